@@ -1,0 +1,190 @@
+import { Bell, Moon, Trash2 } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { Button, IconButton, Pressable, Spinner } from '../src/kit/button';
+import { confirm, Dialog } from '../src/kit/dialog';
+import { Card, Column, Divider, ResponsiveCenter, Row } from '../src/kit/layout';
+import { chooseFrom } from '../src/kit/menu';
+import { showSnack } from '../src/kit/messenger';
+import { Page } from '../src/kit/page';
+import { useBackGuard, usePage } from '../src/kit/page_context';
+import { Text } from '../src/kit/text';
+import { ThemeController } from '../src/kit/theme';
+
+export function Gallery() {
+  return (
+    <Page
+      title="Kit"
+      actions={
+        <IconButton icon={<Moon />} label="থিম" onPress={() => ThemeController.I.toggle()} />
+      }
+      onPull={() => new Promise((done) => setTimeout(done, 800))}
+    >
+      <ResponsiveCenter maxWidth={760} padding={16}>
+        <Column gap={16}>
+          <Texts />
+          <Buttons />
+          <Layers />
+        </Column>
+      </ResponsiveCenter>
+    </Page>
+  );
+}
+
+function Section({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <Card gap={12}>
+      <Text size={16} weight={700} heading={2}>
+        {title}
+      </Text>
+      {children}
+    </Card>
+  );
+}
+
+function Texts() {
+  return (
+    <Section title="Text">
+      <Text size={20} weight={600}>
+        বাংলাদেশ ব্যাংক সহকারী পরিচালক প্রস্তুতি
+      </Text>
+      <Text>দুই ঘর ফাঁকা থাকে। ক্ষুদ্র যুক্তাক্ষর: ক্ষ্ম, ন্ত্র, স্থ্য, ঙ্ক্ষ।</Text>
+      <Text color="muted" lines={1}>
+        একটি লম্বা লাইন যা এক লাইনের বেশি হলে শেষে তিন ফোঁটা দিয়ে কেটে যায়, কখনো পর্দার বাইরে যায় না।
+      </Text>
+      <Text mono size={18}>
+        01:23:45 ৮৭.৫
+      </Text>
+      <Divider />
+    </Section>
+  );
+}
+
+function Buttons() {
+  const wait = () => new Promise((done) => setTimeout(done, 1500));
+  return (
+    <Section title="Buttons">
+      <Button onPress={wait}>জমা দিন</Button>
+      <Button kind="outlined" onPress={wait}>
+        পরে করব
+      </Button>
+      <Row gap={8} wrap>
+        <Button kind="brand" fit small>
+          কিনুন
+        </Button>
+        <Button kind="gold" fit small>
+          প্রিভিউ বন্ধ
+        </Button>
+        <Button kind="danger" fit small>
+          মুছুন
+        </Button>
+        <Button fit small disabled>
+          বন্ধ
+        </Button>
+        <Button kind="text">বাতিল</Button>
+        <Spinner size={22} color="primary" />
+      </Row>
+      <Pressable onPress={() => showSnack('সারি')} padding={12} border="hairline" radius={10}>
+        <Row gap={8}>
+          <Text grow>একটা সারি, ভেতরে নিজের বোতাম</Text>
+          <IconButton icon={<Bell />} label="নোটিফিকেশন" onPress={() => showSnack('ঘণ্টা')} />
+        </Row>
+      </Pressable>
+    </Section>
+  );
+}
+
+function Layers() {
+  const page = usePage();
+  return (
+    <Section title="Pages and layers">
+      <Row gap={8} wrap>
+        <Button
+          fit
+          small
+          onPress={() => void page.push(<Second />).then((r) => showSnack(`ফল: ${r}`))}
+        >
+          পাতা
+        </Button>
+        <Button
+          fit
+          small
+          onPress={() => {
+            void confirm(page, {
+              title: 'মুছে ফেলবেন?',
+              text: 'ফেরত আনা যাবে না।',
+              yes: 'মুছুন',
+              danger: true,
+            }).then((yes) => showSnack(yes ? 'মোছা হলো' : 'থাকল'));
+          }}
+        >
+          ডায়ালগ
+        </Button>
+        <Button
+          fit
+          small
+          onPress={() => {
+            void page.sheet((close) => (
+              <Column gap={12} padding={16}>
+                <Text size={18} weight={600}>
+                  শিট
+                </Text>
+                {Array.from({ length: 30 }, (_, at) => (
+                  <Text key={String(at)}>লাইন {at}</Text>
+                ))}
+                <Button onPress={() => close()}>বন্ধ করুন</Button>
+              </Column>
+            ));
+          }}
+        >
+          শিট
+        </Button>
+        <Button
+          fit
+          small
+          onPress={(anchor) => {
+            void chooseFrom(page, anchor, [
+              { value: 'a', label: 'প্রথম' },
+              { value: 'b', label: 'দ্বিতীয়' },
+              { value: 'c', label: 'মুছুন', icon: <Trash2 size={20} />, color: 'error' },
+            ]).then((value) => showSnack(String(value)));
+          }}
+        >
+          মেনু
+        </Button>
+        <Button fit small onPress={() => showSnack('বার্তা')}>
+          বার্তা
+        </Button>
+      </Row>
+    </Section>
+  );
+}
+
+function Second() {
+  const page = usePage();
+  useBackGuard(() => {
+    void page.dialog<boolean>((close) => (
+      <Dialog
+        title="বেরিয়ে যাবেন?"
+        actions={
+          <Button
+            kind="text"
+            onPress={() => {
+              close();
+              page.close('ok');
+            }}
+          >
+            হ্যাঁ
+          </Button>
+        }
+      />
+    ));
+    return true;
+  });
+  return (
+    <Page title="দ্বিতীয় পাতা">
+      <Column padding={16}>
+        <Text>ফিরতে চাইলে আগে জিজ্ঞেস করে।</Text>
+      </Column>
+    </Page>
+  );
+}

@@ -1,0 +1,92 @@
+import type { CSSProperties, ReactNode } from 'react';
+
+/** The palette's names, as they stand in theme.css. */
+export type Colour =
+  | 'page'
+  | 'surface'
+  | 'ink'
+  | 'muted'
+  | 'hairline'
+  | 'primary'
+  | 'gold'
+  | 'error'
+  | 'mark'
+  | 'gold-wash'
+  | 'deep-gold'
+  | 'gold-line'
+  | 'teal'
+  | 'teal-wash'
+  | 'neutral-wash'
+  | 'badge'
+  | 'orange'
+  | 'orange-wash'
+  | 'nav'
+  | 'nav-grey'
+  | 'brand'
+  | 'paper'
+  | 'white'
+  | 'on-primary'
+  | 'primary-container'
+  | 'on-primary-container'
+  | 'secondary-container'
+  | 'on-secondary-container'
+  | 'tertiary'
+  | 'tertiary-container'
+  | 'on-tertiary-container'
+  | 'error-container'
+  | 'on-error-container'
+  | 'surface-lowest'
+  | 'surface-low'
+  | 'surface-container'
+  | 'surface-high'
+  | 'surface-highest'
+  | 'outline'
+  | 'inverse'
+  | 'on-inverse';
+
+export const colour = (name: Colour): string => `var(--${name})`;
+
+/** All sides; or top and bottom, then left and right; or top, right, bottom, left. */
+export type Edges = number | readonly [number, number] | readonly [number, number, number, number];
+
+export const edges = (sides: Edges): string =>
+  typeof sides === 'number' ? `${sides}px` : sides.map((side) => `${side}px`).join(' ');
+
+/** What every box of the kit understands. Sizes are pixels, or CSS lengths as text. */
+export interface BoxProps {
+  children?: ReactNode;
+  padding?: Edges;
+  margin?: Edges;
+  width?: number | string;
+  minWidth?: number;
+  maxWidth?: number;
+  height?: number | string;
+  minHeight?: number;
+  maxHeight?: number | string;
+  /** Takes what room is left in a row or column; a number shares it out. */
+  grow?: boolean | number;
+  background?: Colour;
+  border?: Colour;
+  radius?: number;
+  'data-key'?: string;
+}
+
+export function boxStyle(box: BoxProps): CSSProperties {
+  const style: CSSProperties = {};
+  if (box.padding !== undefined) style.padding = edges(box.padding);
+  if (box.margin !== undefined) style.margin = edges(box.margin);
+  if (box.width !== undefined) style.width = box.width;
+  if (box.minWidth !== undefined) style.minWidth = box.minWidth;
+  if (box.maxWidth !== undefined) style.maxWidth = box.maxWidth;
+  if (box.height !== undefined) style.height = box.height;
+  if (box.minHeight !== undefined) style.minHeight = box.minHeight;
+  if (box.maxHeight !== undefined) style.maxHeight = box.maxHeight;
+  if (box.grow) {
+    style.flex = `${Number(box.grow)} 1 0`;
+    style.minWidth ??= 0;
+  }
+  if (box.background) style.background = colour(box.background);
+  if (box.border) style.border = `1px solid ${colour(box.border)}`;
+  if (box.radius !== undefined) style.borderRadius = box.radius;
+  return style;
+}

@@ -1,0 +1,61 @@
+import { goBack, topLayer } from './navigator';
+
+/**
+ * The browser's back button walks our one road back.
+ *
+ * The history holds a few numbered entries of this same page in reserve, and we stand on the last.
+ * A press takes us down one or more numbers; we take as many steps back in the client and return
+ * by `history.go`. Entries are made only inside a person's gesture, since Chromium passes over the
+ * others when the real button is pressed, and would leave the client.
+ */
+
+const RESERVE = 6;
+
+interface Entry {
+  reserve: number;
+  /** How many entries of other pages lie before our first one. */
+  before: number;
+}
+
+function entryOf(state: unknown): Entry | null {
+  return state && typeof state === 'object' && 'reserve' in state ? (state as Entry) : null;
+}
+
+export function startBrowserBack(): void {
+  const { before, reserve } = entryOf(history.state) ?? { reserve: 0, before: history.length - 1 };
+  let at = reserve;
+  history.replaceState({ reserve: at, before }, '');
+
+  const fill = () => {
+    if (!navigator.userActivation.isActive) return;
+    while (at < RESERVE) history.pushState({ reserve: ++at, before }, '');
+  };
+  for (const gesture of ['pointerup', 'click', 'keydown']) {
+    addEventListener(gesture, fill, { capture: true, passive: true });
+  }
+
+  addEventListener('popstate', (event) => {
+    const now = entryOf(event.state)?.reserve ?? 0;
+    let presses = at - now;
+    at = now;
+    for (; presses > 0; presses--) {
+      if (goBack()) continue;
+      // Nothing left to go back from: on to where the person came from, or, where there is
+      // nothing, to our first entry, from which the next press leaves by itself.
+      at = 0;
+      history.go(before > 0 ? -(now + 1) : -now);
+      return;
+    }
+    if (now < RESERVE) history.go(RESERVE - now);
+  });
+}
+
+/** Escape closes the layer on top, one for each press of the key. */
+export function listenForEscape(): void {
+  addEventListener('keydown', (event) => {
+    if (event.key !== 'Escape' || event.repeat || event.isComposing || event.defaultPrevented) {
+      return;
+    }
+    if (topLayer()) goBack();
+  });
+}

@@ -1,0 +1,156 @@
+import './button.css';
+import { type MouseEvent, type ReactNode, useRef, useState } from 'react';
+import { type BoxProps, boxStyle, type Colour, colour } from './box';
+
+/** Hears where it was pressed, so that a menu can open there. */
+type Press = (pressed: HTMLElement) => unknown;
+
+/**
+ * Runs a press and, when it answers a promise, ignores further ones until it has ended: a double
+ * tap sends nothing twice.
+ */
+function usePress(
+  onPress: Press | undefined,
+): [running: boolean, press: (event: { currentTarget: HTMLElement }) => void] {
+  const [running, setRunning] = useState(false);
+  const held = useRef(false);
+  const press = (event: { currentTarget: HTMLElement }) => {
+    if (held.current) return;
+    const result = onPress?.(event.currentTarget);
+    if (!(result instanceof Promise)) return;
+    held.current = true;
+    setRunning(true);
+    const free = () => {
+      held.current = false;
+      setRunning(false);
+    };
+    // A failure stays with the promise, where the client's reports find it.
+    result.then(free, free);
+  };
+  return [running, press];
+}
+
+interface ButtonProps {
+  children: ReactNode;
+  /** When it answers a promise, the button shows that it is busy and takes no press until it ends. */
+  onPress?: Press;
+  kind?: 'filled' | 'outlined' | 'text' | 'brand' | 'gold' | 'orange' | 'danger';
+  icon?: ReactNode;
+  /** As wide as its label, instead of all the room there is. */
+  fit?: boolean;
+  small?: boolean;
+  disabled?: boolean;
+  busy?: boolean;
+  color?: Colour;
+  autoFocus?: boolean;
+  /** Sends the form that it stands in. */
+  submit?: boolean;
+  'data-key'?: string;
+}
+
+export function Button({ kind = 'filled', icon, busy, disabled, ...props }: ButtonProps) {
+  const [running, press] = usePress(props.onPress);
+  const waiting = busy || running;
+  return (
+    <button
+      type={props.submit ? 'submit' : 'button'}
+      className="k-button"
+      data-kind={kind}
+      data-fit={props.fit || undefined}
+      data-small={props.small || undefined}
+      data-key={props['data-key']}
+      style={props.color && { color: colour(props.color) }}
+      disabled={disabled || waiting}
+      aria-busy={waiting || undefined}
+      // biome-ignore lint/a11y/noAutofocus: a dialog's first answer takes the focus
+      autoFocus={props.autoFocus}
+      onClick={press}
+    >
+      {waiting ? <Spinner size={18} /> : icon}
+      {props.children}
+    </button>
+  );
+}
+
+/** An icon to press; its name is heard, and seen when the pointer rests on it. */
+export function IconButton(props: {
+  icon: ReactNode;
+  label: string;
+  onPress?: Press;
+  disabled?: boolean;
+  color?: Colour;
+  'data-key'?: string;
+}) {
+  const [running, press] = usePress(props.onPress);
+  return (
+    <button
+      type="button"
+      className="k-icon-button"
+      data-key={props['data-key']}
+      style={props.color && { color: colour(props.color) }}
+      aria-label={props.label}
+      title={props.label}
+      disabled={props.disabled || running}
+      onClick={press}
+    >
+      {props.icon}
+    </button>
+  );
+}
+
+/**
+ * Makes a whole card or row answer to a tap. Buttons and links inside it keep their own taps to
+ * themselves.
+ */
+export function Pressable({
+  onPress,
+  disabled,
+  label,
+  children,
+  ...box
+}: BoxProps & { onPress: Press; disabled?: boolean; label?: string }) {
+  const [running, press] = usePress(onPress);
+  const off = disabled || running;
+  const own = (event: { target: EventTarget; currentTarget: Element }) =>
+    (event.target as Element).closest('button, a, input, textarea, select, .k-press') ===
+    event.currentTarget;
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: it may hold buttons of its own
+    <div
+      className="k-press"
+      role="button"
+      tabIndex={off ? -1 : 0}
+      aria-disabled={off || undefined}
+      aria-label={label}
+      data-key={box['data-key']}
+      style={boxStyle(box)}
+      onClick={(event: MouseEvent<HTMLDivElement>) => {
+        if (!off && own(event)) press(event);
+      }}
+      onKeyDown={(event) => {
+        if (event.key !== 'Enter' && event.key !== ' ') return;
+        if (off || event.repeat || event.target !== event.currentTarget) return;
+        event.preventDefault();
+        press(event);
+      }}
+    >
+      {children}
+    </div>
+  );
+}
+
+export function Spinner({ size = 28, color }: { size?: number; color?: Colour }) {
+  return (
+    <span
+      className="k-spinner"
+      role="progressbar"
+      aria-label="লোড হচ্ছে"
+      style={{
+        width: size,
+        height: size,
+        borderWidth: Math.max(2, size / 10),
+        color: color && colour(color),
+      }}
+    />
+  );
+}

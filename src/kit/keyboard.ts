@@ -1,0 +1,18 @@
+/**
+ * Where a phone's keyboard covers the page instead of shrinking it, its height goes to the
+ * stylesheet; either way the field that is being filled in stays in sight.
+ */
+export function followKeyboard(): void {
+  const viewport = window.visualViewport;
+  if (!viewport) return;
+  viewport.addEventListener('resize', () => {
+    // Zoomed in, the visible part is smaller without any keyboard.
+    const hidden = viewport.scale > 1.01 ? 0 : innerHeight - viewport.height;
+    const keyboard = hidden > 80 ? hidden : 0;
+    document.documentElement.style.setProperty('--keyboard', `${keyboard}px`);
+    const field = document.activeElement;
+    if (field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement) {
+      field.scrollIntoView({ block: 'nearest' });
+    }
+  });
+}

@@ -1,0 +1,58 @@
+import { type ComponentType, createElement, useState } from 'react';
+import { HttpFailure } from '../util/failure';
+import { Loaded, useLoad } from './load';
+import { Page } from './page';
+
+export type LazyPage<P> = ((props: P) => React.ReactNode) & {
+  /** Fetches the page's code ahead, where the next tap will need it. */
+  preload(): Promise<unknown>;
+};
+
+class Code<P> {
+  screen: ComponentType<P> | undefined;
+  readonly #load: () => Promise<ComponentType<P>>;
+
+  constructor(load: () => Promise<ComponentType<P>>) {
+    this.#load = load;
+  }
+
+  readonly fetch = async (): Promise<ComponentType<P>> => {
+    try {
+      this.screen ??= await this.#load();
+      return this.screen;
+    } catch (cause) {
+      const request = { method: 'GET', path: 'code', query: {}, headers: {} };
+      throw new HttpFailure('connectionError', request, null, cause, String(cause));
+    }
+  };
+}
+
+/**
+ * A page whose code is loaded on first use. While it comes, and when it does not, the person has a
+ * bar with the way back; the button there tries again.
+ */
+export function lazyPage<P extends object>(load: () => Promise<ComponentType<P>>): LazyPage<P> {
+  const code = new Code(load);
+  const page = (props: P) => <LazyScreen code={code} props={props} />;
+  return Object.assign(page, { preload: code.fetch });
+}
+
+interface LazyProps<P> {
+  code: Code<P>;
+  props: P;
+}
+
+function LazyScreen<P extends object>({ code, props }: LazyProps<P>) {
+  const [screen] = useState(() => code.screen);
+  return screen ? createElement(screen, props) : <ComingScreen code={code} props={props} />;
+}
+
+function ComingScreen<P extends object>({ code, props }: LazyProps<P>) {
+  const screen = useLoad(code.fetch);
+  if (screen.state.is === 'loaded') return createElement(screen.state.value, props);
+  return (
+    <Page>
+      <Loaded of={screen}>{() => null}</Loaded>
+    </Page>
+  );
+}

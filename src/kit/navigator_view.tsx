@@ -1,0 +1,65 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { CrashBoundary } from './crash_card';
+import { Navigator, type PageRoute, stagedLayers } from './navigator';
+import { PageContext, usePage } from './page_context';
+import { useValue } from './use_value';
+
+/** All pages of a navigator; only the top one is seen. */
+export function NavigatorView({ navigator }: { navigator: Navigator }) {
+  const pages = useValue(navigator.pages);
+  return pages.map((page, at) => (
+    <PageView key={page.id} page={page} covered={at < pages.length - 1} first={at === 0} />
+  ));
+}
+
+function PageView({ page, covered, first }: { page: PageRoute; covered: boolean; first: boolean }) {
+  const box = useRef<HTMLElement>(null);
+  const [entering] = useState(!first);
+  const layered = useValue(stagedLayers).some((staged) => staged.top);
+  useFocusBack(page, box, !covered && !layered);
+  return (
+    <PageContext value={page}>
+      <section
+        ref={box}
+        className="k-route"
+        tabIndex={-1}
+        inert={covered}
+        data-covered={covered || undefined}
+        data-entering={entering || undefined}
+      >
+        <CrashBoundary>{page.content}</CrashBoundary>
+      </section>
+    </PageContext>
+  );
+}
+
+/**
+ * When a page or layer comes to the top, the focus goes to where it was when something opened
+ * above; on a new one, into its box, unless a field in it has taken it already.
+ */
+export function useFocusBack(
+  route: { focused: HTMLElement | null },
+  box: React.RefObject<HTMLElement | null>,
+  onTop: boolean,
+): void {
+  useLayoutEffect(() => {
+    if (!onTop || !box.current) return;
+    const before = route.focused;
+    route.focused = null;
+    if (before?.isConnected) before.focus({ preventScroll: true });
+    if (!box.current.contains(document.activeElement)) box.current.focus({ preventScroll: true });
+  }, [route, box, onTop]);
+}
+
+/** A navigator inside a page. Its pages open beside what stands around it. */
+export function InnerNavigator({ first }: { first: React.ReactNode }) {
+  const host = usePage();
+  const [navigator] = useState(() => new Navigator(host, first));
+  useEffect(() => {
+    host.inner = navigator;
+    return () => {
+      host.inner = null;
+    };
+  }, [host, navigator]);
+  return <NavigatorView navigator={navigator} />;
+}

@@ -1,0 +1,28 @@
+import { createContext, useContext, useEffect, useEffectEvent } from 'react';
+import type { Layer, PageRoute } from './navigator';
+
+export const PageContext = createContext<PageRoute | null>(null);
+export const LayerContext = createContext<Layer | null>(null);
+
+/** The page that the screen stands on: opens others, closes itself, shows dialogs. */
+export function usePage(): PageRoute {
+  const page = useContext(PageContext);
+  if (!page) throw new Error('usePage outside a page');
+  return page;
+}
+
+/**
+ * Lets the screen use up a step back: `guard` answers true when it did (a question asked, an inner
+ * step taken), and the page stays. The guard that was added last is asked first.
+ */
+export function useBackGuard(guard: () => boolean): void {
+  const page = usePage();
+  const current = useEffectEvent(guard);
+  useEffect(() => {
+    const asked = () => current();
+    page.guards.push(asked);
+    return () => {
+      page.guards.splice(page.guards.indexOf(asked), 1);
+    };
+  }, [page]);
+}

@@ -1,0 +1,29 @@
+import './fonts.css';
+import './theme.css';
+import './stage.css';
+import type { ReactNode } from 'react';
+import { LayersView } from './layers_view';
+import { MessengerView } from './messenger_view';
+import { rootNavigator, stagedLayers } from './navigator';
+import { NavigatorView } from './navigator_view';
+import { useValue } from './use_value';
+
+/**
+ * The whole window: the pages, what stands over them, and the messages above it all. `foot` is a
+ * bar below everything; it keeps clear of the system's bar in the pages' place.
+ */
+export function Stage({ foot }: { foot?: ReactNode }) {
+  const layered = useValue(stagedLayers).some((staged) => staged.top);
+  return (
+    <div className="k-window">
+      <div className="k-stage" data-footed={Boolean(foot) || undefined}>
+        <div className="k-pages" inert={layered}>
+          <NavigatorView navigator={rootNavigator} />
+        </div>
+        <LayersView />
+        <MessengerView />
+      </div>
+      {foot}
+    </div>
+  );
+}

@@ -1,0 +1,64 @@
+import type { CSSProperties, ReactNode } from 'react';
+import { type Colour, colour } from './box';
+
+interface TextProps {
+  children?: ReactNode;
+  size?: number;
+  weight?: 400 | 500 | 600 | 700 | 800;
+  color?: Colour;
+  align?: 'start' | 'center' | 'end';
+  /** Line height as a multiple of the size. */
+  height?: number;
+  /** Cuts after so many lines, with an ellipsis. */
+  lines?: number;
+  /** Figures and codes. */
+  mono?: boolean;
+  spacing?: number;
+  strike?: boolean;
+  /** Lets people select and copy it. */
+  selectable?: boolean;
+  /** Part of a sentence, instead of a paragraph of its own. */
+  inline?: boolean;
+  grow?: boolean;
+  /** A heading's rank, for people who hear the page. */
+  heading?: 1 | 2 | 3;
+  'data-key'?: string;
+}
+
+/** All text on the screen. Blanks and line breaks stay as given. */
+export function Text(props: TextProps) {
+  const { size, weight, color, align, height, lines, mono, spacing, strike, grow } = props;
+  const style: CSSProperties = {
+    fontSize: size,
+    fontWeight: weight ?? (mono ? 700 : undefined),
+    fontFamily: mono ? 'var(--mono)' : undefined,
+    letterSpacing: spacing,
+    color: color && colour(color),
+    textAlign: align,
+    lineHeight: height,
+    textDecoration: strike ? 'line-through' : undefined,
+    userSelect: props.selectable ? 'text' : undefined,
+    whiteSpace: 'pre-wrap',
+    overflowWrap: 'anywhere',
+  };
+  if (grow) Object.assign(style, { flex: '1 1 0', minWidth: 0 });
+  if (lines) {
+    Object.assign(style, {
+      display: '-webkit-box',
+      WebkitBoxOrient: 'vertical',
+      WebkitLineClamp: lines,
+      overflow: 'hidden',
+    });
+  }
+  const Tag = props.inline ? 'span' : 'div';
+  return (
+    <Tag
+      data-key={props['data-key']}
+      style={style}
+      role={props.heading ? 'heading' : undefined}
+      aria-level={props.heading}
+    >
+      {props.children}
+    </Tag>
+  );
+}

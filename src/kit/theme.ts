@@ -1,0 +1,33 @@
+import { preferences } from '../device/preferences';
+import { Value } from '../util/value';
+
+export type Scheme = 'light' | 'dark';
+
+const KEY = 'theme_mode';
+
+/** The colour scheme in force, chosen by the person and remembered. */
+export class ThemeController {
+  static readonly I = new ThemeController();
+
+  readonly mode = new Value<Scheme>('light');
+
+  load(): void {
+    this.mode.now = preferences.text(KEY) === 'dark' ? 'dark' : 'light';
+    this.paint();
+  }
+
+  toggle(): void {
+    this.mode.now = this.mode.now === 'dark' ? 'light' : 'dark';
+    // A picture of the old screen fades over the new one: cheaper than animating every colour.
+    if (document.startViewTransition) document.startViewTransition(() => this.paint());
+    else this.paint();
+    preferences.setText(KEY, this.mode.now);
+  }
+
+  private paint(): void {
+    const root = document.documentElement;
+    root.dataset.theme = this.mode.now;
+    const bar = getComputedStyle(root).getPropertyValue('--surface');
+    document.querySelector('meta[name=theme-color]')?.setAttribute('content', bar);
+  }
+}
