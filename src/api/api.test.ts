@@ -1,0 +1,182 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { HttpFailure } from '../util/failure';
+import { Api } from './api';
+import { get, post, whole } from './http_client';
+import { PreviewMode } from './preview_mode';
+import { fakeStorage, scripted } from './scripted';
+
+const refused = { status: 401, json: {} };
+const expired = { status: 401, json: { code: 'SESSION_EXPIRED' } };
+const fine = { json: {} };
+const caught = (call: Promise<unknown>) => call.then(() => null).catch((e) => e);
+
+let storage: ReturnType<typeof fakeStorage>;
+const onSessionExpired = vi.fn();
+
+beforeEach(() => {
+  storage = fakeStorage({ 'secure:token': 't1' });
+  vi.stubGlobal('localStorage', storage);
+  PreviewMode.end();
+  Api.userId = 5;
+  Api.onSessionExpired = onSessionExpired.mockReset();
+});
+
+async function signedIn(...answers: Parameters<typeof scripted>) {
+  const backend = scripted(...answers);
+  await backend.api.loadToken();
+  return backend;
+}
+
+test('the third 401 in a row ends the session once, although each is reported', async () => {
+  const { api, reports } = await signedIn(refused);
+  await caught(api.me());
+  await caught(api.notifications());
+  expect(api.token).toBe('t1');
+  await caught(api.notificationUnread());
+  await caught(api.me());
+  expect(reports).toHaveLength(3);
+  expect(api.token).toBeNull();
+  expect(storage.held.size).toBe(0);
+  expect(onSessionExpired).toHaveBeenCalledTimes(1);
+  expect(Api.userId).toBe(5);
+});
+
+test('a success starts the count of 401 replies again', async () => {
+  const { api } = await signedIn(refused, refused, fine, refused, refused, fine);
+  for (let i = 0; i < 6; i++) await caught(api.me());
+  expect(api.token).toBe('t1');
+});
+
+test('an expired session ends at the first reply that says so', async () => {
+  const { api } = await signedIn(expired);
+  await Promise.all([caught(api.me()), caught(api.notifications())]);
+  expect(onSessionExpired).toHaveBeenCalledTimes(1);
+  expect(api.authHeaders).toEqual({});
+});
+
+test('a wrong password and a late 401 to an older sign-in end nothing', async () => {
+  const { api } = await signedIn(expired);
+  await caught(api.login('a', 'b'));
+  const late = caught(api.me());
+  await api.setToken('t2');
+  await late;
+  expect(api.token).toBe('t2');
+  expect(onSessionExpired).not.toHaveBeenCalled();
+});
+
+test('the student view reads as a guest and sends nothing', async () => {
+  const { api, sent } = await signedIn(fine);
+  const { map, nothing } = api.client;
+  PreviewMode.asGuest.now = true;
+  await map(get('/courses'));
+  await map(get('/courses/12', { a: 1 }));
+  await map(get('/courses/12/files'));
+  await api.resendOtp('a', 'reset');
+  for (const method of ['POST', 'PUT', 'DELETE', 'HEAD']) {
+    const failure = await caught(nothing({ method, path: '/courses' }));
+    expect(failure.kind).toBe('cancel');
+    expect(Api.errorMessage(failure)).toBe(
+      'প্রিভিউ চালু আছে — শিক্ষার্থীর দৃশ্য থেকে কিছু পাঠানো বা জমা দেওয়া যাবে না।',
+    );
+  }
+  expect(sent).toEqual([
+    'GET /courses?as_guest=1',
+    'GET /courses/12?a=1&as_guest=1',
+    'GET /courses/12/files',
+    'POST /auth/resend {"contact":"a","purpose":"reset"}',
+  ]);
+});
+
+test('signing out ends the student view, also when the store fails', async () => {
+  const { api } = await signedIn(fine);
+  const seen: unknown[] = [];
+  PreviewMode.asGuest.now = true;
+  PreviewMode.fromCourse = true;
+  PreviewMode.asGuest.watch(() => seen.push(api.token, PreviewMode.fromCourse));
+  storage.removeItem = () => {
+    throw new Error('locked');
+  };
+  await expect(api.logout()).rejects.toThrow('locked');
+  expect([api.token, Api.userId, PreviewMode.on, PreviewMode.fromCourse]).toEqual([
+    null,
+    null,
+    false,
+    false,
+  ]);
+  expect(seen).toEqual([null, true]);
+});
+
+test('no body, an empty one and a full one are three things; keys without a value are left out', async () => {
+  const { api, sent, requests } = await signedIn(fine);
+  const { nothing } = api.client;
+  await nothing(post('/a'));
+  await nothing(post('/a', {}));
+  await nothing(post('/a', { b: null, c: undefined, d: [null], e: 0 }));
+  await nothing(post('/a', whole({ b: null })));
+  await nothing(get('/a', { b: null, c: 'ক খ&', d: 0 }));
+  expect(sent).toEqual([
+    'POST /a',
+    'POST /a {}',
+    'POST /a {"d":[null],"e":0}',
+    'POST /a {"b":null}',
+    'GET /a?c=ক+খ&&d=0',
+  ]);
+  expect(requests[0]?.headers).toEqual({ Accept: 'application/json', Authorization: 'Bearer t1' });
+  expect(requests[1]?.headers['Content-Type']).toBe('application/json');
+});
+
+test('a reply of another shape fails the call, except where nothing is expected', async () => {
+  const empty = { status: 204, body: '' };
+  const { api } = await signedIn({ json: [] }, { json: {} }, empty, empty);
+  const { map, list, nothing } = api.client;
+  await expect(map(get('/a'))).rejects.toThrow(TypeError);
+  await expect(list(get('/a'))).rejects.toThrow(TypeError);
+  await expect(map(get('/a'))).rejects.toThrow(TypeError);
+  await expect(nothing(get('/a'))).resolves.toBeUndefined();
+});
+
+test('bytes come as bytes, and their failure still tells its message', async () => {
+  const bytes = (text: string) => new TextEncoder().encode(text).buffer;
+  const { api } = await signedIn(
+    { status: 200, body: bytes('a,b') },
+    { status: 404, body: bytes('{"message":"নেই"}') },
+  );
+  expect(await api.client.bytes(get('/a'))).toEqual(new Uint8Array([97, 44, 98]));
+  expect(Api.errorMessage(await caught(api.client.bytes(get('/a'))))).toBe('নেই');
+});
+
+test('what breaks before a request is sent is a failure like any other', async () => {
+  const { api } = await signedIn(fine);
+  const circle: Record<string, unknown> = {};
+  circle.a = circle;
+  const failure = await caught(api.client.map(post('/a', circle)));
+  expect(failure).toBeInstanceOf(HttpFailure);
+  expect(failure.kind).toBe('unknown');
+});
+
+test('addresses of files', () => {
+  const { api } = scripted();
+  expect([
+    api.promoImageUrl(3, '2 b'),
+    api.courseAssetUrl(3, 'routine'),
+    api.courseMaterialUrl(3, 4),
+    api.docFileUrl(7),
+    api.docFileUrl(7, { download: true }),
+    api.purchaseScreenshotUrl(9),
+  ]).toEqual([
+    'http://backend/promos/3/image?v=2%20b',
+    'http://backend/courses/3/asset/routine',
+    'http://backend/courses/3/materials/4/file',
+    'http://backend/doc-files/7',
+    'http://backend/doc-files/7?dl=1',
+    'http://backend/admin/course-purchases/9/screenshot',
+  ]);
+});
+
+test('a family that loads later joins the client', async () => {
+  Api.add(({ nothing }) => ({ later: () => nothing(post('/later')) }));
+  expect(Api.I).toHaveProperty('later');
+  const { api, sent } = scripted();
+  await (api as unknown as { later(): Promise<void> }).later();
+  expect(sent).toEqual(['POST /later']);
+});

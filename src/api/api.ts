@@ -1,0 +1,151 @@
+import { secureStore } from '../device/secure_store';
+import { type AskedFor, decodeJson, errorMessage, HttpFailure } from '../util/failure';
+import { asMap, type JsonMap } from '../util/parse';
+import { accountCalls, needsAdminOtp } from './account_calls';
+import { backendAddress } from './backend_address';
+import { browserTransport } from './browser_transport';
+import { HttpClient } from './http_client';
+import { PreviewMode } from './preview_mode';
+import { isReport, reportCalls } from './report_calls';
+import { needMap } from './shape';
+import { studentCalls } from './student_calls';
+import type { Transport } from './transport';
+
+const TOKEN = 'token';
+/** This many replies with 401 in a row end the session. */
+const REFUSALS = 3;
+
+const READ_ONLY = 'প্রিভিউ চালু আছে — শিক্ষার্থীর দৃশ্য থেকে কিছু পাঠানো বা জমা দেওয়া যাবে না।';
+
+const isSignIn = (path: string) => path.startsWith('/auth/');
+
+/** A group of endpoint methods, made for one client. */
+export type Family = (client: HttpClient, api: Api) => object;
+
+const families: Family[] = [accountCalls, studentCalls];
+
+/**
+ * All endpoint methods. A family that loads later adds its methods to this type from its own file,
+ * with `declare module './api'`, and itself to the client with `Api.add`.
+ */
+export interface Calls extends ReturnType<typeof accountCalls>, ReturnType<typeof studentCalls> {}
+
+/** The backend client: who is signed in, and every request that a screen can make. */
+export class Api {
+  static readonly I = Api.over(browserTransport);
+
+  /** Outlives an expired session: only signing out forgets the user. */
+  static userId: number | null = null;
+  static onSessionExpired: (() => void) | null = null;
+  static readonly errorMessage = errorMessage;
+  static readonly needsAdminOtp = needsAdminOtp;
+
+  /** A client with a session of its own. */
+  static over(transport: Transport, base = backendAddress): Api & Calls {
+    const api = new Api(transport, base);
+    for (const family of families) Object.assign(api, family(api.client, api));
+    return api as Api & Calls;
+  }
+
+  static add(family: Family): void {
+    families.push(family);
+    Object.assign(Api.I, family(Api.I.client, Api.I));
+  }
+
+  token: string | null = null;
+  readonly client: HttpClient;
+  readonly logClientError: ReturnType<typeof reportCalls>['logClientError'];
+  readonly reportOnce: ReturnType<typeof reportCalls>['reportOnce'];
+  private unauthorised = 0;
+
+  private constructor(transport: Transport, base: string) {
+    this.client = new HttpClient(base, transport, {
+      request: (request) => this.prepare(request),
+      reply: ({ path }) => {
+        // A report sent because of a 401 must not hide that 401.
+        if (!isReport(path)) this.unauthorised = 0;
+      },
+      failure: (failure) => {
+        this.countRefusal(failure);
+        logApiFailure(failure);
+      },
+    });
+    const { logApiFailure, logClientError, reportOnce } = reportCalls(this.client);
+    this.logClientError = logClientError;
+    this.reportOnce = reportOnce;
+  }
+
+  async loadToken(): Promise<void> {
+    this.token = await secureStore.read(TOKEN);
+  }
+
+  async setToken(token: string): Promise<void> {
+    this.token = token;
+    await secureStore.write(TOKEN, token);
+  }
+
+  /** Signs out on this device. Who watches the student view finds no token held any more. */
+  async logout(): Promise<void> {
+    this.token = null;
+    Api.userId = null;
+    try {
+      await secureStore.delete(TOKEN);
+    } finally {
+      PreviewMode.end();
+    }
+  }
+
+  rememberUser(user: unknown): JsonMap {
+    const map = needMap(user, 'user');
+    if (typeof map.id === 'number' && Number.isInteger(map.id)) Api.userId = map.id;
+    return map;
+  }
+
+  /** For views that load the backend's images and files themselves. */
+  get authHeaders(): Record<string, string> {
+    return this.token === null ? {} : { Authorization: `Bearer ${this.token}` };
+  }
+
+  /** The version changes the address when the image changes. */
+  promoImageUrl(id: number, version: string): string {
+    return `${this.client.base}/promos/${id}/image?v=${encodeURIComponent(version)}`;
+  }
+
+  courseAssetUrl(courseId: number, slot: 'routine' | 'syllabus'): string {
+    return `${this.client.base}/courses/${courseId}/asset/${slot}`;
+  }
+
+  courseMaterialUrl(courseId: number, materialId: number): string {
+    return `${this.client.base}/courses/${courseId}/materials/${materialId}/file`;
+  }
+
+  docFileUrl(id: number, { download = false } = {}): string {
+    return `${this.client.base}/doc-files/${id}${download ? '?dl=1' : ''}`;
+  }
+
+  purchaseScreenshotUrl(id: number): string {
+    return `${this.client.base}/admin/course-purchases/${id}/screenshot`;
+  }
+
+  private prepare(request: AskedFor): void {
+    Object.assign(request.headers, this.authHeaders);
+    if (!PreviewMode.on) return;
+    if (request.method.toUpperCase() !== 'GET' && !isSignIn(request.path)) {
+      throw new HttpFailure('cancel', request, null, READ_ONLY);
+    }
+    if (PreviewMode.supports(request.path)) request.query = { ...request.query, as_guest: 1 };
+  }
+
+  private countRefusal({ status, reply, request }: HttpFailure): void {
+    if (status !== 401 || this.token === null || isSignIn(request.path)) return;
+    // A late answer to somebody who has signed in anew since.
+    if (request.headers.Authorization !== this.authHeaders.Authorization) return;
+    this.unauthorised += 1;
+    const expired = asMap(decodeJson(reply?.body)).code === 'SESSION_EXPIRED';
+    if (!expired && this.unauthorised < REFUSALS) return;
+    this.unauthorised = 0;
+    this.token = null;
+    secureStore.delete(TOKEN).catch(() => {});
+    Api.onSessionExpired?.();
+  }
+}

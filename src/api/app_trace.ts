@@ -1,0 +1,34 @@
+import type { JsonMap } from '../util/parse';
+
+const KEPT = 20;
+let crumbs: string[] = [];
+
+/** The user's last steps, sent along with every failure report. */
+export const AppTrace = {
+  /** The page last entered or shown. */
+  route: null as string | null,
+  /** Both are set while an exam's page is open. */
+  inExam: false,
+  examEventId: null as number | null,
+
+  crumb(text: string): void {
+    const time = new Date().toTimeString().slice(0, 8);
+    crumbs = [...crumbs, `${time} ${text}`].slice(-KEPT);
+  },
+
+  enter(name: string): void {
+    this.route = name;
+    this.crumb(`→ ${name}`);
+  },
+
+  snapshot(): JsonMap {
+    return {
+      build: 'dev',
+      route: this.route,
+      platform: 'android',
+      ...(this.inExam ? { in_exam: true } : {}),
+      ...(this.examEventId === null ? {} : { exam_event_id: this.examEventId }),
+      crumbs,
+    };
+  },
+};

@@ -1,0 +1,5 @@
+const setting: string | undefined = import.meta.env.VITE_BACKEND;
+const here = globalThis.location?.href ?? 'http://localhost';
+
+/** Where the backend is: the build's setting, else "/api" on the origin that served the page. */
+export const backendAddress = new URL(setting || '/api', here).href.replace(/\/+$/, '');

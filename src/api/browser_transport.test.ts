@@ -1,0 +1,111 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { browserTransport } from './browser_transport';
+import type { Outgoing } from './transport';
+
+/** The browser's request, moved on by hand. */
+class FakeRequest {
+  static last: FakeRequest;
+  upload: Record<string, (event?: object) => void> = {};
+  status = 0;
+  response: unknown;
+  sent = vi.fn();
+  aborted = false;
+  onreadystatechange = () => {};
+  onload = () => {};
+  onerror = () => {};
+  onloadend = () => {};
+
+  constructor() {
+    FakeRequest.last = this;
+  }
+  open() {}
+  setRequestHeader() {}
+  send(body: unknown) {
+    this.sent(body);
+  }
+  abort() {
+    this.aborted = true;
+    this.onloadend();
+  }
+  answer(status: number, response: string) {
+    Object.assign(this, { status, response });
+    this.onreadystatechange();
+    this.onload();
+    this.onloadend();
+  }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('XMLHttpRequest', FakeRequest);
+});
+afterEach(() => vi.useRealTimers());
+
+function start(options: Partial<Outgoing> = {}) {
+  const reply = browserTransport({
+    method: 'POST',
+    url: '/a',
+    headers: {},
+    silenceLimit: 60_000,
+    ...options,
+  });
+  return { reply, xhr: FakeRequest.last };
+}
+
+test('the silence begins when the body has gone up and starts again with each sign of life', async () => {
+  const onProgress = vi.fn();
+  const { reply, xhr } = start({ body: 'x', onProgress });
+  vi.advanceTimersByTime(600_000);
+  xhr.upload.onprogress?.({ loaded: 1, total: 2 });
+  expect(onProgress).toHaveBeenCalledWith(1, 2);
+  xhr.upload.onload?.();
+  vi.advanceTimersByTime(59_000);
+  xhr.onreadystatechange();
+  vi.advanceTimersByTime(59_000);
+  expect(xhr.aborted).toBe(false);
+  vi.advanceTimersByTime(1000);
+  expect(await reply).toEqual({ failed: 'receiveTimeout' });
+  expect(xhr.aborted).toBe(true);
+});
+
+test('without a body it begins at once', async () => {
+  const { reply } = start();
+  vi.advanceTimersByTime(60_000);
+  expect(await reply).toEqual({ failed: 'receiveTimeout' });
+});
+
+test('only a request that says so has a limit for sending', async () => {
+  const { reply } = start({ body: 'x', sendLimit: 180_000 });
+  vi.advanceTimersByTime(180_000);
+  expect(await reply).toEqual({ failed: 'sendTimeout' });
+});
+
+test('a reply ends all clocks; a broken connection and a cancelled request are told apart', async () => {
+  const answered = start();
+  answered.xhr.answer(404, 'no');
+  expect(await answered.reply).toEqual({ status: 404, body: 'no' });
+  expect(vi.getTimerCount()).toBe(0);
+
+  const broken = start();
+  broken.xhr.onerror();
+  expect(await broken.reply).toEqual({ failed: 'connectionError' });
+
+  const stop = new AbortController();
+  const cancelled = start({ signal: stop.signal });
+  stop.abort();
+  expect(await cancelled.reply).toEqual({ failed: 'cancel' });
+  expect(cancelled.xhr.aborted).toBe(true);
+  const never = start({ signal: stop.signal });
+  expect(await never.reply).toEqual({ failed: 'cancel' });
+  expect(never.xhr).toBe(cancelled.xhr);
+});
+
+test('a request that must outlive the page does, unless the browser would refuse its size', async () => {
+  const fetched = vi.fn(async (_url: string, _options: RequestInit) => new Response('ok'));
+  vi.stubGlobal('fetch', fetched);
+  expect(await start({ body: 'x', keepalive: true }).reply).toEqual({ status: 200, body: 'ok' });
+  expect(fetched.mock.lastCall?.[1].keepalive).toBe(true);
+  const { xhr } = start({ body: 'ক'.repeat(30_000), keepalive: true });
+  expect(xhr.sent).toHaveBeenCalled();
+  expect(fetched).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,119 @@
+import { type AskedFor, decodeJson, errorText, HttpFailure } from '../util/failure';
+import { asText, isMap, type JsonMap } from '../util/parse';
+import { needList, needMap } from './shape';
+import type { Outgoing, Transport } from './transport';
+
+const SILENCE_LIMIT = 60_000;
+
+type Options = Pick<Outgoing, 'sendLimit' | 'keepalive' | 'signal' | 'onProgress'> & {
+  silenceLimit?: number;
+};
+
+/** One request to the backend, not yet sent. */
+export interface Call extends Options {
+  method: string;
+  /** From the base address on, without the query. */
+  path: string;
+  /** Keys without a value are left out. */
+  query?: JsonMap;
+  /** A map is sent as JSON without the keys that have no value; a text is JSON already. */
+  body?: JsonMap | string | FormData;
+}
+
+export const get = (path: string, query?: JsonMap, options?: Options): Call => ({
+  method: 'GET',
+  path,
+  query,
+  ...options,
+});
+
+type Sender = (path: string, body?: Call['body'], options?: Options & Pick<Call, 'query'>) => Call;
+
+const sender =
+  (method: string): Sender =>
+  (path, body, options) => ({ method, path, body, ...options });
+
+export const post = sender('POST');
+export const put = sender('PUT');
+export const remove = sender('DELETE');
+
+/** A record that is sent exactly as it is: its nulls clear what the backend holds. */
+export const whole = (record: JsonMap): string => JSON.stringify(record);
+
+/** What every request passes on its way. */
+export interface Hooks {
+  /** Before it is sent: may add to the request, or refuse it by throwing. */
+  request(request: AskedFor): void;
+  reply(request: AskedFor): void;
+  failure(failure: HttpFailure): void;
+}
+
+const given = (keys: JsonMap = {}): JsonMap =>
+  Object.fromEntries(Object.entries(keys).filter(([, value]) => value != null));
+
+const headersFor = (body: Call['body']): Record<string, string> => ({
+  Accept: 'application/json',
+  // A form names its own type, with the boundary that the browser chose.
+  ...(body === undefined || body instanceof FormData ? {} : { 'Content-Type': 'application/json' }),
+});
+
+function queryText(query: JsonMap): string {
+  const pairs = Object.entries(query).map(([key, value]) => [key, asText(value)]);
+  return pairs.length > 0 ? `?${new URLSearchParams(pairs)}` : '';
+}
+
+const nameOf = ({ method, path }: Call) => `${method} ${path}`;
+
+/** Sends calls and checks the shape of what comes back. */
+export class HttpClient {
+  constructor(
+    readonly base: string,
+    private readonly transport: Transport,
+    private readonly hooks: Hooks,
+  ) {}
+
+  readonly map = async (call: Call): Promise<JsonMap> =>
+    needMap(decodeJson(await this.send(call)), nameOf(call));
+
+  readonly list = async (call: Call): Promise<unknown[]> =>
+    needList(decodeJson(await this.send(call)), nameOf(call));
+
+  /** For calls whose reply says nothing: any body will do. */
+  readonly nothing = async (call: Call): Promise<void> => {
+    await this.send(call);
+  };
+
+  readonly bytes = async (call: Call): Promise<Uint8Array<ArrayBuffer>> => {
+    const body = await this.send(call, true);
+    return new Uint8Array(await new Response(body).arrayBuffer());
+  };
+
+  private async send(call: Call, asBytes = false): Promise<string | ArrayBuffer> {
+    const { method, path, query, body, silenceLimit = SILENCE_LIMIT, ...options } = call;
+    const request: AskedFor = { method, path, query: given(query), headers: headersFor(body) };
+    try {
+      this.hooks.request(request);
+      const reply = await this.transport({
+        ...options,
+        method,
+        url: this.base + path + queryText(request.query),
+        headers: request.headers,
+        body: isMap(body) ? JSON.stringify(given(body)) : body,
+        asBytes,
+        silenceLimit,
+      });
+      if ('failed' in reply) throw new HttpFailure(reply.failed, request);
+      if (reply.status >= 400) {
+        const told = { status: reply.status, body: await new Response(reply.body).text() };
+        throw new HttpFailure('badResponse', request, told);
+      }
+      this.hooks.reply(request);
+      return reply.body;
+    } catch (e) {
+      const failure =
+        e instanceof HttpFailure ? e : new HttpFailure('unknown', request, null, e, errorText(e));
+      this.hooks.failure(failure);
+      throw failure;
+    }
+  }
+}

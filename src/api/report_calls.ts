@@ -1,0 +1,67 @@
+import { errorText, type HttpFailure } from '../util/failure';
+import type { JsonMap } from '../util/parse';
+import { AppTrace } from './app_trace';
+import { type HttpClient, post } from './http_client';
+
+const REPORTS = '/client-errors';
+/** The same failure is reported once in this time. */
+const PAUSE = 300_000;
+
+interface About {
+  url?: string;
+  method?: string;
+  statusCode?: number | null;
+  level?: 'WARN' | 'ERROR';
+}
+
+export const isReport = (path: string): boolean => path.includes(REPORTS);
+
+/** The client tells the backend about its own failures. Nobody waits for it and it never fails. */
+export function reportCalls({ nothing }: HttpClient) {
+  const reported = new Map<string, number>();
+
+  const isNews = (key: string): boolean => {
+    const last = reported.get(key);
+    if (last !== undefined && Date.now() - last < PAUSE) return false;
+    reported.set(key, Date.now());
+    return true;
+  };
+
+  const logClientError = (
+    message: string,
+    context: JsonMap,
+    type: string,
+    { url, method, statusCode, level }: About = {},
+  ): Promise<void> =>
+    nothing(
+      post(REPORTS, { message, type, url, method, status_code: statusCode, level, context }),
+    ).catch(() => {});
+
+  /** An error of a view, or one that nothing caught. `context` tells where it came from. */
+  const reportOnce = (type: string, error: unknown, context: JsonMap = {}): void => {
+    const message = errorText(error);
+    // A browser's notice that a layout took one more frame.
+    if (message.startsWith('ResizeObserver loop')) return;
+    if (!isNews(`${type}|${message.split('\n', 1)}`)) return;
+    const lines = error instanceof Error ? error.stack?.split('\n') : undefined;
+    const stack = lines?.slice(0, 8).join('\n') ?? null;
+    logClientError(message, { ...context, stack, ...AppTrace.snapshot() }, type);
+  };
+
+  /** A failed call, unless it is the caller's own doing or a failed report. */
+  const logApiFailure = ({ kind, status, message, request }: HttpFailure): void => {
+    const { method, path } = request;
+    if (status !== null && status < 500 && ![401, 403, 429].includes(status)) return;
+    if (kind === 'cancel' || isReport(path) || !isNews(`${kind}|${status}|${path}`)) return;
+    const what = `${method} ${path} → ${status ?? kind}`;
+    AppTrace.crumb(`api ${what}`);
+    logClientError(`API ${what}: ${message}`, AppTrace.snapshot(), `ApiFailure/${kind}`, {
+      url: path,
+      method,
+      statusCode: status,
+      level: status !== null && status >= 500 ? 'ERROR' : 'WARN',
+    });
+  };
+
+  return { logClientError, reportOnce, logApiFailure };
+}

@@ -1,0 +1,12 @@
+const BENGALI_ZERO = 0x09e6;
+
+/** The value's text with Bengali digits: how the client writes every number it formats itself. */
+export function bn(value: unknown): string {
+  const text = typeof value === 'object' ? '' : String(value ?? '');
+  return text.replace(/[0-9]/g, (digit) => String.fromCharCode(BENGALI_ZERO + Number(digit)));
+}
+
+/** The text with ASCII digits in place of Bengali ones: how typed numbers are read. */
+export function ascii(text: string): string {
+  return text.replace(/[\u09E6-\u09EF]/g, (digit) => String(digit.charCodeAt(0) - BENGALI_ZERO));
+}

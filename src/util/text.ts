@@ -1,0 +1,17 @@
+let segmenter: Intl.Segmenter | undefined;
+
+/** What the reader sees as characters: a Bengali letter with its vowel sign is one. */
+function characters(text: string): string[] {
+  if (!Intl.Segmenter) return [...text];
+  segmenter ??= new Intl.Segmenter('bn');
+  return Array.from(segmenter.segment(text), (part) => part.segment);
+}
+
+export function textLength(text: string): number {
+  return characters(text).length;
+}
+
+/** The first `max` characters. */
+export function clipText(text: string, max: number): string {
+  return text.length <= max ? text : characters(text).slice(0, max).join('');
+}
