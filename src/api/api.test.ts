@@ -64,6 +64,16 @@ test('a wrong password and a late 401 to an older sign-in end nothing', async ()
   expect(onSessionExpired).not.toHaveBeenCalled();
 });
 
+test('handing in an exam without a session offers the sign-in again; a guest needs none', async () => {
+  const { api } = await signedIn(refused);
+  api.token = null;
+  await caught(api.client.map(post('/share/exam/3/guest-submit', {})));
+  await caught(api.me());
+  expect(onSessionExpired).not.toHaveBeenCalled();
+  await caught(api.client.map(post('/exam-events/3/submit', {})));
+  expect(onSessionExpired).toHaveBeenCalledTimes(1);
+});
+
 test('the student view reads as a guest and sends nothing', async () => {
   const { api, sent } = await signedIn(fine);
   const { map, nothing } = api.client;

@@ -17,6 +17,7 @@ const REFUSALS = 3;
 
 const READ_ONLY = 'প্রিভিউ চালু আছে — শিক্ষার্থীর দৃশ্য থেকে কিছু পাঠানো বা জমা দেওয়া যাবে না।';
 
+const isHandIn = (path: string) => /^\/exam-events\/\d+\/submit$/.test(path);
 const isSignIn = (path: string) => path.startsWith('/auth/');
 
 /** A group of endpoint methods, made for one client. */
@@ -137,7 +138,12 @@ export class Api {
   }
 
   private countRefusal({ status, reply, request }: HttpFailure): void {
-    if (status !== 401 || this.token === null || isSignIn(request.path)) return;
+    if (status !== 401 || isSignIn(request.path)) return;
+    if (this.token === null) {
+      // The sign-in page over an exam was closed: without it the answers can't be handed in.
+      if (isHandIn(request.path)) Api.onSessionExpired?.();
+      return;
+    }
     // A late answer to somebody who has signed in anew since.
     if (request.headers.Authorization !== this.authHeaders.Authorization) return;
     this.unauthorised += 1;

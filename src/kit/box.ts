@@ -68,6 +68,8 @@ export interface BoxProps {
   background?: Colour;
   border?: Colour;
   radius?: number;
+  /** Stands at the foot of the window and keeps clear of the system's bar there. */
+  atFoot?: boolean;
   'data-key'?: string;
 }
 
@@ -88,5 +90,6 @@ export function boxStyle(box: BoxProps): CSSProperties {
   if (box.background) style.background = colour(box.background);
   if (box.border) style.border = `1px solid ${colour(box.border)}`;
   if (box.radius !== undefined) style.borderRadius = box.radius;
+  if (box.atFoot) style.borderBottom = 'var(--inset-bottom) solid transparent';
   return style;
 }

@@ -9,7 +9,7 @@ type Press = (pressed: HTMLElement) => unknown;
  * Runs a press and, when it answers a promise, ignores further ones until it has ended: a double
  * tap sends nothing twice.
  */
-function usePress(
+export function usePress(
   onPress: Press | undefined,
 ): [running: boolean, press: (event: { currentTarget: HTMLElement }) => void] {
   const [running, setRunning] = useState(false);

@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { Api } from '../api/api';
+import { Button } from '../kit/button';
+import { Form } from '../kit/form';
+import { Column, ResponsiveCenter } from '../kit/layout';
+import { showSnack } from '../kit/messenger';
+import { Page } from '../kit/page';
+import { usePage } from '../kit/page_context';
+import { PasswordField } from '../kit/password_field';
+import { Text } from '../kit/text';
+import { TextField } from '../kit/text_field';
+import { RootScreen } from '../pages';
+import { ascii } from '../util/digits';
+
+/**
+ * Signing in with a number or address and a password. Over an exam whose session has expired the
+ * page closes itself (`popOnSuccess`), and the exam comes back; elsewhere the home takes its place.
+ */
+export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }) {
+  const page = usePage();
+  const [identifier, setIdentifier] = useState('');
+  const [password, setPassword] = useState('');
+  const [busy, setBusy] = useState(false);
+
+  const signIn = async () => {
+    if (!identifier.trim() || !password) {
+      showSnack('মোবাইল নম্বর বা ইমেইল আর পাসওয়ার্ড দিন।');
+      return;
+    }
+    setBusy(true);
+    try {
+      const reply = await Api.I.login(ascii(identifier).trim(), password);
+      if (Api.needsAdminOtp(reply)) {
+        showSnack('এই অ্যাকাউন্টে ঢুকতে একটি কোড লাগে, যা এই সংস্করণে এখনো দেওয়া যায় না।');
+      } else if (popOnSuccess) page.close(true);
+      else void page.replace(<RootScreen />);
+    } catch (failure) {
+      showSnack(Api.errorMessage(failure));
+    }
+    setBusy(false);
+  };
+
+  return (
+    <Page embedded={!popOnSuccess} title="লগইন" fill>
+      <Column grow justify="center" padding={[24, 20]}>
+        <ResponsiveCenter maxWidth={440}>
+          <Column gap={28}>
+            <Column align="center" gap={4}>
+              <Text size={30} weight={700} color="primary" heading={1}>
+                Kelvano
+              </Text>
+              <Text color="muted" align="center">
+                চাকরির পরীক্ষার প্রস্তুতি
+              </Text>
+            </Column>
+            <Form onSubmit={signIn} gap={16}>
+              <TextField
+                label="মোবাইল নম্বর বা ইমেইল"
+                value={identifier}
+                onChange={setIdentifier}
+                name="username"
+                autoComplete="username"
+                autoCapitalize="none"
+                enterKeyHint="next"
+              />
+              <PasswordField
+                label="পাসওয়ার্ড"
+                value={password}
+                onChange={setPassword}
+                autoComplete="current-password"
+                enterKeyHint="go"
+              />
+              <Button submit busy={busy}>
+                লগইন করুন
+              </Button>
+            </Form>
+          </Column>
+        </ResponsiveCenter>
+      </Column>
+    </Page>
+  );
+}

@@ -1,0 +1,60 @@
+import { BellOff, Megaphone, Podcast } from 'lucide-react';
+import { Api } from '../api/api';
+import { Card, Column, ResponsiveCenter, Row } from '../kit/layout';
+import { Empty, Loaded, useLoad } from '../kit/load';
+import { Page } from '../kit/page';
+import { Text } from '../kit/text';
+import { ago } from '../util/ago';
+import { readIso } from '../util/dates';
+import { asList, asMap, asText } from '../util/parse';
+
+/** The person's notifications, which are read once they have been shown. */
+export function NotificationsScreen() {
+  const notifications = useLoad(async () => {
+    const { items } = await Api.I.notifications();
+    Api.I.markNotificationsRead().catch(() => {});
+    return asList(items).map(asMap);
+  });
+  return (
+    <Page title="নোটিফিকেশন" onPull={() => notifications.reload({ keep: true })}>
+      <Loaded of={notifications}>
+        {(items) =>
+          items.length ? (
+            <ResponsiveCenter maxWidth={720} padding={16}>
+              <Column gap={10}>
+                {items.map((item, at) => (
+                  <Notice key={asText(item.id) || at} item={item} />
+                ))}
+              </Column>
+            </ResponsiveCenter>
+          ) : (
+            <Empty icon={<BellOff size={36} />}>কোনো নোটিফিকেশন নেই</Empty>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+function Notice({ item }: { item: Record<string, unknown> }) {
+  const Icon = item.type === 'LIVE_QUIZ' ? Podcast : Megaphone;
+  const sent = readIso(item.created_at);
+  return (
+    <Card padding={14}>
+      <Row gap={12} align="start">
+        <Text color="primary" inline>
+          <Icon size={22} />
+        </Text>
+        <Column gap={2} grow>
+          <Text weight={600}>{asText(item.title)}</Text>
+          <Text>{asText(item.body)}</Text>
+          {sent && (
+            <Text size={12} color="muted">
+              {ago(sent)}
+            </Text>
+          )}
+        </Column>
+      </Row>
+    </Card>
+  );
+}

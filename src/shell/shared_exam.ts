@@ -1,0 +1,28 @@
+import { Api } from '../api/api';
+import { startParameter } from '../device/links';
+import { withLimit } from '../util/failure';
+
+/** So long at most the first screen waits for an offer to be claimed. */
+const CLAIM_LIMIT = 8000;
+
+/** The exam that a claimed offer named; it counts for the whole run. */
+let pendingSharedExamId: number | null = null;
+
+/** The exam that the link which started the client points to. */
+export function sharedExamId(): number | null {
+  const named = startParameter('exam');
+  return named && /^\d+$/.test(named) ? Number(named) : pendingSharedExamId;
+}
+
+/** A link with "j" claims a free-exam offer, which may sign the visitor in. */
+export async function claimOffer(): Promise<void> {
+  const code = startParameter('j');
+  if (!code) return;
+  let givenUp = false;
+  try {
+    const claim = Api.I.claimOfferLink(code, () => givenUp);
+    pendingSharedExamId = (await withLimit(claim, CLAIM_LIMIT)).examId;
+  } catch {
+    givenUp = true;
+  }
+}
