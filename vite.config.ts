@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
-import { version } from './package.json' with { type: 'json' };
+import project from './package.json' with { type: 'json' };
 
 /** Parts of the client are loaded by `careful_import.ts`, which can be tried again. */
 const carefulImport: Plugin = {
@@ -27,7 +27,7 @@ export default defineConfig(({ mode }) => ({
   base: mode === 'gallery' ? '/gallery/' : (process.env.KELVANO_BASE ?? '/app/'),
   plugins: [carefulImport, react({ compiler: true })],
   define: {
-    __APP_VERSION__: JSON.stringify(version),
+    __APP_VERSION__: JSON.stringify(project.version),
     __APP_BUILD__: Number(process.env.KELVANO_BUILD ?? 1),
   },
   build: {

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { HttpFailure } from '../util/failure';
 import { Api } from './api';
+import { AppTrace } from './app_trace';
 import { get, post, whole } from './http_client';
 import { PreviewMode } from './preview_mode';
 import { fakeStorage, scripted } from './scripted';
@@ -64,13 +65,17 @@ test('a wrong password and a late 401 to an older sign-in end nothing', async ()
   expect(onSessionExpired).not.toHaveBeenCalled();
 });
 
-test('handing in an exam without a session offers the sign-in again; a guest needs none', async () => {
+test('handing in an open exam without a session offers the sign-in again; a guest needs none', async () => {
   const { api } = await signedIn(refused);
+  const handIn = () => caught(api.client.map(post('/exam-events/3/submit', {})));
   api.token = null;
+  await handIn();
+  AppTrace.inExam = true;
   await caught(api.client.map(post('/share/exam/3/guest-submit', {})));
   await caught(api.me());
   expect(onSessionExpired).not.toHaveBeenCalled();
-  await caught(api.client.map(post('/exam-events/3/submit', {})));
+  await handIn();
+  AppTrace.inExam = false;
   expect(onSessionExpired).toHaveBeenCalledTimes(1);
 });
 

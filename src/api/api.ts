@@ -2,6 +2,7 @@ import { secureStore } from '../device/secure_store';
 import { type AskedFor, decodeJson, errorMessage, HttpFailure } from '../util/failure';
 import { asMap, type JsonMap } from '../util/parse';
 import { accountCalls, needsAdminOtp } from './account_calls';
+import { AppTrace } from './app_trace';
 import { backendAddress } from './backend_address';
 import { browserTransport } from './browser_transport';
 import { HttpClient } from './http_client';
@@ -140,8 +141,9 @@ export class Api {
   private countRefusal({ status, reply, request }: HttpFailure): void {
     if (status !== 401 || isSignIn(request.path)) return;
     if (this.token === null) {
-      // The sign-in page over an exam was closed: without it the answers can't be handed in.
-      if (isHandIn(request.path)) Api.onSessionExpired?.();
+      // The sign-in page over an exam was closed: without it the answers can't be handed in. Once
+      // the exam is closed too, a late refusal must not disturb who is signing in.
+      if (AppTrace.inExam && isHandIn(request.path)) Api.onSessionExpired?.();
       return;
     }
     // A late answer to somebody who has signed in anew since.

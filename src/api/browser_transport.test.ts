@@ -12,7 +12,6 @@ class FakeRequest {
   aborted = false;
   onreadystatechange = () => {};
   onload = () => {};
-  onerror = () => {};
   onloadend = () => {};
 
   constructor() {
@@ -55,9 +54,9 @@ function start(options: Partial<Outgoing> = {}) {
 test('the silence begins when the body has gone up and starts again with each sign of life', async () => {
   const onProgress = vi.fn();
   const { reply, xhr } = start({ body: 'x', onProgress });
-  vi.advanceTimersByTime(600_000);
   xhr.upload.onprogress?.({ loaded: 1, total: 2 });
   expect(onProgress).toHaveBeenCalledWith(1, 2);
+  vi.advanceTimersByTime(600_000);
   xhr.upload.onload?.();
   vi.advanceTimersByTime(59_000);
   xhr.onreadystatechange();
@@ -68,14 +67,18 @@ test('the silence begins when the body has gone up and starts again with each si
   expect(xhr.aborted).toBe(true);
 });
 
-test('without a body it begins at once', async () => {
-  const { reply } = start();
-  vi.advanceTimersByTime(60_000);
-  expect(await reply).toEqual({ failed: 'receiveTimeout' });
-});
+test.each([{}, { body: 'x' }, { body: 'x', sendLimit: 180_000 }])(
+  'it also runs from the start of a request with %j until the first bytes go up',
+  async (options) => {
+    const { reply } = start(options);
+    vi.advanceTimersByTime(60_000);
+    expect(await reply).toEqual({ failed: 'receiveTimeout' });
+  },
+);
 
 test('only a request that says so has a limit for sending', async () => {
-  const { reply } = start({ body: 'x', sendLimit: 180_000 });
+  const { reply, xhr } = start({ body: 'x', sendLimit: 180_000 });
+  xhr.upload.onprogress?.({ loaded: 1, total: 2 });
   vi.advanceTimersByTime(180_000);
   expect(await reply).toEqual({ failed: 'sendTimeout' });
 });
@@ -87,7 +90,7 @@ test('a reply ends all clocks; a broken connection and a cancelled request are t
   expect(vi.getTimerCount()).toBe(0);
 
   const broken = start();
-  broken.xhr.onerror();
+  broken.xhr.onloadend();
   expect(await broken.reply).toEqual({ failed: 'connectionError' });
 
   const stop = new AbortController();

@@ -10,33 +10,40 @@ const overXhr: Transport = (request) =>
     const { body, signal } = request;
     if (signal?.aborted) return resolve({ failed: 'cancel' });
     const xhr = new XMLHttpRequest();
-    let clock: ReturnType<typeof setTimeout> | undefined;
+    let silence: ReturnType<typeof setTimeout> | undefined;
+    let sending: ReturnType<typeof setTimeout> | undefined;
     const fail = (failed: FailureKind) => {
       resolve({ failed });
       xhr.abort();
     };
     const cancel = () => fail('cancel');
-    const limit = (kind: FailureKind, ms?: number) => {
-      clearTimeout(clock);
-      if (ms) clock = setTimeout(fail, ms, kind);
+    const awaitReply = () => {
+      clearTimeout(sending);
+      clearTimeout(silence);
+      silence = setTimeout(fail, request.silenceLimit, 'receiveTimeout');
     };
-    const awaitReply = () => limit('receiveTimeout', request.silenceLimit);
 
     xhr.open(request.method, request.url);
     xhr.responseType = request.asBytes ? 'arraybuffer' : 'text';
     for (const [name, value] of Object.entries(request.headers)) xhr.setRequestHeader(name, value);
     xhr.onreadystatechange = awaitReply;
     xhr.onload = () => resolve({ status: xhr.status, body: xhr.response });
-    xhr.onerror = () => resolve({ failed: 'connectionError' });
     xhr.onloadend = () => {
-      clearTimeout(clock);
+      // Changes nothing after a reply. Without one the connection broke, or the browser's stop
+      // button was pressed, which is no error to the browser.
+      resolve({ failed: 'connectionError' });
+      clearTimeout(sending);
+      clearTimeout(silence);
       signal?.removeEventListener('abort', cancel);
     };
-    if (body === undefined) {
-      awaitReply();
-    } else {
-      limit('sendTimeout', request.sendLimit);
-      xhr.upload.onprogress = (event) => request.onProgress?.(event.loaded, event.total);
+    // Also before a body: until its first bytes are on their way there may be no connection.
+    awaitReply();
+    if (body !== undefined) {
+      if (request.sendLimit) sending = setTimeout(fail, request.sendLimit, 'sendTimeout');
+      xhr.upload.onprogress = (event) => {
+        clearTimeout(silence);
+        request.onProgress?.(event.loaded, event.total);
+      };
       xhr.upload.onload = awaitReply;
     }
     signal?.addEventListener('abort', cancel);

@@ -49,11 +49,12 @@ export function reportCalls({ nothing }: HttpClient) {
   };
 
   /** A failed call, unless it is the caller's own doing or a failed report. */
-  const logApiFailure = ({ kind, status, message, request }: HttpFailure): void => {
-    const { method, path } = request;
+  const logApiFailure = (failure: HttpFailure): void => {
+    const { kind, status, message } = failure;
+    const { method, path } = failure.request;
     if (status !== null && status < 500 && ![401, 403, 429].includes(status)) return;
     if (kind === 'cancel' || isReport(path) || !isNews(`${kind}|${status}|${path}`)) return;
-    const what = `${method} ${path} → ${status ?? kind}`;
+    const what = errorText(failure);
     AppTrace.crumb(`api ${what}`);
     logClientError(`API ${what}: ${message}`, AppTrace.snapshot(), `ApiFailure/${kind}`, {
       url: path,

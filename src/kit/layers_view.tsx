@@ -9,10 +9,18 @@ import { useValue } from './use_value';
 
 /** Every open dialog, sheet and menu; those of covered pages wait unseen. */
 export function LayersView() {
-  return useValue(stagedLayers).map((staged) => <LayerView key={staged.layer.id} {...staged} />);
+  return useValue(stagedLayers).map((staged) =>
+    staged.leaving ? (
+      <div key={staged.layer.id} className="k-layer" data-leaving data-kind={staged.layer.kind}>
+        <div className="k-shade" />
+      </div>
+    ) : (
+      <LayerView key={staged.layer.id} {...staged} />
+    ),
+  );
 }
 
-function LayerView({ layer, hidden, top, leaving }: StagedLayer) {
+function LayerView({ layer, hidden, top }: StagedLayer) {
   const panel = useRef<HTMLDivElement>(null);
   const [content] = useState(() => layer.content(layer.close));
   useFocusBack(layer, panel, top);
@@ -21,13 +29,7 @@ function LayerView({ layer, hidden, top, leaving }: StagedLayer) {
     if ((options.dismissible ?? true) === true) layer.close();
   };
   return (
-    <div
-      className="k-layer"
-      data-kind={kind}
-      data-hidden={hidden || undefined}
-      data-leaving={leaving || undefined}
-      inert={!top && !leaving}
-    >
+    <div className="k-layer" data-kind={kind} data-hidden={hidden || undefined} inert={!top}>
       {/* biome-ignore lint/a11y: the way back and the escape key do the same */}
       <div className="k-shade" onClick={dismiss} />
       <PanelBox layer={layer} panel={panel} onDragged={dismiss}>

@@ -227,7 +227,7 @@ export interface StagedLayer {
   readonly hidden: boolean;
   /** It takes the input now. */
   readonly top: boolean;
-  /** Answered already and fading; it still catches taps, so a double tap reaches nothing below. */
+  /** Gone but for its shade, which still catches taps: a double tap reaches nothing below. */
   readonly leaving: boolean;
 }
 

@@ -1,6 +1,7 @@
 import type { ErrorInfo, RootOptions } from 'react-dom/client';
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
+import { errorText } from '../util/failure';
 
 const typeName = (error: unknown): string => (error instanceof Error ? error.name : typeof error);
 
@@ -15,7 +16,7 @@ export function listenForFailures(): void {
 export const drawingFailures: RootOptions = {
   onCaughtError(error, info) {
     console.error(error);
-    AppTrace.crumb(`crash ${String(error).split('\n', 1)}`);
+    AppTrace.crumb(`crash ${errorText(error).split('\n', 1)}`);
     reportDrawing(error, info);
   },
   onUncaughtError(error, info) {

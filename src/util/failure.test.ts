@@ -1,5 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { errorMessage, type FailureKind, HttpFailure, TimeLimit, withLimit } from './failure';
+import {
+  errorMessage,
+  errorText,
+  type FailureKind,
+  HttpFailure,
+  TimeLimit,
+  withLimit,
+} from './failure';
 
 const asked = { method: 'GET', path: '/me', query: {}, headers: {} };
 
@@ -29,6 +36,18 @@ test('failures without a reply are told by their kind', () => {
   expect(failed('receiveTimeout')).toBe('সমস্যা (receiveTimeout ) ');
   expect(failed('cancel', undefined, '', 'এখন নয়')).toBe('এখন নয়');
   expect(failed('cancel')).toBe('সমস্যা (cancel ) ');
+});
+
+test('a long page of quotes in place of a reply does not hold up the client', () => {
+  const page = `<script>"${'\\"'.repeat(100_000)}`;
+  expect(failed('badResponse', 500, page)).toBe('সমস্যা (badResponse 500) ');
+});
+
+test('a failed call says which one it was', () => {
+  expect(errorText(new HttpFailure('badResponse', asked, { status: 404, body: '' }))).toBe(
+    'GET /me → 404',
+  );
+  expect(errorText(new HttpFailure('connectionError', asked))).toBe('GET /me → connectionError');
 });
 
 test('other errors are told by their own text', () => {

@@ -1,4 +1,4 @@
-import { asList, asMap, asText, type JsonMap } from './parse';
+import { asList, asMap, asText, isMap, type JsonMap } from './parse';
 
 export type FailureKind =
   | 'connectionTimeout'
@@ -74,8 +74,11 @@ function firstComplaint(body: string): string {
   return asText(asList(first)[0]);
 }
 
-/** What an error says of itself, without the name of its type. */
+/** What an error says of itself, without the name of its type; of a backend call, which one failed. */
 export function errorText(e: unknown): string {
+  if (e instanceof HttpFailure) {
+    return `${e.request.method} ${e.request.path} → ${e.status ?? e.kind}`;
+  }
   return e instanceof Error ? e.message || e.name : asText(e);
 }
 
@@ -84,8 +87,8 @@ export function errorMessage(e: unknown): string {
   if (e instanceof TimeLimit) return 'সার্ভার সাড়া দিচ্ছে না — আবার চেষ্টা করুন';
   if (!(e instanceof HttpFailure)) return `ত্রুটি: ${errorText(e)}`;
   const body = e.reply?.body ?? '';
-  const { message } = asMap(decodeJson(body));
-  const told = (typeof message === 'string' && message) || firstComplaint(body);
+  const { message, errors } = asMap(decodeJson(body));
+  const told = (typeof message === 'string' && message) || (isMap(errors) && firstComplaint(body));
   if (told) return told;
   if (e.kind === 'connectionError' || e.kind === 'connectionTimeout') {
     return 'সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন';

@@ -15,6 +15,8 @@ test.each([
   [null, null],
   [undefined, null],
   ['12abc', null],
+  ['1.', 1],
+  ['.5', 0.5],
   ['৪৫ টাকা', null],
   ['1,200', null],
   ['0b1', null],
@@ -24,6 +26,10 @@ test.each([
   ['infinity', null],
 ])('asNum(%j) is %j', (value, number) => {
   expect(asNum(value)).toBe(number);
+});
+
+test('a long row of digits does not hold up the client', () => {
+  expect(asNum(`${'1'.repeat(100_000)}x`)).toBeNull();
 });
 
 test.each([

@@ -3,7 +3,7 @@ import { ascii } from './digits';
 /** A JSON object as it came: any key may be missing, any value odd. */
 export type JsonMap = Record<string, unknown>;
 
-const NUMBER = /^(0[xX][\da-fA-F]+|(\d+\.?\d*|\.\d+)([eE][+-]?\d+)?|Infinity|NaN)$/;
+const NUMBER = /^(0[xX][\da-fA-F]+|(\d+(\.\d*)?|\.\d+)([eE][+-]?\d+)?|Infinity|NaN)$/;
 
 /** Any value as a number, text with Bengali digits included. Null when it does not read as one. */
 export function asNum(value: unknown): number | null {
