@@ -24,7 +24,7 @@ const carefulImport: Plugin = {
  */
 export default defineConfig(({ mode }) => ({
   ...(mode === 'gallery' && { root: 'gallery' }),
-  base: mode === 'gallery' ? '/gallery/' : (process.env.KELVANO_BASE ?? '/app/'),
+  base: process.env.KELVANO_BASE ?? '/app/',
   plugins: [carefulImport, react({ compiler: true })],
   define: {
     __APP_VERSION__: JSON.stringify(project.version),

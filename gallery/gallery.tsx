@@ -1,14 +1,19 @@
 import { Bell, Moon, Trash2 } from 'lucide-react';
-import type { ReactNode } from 'react';
 import { Button, IconButton, Pressable, Spinner } from '../src/kit/button';
-import { confirm, Dialog } from '../src/kit/dialog';
-import { Card, Column, Divider, ResponsiveCenter, Row } from '../src/kit/layout';
+import { confirm } from '../src/kit/dialog';
+import { Column, Divider, ResponsiveCenter, Row } from '../src/kit/layout';
 import { chooseFrom } from '../src/kit/menu';
 import { showSnack } from '../src/kit/messenger';
 import { Page } from '../src/kit/page';
-import { useBackGuard, usePage } from '../src/kit/page_context';
+import { usePage } from '../src/kit/page_context';
 import { Text } from '../src/kit/text';
 import { ThemeController } from '../src/kit/theme';
+import { Choices } from './choices';
+import { Fields } from './fields';
+import { Helpers } from './helpers';
+import { Pages } from './pages';
+import { Pickers } from './pickers';
+import { Section } from './section';
 
 export function Gallery() {
   return (
@@ -24,20 +29,14 @@ export function Gallery() {
           <Texts />
           <Buttons />
           <Layers />
+          <Pages />
+          <Fields />
+          <Pickers />
+          <Choices />
+          <Helpers />
         </Column>
       </ResponsiveCenter>
     </Page>
-  );
-}
-
-function Section({ title, children }: { title: string; children: ReactNode }) {
-  return (
-    <Card gap={12}>
-      <Text size={16} weight={700} heading={2}>
-        {title}
-      </Text>
-      {children}
-    </Card>
   );
 }
 
@@ -47,7 +46,7 @@ function Texts() {
       <Text size={20} weight={600}>
         বাংলাদেশ ব্যাংক সহকারী পরিচালক প্রস্তুতি
       </Text>
-      <Text>দুই ঘর ফাঁকা থাকে। ক্ষুদ্র যুক্তাক্ষর: ক্ষ্ম, ন্ত্র, স্থ্য, ঙ্ক্ষ।</Text>
+      <Text>{'দুই  ঘর ফাঁকা থাকে।'} ক্ষুদ্র যুক্তাক্ষর: ক্ষ্ম, ন্ত্র, স্থ্য, ঙ্ক্ষ।</Text>
       <Text color="muted" lines={1}>
         একটি লম্বা লাইন যা এক লাইনের বেশি হলে শেষে তিন ফোঁটা দিয়ে কেটে যায়, কখনো পর্দার বাইরে যায় না।
       </Text>
@@ -96,15 +95,8 @@ function Buttons() {
 function Layers() {
   const page = usePage();
   return (
-    <Section title="Pages and layers">
+    <Section title="Dialogs, sheets, menus, messages">
       <Row gap={8} wrap>
-        <Button
-          fit
-          small
-          onPress={() => void page.push(<Second />).then((r) => showSnack(`ফল: ${r}`))}
-        >
-          পাতা
-        </Button>
         <Button
           fit
           small
@@ -156,35 +148,5 @@ function Layers() {
         </Button>
       </Row>
     </Section>
-  );
-}
-
-function Second() {
-  const page = usePage();
-  useBackGuard(() => {
-    void page.dialog<boolean>((close) => (
-      <Dialog
-        title="বেরিয়ে যাবেন?"
-        actions={
-          <Button
-            kind="text"
-            onPress={() => {
-              close();
-              page.close('ok');
-            }}
-          >
-            হ্যাঁ
-          </Button>
-        }
-      />
-    ));
-    return true;
-  });
-  return (
-    <Page title="দ্বিতীয় পাতা">
-      <Column padding={16}>
-        <Text>ফিরতে চাইলে আগে জিজ্ঞেস করে।</Text>
-      </Column>
-    </Page>
   );
 }

@@ -1,5 +1,5 @@
 import './button.css';
-import { type MouseEvent, type ReactNode, useRef, useState } from 'react';
+import { type CSSProperties, type MouseEvent, type ReactNode, useRef, useState } from 'react';
 import { type BoxProps, boxStyle, type Colour, colour } from './box';
 
 /** Hears where it was pressed, so that a menu can open there. */
@@ -59,15 +59,18 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
       data-fit={props.fit || undefined}
       data-small={props.small || undefined}
       data-key={props['data-key']}
-      style={props.color && { color: colour(props.color) }}
-      disabled={disabled || waiting}
+      style={props.color && ({ '--words': colour(props.color) } as CSSProperties)}
+      disabled={disabled}
       aria-busy={waiting || undefined}
+      aria-disabled={waiting || undefined}
       // biome-ignore lint/a11y/noAutofocus: a dialog's first answer takes the focus
       autoFocus={props.autoFocus}
-      onClick={press}
+      // Busy it keeps the focus, and takes neither a press nor the form's Enter.
+      onClick={waiting ? (event) => event.preventDefault() : press}
     >
-      {waiting ? <Spinner size={18} /> : icon}
+      {icon}
       {props.children}
+      {waiting && <Spinner size={20} />}
     </button>
   );
 }
@@ -90,7 +93,8 @@ export function IconButton(props: {
       style={props.color && { color: colour(props.color) }}
       aria-label={props.label}
       title={props.label}
-      disabled={props.disabled || running}
+      disabled={props.disabled}
+      aria-disabled={running || undefined}
       onClick={press}
     >
       {props.icon}

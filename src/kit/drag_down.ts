@@ -15,21 +15,21 @@ export function useDragDown(
   useEffect(() => {
     const element = box.current;
     if (!element || !wanted) return;
-    let start: { y: number; at: number } | null = null;
+    let start: { x: number; y: number; at: number } | null = null;
     let way = 0;
 
     const down = (event: TouchEvent) => {
       const touch = event.touches[0];
       const free = event.touches.length === 1 && scrolledUp(event.target, element);
-      start = free && touch ? { y: touch.clientY, at: event.timeStamp } : null;
+      start = free && touch ? { x: touch.clientX, y: touch.clientY, at: event.timeStamp } : null;
       way = 0;
     };
     const drag = (event: TouchEvent) => {
       const touch = event.touches[0];
       if (!start || !touch) return;
       const now = touch.clientY - start.y;
-      // The first movement decides: upwards it is a scroll, and stays one.
-      if (way === 0 && (now <= 0 || !event.cancelable)) {
+      // The first movement decides: upwards or sideways it is a scroll, and stays one.
+      if (way === 0 && (now <= Math.abs(touch.clientX - start.x) || !event.cancelable)) {
         start = null;
         return;
       }

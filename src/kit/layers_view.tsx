@@ -145,6 +145,12 @@ function MenuBox(props: { common: Common; anchor: Element | undefined; children:
         : { top: from.bottom - stage.top + gap / 2 }),
     });
   }, [box, anchor]);
+  // The chosen entry of a long list is in sight once the list has its height.
+  useLayoutEffect(() => {
+    const chosen = document.activeElement;
+    if (place.maxHeight && box.current?.contains(chosen))
+      chosen?.scrollIntoView({ block: 'center' });
+  }, [box, place]);
   return (
     <div {...common} role="menu" style={place}>
       {children}

@@ -1,5 +1,5 @@
 import { type ComponentType, createElement, useState } from 'react';
-import { HttpFailure } from '../util/failure';
+import { loadCode } from './lazy_code';
 import { Loaded, useLoad } from './load';
 import { Page } from './page';
 
@@ -17,13 +17,8 @@ class Code<P> {
   }
 
   readonly fetch = async (): Promise<ComponentType<P>> => {
-    try {
-      this.screen ??= await this.#load();
-      return this.screen;
-    } catch (cause) {
-      const request = { method: 'GET', path: 'code', query: {}, headers: {} };
-      throw new HttpFailure('connectionError', request, null, cause, String(cause));
-    }
+    this.screen ??= await loadCode(this.#load);
+    return this.screen;
   };
 }
 

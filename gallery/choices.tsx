@@ -1,0 +1,240 @@
+import { BookOpen, Calendar, FileText, Image, Link, Radio, Users } from 'lucide-react';
+import { useState } from 'react';
+import { Button, Pressable } from '../src/kit/button';
+import { Chip, ChipRow, Chips, MultiChips } from '../src/kit/chips';
+import { Fold } from '../src/kit/fold';
+import { Column, Row } from '../src/kit/layout';
+import { showSnack } from '../src/kit/messenger';
+import { Page } from '../src/kit/page';
+import { usePage } from '../src/kit/page_context';
+import { Pill } from '../src/kit/pill';
+import { ProgressBar } from '../src/kit/progress_bar';
+import { RadioGroup, RadioRow } from '../src/kit/radio';
+import { Segmented } from '../src/kit/segmented';
+import { Checkbox, Switch } from '../src/kit/switch';
+import { Tabs } from '../src/kit/tabs';
+import { Text } from '../src/kit/text';
+import { Section } from './section';
+
+export function Choices() {
+  return (
+    <>
+      <Switches />
+      <Radios />
+      <Segments />
+      <ChipRows />
+      <Parts />
+    </>
+  );
+}
+
+function Switches() {
+  const [active, setActive] = useState(true);
+  const [record, setRecord] = useState(false);
+  const [agreed, setAgreed] = useState(false);
+  // The backend answers after a while; until then the record is what it was.
+  const save = async (on: boolean) => {
+    await new Promise((done) => setTimeout(done, 700));
+    setRecord(on);
+  };
+  return (
+    <Section title="Switch, Checkbox">
+      <Column>
+        <Switch label="সক্রিয় (শিক্ষার্থীরা দেখবেন)" on={active} onChange={setActive} />
+        <Switch
+          leading={<Radio size={20} color="var(--error)" />}
+          label="লাইভ কুইজ (নির্দিষ্ট সময়ে)"
+          note="নির্ধারিত সময়ে শুরু হবে; ড্যাশবোর্ডে কাউন্টডাউন দেখাবে"
+          on={record}
+          onChange={save}
+          data-key="record"
+        />
+        <Switch label="বদলানো যায় না" on disabled onChange={() => {}} />
+        <Checkbox
+          label="তানিয়া রহমান"
+          note="০১০১২৩৪৫৬৭৮"
+          trailing={<Pill color="teal">কোর্স কিনেছেন</Pill>}
+          on={agreed}
+          onChange={setAgreed}
+        />
+        <Pressable onPress={() => showSnack('কার্ড')} padding={12} border="hairline" radius={10}>
+          <Row gap={8}>
+            <Text grow>কার্ডের ভেতরে নিজের সুইচ</Text>
+            <Switch aria-label="দেখা যায়" on={active} onChange={setActive} data-key="in-card" />
+          </Row>
+        </Pressable>
+      </Column>
+    </Section>
+  );
+}
+
+function Radios() {
+  const [mode, setMode] = useState('OPEN');
+  return (
+    <Section title="RadioGroup, RadioRow">
+      <RadioGroup label="কারা দিতে পারবে" value={mode} onChange={setMode} gap={8}>
+        <RadioRow framed value="OPEN" label="সবাই" note="লিংক থাকলেই দেওয়া যাবে" />
+        <RadioRow
+          framed
+          value="PRESET"
+          label="অনুমোদিত মোবাইল"
+          note="তালিকায় থাকা নম্বর দিয়ে"
+          trailing={<Text weight={700}>৳ ১২০</Text>}
+        />
+        <RadioRow framed value="NONE" label="কেউ না" disabled />
+      </RadioGroup>
+    </Section>
+  );
+}
+
+function Segments() {
+  const [kind, setKind] = useState('pdf');
+  const [mode, setMode] = useState(0);
+  return (
+    <Section title="Segmented">
+      <Segmented
+        label="ধরন"
+        value={kind}
+        onChange={setKind}
+        segments={[
+          { value: 'pdf', label: 'PDF', icon: <FileText size={18} /> },
+          { value: 'image', label: 'ছবি', icon: <Image size={18} /> },
+          { value: 'link', label: 'লিংক', icon: <Link size={18} /> },
+        ]}
+      />
+      <Segmented
+        label="কীভাবে"
+        value={mode}
+        onChange={setMode}
+        narrowBelow={520}
+        segments={[
+          { value: 2, label: 'ওয়ার্ড ফাইল', short: 'Word', icon: <FileText size={18} /> },
+          { value: 0, label: 'CSV আপলোড', short: 'CSV', icon: <BookOpen size={18} /> },
+          { value: 1, label: 'একটা একটা করে', short: 'একটা', icon: <Users size={18} /> },
+        ]}
+      />
+      <Segmented
+        label="লেখা"
+        value={mode}
+        onChange={setMode}
+        narrowBelow={520}
+        segments={[
+          { value: 0, label: 'সাধারণ লেখা হিসেবে রাখুন' },
+          { value: 1, label: 'ডকুমেন্ট থেকে পেস্ট করুন' },
+        ]}
+      />
+    </Section>
+  );
+}
+
+function ChipRows() {
+  const [status, setStatus] = useState('');
+  const [courses, setCourses] = useState<number[]>([2]);
+  return (
+    <Section title="Chips, MultiChips, Chip">
+      <Chips
+        label="অবস্থা"
+        value={status}
+        onChange={(next) => {
+          showSnack(`ট্যাপ: ${next || 'সব'}`, { seconds: 1 });
+          setStatus(next);
+        }}
+        choices={[
+          { value: '', label: 'সব ১২', fill: 'brand' },
+          { value: 'wrong', label: 'ভুল দাগানো ৭', fill: 'error' },
+          { value: 'blank', label: 'না দাগানো ৫', fill: 'nav-grey' },
+        ]}
+      />
+      <MultiChips
+        label="কোর্স"
+        values={courses}
+        onChange={setCourses}
+        choices={['ব্যাংক', 'বিসিএস প্রিলি', 'শিক্ষক নিবন্ধন', 'প্রাথমিক', 'খাদ্য অধিদপ্তর'].map(
+          (label, value) => ({ value, label }),
+        )}
+      />
+      <ChipRow scroll label="ফিল্টার">
+        <Chip chosen fill="nav" color="gold">
+          সব
+        </Chip>
+        <Chip icon={<Calendar size={16} />} onPress={() => showSnack('তারিখ')}>
+          তারিখ
+        </Chip>
+        {['০১০১২৩৪৫৬৭৮', '০১০৮৭৬৫৪৩২১', '০১০১১১২২২৩৩'].map((mobile) => (
+          <Chip key={mobile} onRemove={() => showSnack(mobile)}>
+            {mobile}
+          </Chip>
+        ))}
+      </ChipRow>
+    </Section>
+  );
+}
+
+function Parts() {
+  const page = usePage();
+  return (
+    <Section title="Pill, ProgressBar, Fold, Tabs">
+      <Row gap={8} wrap>
+        <Pill color="teal">চলছে</Pill>
+        <Pill color="deep-gold" background="gold-wash" border="gold-line">
+          খসড়া
+        </Pill>
+        <Pill>সম্পন্ন</Pill>
+        <Pill color="error">ব্লক</Pill>
+        <Pill color="orange" solid>
+          ২৫% ছাড়
+        </Pill>
+        <Pill color="brand" icon={<Users size={12} />} size={12}>
+          ৪ জন
+        </Pill>
+      </Row>
+      <ProgressBar value={0.4} label="আপলোড" />
+      <ProgressBar label="নামছে" height={2} color="teal" />
+      <Fold title="বার্তার লেখা বদলাতে চাইলে (ঐচ্ছিক)">
+        <Text>খালি রাখলে নিচের ধূসর লেখাটাই যায়।</Text>
+      </Fold>
+      <Row>
+        <Button fit small onPress={() => void page.push(<TabPage />)}>
+          ট্যাব
+        </Button>
+      </Row>
+    </Section>
+  );
+}
+
+function TabPage() {
+  const names = ['ব্যবহারকারীর রিপোর্ট', 'প্রশ্নে আপত্তি', 'মন্তব্য', 'পরীক্ষার সততা', 'কাজের খাতা'];
+  return (
+    <Page title="ট্যাব" fill>
+      <Tabs
+        tabs={names.map((name, at) => ({
+          label: (
+            <>
+              {name}
+              {at === 0 && (
+                <Pill solid color="orange">
+                  3
+                </Pill>
+              )}
+            </>
+          ),
+          view: <TabView name={name} />,
+        }))}
+      />
+    </Page>
+  );
+}
+
+function TabView({ name }: { name: string }) {
+  return (
+    <Page embedded onPull={() => new Promise((done) => setTimeout(done, 800))}>
+      <Column padding={16} gap={12}>
+        {Array.from({ length: 30 }, (_, at) => (
+          <Text key={String(at)}>
+            {name} {at}
+          </Text>
+        ))}
+      </Column>
+    </Page>
+  );
+}

@@ -1,0 +1,133 @@
+import { Phone, Type } from 'lucide-react';
+import { useRef, useState } from 'react';
+import { Button } from '../src/kit/button';
+import { Chip, ChipRow } from '../src/kit/chips';
+import { CodeField } from '../src/kit/code_field';
+import type { TextFieldHandle } from '../src/kit/field_handle';
+import { Form } from '../src/kit/form';
+import { Box, Row } from '../src/kit/layout';
+import { showSnack } from '../src/kit/messenger';
+import { PasswordField } from '../src/kit/password_field';
+import { Text } from '../src/kit/text';
+import { TextField } from '../src/kit/text_field';
+import { Section } from './section';
+
+export function Fields() {
+  return (
+    <>
+      <SignIn />
+      <Texts />
+    </>
+  );
+}
+
+/** A form as the browser's password manager likes it. */
+function SignIn() {
+  const [contact, setContact] = useState('');
+  const [password, setPassword] = useState('');
+  const [error, setError] = useState('');
+  return (
+    <Section title="Form">
+      <Form
+        onSubmit={() => {
+          setError(password ? '' : 'পাসওয়ার্ড দিন');
+          if (password) showSnack(`${contact} / ${password}`);
+        }}
+      >
+        <TextField
+          label="মোবাইল নম্বর বা ইমেইল"
+          hint="01XXXXXXXXX"
+          value={contact}
+          onChange={setContact}
+          inputMode="email"
+          autoComplete="username"
+          enterKeyHint="next"
+          leading={<Phone size={20} />}
+        />
+        <PasswordField
+          label="পাসওয়ার্ড"
+          value={password}
+          onChange={setPassword}
+          error={error}
+          enterKeyHint="go"
+        />
+        <Button submit>লগইন করুন</Button>
+      </Form>
+    </Section>
+  );
+}
+
+function Texts() {
+  const [message, setMessage] = useState('');
+  const [price, setPrice] = useState('৫০০');
+  const [order, setOrder] = useState('');
+  const [reply, setReply] = useState('');
+  const [code, setCode] = useState('');
+  const [key, setKey] = useState('');
+  const field = useRef<TextFieldHandle>(null);
+  return (
+    <Section title="TextField">
+      <TextField
+        ref={field}
+        label="বার্তা"
+        hint="বাংলায় লিখলে ৭০ অক্ষরে এক সেগমেন্ট"
+        value={message}
+        onChange={setMessage}
+        lines={[3, 8]}
+        limit={160}
+        data-key="message"
+      />
+      <ChipRow keepFocus>
+        <Chip onPress={() => field.current?.insert('{name}')}>{'{name} বসান'}</Chip>
+      </ChipRow>
+      <Row gap={8} align="start">
+        <Box grow={2}>
+          <TextField
+            label="দাম (৳)"
+            helper="০ = ফ্রি"
+            value={price}
+            onChange={setPrice}
+            digits
+            data-key="price"
+          />
+        </Box>
+        <Box grow>
+          <TextField
+            label="ক্রম"
+            value={order}
+            onChange={setOrder}
+            digits
+            limit={3}
+            counter={false}
+          />
+        </Box>
+      </Row>
+      <TextField
+        small
+        hint="জবাব লিখুন…"
+        value={reply}
+        onChange={setReply}
+        lines={[1, 4]}
+        onSubmit={() => {
+          showSnack(reply);
+          setReply('');
+        }}
+        enterKeyHint="send"
+        leading={<Type size={18} />}
+        data-key="reply"
+      />
+      <CodeField value={code} onChange={setCode} onSubmit={() => showSnack(code)} />
+      <TextField
+        label="API key"
+        helper="খালি রাখলে আগেরটাই থাকবে।"
+        value={key}
+        onChange={setKey}
+        obscured
+      />
+      <TextField label="বদলানো যায় না" value="২০২৬" onChange={() => {}} disabled />
+      <Text color="muted" size={12}>
+        {`“${message}”`}
+      </Text>
+    </Section>
+  );
+}

@@ -1,0 +1,116 @@
+import { MoreVertical } from 'lucide-react';
+import { useState } from 'react';
+import { Button } from '../src/kit/button';
+import { confirm, Dialog } from '../src/kit/dialog';
+import { Column, ResponsiveCenter, Row } from '../src/kit/layout';
+import { MenuButton } from '../src/kit/menu';
+import { showSnack } from '../src/kit/messenger';
+import type { PageRoute } from '../src/kit/navigator';
+import { Page } from '../src/kit/page';
+import { useBackGuard, usePage } from '../src/kit/page_context';
+import { Switch } from '../src/kit/switch';
+import { Text } from '../src/kit/text';
+import { TextField } from '../src/kit/text_field';
+import { Section } from './section';
+
+/** Pages over pages, and what stands over them. */
+export function Pages() {
+  const page = usePage();
+  const [answer, setAnswer] = useState('');
+  const open = async () => {
+    const result = await page.push<string>(<Numbered number={1} />);
+    setAnswer(result ?? 'কিছু না');
+  };
+  return (
+    <Section title="Pages">
+      <Row gap={12}>
+        <Button fit small onPress={() => void open()}>
+          পাতা খুলুন
+        </Button>
+        <Text color="muted">ফেরত এল: {answer}</Text>
+      </Row>
+    </Section>
+  );
+}
+
+function Numbered({ number, under }: { number: number; under?: PageRoute }) {
+  const page = usePage();
+  const [note, setNote] = useState('');
+  const [guarded, setGuarded] = useState(false);
+
+  useBackGuard(() => {
+    if (!guarded) return false;
+    void confirm(page, { title: 'বেরিয়ে যাবেন?', yes: 'হ্যাঁ' }).then((yes) => {
+      if (yes) page.close('বেরিয়ে গেছে');
+    });
+    return true;
+  });
+
+  const overThis = () =>
+    page.dialog((close) => (
+      <Dialog
+        title={`ডায়ালগ ${number}`}
+        actions={
+          <>
+            <Button
+              kind="text"
+              onPress={() => void page.replace(<Numbered number={number + 10} />)}
+            >
+              পাতা বদলান
+            </Button>
+            <Button kind="text" onPress={() => void page.push(<Numbered number={number + 1} />)}>
+              ওপরে পাতা
+            </Button>
+            <Button kind="text" onPress={() => close()}>
+              বন্ধ
+            </Button>
+          </>
+        }
+      >
+        <DialogNote />
+      </Dialog>
+    ));
+
+  return (
+    <Page
+      title={`পাতা ${number}`}
+      actions={
+        <MenuButton
+          icon={<MoreVertical />}
+          label="মেনু"
+          entries={[
+            { value: 'এক', label: 'এক' },
+            { value: 'দুই', label: 'দুই' },
+          ]}
+          onChoose={(value) => showSnack(value)}
+        />
+      }
+    >
+      <ResponsiveCenter maxWidth={720} padding={16}>
+        <Column gap={12}>
+          <TextField label="নোট" value={note} onChange={setNote} />
+          <Switch label="ফেরার আগে জিজ্ঞেস করে" on={guarded} onChange={setGuarded} />
+          <Button onPress={() => void page.push(<Numbered number={number + 1} under={page} />)}>
+            ওপরে পাতা
+          </Button>
+          <Button kind="outlined" onPress={() => void overThis()}>
+            ডায়ালগ
+          </Button>
+          {under && (
+            <Button kind="outlined" onPress={() => under.close('নিচ থেকে সরানো')}>
+              নিচের পাতা সরান
+            </Button>
+          )}
+          <Button kind="outlined" onPress={() => page.close(`পাতা ${number} থেকে`)}>
+            ফল নিয়ে বন্ধ
+          </Button>
+        </Column>
+      </ResponsiveCenter>
+    </Page>
+  );
+}
+
+function DialogNote() {
+  const [note, setNote] = useState('');
+  return <TextField label="ডায়ালগের নোট" value={note} onChange={setNote} />;
+}

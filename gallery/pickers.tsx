@@ -1,0 +1,115 @@
+import { useState } from 'react';
+import { clockLabel, dayText } from '../src/kit/bengali_calendar';
+import { Button } from '../src/kit/button';
+import { DateField } from '../src/kit/date_field';
+import { atTime, type DayRange, timeOf } from '../src/kit/day_range';
+import { Row } from '../src/kit/layout';
+import { showSnack } from '../src/kit/messenger';
+import { usePage } from '../src/kit/page_context';
+import { pickDate, pickDateRange, pickTime } from '../src/kit/pickers';
+import { Select } from '../src/kit/select';
+import { bn } from '../src/util/digits';
+import { Section } from './section';
+
+export function Pickers() {
+  return (
+    <>
+      <Selects />
+      <Dates />
+    </>
+  );
+}
+
+const SUBJECTS = ['বাংলা ভাষা ও সাহিত্য', 'ইংরেজি', 'গণিত', 'সাধারণ জ্ঞান', 'কম্পিউটার'];
+
+function Selects() {
+  const [subject, setSubject] = useState<number | null>(null);
+  const [course, setCourse] = useState<number | null>(999);
+  const [choices, setChoices] = useState(0);
+  const [exam, setExam] = useState(200);
+  return (
+    <Section title="Select">
+      <Select
+        label="বিষয়"
+        hint="বাছুন"
+        choices={SUBJECTS.map((label, value) => ({ value, label }))}
+        value={subject}
+        onChange={setSubject}
+        data-key="subject"
+      />
+      <Select
+        label="কোন কোর্সে থাকবে"
+        helper={`${bn(choices)} বার বাছা হয়েছে`}
+        choices={[
+          { value: null, label: 'কোনো কোর্সে নয়' },
+          { value: 1, label: 'ব্যাংক প্রস্তুতি' },
+        ]}
+        value={course}
+        unlisted="কোর্স #৯৯৯"
+        onChange={(next) => {
+          setCourse(next);
+          setChoices(choices + 1);
+        }}
+        data-key="course"
+      />
+      <Select
+        small
+        aria-label="পরীক্ষা"
+        choices={Array.from({ length: 400 }, (_, value) => ({
+          value,
+          label: `মডেল টেস্ট ${value} — সোনালী ব্যাংক অফিসার (ক্যাশ)`,
+        }))}
+        value={exam}
+        onChange={setExam}
+        data-key="exam"
+      />
+    </Section>
+  );
+}
+
+function Dates() {
+  const page = usePage();
+  const [end, setEnd] = useState<Date | null>(null);
+  const [days, setDays] = useState<DayRange | null>(null);
+  const now = new Date(2026, 2, 10, 9, 30);
+  const pickEnd = async () => {
+    const day = await pickDate(page, {
+      start: end ?? now,
+      first: new Date(2026, 2, 5),
+      last: new Date(2027, 2, 5),
+      help: 'কোন দিন শেষ হবে',
+    });
+    if (!day) return;
+    const time = await pickTime(page, {
+      start: timeOf(end ?? new Date(2026, 0, 1, 20)),
+      help: 'কখন শেষ হবে (রাত ১২টা = 12:00 AM)',
+    });
+    setEnd(atTime(day, time ?? { hour: 20, minute: 0 }));
+  };
+  const pickDays = async () => {
+    const picked = await pickDateRange(page, {
+      start: days,
+      first: new Date(2026, 0, 1),
+      last: new Date(2027, 11, 31),
+    });
+    showSnack(picked ? 'বাছা হলো' : 'বাদ দেওয়া হলো');
+    if (picked) setDays(picked);
+  };
+  return (
+    <Section title="DateField, pickDate, pickTime, pickDateRange">
+      <DateField
+        label="অফার শেষ (ঐচ্ছিক)"
+        text={end ? `${dayText(end)}, ${clockLabel(timeOf(end))}` : 'সময়সীমা নেই'}
+        onPress={pickEnd}
+        {...(end && { onClear: () => setEnd(null) })}
+        clearLabel="সরান"
+        data-key="end"
+      />
+      <Row>
+        <Button fit small kind="outlined" onPress={() => void pickDays()} data-key="days">
+          {days ? `${dayText(days.from)} → ${dayText(days.to)}` : 'তারিখ'}
+        </Button>
+      </Row>
+    </Section>
+  );
+}

@@ -1,0 +1,14 @@
+import type { ReactNode } from 'react';
+import { Card } from '../src/kit/layout';
+import { Text } from '../src/kit/text';
+
+export function Section({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <Card gap={12}>
+      <Text size={16} weight={700} heading={2}>
+        {title}
+      </Text>
+      {children}
+    </Card>
+  );
+}

@@ -1,0 +1,176 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './gallery';
+
+const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
+const press = (on: Page | Locator, name: string | RegExp) =>
+  on.getByRole('button', { name, exact: true }).click();
+const dialog = (page: Page) => page.getByRole('dialog');
+const message = (page: Page) => page.getByRole('status').filter({ has: page.getByRole('button') });
+
+/** A word that the input method still shows as unfinished, as phones do while one types. */
+async function compose(page: Page, word: string): Promise<{ finish(): Promise<void> }> {
+  const browser = await page.context().newCDPSession(page);
+  const end = word.length;
+  await browser.send('Input.imeSetComposition', {
+    text: word,
+    selectionStart: end,
+    selectionEnd: end,
+  });
+  return { finish: () => browser.send('Input.insertText', { text: word }).then(() => {}) };
+}
+
+test('a field keeps to its rules, but never cuts into an unfinished word @core', async ({
+  page,
+}) => {
+  const price = at(page, 'price');
+  await price.press('Home');
+  await page.keyboard.type('a১b2');
+  await expect(price).toHaveValue('১2৫০০');
+  const figure = await compose(page, 'ক৩');
+  await expect(price).toHaveValue('১2ক৩৫০০');
+  await figure.finish();
+  await expect(price).toHaveValue('১2৩৫০০');
+
+  const text = at(page, 'message');
+  await text.fill('ক'.repeat(159));
+  const word = await compose(page, 'আমার');
+  await expect(text).toHaveValue(/আমার$/);
+  await expect(page.getByText('১৬২/১৬০')).toBeVisible();
+  await expect(page.getByText(/কআ”$/), 'the owner never hears too much').toBeVisible();
+  await word.finish();
+  await expect(text).toHaveValue(/কআ$/);
+});
+
+test('a word can be put in at the cursor, and at the end of an untouched field', async ({
+  page,
+}) => {
+  const text = at(page, 'message');
+  await press(page, '{name} বসান');
+  await expect(text).toHaveValue('{name}');
+  await text.press('Home');
+  await page.keyboard.type('প্রিয় ');
+  await press(page, '{name} বসান');
+  await press(page, '{name} বসান');
+  await expect(text).toHaveValue('প্রিয় {name}{name}{name}');
+});
+
+test('Enter sends, also in the middle of a word; with Shift it breaks the line', async ({
+  page,
+}) => {
+  const reply = at(page, 'reply');
+  await reply.focus();
+  await page.keyboard.type('এক');
+  await page.keyboard.press('Shift+Enter');
+  await compose(page, 'দুই');
+  await page.keyboard.press('Enter');
+  await expect(reply).toHaveValue('');
+  await expect(message(page)).toHaveText('এক\nদুই');
+  await page.keyboard.type('তিন');
+  await expect(reply).toHaveValue('তিন');
+});
+
+test('a switch waits for its record, and its tap is not the card’s', async ({ page }) => {
+  const record = at(page, 'record');
+  const afterTwoTaps = await record.evaluate((input: HTMLInputElement) => {
+    input.click();
+    input.click();
+    return input.checked;
+  });
+  expect(afterTwoTaps).toBe(false);
+  await expect(record, 'the second tap does not count').toBeChecked();
+
+  await expect(at(page, 'in-card')).toBeChecked();
+  await at(page, 'in-card').click();
+  await expect(at(page, 'in-card')).not.toBeChecked();
+  await expect(message(page)).toHaveCount(0);
+});
+
+test('a select shows a value that is not listed, and tells no value from no choice', async ({
+  page,
+}) => {
+  const course = at(page, 'course');
+  await expect(course).toHaveText('কোর্স #৯৯৯');
+  await course.click();
+  await page.keyboard.press('Escape');
+  await expect(course).toHaveText('কোর্স #৯৯৯');
+  for (const times of ['০', '১', '২']) {
+    await expect(page.getByText(`${times} বার বাছা হয়েছে`)).toBeVisible();
+    await course.click();
+    await page.getByRole('menuitemradio', { name: 'কোনো কোর্সে নয়' }).click();
+    await expect(course).toHaveText('কোনো কোর্সে নয়');
+  }
+
+  const exam = at(page, 'exam');
+  const { width } = (await exam.boundingBox())!;
+  await exam.click({ position: { x: width - 20, y: 20 } });
+  await expect(page.getByRole('menuitemradio', { checked: true })).toBeInViewport();
+});
+
+test('a day and a time are picked, kept when a picker is dismissed, and cleared', async ({
+  page,
+}) => {
+  const end = at(page, 'end');
+  await end.click();
+  await expect(page.getByRole('button', { name: '৪ মার্চ ২০২৬, বুধবার' })).toBeDisabled();
+  await press(page, '১২ মার্চ ২০২৬, বৃহস্পতিবার');
+  await press(dialog(page), 'ঠিক আছে');
+  await page.getByRole('textbox', { name: 'ঘণ্টা' }).fill('২৭');
+  await expect(page.getByRole('button', { name: 'ঠিক আছে' })).toBeDisabled();
+  await page.getByRole('textbox', { name: 'ঘণ্টা' }).fill('17');
+  await page.getByRole('textbox', { name: 'মিনিট' }).fill('০৭');
+  await page.keyboard.press('Enter');
+  await expect(end).toHaveText('১২ মার্চ ২০২৬, বিকেল ৫:০৭টা');
+
+  await end.click();
+  await press(page, '১৩ মার্চ ২০২৬, শুক্রবার');
+  await press(dialog(page), 'বাতিল');
+  await expect(end).toHaveText('১২ মার্চ ২০২৬, বিকেল ৫:০৭টা');
+  await page.getByTitle('সরান').click();
+  await expect(end).toHaveText('সময়সীমা নেই');
+});
+
+test('days are picked from the first to the last, in either order', async ({ page }) => {
+  const days = at(page, 'days');
+  await days.click();
+  await press(page, /^২১ /);
+  await press(page, /^৮ /);
+  await press(dialog(page), 'ঠিক আছে');
+  await expect(days).toHaveText(/^৮ .+ → ২১ /);
+});
+
+test('a tab’s view is created when it is first seen, and kept', async ({ page }) => {
+  await press(page, 'ট্যাব');
+  await expect(page.getByText('মন্তব্য 1', { exact: true })).toHaveCount(0);
+  const first = page.getByText('ব্যবহারকারীর রিপোর্ট 29');
+  await first.scrollIntoViewIfNeeded();
+
+  await page.getByRole('tab', { selected: true }).press('ArrowRight');
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('মন্তব্য 1', { exact: true })).toBeInViewport();
+  await expect(page.getByText('প্রশ্নে আপত্তি 1', { exact: true })).toHaveCount(0);
+  await page.getByRole('tab', { name: 'ব্যবহারকারীর রিপোর্ট' }).click();
+  await expect(first).toBeInViewport();
+});
+
+test('a list is filtered as one types, until the box is cleared', async ({ page }) => {
+  await page.getByLabel('নাম বা আইডি দিয়ে খুঁজুন…').fill('রহমান 12');
+  await expect(page.getByText('করিম উদ্দিন ৭')).toHaveCount(0);
+  await expect(page.getByText('তানিয়া রহমান ১২')).toBeVisible();
+  await page.getByTitle('মুছুন').click();
+  await expect(page.getByText('করিম উদ্দিন ৭')).toBeVisible();
+});
+
+test('a refused copy is shown to be copied by hand', async ({ page }) => {
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = () => Promise.reject(new Error('refused'));
+  });
+  await press(page, 'লিংক কপি');
+  await expect(dialog(page)).toContainText('লিংক — হাতে কপি করুন');
+  const link = dialog(page).getByRole('textbox');
+  await page.keyboard.type('x');
+  await expect(link).toHaveValue('https://example.org/app/?exam=57');
+  await press(dialog(page), 'ঠিক আছে');
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(message(page)).toHaveCount(0);
+});

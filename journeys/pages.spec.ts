@@ -1,0 +1,127 @@
+import type { Page } from '@playwright/test';
+import { expect, gallery, test } from './gallery';
+import { test as realBack } from './real_back';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const title = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+
+test('back closes the menu, then the dialog, then asks the page, then leaves it @core', async ({
+  page,
+}) => {
+  await press(page, 'পাতা খুলুন');
+  await page.getByLabel('ফেরার আগে জিজ্ঞেস করে').click();
+  await press(page, 'মেনু');
+  await expect(page.getByRole('menuitemradio', { name: 'এক' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('menu')).toHaveCount(0);
+
+  await press(page, 'ডায়ালগ');
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(title(page, 'পাতা 1')).toBeVisible();
+
+  for (const answer of ['বাতিল', 'হ্যাঁ']) {
+    await page.goBack();
+    await expect(page.getByText('বেরিয়ে যাবেন?')).toBeVisible();
+    await press(page, answer);
+  }
+  await expect(page.getByText('ফেরত এল: বেরিয়ে গেছে')).toBeVisible();
+});
+
+test('a page replaced under its dialog takes the dialog along and ends the wait', async ({
+  page,
+}) => {
+  await press(page, 'পাতা খুলুন');
+  await press(page, 'ডায়ালগ');
+  await press(page, 'পাতা বদলান');
+  await expect(title(page, 'পাতা 11')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.goBack();
+  await expect(page.getByText('ফেরত এল: কিছু না')).toBeVisible();
+});
+
+test('a page removed from under others goes with its dialog; who opened it goes on', async ({
+  page,
+}) => {
+  await press(page, 'পাতা খুলুন');
+  await press(page, 'ওপরে পাতা');
+  await press(page, 'নিচের পাতা সরান');
+  await expect(title(page, 'পাতা 2')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('ফেরত এল: নিচ থেকে সরানো')).toBeVisible();
+});
+
+test('a covered page and its dialog come back as they were, focus included', async ({ page }) => {
+  await press(page, 'পাতা খুলুন');
+  await page.getByLabel('নোট', { exact: true }).fill('পাতায় লেখা');
+  await press(page, 'ডায়ালগ');
+  const note = page.getByLabel('ডায়ালগের নোট');
+  await note.fill('ডায়ালগে লেখা');
+  await page.getByRole('dialog').getByRole('button', { name: 'ওপরে পাতা' }).press('Enter');
+  await expect(title(page, 'পাতা 2')).toBeVisible();
+  await expect(note).not.toBeVisible();
+  await page.goBack();
+  await expect(note).toHaveValue('ডায়ালগে লেখা');
+  await expect(page.getByRole('dialog').getByText('ওপরে পাতা')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(page.getByLabel('নোট', { exact: true })).toHaveValue('পাতায় লেখা');
+  await expect(page.getByRole('button', { name: 'ডায়ালগ' })).toBeFocused();
+});
+
+test('messages wait for each other above a dialog and outlive it', async ({ page }) => {
+  await press(page, 'ডায়ালগ');
+  await page.getByRole('dialog').getByText('বাতিল').click();
+  await press(page, 'বার্তা');
+  await press(page, 'ডায়ালগ');
+  const message = page.getByRole('status');
+  await expect(message).toHaveText('থাকল');
+  await message.getByRole('button').click();
+  await expect(message).toHaveText('বার্তা');
+  await expect(page.getByRole('dialog')).toBeVisible();
+});
+
+test('a double tap on a dialog’s answer reaches nothing below it', async ({ page }) => {
+  await press(page, 'পাতা খুলুন');
+  await press(page, 'ডায়ালগ');
+  const button = await page.getByRole('button', { name: 'বন্ধ', exact: true }).boundingBox();
+  const [x, y] = [button!.x + button!.width / 2, button!.y + button!.height / 2];
+  await page.waitForTimeout(250);
+  await page.mouse.dblclick(x, y);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(title(page, 'পাতা 1')).toBeVisible();
+});
+
+const real = realBack.extend(gallery);
+
+real(
+  'ten quick presses of the real back button never leave a page that asks first',
+  async ({ page, pressBack }) => {
+    await page.goto('/app/');
+    await press(page, 'পাতা খুলুন');
+    await page.getByLabel('ফেরার আগে জিজ্ঞেস করে').click();
+    // As fast as a finger can, without waiting for what each press does.
+  const presses = Array.from({ length: 10 }, async (_, at) => {
+    await page.waitForTimeout(at * 60);
+    await pressBack();
+  });
+  await Promise.all(presses);
+    // Every press asked or took the question away again; none got past it.
+    await page.waitForTimeout(300);
+    expect(page.url()).toMatch(/\/app\/$/);
+    await expect(title(page, 'পাতা 1')).toBeVisible();
+  },
+);
+
+real(
+  'the real back button leaves the client once there is nothing to go back from',
+  async ({ page, pressBack, backend }) => {
+    await page.goto(`${backend.url}/api/app-version`);
+    await page.goto('/app/');
+    await press(page, 'পাতা খুলুন');
+    await pressBack();
+    await expect(page.getByText('ফেরত এল: কিছু না')).toBeVisible();
+    await pressBack();
+    await expect(page).toHaveURL(/app-version/);
+  },
+);

@@ -1,0 +1,32 @@
+/** Local calendar days and times of day, as people pick them. */
+
+export interface TimeOfDay {
+  hour: number;
+  minute: number;
+}
+
+export interface DayRange {
+  from: Date;
+  to: Date;
+}
+
+/** The day's beginning, local time. */
+export const dayOf = (moment: Date): Date =>
+  new Date(moment.getFullYear(), moment.getMonth(), moment.getDate());
+
+/** The moment's day or, when it lies outside of what may be picked, the nearest one that may. */
+export function clampDay(moment: Date, first: Date, last: Date): Date {
+  const [day, earliest, latest] = [dayOf(moment), dayOf(first), dayOf(last)];
+  if (day < earliest) return earliest;
+  if (day > latest) return latest;
+  return day;
+}
+
+export const timeOf = (moment: Date): TimeOfDay => ({
+  hour: moment.getHours(),
+  minute: moment.getMinutes(),
+});
+
+/** That time on that day, local, seconds 0. */
+export const atTime = (day: Date, { hour, minute }: TimeOfDay): Date =>
+  new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour, minute);

@@ -1,0 +1,39 @@
+import './fold.css';
+import { ChevronDown } from 'lucide-react';
+import { type ReactNode, useId, useState } from 'react';
+
+/** A part that opens below its title. What it holds is created then, and kept when it closes. */
+export function Fold(props: {
+  title: ReactNode;
+  icon?: ReactNode;
+  /** Open at first; later only the person opens and closes it. */
+  open?: boolean;
+  children: ReactNode;
+  'data-key'?: string;
+}) {
+  const id = useId();
+  const [open, setOpen] = useState(props.open ?? false);
+  const [opened, setOpened] = useState(open);
+  return (
+    <div className="k-fold">
+      <button
+        type="button"
+        className="k-fold-title"
+        aria-expanded={open}
+        aria-controls={id}
+        data-key={props['data-key']}
+        onClick={() => {
+          setOpen(!open);
+          setOpened(true);
+        }}
+      >
+        {props.icon}
+        <span>{props.title}</span>
+        <ChevronDown size={20} />
+      </button>
+      <div id={id} className="k-fold-content" hidden={!open}>
+        {opened && props.children}
+      </div>
+    </div>
+  );
+}

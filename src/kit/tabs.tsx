@@ -1,0 +1,115 @@
+import './tabs.css';
+import {
+  type KeyboardEvent,
+  type ReactNode,
+  type UIEvent,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+
+export interface Tab {
+  label: ReactNode;
+  /** Created when the tab is first seen, and kept from then on. */
+  view: ReactNode;
+  'data-key'?: string;
+}
+
+/**
+ * Views side by side under a bar of their names; a tap or a sideways swipe changes between them.
+ * Fills the height that is left in a `Page` with `fill`, and each view scrolls by itself: it may be
+ * a `Page` with `embedded`, to be pulled for a reload.
+ */
+export function Tabs({ tabs, start = 0 }: { tabs: readonly Tab[]; start?: number }) {
+  const id = useId();
+  const bar = useRef<HTMLDivElement>(null);
+  const track = useRef<HTMLDivElement>(null);
+  const [at, setAt] = useState(start);
+  const [seen, setSeen] = useState<readonly number[]>([start]);
+
+  const see = (first: number, last = first) => {
+    if (!seen.includes(first) || !seen.includes(last))
+      setSeen([...new Set([...seen, first, last])]);
+  };
+  const open = (next: number) => {
+    see(next);
+    setAt(next);
+  };
+  const swipe = (event: UIEvent<HTMLDivElement>) => {
+    const { scrollLeft, clientWidth } = event.currentTarget;
+    if (clientWidth === 0) return;
+    const place = scrollLeft / clientWidth;
+    // A hair's breadth is rounding, not a swipe.
+    see(Math.floor(place + 0.01), Math.ceil(place - 0.01));
+    setAt(Math.round(place));
+  };
+
+  useLayoutEffect(() => {
+    const views = track.current;
+    const tab = bar.current?.children[at] as HTMLElement | undefined;
+    if (!views || !bar.current || !tab) return;
+    // In the middle of a swipe the finger has the say.
+    if (Math.round(views.scrollLeft / views.clientWidth) !== at) {
+      views.scrollLeft = at * views.clientWidth;
+    }
+    const middle = tab.offsetLeft + tab.offsetWidth / 2 - bar.current.clientWidth / 2;
+    bar.current.scrollTo({ left: middle, behavior: 'smooth' });
+  }, [at]);
+
+  return (
+    <div className="k-tabs">
+      <div ref={bar} role="tablist" className="k-tab-bar" onKeyDown={moveFocus}>
+        {tabs.map((tab, index) => (
+          <button
+            // biome-ignore lint/suspicious/noArrayIndexKey: a tab is known by its place
+            key={index}
+            type="button"
+            role="tab"
+            id={`${id}-tab-${index}`}
+            aria-controls={`${id}-view-${index}`}
+            aria-selected={index === at}
+            tabIndex={index === at ? 0 : -1}
+            className="k-tab"
+            data-key={tab['data-key']}
+            onClick={() => open(index)}
+          >
+            {tab.label}
+          </button>
+        ))}
+      </div>
+      <div className="k-tab-room">
+        <div ref={track} className="k-tab-views" onScroll={swipe}>
+          {tabs.map((tab, index) => (
+            <div
+              // biome-ignore lint/suspicious/noArrayIndexKey: a tab is known by its place
+              key={index}
+              role="tabpanel"
+              id={`${id}-view-${index}`}
+              aria-labelledby={`${id}-tab-${index}`}
+              className="k-tab-view"
+              inert={index !== at}
+            >
+              {seen.includes(index) && tab.view}
+            </div>
+          ))}
+        </div>
+      </div>
+    </div>
+  );
+}
+
+/** The arrow keys walk the bar without opening what they pass: each view would start its load. */
+function moveFocus(event: KeyboardEvent<HTMLDivElement>): void {
+  const tabs = [...event.currentTarget.querySelectorAll('button')];
+  const at = tabs.indexOf(document.activeElement as HTMLButtonElement);
+  const next = {
+    ArrowRight: tabs[(at + 1) % tabs.length],
+    ArrowLeft: tabs.at(at - 1),
+    Home: tabs[0],
+    End: tabs.at(-1),
+  }[event.key];
+  if (!next) return;
+  event.preventDefault();
+  next.focus();
+}
