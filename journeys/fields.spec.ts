@@ -25,11 +25,18 @@ test('a field keeps to its rules, but never cuts into an unfinished word @core',
   const price = at(page, 'price');
   await price.press('Home');
   await page.keyboard.type('a১b2');
-  await expect(price).toHaveValue('১2৫০০');
+  await expect(price).toHaveValue('12500');
   const figure = await compose(page, 'ক৩');
-  await expect(price).toHaveValue('১2ক৩৫০০');
+  await expect(price).toHaveValue('12ক৩500');
   await figure.finish();
-  await expect(price).toHaveValue('১2৩৫০০');
+  await expect(price).toHaveValue('123500');
+
+  const order = at(page, 'order');
+  await order.focus();
+  const tooMuch = await compose(page, '৬০০');
+  await expect(order, 'the owner’s correction waits too').toHaveValue('৬০০');
+  await tooMuch.finish();
+  await expect(order).toHaveValue('500');
 
   const text = at(page, 'message');
   await text.fill('ক'.repeat(159));
@@ -39,6 +46,16 @@ test('a field keeps to its rules, but never cuts into an unfinished word @core',
   await expect(page.getByText(/কআ”$/), 'the owner never hears too much').toBeVisible();
   await word.finish();
   await expect(text).toHaveValue(/কআ$/);
+});
+
+test('a password can be shown in the middle of typing it @core', async ({ page }) => {
+  const password = page.getByLabel('পাসওয়ার্ড', { exact: true });
+  await password.focus();
+  await page.keyboard.type('ab');
+  await page.getByTitle('পাসওয়ার্ড দেখুন').click();
+  await page.keyboard.type('c');
+  await expect(password).toHaveValue('abc');
+  await expect(password).toHaveAttribute('type', 'text');
 });
 
 test('a word can be put in at the cursor, and at the end of an untouched field', async ({
@@ -99,6 +116,14 @@ test('a select shows a value that is not listed, and tells no value from no choi
     await page.getByRole('menuitemradio', { name: 'কোনো কোর্সে নয়' }).click();
     await expect(course).toHaveText('কোনো কোর্সে নয়');
   }
+
+  const subject = at(page, 'subject');
+  await subject.press('Enter');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(subject, 'with nothing chosen the keys start at the first entry').toHaveText(
+    'ইংরেজি',
+  );
 
   const exam = at(page, 'exam');
   const { width } = (await exam.boundingBox())!;

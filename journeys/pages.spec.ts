@@ -101,11 +101,11 @@ real(
     await press(page, 'পাতা খুলুন');
     await page.getByLabel('ফেরার আগে জিজ্ঞেস করে').click();
     // As fast as a finger can, without waiting for what each press does.
-  const presses = Array.from({ length: 10 }, async (_, at) => {
-    await page.waitForTimeout(at * 60);
-    await pressBack();
-  });
-  await Promise.all(presses);
+    const presses = Array.from({ length: 10 }, async (_, at) => {
+      await page.waitForTimeout(at * 60);
+      await pressBack();
+    });
+    await Promise.all(presses);
     // Every press asked or took the question away again; none got past it.
     await page.waitForTimeout(300);
     expect(page.url()).toMatch(/\/app\/$/);

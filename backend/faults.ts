@@ -1,0 +1,54 @@
+import type { HttpBindings } from '@hono/node-server';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import type { Context, MiddlewareHandler } from 'hono';
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+
+/** What goes wrong with a request. */
+export interface Fault {
+  /** Answers with this status, before anything has happened. */
+  status?: ContentfulStatusCode;
+  /** The body of that answer, whatever its shape; a text is sent as it is. */
+  reply?: unknown;
+  /** Waits first; `Infinity` never answers. Without more, the request then goes on as usual. */
+  stallMs?: number;
+  /** Cuts the connection before anything has happened, or only the reply to what was done. */
+  cut?: true | 'reply';
+  /** For so many requests; once when not told. */
+  times?: number;
+}
+
+/** Faults that a test has ordered, by path as the client names it ("/me"). */
+export class Faults {
+  readonly #ordered: { path: string; fault: Fault; left: number }[] = [];
+
+  /** Strikes the next request to `path`, or to `METHOD path`. */
+  next(path: string, fault: Fault): void {
+    this.#ordered.push({ path, fault, left: fault.times ?? 1 });
+  }
+
+  readonly strike: MiddlewareHandler = async (c, next) => {
+    const fault = this.#take(c);
+    if (!fault) return next();
+    if (fault.stallMs === Infinity) return new Promise(() => {});
+    if (fault.stallMs) await new Promise((resolve) => setTimeout(resolve, fault.stallMs));
+    if (fault.cut) {
+      if (fault.cut === 'reply') await next();
+      (c.env as HttpBindings).incoming.socket.destroy();
+      return RESPONSE_ALREADY_SENT;
+    }
+    if (fault.status === undefined && fault.reply === undefined) return next();
+    const status = fault.status ?? 200;
+    return typeof fault.reply === 'string'
+      ? c.text(fault.reply, status)
+      : c.json(fault.reply === undefined ? {} : fault.reply, status);
+  };
+
+  #take(c: Context): Fault | undefined {
+    const path = c.req.path.replace(/^\/api/, '');
+    const order = this.#ordered.find(
+      (order) => order.left > 0 && [path, `${c.req.method} ${path}`].includes(order.path),
+    );
+    if (order) order.left -= 1;
+    return order?.fault;
+  }
+}

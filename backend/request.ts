@@ -1,0 +1,42 @@
+import { type Context, Hono } from 'hono';
+import { refuse } from './refusal';
+import type { Person } from './world/people';
+import type { World } from './world/world';
+
+/** What every endpoint finds in `c.var`. */
+export interface Env {
+  Variables: { world: World };
+}
+
+export type Asked = Context<Env>;
+
+/** An empty family of endpoints. */
+export const family = () => new Hono<Env>();
+
+const tokenOf = (c: Asked) => c.req.header('Authorization')?.replace(/^Bearer /, '');
+
+/** The person whose token came with the request, if it is alive. */
+export function sender(c: Asked): Person | undefined {
+  const { sessions, people } = c.var.world;
+  const token = tokenOf(c);
+  const session = token && sessions.find((session) => session.token === token);
+  return session ? people.find(({ id }) => id === session.personId) : undefined;
+}
+
+/** The person who asks; without a living session the request ends here. */
+export function signedIn(c: Asked): Person {
+  const person = sender(c);
+  if (person) return person;
+  return tokenOf(c)
+    ? refuse(401, 'লগইনের মেয়াদ শেষ — আবার লগইন করুন।', { code: 'SESSION_EXPIRED' })
+    : refuse(401, 'আগে লগইন করুন।');
+}
+
+/** The keys of a JSON body; a body that is none has no keys. */
+export async function body(c: Asked): Promise<Record<string, unknown>> {
+  const sent: unknown = await c.req.json().catch(() => null);
+  return sent && typeof sent === 'object' && !Array.isArray(sent) ? { ...sent } : {};
+}
+
+/** A text as it was sent; anything else is empty. */
+export const text = (value: unknown): string => (typeof value === 'string' ? value : '');

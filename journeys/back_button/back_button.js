@@ -1,0 +1,2 @@
+/** What the browser's own back button does to the page in front. */
+globalThis.pressBack = () => chrome.tabs.goBack();

@@ -1,0 +1,29 @@
+import { test as base, expect, type Page } from '@playwright/test';
+import { type Backend, startBackend } from '../backend/backend';
+import { DEMO_MOBILES, DEMO_PASSWORD, type DemoPerson } from '../backend/world/people';
+
+export { expect };
+
+/** Every journey has a backend of its own, with its own world, that also serves the client. */
+export const test = base.extend<{ backend: Backend }>({
+  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads which fixtures are wanted.
+  backend: async ({}, use) => {
+    const backend = await startBackend({ clientDir: 'dist' });
+    await use(backend);
+    await backend.stop();
+  },
+  baseURL: ({ backend }, use) => use(backend.url),
+});
+
+/** Opens the client; with a query, as a link would. */
+export const open = (page: Page, path = '/app/') => page.goto(path);
+
+/** Signs in on the sign-in page, which is opened first when nothing is. */
+export async function signIn(page: Page, who: DemoPerson): Promise<void> {
+  if (page.url() === 'about:blank') await open(page);
+  await page.getByLabel('মোবাইল নম্বর বা ইমেইল').fill(DEMO_MOBILES[who]);
+  await page.getByLabel('পাসওয়ার্ড', { exact: true }).fill(DEMO_PASSWORD);
+  const button = page.getByRole('button', { name: 'লগইন করুন' });
+  await button.click();
+  await expect(button).toBeHidden();
+}

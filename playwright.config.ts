@@ -1,0 +1,26 @@
+import { defineConfig } from '@playwright/test';
+import { CHROMIUM_111 } from './journeys/chromium_111';
+import { BROWSER_FLAGS, leanBrowser } from './scripts/browser';
+
+const browser = (executablePath: string | undefined, ...args: string[]) => ({
+  launchOptions: { executablePath, args: [...BROWSER_FLAGS, ...args] },
+});
+
+export default defineConfig({
+  testDir: 'journeys',
+  globalSetup: './journeys/prepare.ts',
+  fullyParallel: true,
+  // A browser keeps more than one core busy.
+  workers: '75%',
+  expect: { timeout: 10_000 },
+  reporter: 'list',
+  use: {
+    viewport: { width: 390, height: 844 },
+    timezoneId: 'Asia/Dhaka',
+    screenshot: 'only-on-failure',
+  },
+  projects: [
+    { name: 'current', use: browser(leanBrowser()) },
+    { name: 'chromium 111', grep: /@core/, use: browser(CHROMIUM_111, '--no-zygote') },
+  ],
+});
