@@ -1,8 +1,10 @@
 import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
-import type { Plugin } from 'vite';
+import type { Plugin, Rollup } from 'vite';
 import { defineConfig } from 'vitest/config';
 import project from './package.json' with { type: 'json' };
+
+const base = process.env.KELVANO_BASE ?? '/app/';
 
 /** Parts of the client are loaded by `careful_import.ts`, which can be tried again. */
 const carefulImport: Plugin = {
@@ -19,13 +21,51 @@ const carefulImport: Plugin = {
 };
 
 /**
+ * The fonts of the first words come along with the client: otherwise those words are laid out in
+ * another font first, and jump. Low priority, so that on a thin line the script goes before them.
+ */
+const firstFonts: Plugin = {
+  name: 'first-fonts',
+  apply: 'build',
+  transformIndexHtml: (_, { bundle = {} }) =>
+    Object.keys(bundle)
+      .filter((file) => /noto-sans-bengali-.*\.woff2$/.test(file))
+      .map((file) => ({
+        tag: 'link',
+        injectTo: 'head',
+        attrs: {
+          rel: 'preload',
+          as: 'font',
+          type: 'font/woff2',
+          crossorigin: true,
+          fetchpriority: 'low',
+          href: `${base}${file}`,
+        },
+      })),
+};
+
+/** What the entry needs at once, in one file: each more costs a cheap phone time. */
+function firstLoad() {
+  let modules: Set<string> | undefined;
+  return (id: string, graph: Pick<Rollup.PluginContext, 'getModuleInfo'>): string | null => {
+    if (!modules) {
+      modules = new Set([fileURLToPath(new URL('src/main.tsx', import.meta.url))]);
+      for (const one of modules) {
+        for (const needed of graph.getModuleInfo(one)?.importedIds ?? []) modules.add(needed);
+      }
+    }
+    return modules.has(id) ? 'client' : null;
+  };
+}
+
+/**
  * The client is served under /app/; a packaged build sets its own base. The mode "gallery" builds
  * the page that shows the kit, for journeys and for looking at it; it is never shipped.
  */
 export default defineConfig(({ mode }) => ({
   ...(mode === 'gallery' && { root: 'gallery' }),
-  base: process.env.KELVANO_BASE ?? '/app/',
-  plugins: [carefulImport, react({ compiler: true })],
+  base,
+  plugins: [carefulImport, firstFonts, react({ compiler: true })],
   define: {
     __APP_VERSION__: JSON.stringify(project.version),
     __APP_BUILD__: Number(process.env.KELVANO_BUILD ?? 1),
@@ -35,6 +75,11 @@ export default defineConfig(({ mode }) => ({
     outDir: mode === 'gallery' ? '../.cache/gallery' : 'dist',
     emptyOutDir: true,
     assetsInlineLimit: 0,
+    rolldownOptions: {
+      output: { codeSplitting: { groups: [{ name: firstLoad(), debugName: 'first load' }] } },
+      // The sign-in page is a page like others, and yet comes with the client.
+      checks: { ineffectiveDynamicImport: false },
+    },
     // All files of a part, its own one included.
     modulePreload: {
       polyfill: false,

@@ -1,6 +1,6 @@
 import { type Browser, chromium } from '@playwright/test';
 import { build, type PreviewServer, preview } from 'vite';
-import { BROWSER_FLAGS, leanBrowser } from '../scripts/browser';
+import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
 
 /**
  * Cold start to the sign-in screen, against a page that only mounts React: in the same run, in
@@ -24,7 +24,7 @@ const serve = (outDir: string) =>
   preview({ configFile: false, base: '/app/', build: { outDir }, preview: { port: 0 } });
 const client = await serve('dist');
 const bare = await serve(BARE);
-const browser = await chromium.launch({ executablePath: leanBrowser(), args: BROWSER_FLAGS });
+const browser = await chromium.launch({ executablePath: fullBrowser(), args: BROWSER_FLAGS });
 
 const signInTimes: number[] = [];
 const bareTimes: number[] = [];

@@ -59,7 +59,7 @@ function SignIn() {
 
 function Texts() {
   const [message, setMessage] = useState('');
-  const [price, setPrice] = useState('৫০০');
+  const [price, setPrice] = useState('500');
   const [order, setOrder] = useState('');
   const [reply, setReply] = useState('');
   const [code, setCode] = useState('');
@@ -95,10 +95,11 @@ function Texts() {
           <TextField
             label="ক্রম"
             value={order}
-            onChange={setOrder}
+            onChange={(next) => setOrder(Number(next) > 500 ? '500' : next)}
             digits
             limit={3}
             counter={false}
+            data-key="order"
           />
         </Box>
       </Row>

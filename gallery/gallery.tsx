@@ -11,7 +11,7 @@ import { ThemeController } from '../src/kit/theme';
 import { Choices } from './choices';
 import { Fields } from './fields';
 import { Helpers } from './helpers';
-import { Pages } from './pages';
+import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
 import { Section } from './section';
 
@@ -30,6 +30,7 @@ export function Gallery() {
           <Buttons />
           <Layers />
           <Pages />
+          <Failures />
           <Fields />
           <Pickers />
           <Choices />

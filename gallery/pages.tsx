@@ -5,7 +5,8 @@ import { confirm, Dialog } from '../src/kit/dialog';
 import { Column, ResponsiveCenter, Row } from '../src/kit/layout';
 import { MenuButton } from '../src/kit/menu';
 import { showSnack } from '../src/kit/messenger';
-import type { PageRoute } from '../src/kit/navigator';
+import { type PageRoute, rootNavigator } from '../src/kit/navigator';
+import { InnerNavigator } from '../src/kit/navigator_view';
 import { Page } from '../src/kit/page';
 import { useBackGuard, usePage } from '../src/kit/page_context';
 import { Switch } from '../src/kit/switch';
@@ -23,13 +24,50 @@ export function Pages() {
   };
   return (
     <Section title="Pages">
-      <Row gap={12}>
+      <Row gap={12} wrap>
         <Button fit small onPress={() => void open()}>
           পাতা খুলুন
+        </Button>
+        <Button fit small onPress={() => void page.push(<Shell />)}>
+          পাতার ভেতরে পাতা
         </Button>
         <Text color="muted">ফেরত এল: {answer}</Text>
       </Row>
     </Section>
+  );
+}
+
+/** What fails stays by itself, and is reported. */
+export function Failures() {
+  const page = usePage();
+  const broken = () => {
+    throw new Error('Broken dialog');
+  };
+  return (
+    <Section title="Failures">
+      <Row gap={8} wrap>
+        <Button fit small onPress={() => void page.dialog(broken)}>
+          ভাঙা ডায়ালগ
+        </Button>
+        <Button fit small onPress={() => Promise.reject(new Error('Failed press'))}>
+          ব্যর্থ কাজ
+        </Button>
+      </Row>
+    </Section>
+  );
+}
+
+/** Pages open beside what stays, as in a wide window, or over all of it. */
+function Shell() {
+  return (
+    <Row align="stretch" height="100%">
+      <Column width={110} padding={8}>
+        <Button small onPress={() => void rootNavigator.push(<Numbered number={1} />)}>
+          সবার ওপরে
+        </Button>
+      </Column>
+      <InnerNavigator first={<Numbered number={21} />} />
+    </Row>
   );
 }
 

@@ -92,6 +92,54 @@ test('a double tap on a dialog’s answer reaches nothing below it', async ({ pa
   await expect(title(page, 'পাতা 1')).toBeVisible();
 });
 
+test('a double tap on the arrow goes back one page', async ({ page }) => {
+  await press(page, 'পাতা খুলুন');
+  await press(page, 'ওপরে পাতা');
+  await page.getByRole('button', { name: 'ফিরে যান' }).dblclick();
+  await expect(title(page, 'পাতা 1')).toBeVisible();
+});
+
+test('a page opened over a page with inner pages gives the focus back', async ({ page }) => {
+  await press(page, 'পাতার ভেতরে পাতা');
+  await press(page, 'সবার ওপরে');
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'সবার ওপরে' })).toBeFocused();
+  await press(page, 'ওপরে পাতা');
+  await expect(title(page, 'পাতা 22')).toBeVisible();
+  await page.goBack();
+  await expect(title(page, 'পাতা 21')).toBeVisible();
+});
+
+test('a second finger on a sheet that is dragged lets it go', async ({ page }) => {
+  await press(page, 'শিট');
+  const sheet = page.getByRole('dialog');
+  await page.waitForTimeout(250);
+  const place = (await sheet.boundingBox())!;
+  const finger = { x: place.x + 100, y: place.y + 5 };
+  const browser = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove', ...touchPoints: { x: number; y: number }[]) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', finger);
+  for (const way of [20, 40, 60]) await touch('touchMove', { x: finger.x, y: finger.y + way });
+  expect((await sheet.boundingBox())!.y).toBeGreaterThan(place.y);
+  await touch('touchStart', { x: finger.x, y: finger.y + 60 }, { x: 200, y: 600 });
+  await expect.poll(async () => (await sheet.boundingBox())!.y).toBe(place.y);
+});
+
+test('a dialog that fails shows so, and can be closed @core', async ({ page }) => {
+  await press(page, 'ভাঙা ডায়ালগ');
+  await expect(page.getByRole('dialog')).toBeInViewport({ ratio: 1 });
+  await press(page, 'আবার চেষ্টা করুন');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(title(page, 'Kit')).toBeVisible();
+});
+
+test('a press that fails is not kept quiet', async ({ page }) => {
+  const failure = page.waitForEvent('pageerror');
+  await press(page, 'ব্যর্থ কাজ');
+  expect((await failure).message).toBe('Failed press');
+});
+
 const real = realBack.extend(gallery);
 
 real(
@@ -123,5 +171,24 @@ real(
     await expect(page.getByText('ফেরত এল: কিছু না')).toBeVisible();
     await pressBack();
     await expect(page).toHaveURL(/app-version/);
+  },
+);
+
+real(
+  'opened from elsewhere in a tab of its own, the client lets itself be left',
+  async ({ page, pressBack, context }) => {
+    await page.route('/elsewhere', (route) =>
+      route.fulfill({ contentType: 'text/html', body: '<a href="/app/" target="_blank">Kit</a>' }),
+    );
+    await page.goto('/elsewhere');
+    const opened = context.waitForEvent('page');
+    await page.getByRole('link').click();
+    await press(await opened, 'বার্তা');
+    const taken = () =>
+      pressBack().then(
+        () => 'by the client',
+        () => 'by the browser',
+      );
+    await expect.poll(taken).toBe('by the browser');
   },
 );

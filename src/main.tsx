@@ -1,8 +1,9 @@
+import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
-// Loaded with the client: an expired session must not wait for a thin line to sign in again.
-import './account/login_screen';
+import { LoginScreen as SignIn } from './account/login_screen';
 import { Api } from './api/api';
 import { listenForEscape, startBrowserBack } from './kit/browser_back';
+import { nextFrame } from './kit/frames';
 import { followKeyboard } from './kit/keyboard';
 import { observe, rootNavigator } from './kit/navigator';
 import { ThemeController } from './kit/theme';
@@ -14,6 +15,8 @@ import { claimOffer } from './shell/shared_exam';
 import { traceObserver } from './shell/trace_observer';
 
 listenForFailures();
+// It comes with the client: an expired session must not wait for a thin line to sign in again.
+LoginScreen.provide(SignIn);
 
 try {
   await Api.I.loadToken();
@@ -25,12 +28,14 @@ try {
 // An expiry before this moment only drops the token.
 Api.onSessionExpired = () => void goToLogin();
 
+observe(traceObserver);
+void rootNavigator.push(Api.I.token === null ? <LoginScreen /> : <RootScreen />);
+const root = createRoot(document.getElementById('root')!, drawingFailures);
+// At once, not after a frame with nothing in it.
+flushSync(() => root.render(<KelvanoApp />));
+
+// What nobody needs before the first screen is there.
+await nextFrame();
 startBrowserBack();
 listenForEscape();
 followKeyboard();
-observe(traceObserver);
-const First = Api.I.token === null ? LoginScreen : RootScreen;
-// When its code does not come, the page itself offers another try.
-await First.preload().catch(() => {});
-void rootNavigator.push(<First />);
-createRoot(document.getElementById('root')!, drawingFailures).render(<KelvanoApp />);

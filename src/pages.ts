@@ -5,7 +5,11 @@ import { lazyPage } from './kit/lazy_page';
  * another's code to open its pages.
  */
 
-export const RootScreen = lazyPage(async () => (await import('./shell/root_screen')).RootScreen);
+/** Comes with the home that it shows, in one go. */
+export const RootScreen = lazyPage(async () => {
+  const [{ RootScreen }] = await Promise.all([import('./shell/root_screen'), HomeScreen.preload()]);
+  return RootScreen;
+});
 
 export const LoginScreen = lazyPage(
   async () => (await import('./account/login_screen')).LoginScreen,

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Api } from '../api/api';
 import { Button } from '../kit/button';
 import { Form } from '../kit/form';
@@ -21,6 +21,12 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
   const [busy, setBusy] = useState(false);
+  // The home's code comes while the person types, and takes nothing from the first drawing.
+  useEffect(() => {
+    if (popOnSuccess) return;
+    const later = setTimeout(() => RootScreen.preload().catch(() => {}), 1000);
+    return () => clearTimeout(later);
+  }, [popOnSuccess]);
 
   const signIn = async () => {
     if (!identifier.trim() || !password) {

@@ -1,7 +1,11 @@
 import type { JsonMap } from '../util/parse';
 
 const KEPT = 20;
-let crumbs: string[] = [];
+let crumbs: { at: Date; text: string }[] = [];
+
+/** Written out only for a report: a start-up has no time for it. */
+const written = ({ at, text }: { at: Date; text: string }) =>
+  `${at.toTimeString().slice(0, 8)} ${text}`;
 
 /** The user's last steps, sent along with every failure report. */
 export const AppTrace = {
@@ -12,8 +16,7 @@ export const AppTrace = {
   examEventId: null as number | null,
 
   crumb(text: string): void {
-    const time = new Date().toTimeString().slice(0, 8);
-    crumbs = [...crumbs, `${time} ${text}`].slice(-KEPT);
+    crumbs = [...crumbs, { at: new Date(), text }].slice(-KEPT);
   },
 
   enter(name: string): void {
@@ -28,7 +31,7 @@ export const AppTrace = {
       platform: 'android',
       ...(this.inExam ? { in_exam: true } : {}),
       ...(this.examEventId === null ? {} : { exam_event_id: this.examEventId }),
-      crumbs,
+      crumbs: crumbs.map(written),
     };
   },
 };

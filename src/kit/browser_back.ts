@@ -36,6 +36,8 @@ export function startBrowserBack(): void {
 
   addEventListener('popstate', (event) => {
     const now = entryOf(event.state)?.reserve ?? 0;
+    // Here we wait to be left.
+    if (at === 0 && now === 0) return;
     let presses = at - now;
     at = now;
     for (; presses > 0; presses--) {
@@ -43,7 +45,9 @@ export function startBrowserBack(): void {
       // Nothing left to go back from: on to where the person came from, or, where there is
       // nothing, to our first entry, from which the next press leaves by itself.
       at = 0;
-      history.go(before > 0 ? -(now + 1) : -now);
+      const way = before > 0 ? now + 1 : now;
+      // No step at all would load the page anew.
+      if (way > 0) history.go(-way);
       return;
     }
     if (now < RESERVE) history.go(RESERVE - now);

@@ -24,8 +24,8 @@ export function usePress(
       held.current = false;
       setRunning(false);
     };
-    // A failure stays with the promise, where the client's reports find it.
-    result.then(free, free);
+    // A failure goes on unhandled, to where the client's reports find it.
+    void result.finally(free);
   };
   return [running, press];
 }

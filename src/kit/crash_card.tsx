@@ -1,7 +1,7 @@
-import { Component, type ReactNode } from 'react';
+import { Component, type ReactNode, useContext } from 'react';
 import { Button } from './button';
 import { Column } from './layout';
-import { usePage } from './page_context';
+import { LayerContext, PageContext } from './page_context';
 import { Text } from './text';
 
 interface Crash {
@@ -26,10 +26,18 @@ export class CrashBoundary extends Component<{ children: ReactNode }, Crash> {
   }
 }
 
-/** Closes the page that failed; where there is none to go back to, draws the part anew. */
+/**
+ * Closes the dialog or page that failed, unless the page asks first; where there is no page to go
+ * back to, draws the part anew.
+ */
 function CrashCard({ onRetry }: { onRetry: () => void }) {
-  const page = usePage();
-  const retry = () => (page.navigator.canPop ? page.close() : onRetry());
+  const layer = useContext(LayerContext);
+  const page = useContext(PageContext);
+  const retry = () => {
+    if (layer) layer.close();
+    else if (page?.navigator.canPop) page.navigator.back();
+    else onRetry();
+  };
   return (
     <Column align="center" justify="center" height="100%" padding={16}>
       <Column

@@ -60,8 +60,8 @@ const CALENDAR: PropsBase = {
   autoFocus: true,
 };
 
-/** What the calendars have in common: the limits, and the month that is shown first. */
-function calendarProps({ first, last }: Limits, shown: Date): PropsBase {
+/** What the calendars have in common: the limits, and the month that is shown first, else today's. */
+function calendarProps({ first, last }: Limits, shown: Date | undefined): PropsBase {
   return {
     ...CALENDAR,
     defaultMonth: shown,
@@ -110,7 +110,7 @@ export function DateRangeDialog(
       onDone={from && (() => onPick({ from, to: to ?? from }))}
     >
       <DayPicker
-        {...calendarProps(props, from ?? clampDay(new Date(), first, last))}
+        {...calendarProps(props, from)}
         mode="range"
         resetOnSelect
         required

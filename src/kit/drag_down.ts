@@ -19,6 +19,8 @@ export function useDragDown(
     let way = 0;
 
     const down = (event: TouchEvent) => {
+      // A second finger breaks the drag off.
+      if (start && way > 0) end(0, 1);
       const touch = event.touches[0];
       const free = event.touches.length === 1 && scrolledUp(event.target, element);
       start = free && touch ? { x: touch.clientX, y: touch.clientY, at: event.timeStamp } : null;

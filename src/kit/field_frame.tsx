@@ -52,7 +52,12 @@ export function FieldFrame({ id, label, count, children, ...look }: FrameProps) 
       >
         {look.leading && <span className="k-field-leading">{look.leading}</span>}
         {children}
-        {look.trailing && <span className="k-field-trailing">{look.trailing}</span>}
+        {look.trailing && (
+          // biome-ignore lint/a11y/noStaticElementInteractions: a press on a button leaves the keyboard up
+          <span className="k-field-trailing" onMouseDown={(event) => event.preventDefault()}>
+            {look.trailing}
+          </span>
+        )}
         {label && (
           <label id={`${id}-label`} htmlFor={id} className="k-field-label">
             {label}

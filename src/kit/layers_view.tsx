@@ -1,5 +1,12 @@
 import './layers.css';
-import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type CSSProperties,
+  type ReactNode,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { CrashBoundary } from './crash_card';
 import { useDragDown } from './drag_down';
 import { type Layer, type StagedLayer, stagedLayers } from './navigator';
@@ -22,7 +29,6 @@ export function LayersView() {
 
 function LayerView({ layer, hidden, top }: StagedLayer) {
   const panel = useRef<HTMLDivElement>(null);
-  const [content] = useState(() => layer.content(layer.close));
   useFocusBack(layer, panel, top);
   const { kind, options } = layer;
   const dismiss = () => {
@@ -35,12 +41,20 @@ function LayerView({ layer, hidden, top }: StagedLayer) {
       <PanelBox layer={layer} panel={panel} onDragged={dismiss}>
         <PageContext value={layer.owner}>
           <LayerContext value={layer}>
-            <CrashBoundary>{content}</CrashBoundary>
+            <CrashBoundary>
+              <Content layer={layer} />
+            </CrashBoundary>
           </LayerContext>
         </PageContext>
       </PanelBox>
     </div>
   );
+}
+
+/** Made once, and inside the boundary: a dialog that fails at once takes nothing else along. */
+function Content({ layer }: { layer: Layer }) {
+  const [content] = useState(() => layer.content(layer.close));
+  return content;
 }
 
 interface PanelProps {
@@ -125,7 +139,7 @@ function MenuBox(props: { common: Common; anchor: Element | undefined; children:
   const { common, anchor, children } = props;
   const [place, setPlace] = useState<CSSProperties>({ opacity: 0 });
   const box = common.ref;
-  useLayoutEffect(() => {
+  const settle = useEffectEvent(() => {
     const stage = box.current?.parentElement?.getBoundingClientRect();
     if (!stage || !box.current) return;
     const from = anchor?.getBoundingClientRect() ?? stage;
@@ -144,7 +158,14 @@ function MenuBox(props: { common: Common; anchor: Element | undefined; children:
         ? { bottom: stage.bottom - from.top + gap / 2 }
         : { top: from.bottom - stage.top + gap / 2 }),
     });
-  }, [box, anchor]);
+  });
+  useLayoutEffect(() => {
+    settle();
+    // The keyboard of the field that had the focus goes, and the screen grows under the menu.
+    const screen = new ResizeObserver(() => settle());
+    if (box.current?.parentElement) screen.observe(box.current.parentElement);
+    return () => screen.disconnect();
+  }, [box]);
   // The chosen entry of a long list is in sight once the list has its height.
   useLayoutEffect(() => {
     const chosen = document.activeElement;

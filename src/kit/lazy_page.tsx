@@ -6,6 +6,8 @@ import { Page } from './page';
 export type LazyPage<P> = ((props: P) => React.ReactNode) & {
   /** Fetches the page's code ahead, where the next tap will need it. */
   preload(): Promise<unknown>;
+  /** Says that the code is here already. */
+  provide(screen: ComponentType<P>): void;
 };
 
 class Code<P> {
@@ -29,7 +31,10 @@ class Code<P> {
 export function lazyPage<P extends object>(load: () => Promise<ComponentType<P>>): LazyPage<P> {
   const code = new Code(load);
   const page = (props: P) => <LazyScreen code={code} props={props} />;
-  return Object.assign(page, { preload: code.fetch });
+  const provide = (screen: ComponentType<P>) => {
+    code.screen = screen;
+  };
+  return Object.assign(page, { preload: code.fetch, provide });
 }
 
 interface LazyProps<P> {

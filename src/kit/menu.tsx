@@ -24,6 +24,10 @@ export function chooseFrom<T>(
   options: { chosen?: T; label?: string } = {},
 ): Promise<T | undefined> {
   const { chosen, label } = options;
+  const first = Math.max(
+    0,
+    entries.findIndex((entry) => entry.value === chosen),
+  );
   return page.menu<T>(
     anchor,
     (close) => (
@@ -40,7 +44,7 @@ export function chooseFrom<T>(
             className="k-menu-item"
             style={entry.color && { color: colour(entry.color) }}
             // biome-ignore lint/a11y/noAutofocus: the arrow keys start from here
-            autoFocus={'chosen' in options ? entry.value === chosen : at === 0}
+            autoFocus={at === first}
             onClick={() => {
               if (!entry.disabled) close(entry.value);
             }}

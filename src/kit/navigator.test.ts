@@ -84,6 +84,20 @@ test('a dialog that comes late stays with its covered page, and one for a gone p
   expect(topLayer()).toBeNull();
 });
 
+test('with an inner navigator its pages and their dialogs end, and nothing opens there any more', async () => {
+  const { page: shell } = open('shell');
+  const navigator = new Navigator(shell, 'first');
+  const { page: inner, outcome } = open('inner', navigator);
+  const dialog = inner.dialog(() => null);
+  navigator.end();
+  expect(topLayer()).toBeNull();
+  expect(await Promise.all([outcome, dialog, inner.push('late')])).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ]);
+});
+
 test('back passes a dialog that swallows it, guards, and pages in pages, in this order', () => {
   const { page } = open('shell');
   page.inner = new Navigator(page, 'first');

@@ -122,10 +122,13 @@ export class Navigator {
   }
 
   push<R = unknown>(view: ReactNode): Promise<R | undefined> {
-    rememberFocus();
+    // An inner navigator that has ended shows nothing any more.
+    if (this.host && !this.top) return Promise.resolve(undefined);
+    const covered = topLayer() ?? this.top;
     const page = new PageRoute(view, this);
     this.pages.now = [...this.pages.now, page];
     restage();
+    if (covered !== topLayer()) rememberFocus(covered);
     this.tell((observer) => observer.pushed?.(page, below(page)));
     return page.closed as Promise<R | undefined>;
   }
@@ -146,6 +149,11 @@ export class Navigator {
     if (!this.canPop) return false;
     page.close();
     return true;
+  }
+
+  /** @internal What showed an inner navigator has gone, and its pages with it. */
+  end(): void {
+    this.leave(this.pages.now.toReversed(), [], 'removed', undefined);
   }
 
   /** @internal Pages go, with the layers that stand on them; `rest` stays. */
@@ -258,17 +266,19 @@ function openLayer<T>(
   if (owner && !isAlive(owner)) {
     return Object.assign(Promise.resolve(undefined), { close: () => {} });
   }
-  rememberFocus();
+  const covered = topLayer() ?? topPage();
   const layer = new Layer(kind, content, options, owner);
   layers = [...layers, layer];
   restage();
+  if (topLayer() === layer) rememberFocus(covered);
   tellAll((observer) => observer.pushed?.(layer, below(layer)));
   return Object.assign(layer.closed as Promise<T | undefined>, { close: layer.close });
 }
 
 function closeLayers(gone: readonly Layer[], answer: unknown): void {
+  const seen = stagedLayers.now.filter(({ layer, hidden }) => !hidden && gone.includes(layer));
   layers = layers.filter((layer) => !gone.includes(layer));
-  leaving = [...leaving, ...gone];
+  leaving = [...leaving, ...seen.map(({ layer }) => layer)];
   restage();
   setTimeout(() => {
     leaving = leaving.filter((layer) => !gone.includes(layer));
@@ -315,11 +325,12 @@ function below(route: Route): Route | null {
 
 function restage(): void {
   const seen = (layer: Layer) => layer.owner === null || isUncovered(layer.owner);
-  const open = layers.toSorted((a, b) => Number(a.owner === null) - Number(b.owner === null));
-  const top = open.findLast(seen);
-  stagedLayers.now = [...open, ...leaving].map((layer) => ({
+  const aboveAll = (layer: Layer) => Number(layer.owner === null);
+  const drawn = [...layers, ...leaving].sort((a, b) => aboveAll(a) - aboveAll(b) || a.id - b.id);
+  const top = drawn.findLast((layer) => layers.includes(layer) && seen(layer));
+  stagedLayers.now = drawn.map((layer) => ({
     layer,
-    hidden: layer.shown && !seen(layer),
+    hidden: layers.includes(layer) && !seen(layer),
     top: layer === top,
     leaving: leaving.includes(layer),
   }));
@@ -336,13 +347,15 @@ export function topPage(navigator: Navigator = rootNavigator): PageRoute | null 
   return page?.inner ? (topPage(page.inner) ?? page) : page;
 }
 
-/** Before something opens, what is on top notes where the focus was. */
-function rememberFocus(): void {
-  if (typeof document === 'undefined') return;
+/**
+ * What has just been covered notes where the focus was. When one thing opens as another closes, the
+ * focus still stands in that other one, and the older note is the right one.
+ */
+function rememberFocus(covered: Route | null): void {
+  if (typeof document === 'undefined' || !covered || covered.focused?.isConnected) return;
   const { activeElement, body } = document;
-  const route = topLayer() ?? topPage();
-  if (route && activeElement instanceof HTMLElement && activeElement !== body) {
-    route.focused = activeElement;
+  if (activeElement instanceof HTMLElement && activeElement !== body) {
+    covered.focused = activeElement;
   }
 }
 

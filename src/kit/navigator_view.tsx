@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { CrashBoundary } from './crash_card';
+import { nextFrame } from './frames';
 import { Navigator, type PageRoute, stagedLayers } from './navigator';
 import { PageContext, usePage } from './page_context';
 import { useValue } from './use_value';
@@ -14,7 +15,9 @@ export function NavigatorView({ navigator }: { navigator: Navigator }) {
 
 function PageView({ page, covered, first }: { page: PageRoute; covered: boolean; first: boolean }) {
   const box = useRef<HTMLElement>(null);
-  const [entering] = useState(!first);
+  const [entering, setEntering] = useState(!first);
+  // It comes in once: when what covered it goes, it is simply there.
+  if (covered && entering) setEntering(false);
   const layered = useValue(stagedLayers).some((staged) => staged.top);
   useFocusBack(page, box, !covered && !layered);
   return (
@@ -35,7 +38,8 @@ function PageView({ page, covered, first }: { page: PageRoute; covered: boolean;
 
 /**
  * When a page or layer comes to the top, the focus goes to where it was when something opened
- * above; on a new one, into its box, unless a field in it has taken it already.
+ * above. On a new one it goes into the box, unless a field in it has taken it; that waits for the
+ * first drawing, which a change of focus would hold up.
  */
 export function useFocusBack(
   route: { focused: HTMLElement | null },
@@ -47,11 +51,18 @@ export function useFocusBack(
     const before = route.focused;
     route.focused = null;
     if (before?.isConnected) before.focus({ preventScroll: true });
-    if (!box.current.contains(document.activeElement)) box.current.focus({ preventScroll: true });
+    let left = false;
+    void nextFrame().then(() => {
+      if (left || box.current?.contains(document.activeElement)) return;
+      box.current?.focus({ preventScroll: true });
+    });
+    return () => {
+      left = true;
+    };
   }, [route, box, onTop]);
 }
 
-/** A navigator inside a page. Its pages open beside what stands around it. */
+/** A navigator inside a page. It takes the room that is left beside what stands around it. */
 export function InnerNavigator({ first }: { first: React.ReactNode }) {
   const host = usePage();
   const [navigator] = useState(() => new Navigator(host, first));
@@ -59,7 +70,12 @@ export function InnerNavigator({ first }: { first: React.ReactNode }) {
     host.inner = navigator;
     return () => {
       host.inner = null;
+      navigator.end();
     };
   }, [host, navigator]);
-  return <NavigatorView navigator={navigator} />;
+  return (
+    <div className="k-inner">
+      <NavigatorView navigator={navigator} />
+    </div>
+  );
 }

@@ -35,7 +35,9 @@ export function Select<T>({ choices, value, onChange, unlisted, ...field }: Sele
         const entries = choices.map((entry) =>
           entry === chosen ? { ...entry, label: <Chosen>{entry.label}</Chosen> } : entry,
         );
-        const choice = await chooseFrom(page, anchor, entries, { chosen: value, label });
+        // Without a chosen entry the menu's focus starts on the first one.
+        const options = chosen ? { chosen: value, label } : { label };
+        const choice = await chooseFrom(page, anchor, entries, options);
         if (choice !== undefined) onChange(choice);
       }}
     />

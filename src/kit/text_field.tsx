@@ -1,4 +1,12 @@
-import { type ChangeEvent, type CSSProperties, type Ref, useId, useRef, useState } from 'react';
+import {
+  type ChangeEvent,
+  type CSSProperties,
+  type Ref,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { bn } from '../util/digits';
 import { textLength } from '../util/text';
 import { FieldFrame, type FieldLook, noteId } from './field_frame';
@@ -23,7 +31,7 @@ export interface TextFieldProps extends FieldLook {
   limit?: number;
   /** Whether the limit is shown below; it is, unless told otherwise. */
   counter?: boolean;
-  /** Lets digits in, Bengali or ASCII, and nothing else. */
+  /** Lets digits in and nothing else. Bengali ones turn into the ASCII ones that the backend reads. */
   digits?: boolean;
   /** A password that the browser may fill in and offer to keep. */
   password?: 'hidden' | 'shown';
@@ -32,7 +40,6 @@ export interface TextFieldProps extends FieldLook {
   /** What Enter and the keyboard's action key do, where no `Form` stands around the field. */
   onSubmit?: () => unknown;
   onFocusChange?: (focused: boolean) => void;
-  readOnly?: boolean;
   autoFocus?: boolean;
   /** All of it is selected when somebody comes to it, to be typed over or copied. */
   selectAll?: boolean;
@@ -58,14 +65,15 @@ export function TextField(props: TextFieldProps) {
   const id = useId();
   const input = useRef<Input>(null);
   const left = useRef<Selection | null>(null);
-  /** What an input method shows, and the owner's text that it stands for. */
-  const [composed, setComposed] = useState<{ shown: string; heard: string } | null>(null);
-  const shown = composed?.heard === value ? composed.shown : value;
+  /** What an input method shows, and what the owner made of it: a correction too waits for the end. */
+  const [composed, setComposed] = useState<{ shown: string; owned?: string } | null>(null);
+  if (composed && composed.owned === undefined) setComposed({ ...composed, owned: value });
+  const shown = composed?.owned === value ? composed.shown : value;
 
   const take = (field: Input, composing: boolean) => {
     const typed = { text: field.value, caret: field.selectionEnd ?? field.value.length };
     const kept = keepTyped(value, typed, { digits, limit });
-    setComposed(composing ? { shown: typed.text, heard: kept.text } : null);
+    setComposed(composing ? { shown: typed.text } : null);
     if (!composing && kept.text !== typed.text) {
       field.value = kept.text;
       field.setSelectionRange(kept.caret, kept.caret);
@@ -75,6 +83,11 @@ export function TextField(props: TextFieldProps) {
 
   useFieldHandle(props.ref, input, left);
   useEnter(input, props.onSubmit);
+  // Older web views lose the cursor of a password that is shown or hidden, unless it is laid out now.
+  useLayoutEffect(() => {
+    const field = input.current;
+    if (props.password && field === document.activeElement) field?.getBoundingClientRect();
+  }, [props.password]);
 
   const count =
     limit !== undefined && props.counter !== false
@@ -88,7 +101,6 @@ export function TextField(props: TextFieldProps) {
     value: shown,
     placeholder: props.hint ?? '',
     name: props.name,
-    readOnly: props.readOnly,
     disabled: props.disabled,
     inputMode: props.inputMode ?? (digits ? 'numeric' : undefined),
     autoComplete: props.autoComplete ?? 'off',
@@ -124,7 +136,7 @@ export function TextField(props: TextFieldProps) {
           data-obscured={props.obscured || undefined}
         />
       ) : (
-        <Lines text={shown} lines={lines} look={props.textStyle}>
+        <Lines text={shown || (props.hint ?? '')} lines={lines} look={props.textStyle}>
           <textarea {...common} ref={input as Ref<HTMLTextAreaElement>} rows={1} />
         </Lines>
       )}
@@ -132,7 +144,7 @@ export function TextField(props: TextFieldProps) {
   );
 }
 
-/** As high as the text needs, between the fewest and the most lines. */
+/** As high as the text, or the hint in its place, needs between the fewest and the most lines. */
 function Lines(props: {
   text: string;
   lines: NonNullable<TextFieldProps['lines']>;

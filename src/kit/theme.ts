@@ -1,5 +1,6 @@
 import { preferences } from '../device/preferences';
 import { Value } from '../util/value';
+import { nextFrame } from './frames';
 
 export type Scheme = 'light' | 'dark';
 
@@ -19,15 +20,20 @@ export class ThemeController {
   toggle(): void {
     this.mode.now = this.mode.now === 'dark' ? 'light' : 'dark';
     // A picture of the old screen fades over the new one: cheaper than animating every colour.
-    if (document.startViewTransition) document.startViewTransition(() => this.paint());
-    else this.paint();
+    if (document.startViewTransition) {
+      // A hidden page and a second tap skip the fade, which is no failure.
+      document.startViewTransition(() => this.paint()).ready.catch(() => {});
+    } else this.paint();
     preferences.setText(KEY, this.mode.now);
   }
 
   private paint(): void {
     const root = document.documentElement;
     root.dataset.theme = this.mode.now;
-    const bar = getComputedStyle(root).getPropertyValue('--surface');
-    document.querySelector('meta[name=theme-color]')?.setAttribute('content', bar);
+    // The browser's own bar follows once the page is drawn; to ask for the colour now would cost it.
+    void nextFrame().then(() => {
+      const bar = getComputedStyle(root).getPropertyValue('--surface');
+      document.querySelector('meta[name=theme-color]')?.setAttribute('content', bar);
+    });
   }
 }

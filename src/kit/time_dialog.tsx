@@ -14,8 +14,8 @@ const written = (number: number) => bn(String(number).padStart(2, '0'));
 
 /** The number, or nothing when it is none that the clock knows. */
 const read = (text: string, most: number): number | undefined => {
-  const number = Number(ascii(text));
-  return text !== '' && number <= most ? number : undefined;
+  const digits = ascii(text);
+  return /^\d+$/.test(digits) && Number(digits) <= most ? Number(digits) : undefined;
 };
 
 /** An hour and a minute, each one tap or typed; the minutes between the fives are typed. */
@@ -78,7 +78,7 @@ function Figure(props: {
       value={props.text}
       onChange={props.onChange}
       error={props.wrong}
-      digits
+      inputMode="numeric"
       limit={2}
       counter={false}
       selectAll

@@ -10,7 +10,7 @@ function typing(before: string, typed: string, rule: Parameters<typeof keepTyped
 
 describe('a field keeps', () => {
   test.each([
-    ['digits of either kind, the cursor behind what was typed', '12', '1a৫-|2', '1৫|2'],
+    ['digits, in the form that is sent, the cursor behind them', '12', '1a৫-|2', '15|2'],
     ['nothing of a word', '', 'abc|', '|'],
   ])('%s', (_, before, typed, kept) => {
     expect(typing(before, typed, { digits: true })).toBe(kept);

@@ -1,3 +1,4 @@
+import { ascii } from '../util/digits';
 import { clipText, textLength } from '../util/text';
 
 /** A field's text, and where the cursor stands in it. */
@@ -6,19 +7,17 @@ export interface Typed {
   caret: number;
 }
 
-const NOT_A_DIGIT = /[^0-9\u09E6-\u09EF]/g;
-
 /**
- * What a field keeps of an edit: digits only, and no more characters than its limit. Only what the
- * edit brought is ever cut, so typing into a full text, or into a longer one that was stored
- * earlier, loses nothing that was there before.
+ * What a field keeps of an edit: digits only, Bengali ones as ASCII, and no more characters than its
+ * limit. Only what the edit brought is ever cut, so typing into a full text, or into a longer one
+ * that was stored earlier, loses nothing that was there before.
  */
 export function keepTyped(
   before: string,
   typed: Typed,
   { digits = false, limit = Number.POSITIVE_INFINITY }: { digits?: boolean; limit?: number },
 ): Typed {
-  const allowed = (text: string) => (digits ? text.replace(NOT_A_DIGIT, '') : text);
+  const allowed = (text: string) => (digits ? ascii(text).replace(/\D/g, '') : text);
   let head = allowed(typed.text.slice(0, typed.caret));
   const tail = allowed(typed.text.slice(typed.caret));
 
