@@ -1,4 +1,5 @@
 import { Bell, Moon, Trash2 } from 'lucide-react';
+import { useState } from 'react';
 import { Button, IconButton, Pressable, Spinner } from '../src/kit/button';
 import { confirm } from '../src/kit/dialog';
 import { Column, Divider, ResponsiveCenter, Row } from '../src/kit/layout';
@@ -7,7 +8,9 @@ import { showSnack } from '../src/kit/messenger';
 import { Page } from '../src/kit/page';
 import { usePage } from '../src/kit/page_context';
 import { Text } from '../src/kit/text';
+import { TextField } from '../src/kit/text_field';
 import { ThemeController } from '../src/kit/theme';
+import { bn } from '../src/util/digits';
 import { Choices } from './choices';
 import { Fields } from './fields';
 import { Helpers } from './helpers';
@@ -116,17 +119,11 @@ function Layers() {
           fit
           small
           onPress={() => {
-            void page.sheet((close) => (
-              <Column gap={12} padding={16}>
-                <Text size={18} weight={600}>
-                  শিট
-                </Text>
-                {Array.from({ length: 30 }, (_, at) => (
-                  <Text key={String(at)}>লাইন {at}</Text>
-                ))}
-                <Button onPress={() => close()}>বন্ধ করুন</Button>
-              </Column>
-            ));
+            void page
+              .sheet<string>((close) => <NoteSheet onSend={close} />)
+              .then((note) => {
+                if (note) showSnack(note);
+              });
           }}
         >
           শিট
@@ -149,5 +146,21 @@ function Layers() {
         </Button>
       </Row>
     </Section>
+  );
+}
+
+function NoteSheet({ onSend }: { onSend: (note: string) => void }) {
+  const [note, setNote] = useState('');
+  return (
+    <Column gap={12} padding={16}>
+      <Text size={18} weight={600} heading={2}>
+        শিট
+      </Text>
+      {Array.from({ length: 30 }, (_, at) => (
+        <Text key={String(at)}>লাইন {bn(at + 1)}</Text>
+      ))}
+      <TextField label="কী হয়েছে?" value={note} onChange={setNote} />
+      <Button onPress={() => onSend(note)}>পাঠান</Button>
+    </Column>
   );
 }

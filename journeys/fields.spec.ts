@@ -1,11 +1,11 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './gallery';
+import { message } from './kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const press = (on: Page | Locator, name: string | RegExp) =>
   on.getByRole('button', { name, exact: true }).click();
 const dialog = (page: Page) => page.getByRole('dialog');
-const message = (page: Page) => page.getByRole('status').filter({ has: page.getByRole('button') });
 
 /** A word that the input method still shows as unfinished, as phones do while one types. */
 async function compose(page: Page, word: string): Promise<{ finish(): Promise<void> }> {

@@ -18,12 +18,19 @@ export const test = base.extend<{ backend: Backend }>({
 /** Opens the client; with a query, as a link would. */
 export const open = (page: Page, path = '/app/') => page.goto(path);
 
+/** The short message on the screen now; a tap sends it away. */
+export const message = (page: Page) => page.getByRole('status').locator('> *');
+
 /** Signs in on the sign-in page, which is opened first when nothing is. */
 export async function signIn(page: Page, who: DemoPerson): Promise<void> {
+  await trySignIn(page, who);
+  await expect(page.getByRole('button', { name: 'লগইন করুন', exact: true })).toBeHidden();
+}
+
+/** The same, where it may be refused. */
+export async function trySignIn(page: Page, who: DemoPerson): Promise<void> {
   if (page.url() === 'about:blank') await open(page);
   await page.getByLabel('মোবাইল নম্বর বা ইমেইল').fill(DEMO_MOBILES[who]);
   await page.getByLabel('পাসওয়ার্ড', { exact: true }).fill(DEMO_PASSWORD);
-  const button = page.getByRole('button', { name: 'লগইন করুন' });
-  await button.click();
-  await expect(button).toBeHidden();
+  await page.getByRole('button', { name: 'লগইন করুন', exact: true }).click();
 }

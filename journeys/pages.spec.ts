@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, gallery, test } from './gallery';
+import { message } from './kelvano';
 import { test as realBack } from './real_back';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -74,10 +75,9 @@ test('messages wait for each other above a dialog and outlive it', async ({ page
   await page.getByRole('dialog').getByText('বাতিল').click();
   await press(page, 'বার্তা');
   await press(page, 'ডায়ালগ');
-  const message = page.getByRole('status');
-  await expect(message).toHaveText('থাকল');
-  await message.getByRole('button').click();
-  await expect(message).toHaveText('বার্তা');
+  await expect(message(page)).toHaveText('থাকল');
+  await message(page).click();
+  await expect(message(page)).toHaveText('বার্তা');
   await expect(page.getByRole('dialog')).toBeVisible();
 });
 
@@ -108,6 +108,20 @@ test('a page opened over a page with inner pages gives the focus back', async ({
   await expect(title(page, 'পাতা 22')).toBeVisible();
   await page.goBack();
   await expect(title(page, 'পাতা 21')).toBeVisible();
+});
+
+test('a sheet rises above the keyboard, with its field and its button in reach @core', async ({
+  page,
+}) => {
+  await press(page, 'শিট');
+  const field = page.getByLabel('কী হয়েছে?');
+  await field.click();
+  // What a phone's keyboard leaves of the page.
+  await page.setViewportSize({ width: 390, height: 420 });
+  await expect(field).toBeInViewport({ ratio: 1 });
+  await field.fill('প্রশ্ন খোলে না');
+  await press(page, 'পাঠান');
+  await expect(message(page)).toHaveText('প্রশ্ন খোলে না');
 });
 
 test('a second finger on a sheet that is dragged lets it go', async ({ page }) => {

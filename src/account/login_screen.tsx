@@ -11,6 +11,7 @@ import { Text } from '../kit/text';
 import { TextField } from '../kit/text_field';
 import { RootScreen } from '../pages';
 import { ascii } from '../util/digits';
+import { afterSignIn } from './after_sign_in';
 
 /**
  * Signing in with a number or address and a password. Over an exam whose session has expired the
@@ -18,6 +19,8 @@ import { ascii } from '../util/digits';
  */
 export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }) {
   const page = usePage();
+  // Who sits the exam below: an expiry does not forget it.
+  const [exam] = useState(popOnSuccess ? { student: Api.userId } : null);
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
   const [busy, setBusy] = useState(false);
@@ -38,8 +41,7 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
       const reply = await Api.I.login(ascii(identifier).trim(), password);
       if (Api.needsAdminOtp(reply)) {
         showSnack('এই অ্যাকাউন্টে ঢুকতে একটি কোড লাগে, যা এই সংস্করণে এখনো দেওয়া যায় না।');
-      } else if (popOnSuccess) page.close(true);
-      else void page.replace(<RootScreen />);
+      } else afterSignIn(page, exam);
     } catch (failure) {
       showSnack(Api.errorMessage(failure));
     }

@@ -46,6 +46,10 @@ export type Colour =
 
 export const colour = (name: Colour): string => `var(--${name})`;
 
+/** The same for words: the error red is too dark to read on a dark ground. */
+export const inkColour = (name: Colour): string =>
+  name === 'error' ? 'var(--error-words)' : colour(name);
+
 /** All sides; or top and bottom, then left and right; or top, right, bottom, left. */
 export type Edges = number | readonly [number, number] | readonly [number, number, number, number];
 

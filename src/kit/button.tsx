@@ -1,6 +1,6 @@
 import './button.css';
 import { type CSSProperties, type MouseEvent, type ReactNode, useRef, useState } from 'react';
-import { type BoxProps, boxStyle, type Colour, colour } from './box';
+import { type BoxProps, boxStyle, type Colour, colour, inkColour } from './box';
 
 /** Hears where it was pressed, so that a menu can open there. */
 type Press = (pressed: HTMLElement) => unknown;
@@ -59,7 +59,7 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
       data-fit={props.fit || undefined}
       data-small={props.small || undefined}
       data-key={props['data-key']}
-      style={props.color && ({ '--words': colour(props.color) } as CSSProperties)}
+      style={props.color && ({ '--words': inkColour(props.color) } as CSSProperties)}
       disabled={disabled}
       aria-busy={waiting || undefined}
       aria-disabled={waiting || undefined}
@@ -90,7 +90,7 @@ export function IconButton(props: {
       type="button"
       className="k-icon-button"
       data-key={props['data-key']}
-      style={props.color && { color: colour(props.color) }}
+      style={props.color && { color: inkColour(props.color) }}
       aria-label={props.label}
       title={props.label}
       disabled={props.disabled}

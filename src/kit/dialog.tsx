@@ -1,7 +1,8 @@
 import './dialog.css';
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { Button } from './button';
 import type { PageRoute } from './navigator';
+import { LayerContext, titleId } from './page_context';
 import { Text } from './text';
 
 interface DialogProps {
@@ -15,10 +16,11 @@ interface DialogProps {
 
 /** What a dialog holds: a title, content that scrolls when there is too much, and the answers. */
 export function Dialog({ title, children, actions, width }: DialogProps) {
+  const layer = useContext(LayerContext);
   return (
     <div className="k-dialog" style={{ width }}>
       {title && (
-        <div className="k-dialog-title">
+        <div id={layer ? titleId(layer) : undefined} className="k-dialog-title">
           {typeof title === 'string' ? (
             <Text size={18} weight={600} heading={2}>
               {title}

@@ -11,7 +11,7 @@ import { CrashBoundary } from './crash_card';
 import { useDragDown } from './drag_down';
 import { type Layer, type StagedLayer, stagedLayers } from './navigator';
 import { useFocusBack } from './navigator_view';
-import { LayerContext, PageContext } from './page_context';
+import { LayerContext, PageContext, titleId } from './page_context';
 import { useValue } from './use_value';
 
 /** Every open dialog, sheet and menu; those of covered pages wait unseen. */
@@ -71,6 +71,7 @@ function PanelBox({ layer, panel, onDragged, children }: PanelProps) {
     className: 'k-panel',
     tabIndex: -1,
     'aria-label': options.label,
+    'aria-labelledby': options.label ? undefined : titleId(layer),
   };
   if (kind === 'menu') {
     return (
@@ -98,6 +99,7 @@ type Common = {
   className: string;
   tabIndex: number;
   'aria-label': string | undefined;
+  'aria-labelledby': string | undefined;
 };
 
 /** Rises from the foot; a finger drags it away, unless it may not be dismissed. */

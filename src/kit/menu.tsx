@@ -1,6 +1,6 @@
 import './dialog.css';
 import type { KeyboardEvent, ReactNode } from 'react';
-import { type Colour, colour } from './box';
+import { type Colour, inkColour } from './box';
 import { IconButton } from './button';
 import type { PageRoute } from './navigator';
 import { usePage } from './page_context';
@@ -42,7 +42,7 @@ export function chooseFrom<T>(
             aria-checked={'chosen' in options && entry.value === chosen}
             aria-disabled={entry.disabled || undefined}
             className="k-menu-item"
-            style={entry.color && { color: colour(entry.color) }}
+            style={entry.color && { color: inkColour(entry.color) }}
             // biome-ignore lint/a11y/noAutofocus: the arrow keys start from here
             autoFocus={at === first}
             onClick={() => {

@@ -22,8 +22,16 @@ export function showSnack(
   text: ReactNode,
   { seconds = 4, icon }: { seconds?: number; icon?: ReactNode } = {},
 ): void {
-  waiting.push({ id: ++lastId, text, icon, seconds });
-  if (!currentSnack.now) next();
+  const snack = { id: ++lastId, text, icon, seconds };
+  const last = waiting.at(-1) ?? currentSnack.now;
+  // Said again, it is said anew in its place: ten presses do not talk for a minute.
+  if (last && last.text === text) {
+    if (waiting.length) waiting[waiting.length - 1] = snack;
+    else show(snack);
+  } else {
+    waiting.push(snack);
+    if (!currentSnack.now) next();
+  }
 }
 
 /** The message has been read: a tap on it, or its time. */
@@ -32,9 +40,14 @@ export function dismissSnack(snack: Snack): void {
 }
 
 function next(): void {
-  const snack = waiting.shift() ?? null;
+  const snack = waiting.shift();
+  if (snack) show(snack);
+  else currentSnack.now = null;
+}
+
+function show(snack: Snack): void {
   currentSnack.now = snack;
-  if (snack) setTimeout(() => fade(snack), snack.seconds * 1000);
+  setTimeout(() => fade(snack), snack.seconds * 1000);
 }
 
 /** Nobody reads a hidden screen: the message stays until the page has been seen again. */

@@ -4,6 +4,9 @@ import type { Layer, PageRoute } from './navigator';
 export const PageContext = createContext<PageRoute | null>(null);
 export const LayerContext = createContext<Layer | null>(null);
 
+/** The element that names a layer for people who hear the page. */
+export const titleId = (layer: Layer): string => `layer-${layer.id}`;
+
 /** The page that the screen stands on: opens others, closes itself, shows dialogs. */
 export function usePage(): PageRoute {
   const page = useContext(PageContext);

@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { type Colour, colour } from './box';
+import { type Colour, inkColour } from './box';
 
 interface TextProps {
   children?: ReactNode;
@@ -33,7 +33,7 @@ export function Text(props: TextProps) {
     fontWeight: weight ?? (mono ? 700 : undefined),
     fontFamily: mono ? 'var(--mono)' : undefined,
     letterSpacing: spacing,
-    color: color && colour(color),
+    color: color && inkColour(color),
     textAlign: align,
     lineHeight: height,
     textDecoration: strike ? 'line-through' : undefined,

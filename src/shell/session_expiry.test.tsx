@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { afterSignIn } from '../account/after_sign_in';
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { PreviewMode } from '../api/preview_mode';
@@ -35,10 +36,11 @@ test('an expiry leads to sign-in once, also while nobody looks, and ends the stu
 });
 
 test.each([
-  { who: 'the same student comes back to the exam', id: 5, token: 't2', stack: ['root', 'exam'] },
-  { who: 'another account never touches it', id: 6, token: 't2', stack: ['root'] },
-  { who: 'nobody: the exam stays', id: 5, token: null, stack: ['root', 'exam'] },
-])('an expiry over an exam: $who', async ({ id, token, stack }) => {
+  { who: 'the same student comes back to it', id: 5, stack: ['root', 'exam'] },
+  { who: 'another account never touches it', id: 6, stack: ['root'] },
+  { who: 'nor when its sign-in comes late', id: 6, late: true, stack: ['root'] },
+  { who: 'nobody signs in, and it stays', id: null, stack: ['root', 'exam'] },
+])('an expiry over an exam: $who', async ({ id, late, stack }) => {
   void rootNavigator.push('exam');
   AppTrace.inExam = true;
   const back = goToLogin();
@@ -46,9 +48,13 @@ test.each([
   void goToLogin();
   expect(shown()).toEqual(['root', 'exam', 'login over it']);
 
-  Api.userId = id;
-  Api.I.token = token;
-  rootNavigator.top?.close(token !== null || undefined);
+  const signIn = rootNavigator.top!;
+  const exam = { student: 5 };
+  if (late) signIn.close();
+  if (id !== null) {
+    Api.userId = id;
+    afterSignIn(signIn, exam);
+  } else signIn.close();
   await back;
   expect(shown()).toEqual(stack);
 

@@ -1,10 +1,9 @@
-import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { PreviewMode } from '../api/preview_mode';
 import { nextFrame } from '../kit/frames';
 import { showSnack } from '../kit/messenger';
 import { rootNavigator } from '../kit/navigator';
-import { LoginScreen, RootScreen } from '../pages';
+import { LoginScreen } from '../pages';
 
 let goingToLogin = false;
 
@@ -30,12 +29,8 @@ export async function goToLogin(): Promise<void> {
 }
 
 async function signInOverExam(): Promise<void> {
-  const student = Api.userId;
   showSnack('লগইনের মেয়াদ শেষ — উত্তরগুলো সংরক্ষিত আছে। আবার লগইন করলেই পরীক্ষায় ফিরে যাবেন।', {
     seconds: 6,
   });
   await rootNavigator.push(<LoginScreen popOnSuccess />);
-  // Nobody's answers go out under another name: the exam's page goes, its record stays.
-  const another = student !== null && Api.userId !== student;
-  if (Api.I.token !== null && another) void rootNavigator.replaceAll(<RootScreen />);
 }

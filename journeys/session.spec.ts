@@ -1,0 +1,115 @@
+import { expect, message, open, signIn, test, trySignIn } from './kelvano';
+
+const signInButton = { name: 'লগইন করুন', exact: true };
+
+test('an expired session leads back to sign-in and says why @core', async ({ page, backend }) => {
+  await signIn(page, 'student');
+  await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
+  backend.world.sessions.length = 0;
+  await page.getByLabel('নোটিফিকেশন').click();
+  await expect(page.getByRole('button', signInButton)).toBeVisible();
+  await expect(message(page)).toHaveText('আপনার লগইনের মেয়াদ শেষ হয়ে গেছে। আবার লগইন করুন।');
+  await signIn(page, 'second student');
+  await expect(page.getByRole('heading', { name: 'রাকিব হাসান' })).toBeVisible();
+});
+
+test('a wrong password and a dead line are told in one line, and the form stays', async ({
+  page,
+  backend,
+}) => {
+  backend.faults.next('/auth/login', { cut: true });
+  await trySignIn(page, 'student');
+  await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
+  await page.getByLabel('পাসওয়ার্ড', { exact: true }).fill('ভুল');
+  await page.keyboard.press('Enter');
+  await message(page).click();
+  await expect(message(page)).toHaveText('নম্বর/ইমেইল বা পাসওয়ার্ড মেলেনি।');
+  await signIn(page, 'student');
+  await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
+});
+
+test('the dark scheme is kept over a restart', async ({ page }) => {
+  await signIn(page, 'student');
+  await page.getByLabel('ডার্ক মোড').click();
+  const root = page.locator('html');
+  await expect(root).toHaveCSS('background-color', 'rgb(23, 21, 15)');
+  await page.reload();
+  await expect(page.getByLabel('লাইট মোড')).toBeVisible();
+  await expect(root).toHaveCSS('background-color', 'rgb(23, 21, 15)');
+});
+
+test('a page whose code was lost on the way can be tried again', async ({ page }) => {
+  const code = /home_screen-.*\.js$/;
+  await page.route(code, (route) => route.abort());
+  await signIn(page, 'student');
+  await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন')).toBeVisible();
+  await page.unroute(code);
+  await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
+  await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
+});
+
+test('odd replies leave a gap or one line, never a broken page', async ({ page, backend }) => {
+  backend.faults.next('/me', { reply: { id: 'x', name: ['?'] } });
+  backend.faults.next('/notifications/unread-count', { reply: [] });
+  await signIn(page, 'student');
+  await expect(page.getByText('স্বাগতম')).toBeVisible();
+
+  backend.faults.next('/notifications', { reply: { items: [7, { title: {} }, null] } });
+  await page.getByLabel('নোটিফিকেশন').click();
+  await expect(page.getByRole('heading', { name: 'নোটিফিকেশন' })).toBeVisible();
+  await page.getByLabel('ফিরে যান').click();
+
+  backend.faults.next('/notifications', { reply: [] });
+  await page.getByLabel('নোটিফিকেশন').click();
+  await expect(page.getByText(/^ত্রুটি: /)).toBeVisible();
+  await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
+  await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeVisible();
+});
+
+test('what fails while drawing is reported once', async ({ page, backend }) => {
+  await open(page);
+  await page.evaluate(() => {
+    for (let i = 0; i < 3; i++) void Promise.reject(new RangeError('again and again'));
+  });
+  await expect.poll(() => backend.world.failureReports.length).toBe(1);
+  expect(backend.world.failureReports[0]?.report).toMatchObject({
+    type: 'UncaughtAsync/RangeError',
+    message: 'again and again',
+  });
+});
+
+test('a session that ends while nobody looks leads to sign-in all the same', async ({
+  page,
+  backend,
+}) => {
+  await signIn(page, 'student');
+  const bell = await page.getByLabel('নোটিফিকেশন').elementHandle();
+  backend.world.sessions.length = 0;
+  // A hidden page draws no frames.
+  await page.evaluate(() => {
+    window.requestAnimationFrame = () => 0;
+  });
+  await bell?.evaluate((button) => (button as HTMLElement).click());
+  await page.waitForFunction(() => document.querySelector('input[type=password]'), null, {
+    polling: 50,
+  });
+});
+
+test('an offer’s link signs the visitor in; a silent backend holds nobody up', async ({
+  page,
+  backend,
+}) => {
+  const [signup] = backend.world.offerSignups;
+  const link = `/app/?j=${signup?.code}`;
+  const person = backend.world.people.find(({ id }) => id === signup?.personId);
+  await page.clock.install();
+  backend.faults.next('/exam-offers/claim', { stallMs: Number.POSITIVE_INFINITY });
+  await open(page, link);
+  await page.clock.runFor(7900);
+  await expect(page.getByRole('button', signInButton)).toBeHidden();
+  await page.clock.runFor(200);
+  await expect(page.getByRole('button', signInButton)).toBeVisible();
+
+  await open(page, link);
+  await expect(page.getByRole('heading', { name: person?.name })).toBeVisible();
+});

@@ -1,0 +1,14 @@
+import { Api } from '../api/api';
+import { type PageRoute, rootNavigator } from '../kit/navigator';
+import { RootScreen } from '../pages';
+
+/**
+ * Where a sign-in leads. Over an exam it leads back to it, but only the student who sits it: nobody's
+ * answers go out under another name, so for any other account the exam's page goes, however late the
+ * sign-in came. What the device holds of the exam stays.
+ */
+export function afterSignIn(page: PageRoute, exam: { student: number | null } | null): void {
+  if (!exam) void page.replace(<RootScreen />);
+  else if (exam.student === null || exam.student === Api.userId) page.close(true);
+  else void rootNavigator.replaceAll(<RootScreen />);
+}
