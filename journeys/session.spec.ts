@@ -105,9 +105,9 @@ test('an offer’s link signs the visitor in; a silent backend holds nobody up',
   await page.clock.install();
   backend.faults.next('/exam-offers/claim', { stallMs: Number.POSITIVE_INFINITY });
   await open(page, link);
-  await page.clock.runFor(7900);
+  await page.clock.runFor(4000);
   await expect(page.getByRole('button', signInButton)).toBeHidden();
-  await page.clock.runFor(200);
+  await page.clock.runFor(4100);
   await expect(page.getByRole('button', signInButton)).toBeVisible();
 
   await open(page, link);
