@@ -4,7 +4,7 @@ import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { Button, IconButton } from '../kit/button';
 import { confirm } from '../kit/dialog';
-import { Card, Column, ResponsiveCenter, Row } from '../kit/layout';
+import { Card, Column, ResponsiveCenter } from '../kit/layout';
 import { Loaded, useLoad } from '../kit/load';
 import { rootNavigator } from '../kit/navigator';
 import { Page } from '../kit/page';
@@ -41,11 +41,9 @@ function Greeting({ name }: { name: string }) {
   return (
     <Card padding={20} gap={4}>
       <Text color="muted">স্বাগতম</Text>
-      <Row>
-        <Text size={22} weight={600} heading={2}>
-          {name}
-        </Text>
-      </Row>
+      <Text size={22} weight={600} heading={2}>
+        {name}
+      </Text>
     </Card>
   );
 }

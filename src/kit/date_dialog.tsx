@@ -1,14 +1,11 @@
 import './date_dialog.css';
 import { ChevronLeft, ChevronRight } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { DayPicker, type PropsBase } from 'react-day-picker';
 import { bn } from '../util/digits';
 import { dayText, MONTHS, SHORT_WEEKDAYS, WEEKDAYS } from './bengali_calendar';
-import { Button } from './button';
 import { clampDay, type DayRange, dayOf } from './day_range';
-import { Dialog } from './dialog';
-import { Column } from './layout';
-import { Text } from './text';
+import { PickerFrame } from './picker_frame';
 
 interface Limits {
   first: Date;
@@ -118,44 +115,5 @@ export function DateRangeDialog(
         onSelect={setDays}
       />
     </PickerFrame>
-  );
-}
-
-/** A picker's dialog: what it is for, what is picked now, and the way to pick another. */
-export function PickerFrame(props: {
-  help: string;
-  value?: ReactNode;
-  onCancel: () => void;
-  /** Nothing while what is picked can't be taken. */
-  onDone: (() => void) | undefined;
-  children: ReactNode;
-}) {
-  return (
-    <Dialog
-      title={
-        <Column gap={2}>
-          <Text size={13} color="muted" heading={2}>
-            {props.help}
-          </Text>
-          {props.value && (
-            <Text size={18} weight={600}>
-              {props.value}
-            </Text>
-          )}
-        </Column>
-      }
-      actions={
-        <>
-          <Button kind="text" color="muted" onPress={props.onCancel}>
-            বাতিল
-          </Button>
-          <Button kind="text" disabled={!props.onDone} onPress={() => props.onDone?.()}>
-            ঠিক আছে
-          </Button>
-        </>
-      }
-    >
-      {props.children}
-    </Dialog>
   );
 }

@@ -2,13 +2,12 @@ import { beforeEach, expect, test } from 'vitest';
 import {
   goBack,
   Navigator,
-  observe,
   openAboveAll,
-  type Route,
   rootNavigator,
   stagedLayers,
   topLayer,
 } from './navigator';
+import { observe, type Route } from './route';
 
 const names = new Map<Route, string>();
 const named = (route: Route | null) => (route ? (names.get(route) ?? route.kind) : 'none');

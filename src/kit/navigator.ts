@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Value } from '../util/value';
+import { type LayerKind, type NavigatorObserver, Route, tellAll } from './route';
 
 /**
  * Pages and what stands over them, as a model without views.
@@ -8,44 +9,6 @@ import { Value } from '../util/value';
  * page that asked for it, hides and returns with it, and goes with it. Every page and layer is
  * closed by its own handle, wherever it stands, never as "the top one".
  */
-
-export type LayerKind = 'dialog' | 'sheet' | 'menu';
-
-/** Hears what happens to the root navigator. `below` is what a person sees under the route. */
-export interface NavigatorObserver {
-  pushed?(route: Route, below: Route | null): void;
-  popped?(route: Route, below: Route | null): void;
-  removed?(route: Route, below: Route | null): void;
-  replaced?(route: Route, old: Route): void;
-}
-
-let lastId = 0;
-
-/** What a page and a layer have in common: an answer and an end. */
-export class Route {
-  readonly id = ++lastId;
-  readonly kind: 'page' | LayerKind;
-  /** Still in the stack, covered or not. */
-  shown = true;
-  /** What had the focus when something opened above; it gets the focus back. */
-  focused: HTMLElement | null = null;
-  readonly closed: Promise<unknown>;
-  #settle!: (answer: unknown) => void;
-
-  constructor(kind: 'page' | LayerKind) {
-    this.kind = kind;
-    this.closed = new Promise((settle) => {
-      this.#settle = settle;
-    });
-  }
-
-  /** @internal Whoever waits for the route goes on once its end has been drawn. */
-  end(answer: unknown): void {
-    this.shown = false;
-    this.focused = null;
-    this.#settle(answer);
-  }
-}
 
 /** A page in a navigator: what `usePage()` gives to the screen on it. */
 export class PageRoute extends Route {
@@ -248,6 +211,9 @@ let leaving: readonly Layer[] = [];
 /** All open layers in drawing order; a new list on every change. */
 export const stagedLayers = new Value<readonly StagedLayer[]>([]);
 
+/** A layer takes the input, so no page does. */
+export const layered = new Value(false);
+
 /** Shows a layer that stands above every page and outlives them all. */
 export function openAboveAll<T>(
   kind: LayerKind,
@@ -280,10 +246,12 @@ function closeLayers(gone: readonly Layer[], answer: unknown): void {
   layers = layers.filter((layer) => !gone.includes(layer));
   leaving = [...leaving, ...seen.map(({ layer }) => layer)];
   restage();
-  setTimeout(() => {
-    leaving = leaving.filter((layer) => !gone.includes(layer));
-    restage();
-  }, FADE);
+  if (seen.length) {
+    setTimeout(() => {
+      leaving = leaving.filter((layer) => !gone.includes(layer));
+      restage();
+    }, FADE);
+  }
   for (const layer of gone) layer.end(answer);
 }
 
@@ -323,7 +291,10 @@ function below(route: Route): Route | null {
   return under ? (layersOn(under)[0] ?? under) : null;
 }
 
+/** Works out anew what is drawn, after any change of pages or layers. */
 function restage(): void {
+  // Most pages come and go without any layer.
+  if (!layers.length && !leaving.length && !stagedLayers.now.length) return;
   const seen = (layer: Layer) => layer.owner === null || isUncovered(layer.owner);
   const aboveAll = (layer: Layer) => Number(layer.owner === null);
   const drawn = [...layers, ...leaving].sort((a, b) => aboveAll(a) - aboveAll(b) || a.id - b.id);
@@ -334,6 +305,7 @@ function restage(): void {
     top: layer === top,
     leaving: leaving.includes(layer),
   }));
+  layered.now = top !== undefined;
 }
 
 /** The layer that takes the input now. */
@@ -342,7 +314,7 @@ export function topLayer(): Layer | null {
 }
 
 /** The page that a person sees, the innermost one where pages stand in pages. */
-export function topPage(navigator: Navigator = rootNavigator): PageRoute | null {
+function topPage(navigator: Navigator = rootNavigator): PageRoute | null {
   const page = navigator.top;
   return page?.inner ? (topPage(page.inner) ?? page) : page;
 }
@@ -357,16 +329,6 @@ function rememberFocus(covered: Route | null): void {
   if (activeElement instanceof HTMLElement && activeElement !== body) {
     covered.focused = activeElement;
   }
-}
-
-const observers: NavigatorObserver[] = [];
-
-export function observe(observer: NavigatorObserver): void {
-  observers.push(observer);
-}
-
-function tellAll(what: (observer: NavigatorObserver) => void): void {
-  for (const observer of observers) what(observer);
 }
 
 /**

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { CrashBoundary } from './crash_card';
 import { nextFrame } from './frames';
-import { Navigator, type PageRoute, stagedLayers } from './navigator';
+import { layered, Navigator, type PageRoute } from './navigator';
 import { PageContext, usePage } from './page_context';
 import { useValue } from './use_value';
 
@@ -18,8 +18,8 @@ function PageView({ page, covered, first }: { page: PageRoute; covered: boolean;
   const [entering, setEntering] = useState(!first);
   // It comes in once: when what covered it goes, it is simply there.
   if (covered && entering) setEntering(false);
-  const layered = useValue(stagedLayers).some((staged) => staged.top);
-  useFocusBack(page, box, !covered && !layered);
+  const underLayer = useValue(layered);
+  useFocusBack(page, box, !covered && !underLayer);
   return (
     <PageContext value={page}>
       <section

@@ -4,7 +4,7 @@ import './stage.css';
 import type { ReactNode } from 'react';
 import { LayersView } from './layers_view';
 import { MessengerView } from './messenger_view';
-import { rootNavigator, stagedLayers } from './navigator';
+import { layered, rootNavigator } from './navigator';
 import { NavigatorView } from './navigator_view';
 import { useValue } from './use_value';
 
@@ -13,11 +13,11 @@ import { useValue } from './use_value';
  * bar below everything; it keeps clear of the system's bar in the pages' place.
  */
 export function Stage({ foot }: { foot?: ReactNode }) {
-  const layered = useValue(stagedLayers).some((staged) => staged.top);
+  const underLayer = useValue(layered);
   return (
     <div className="k-window">
       <div className="k-stage" data-footed={Boolean(foot) || undefined}>
-        <div className="k-pages" inert={layered}>
+        <div className="k-pages" inert={underLayer}>
           <NavigatorView navigator={rootNavigator} />
         </div>
         <LayersView />

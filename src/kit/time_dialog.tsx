@@ -2,8 +2,8 @@ import './time_dialog.css';
 import { useState } from 'react';
 import { ascii, bn } from '../util/digits';
 import { clockLabel } from './bengali_calendar';
-import { PickerFrame } from './date_dialog';
 import type { TimeOfDay } from './day_range';
+import { PickerFrame } from './picker_frame';
 import { Text } from './text';
 import { TextField } from './text_field';
 
