@@ -14,6 +14,7 @@ import { KelvanoApp } from './shell/kelvano_app';
 import { goToLogin } from './shell/session_expiry';
 import { claimOffer } from './shell/shared_exam';
 import { traceObserver } from './shell/trace_observer';
+import { ResumeSpot } from './trail/resume_spot';
 
 listenForFailures();
 // It comes with the client: an expired session must not wait for a thin line to sign in again.
@@ -22,6 +23,7 @@ LoginScreen.provide(SignIn);
 try {
   await Api.I.loadToken();
   ThemeController.I.load();
+  ResumeSpot.load();
   await claimOffer();
 } catch {
   // Without its store the client starts signed out, in the light scheme.

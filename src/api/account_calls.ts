@@ -18,10 +18,14 @@ export interface OfferClaim {
 
 /** Signing in and out, registration, forgotten passwords and the account itself. */
 export function accountCalls({ map, nothing }: HttpClient, api: Api) {
-  /** Keeps the reply's token and gives its user. */
+  /** Keeps the reply's token and gives its user, who is known also where the token can't be kept. */
   const signIn = async (reply: JsonMap): Promise<JsonMap> => {
-    await api.setToken(needText(reply.token, 'token'));
-    return api.rememberUser(reply.user);
+    const kept = api.setToken(needText(reply.token, 'token'));
+    try {
+      return api.rememberUser(reply.user);
+    } finally {
+      await kept;
+    }
   };
   const setupToken = async (reply: Promise<JsonMap>) =>
     needText((await reply).setup_token, 'setup_token');
@@ -35,7 +39,8 @@ export function accountCalls({ map, nothing }: HttpClient, api: Api) {
   return {
     /** The user, or the whole reply when `Api.needsAdminOtp` says that a code is due first. */
     login: async (identifier: string, password: string) => {
-      const device_token = (await secureStore.read(DEVICE_TOKEN)) || null;
+      // A store that can't be read must not keep anybody out.
+      const device_token = (await secureStore.read(DEVICE_TOKEN).catch(() => null)) || null;
       const reply = await map(post('/auth/login', { identifier, password, device_token }));
       return needsAdminOtp(reply) ? reply : signIn(reply);
     },
@@ -43,11 +48,11 @@ export function accountCalls({ map, nothing }: HttpClient, api: Api) {
       map(post('/auth/admin/otp/send', { challenge, channel })),
     adminOtpVerify: async (challenge: string, code: string) => {
       const reply = await map(post('/auth/admin/otp/verify', { challenge, code }));
-      await api.setToken(needText(reply.token, 'token'));
+      const user = await signIn(reply);
       if (typeof reply.device_token === 'string') {
         await secureStore.write(DEVICE_TOKEN, reply.device_token);
       }
-      return api.rememberUser(reply.user);
+      return user;
     },
 
     registerStart: (name: string, contact: string, email: string | null) =>

@@ -5,8 +5,11 @@ import { accountCalls, needsAdminOtp } from './account_calls';
 import { AppTrace } from './app_trace';
 import { backendAddress } from './backend_address';
 import { browserTransport } from './browser_transport';
+import { examCalls } from './exam_calls';
 import { HttpClient } from './http_client';
 import { PreviewMode } from './preview_mode';
+import { promoCalls } from './promo_calls';
+import { releaseCalls } from './release_calls';
 import { isReport, reportCalls } from './report_calls';
 import { needMap } from './shape';
 import { studentCalls } from './student_calls';
@@ -24,13 +27,18 @@ const isSignIn = (path: string) => path.startsWith('/auth/');
 /** A group of endpoint methods, made for one client. */
 export type Family = (client: HttpClient, api: Api) => object;
 
-const families: Family[] = [accountCalls, studentCalls];
+const families: Family[] = [accountCalls, examCalls, promoCalls, releaseCalls, studentCalls];
 
 /**
  * All endpoint methods. A family that loads later adds its methods to this type from its own file,
  * with `declare module './api'`, and itself to the client with `Api.add`.
  */
-export interface Calls extends ReturnType<typeof accountCalls>, ReturnType<typeof studentCalls> {}
+export interface Calls
+  extends ReturnType<typeof accountCalls>,
+    ReturnType<typeof examCalls>,
+    ReturnType<typeof promoCalls>,
+    ReturnType<typeof releaseCalls>,
+    ReturnType<typeof studentCalls> {}
 
 /** The backend client: who is signed in, and every request that a screen can make. */
 export class Api {

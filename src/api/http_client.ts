@@ -72,6 +72,9 @@ export class HttpClient {
     private readonly hooks: Hooks,
   ) {}
 
+  /** For a reply that comes in more than one shape. */
+  readonly any = async (call: Call): Promise<unknown> => decodeJson(await this.send(call));
+
   readonly map = async (call: Call): Promise<JsonMap> =>
     needMap(decodeJson(await this.send(call)), nameOf(call));
 

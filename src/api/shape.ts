@@ -12,3 +12,4 @@ export const needMap = need(isMap);
 export const needList = need((value): value is unknown[] => Array.isArray(value));
 export const needText = need((value) => typeof value === 'string');
 export const needWhole = need((value): value is number => Number.isInteger(value));
+export const needNumber = need((value) => typeof value === 'number');

@@ -3,14 +3,14 @@ const started = new URLSearchParams(globalThis.location?.search);
 
 export const startParameter = (name: string): string | null => started.get(name);
 
-/** Kinds of links that lead to another page or program and cannot act on the client itself. */
-const OUTSIDE = /^(https?|tel|sms|mailto|market|whatsapp|tg):/;
+/** Links that would run in the client's own page, or show what only the device may read. */
+const INSIDE = /^(javascript|data|vbscript|blob|file|content):/;
 
-/** The address as the browser will understand it, or nothing when that is not a link outside. */
+/** The address as the browser will understand it; nothing where it is none, or leads inside. */
 function outsideAddress(url: string): string | null {
   try {
     const { href } = new URL(url);
-    return OUTSIDE.test(href) ? href : null;
+    return INSIDE.test(href) ? null : href;
   } catch {
     return null;
   }

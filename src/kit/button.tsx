@@ -81,6 +81,8 @@ export function IconButton(props: {
   label: string;
   onPress?: Press;
   disabled?: boolean;
+  /** For one that stays on or off. */
+  pressed?: boolean;
   color?: Colour;
   'data-key'?: string;
 }) {
@@ -93,6 +95,7 @@ export function IconButton(props: {
       style={props.color && { color: inkColour(props.color) }}
       aria-label={props.label}
       title={props.label}
+      aria-pressed={props.pressed}
       disabled={props.disabled}
       aria-disabled={running || undefined}
       onClick={press}

@@ -28,8 +28,14 @@ function bring(address: string): Promise<void> {
   return coming;
 }
 
+/** The server has no such file any more: it serves another version of the client by now. */
+export class GoneFile extends Error {}
+
 async function script(address: string): Promise<void> {
   const reply = await fetch(address);
+  // Some servers answer with the client's page where a file is missing.
+  const page = reply.headers.get('Content-Type')?.startsWith('text/html');
+  if (reply.status === 404 || (reply.ok && page)) throw new GoneFile(address);
   if (!reply.ok) throw new Error(`${reply.status} ${address}`);
   await reply.arrayBuffer();
 }
@@ -42,7 +48,8 @@ function style(address: string): Promise<void> {
     link.onload = () => resolve();
     link.onerror = () => {
       link.remove();
-      reject(new Error(address));
+      // The link doesn't tell why; asking for the file does.
+      script(address).then(() => reject(new Error(address)), reject);
     };
     document.head.append(link);
   });

@@ -7,6 +7,7 @@ import { type Layer, type StagedLayer, stagedLayers } from './navigator';
 import { useFocusBack } from './navigator_view';
 import { LayerContext, PageContext, titleId } from './page_context';
 import { SheetPanel } from './sheet_panel';
+import { StretchPanel } from './stretch_panel';
 import { useValue } from './use_value';
 
 /** Every open dialog, sheet and menu; those of covered pages wait unseen. */
@@ -31,7 +32,7 @@ function LayerView({ layer, hidden, top }: StagedLayer) {
   const { dismissible = true, label } = options;
   const dismiss = dismissible === true ? () => layer.close() : undefined;
   const names = label ? { 'aria-label': label } : { 'aria-labelledby': titleId(layer) };
-  const Panel = panels[kind];
+  const Panel = options.heights ? StretchPanel : panels[kind];
   return (
     <div className="k-layer" data-kind={kind} data-hidden={hidden || undefined} inert={!top}>
       {/* biome-ignore lint/a11y: the way back and the escape key do the same */}

@@ -1,4 +1,4 @@
-import { type ComponentType, createElement, useState } from 'react';
+import { type ComponentType, createElement, type ElementType, useState } from 'react';
 import { loadCode } from './lazy_code';
 import { Loaded, useLoad } from './load';
 import { Page } from './page';
@@ -13,9 +13,11 @@ export type LazyPage<P> = ((props: P) => React.ReactNode) & {
 class Code<P> {
   screen: ComponentType<P> | undefined;
   readonly #load: () => Promise<ComponentType<P>>;
+  readonly frame: ElementType;
 
-  constructor(load: () => Promise<ComponentType<P>>) {
+  constructor(load: () => Promise<ComponentType<P>>, frame: ElementType) {
     this.#load = load;
+    this.frame = frame;
   }
 
   readonly fetch = async (): Promise<ComponentType<P>> => {
@@ -26,10 +28,14 @@ class Code<P> {
 
 /**
  * A page whose code is loaded on first use. While it comes, and when it does not, the person has a
- * bar with the way back; the button there tries again.
+ * bar with the way back; the button there tries again. For what a sheet shows, which has a frame
+ * already, `frame` is a Fragment.
  */
-export function lazyPage<P extends object>(load: () => Promise<ComponentType<P>>): LazyPage<P> {
-  const code = new Code(load);
+export function lazyPage<P extends object>(
+  load: () => Promise<ComponentType<P>>,
+  frame: ElementType = Page,
+): LazyPage<P> {
+  const code = new Code(load, frame);
   const page = (props: P) => <LazyScreen code={code} props={props} />;
   const provide = (screen: ComponentType<P>) => {
     code.screen = screen;
@@ -51,8 +57,8 @@ function ComingScreen<P extends object>({ code, props }: LazyProps<P>) {
   const screen = useLoad(code.fetch);
   if (screen.state.is === 'loaded') return createElement(screen.state.value, props);
   return (
-    <Page>
+    <code.frame>
       <Loaded of={screen}>{() => null}</Loaded>
-    </Page>
+    </code.frame>
   );
 }

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { errorMessage } from '../util/failure';
 import { Button, Spinner } from './button';
 import { Column } from './layout';
+import { isOutdated } from './lazy_code';
 import { Text } from './text';
 
 type State<T> = { is: 'pending' } | { is: 'failed'; failure: unknown } | { is: 'loaded'; value: T };
@@ -55,11 +56,14 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
 export function Loaded<T>({
   of,
   retry = true,
+  icon,
   children,
 }: {
   of: Load<T>;
   /** Whether a failure offers "আবার চেষ্টা". */
   retry?: boolean;
+  /** Above the reason of a failure. */
+  icon?: ReactNode;
   children: (value: T) => ReactNode;
 }) {
   const { state } = of;
@@ -70,13 +74,24 @@ export function Loaded<T>({
         <Spinner color="primary" />
       ) : (
         <>
+          {icon && (
+            <Text color="muted" inline>
+              {icon}
+            </Text>
+          )}
           <Text align="center" color="muted">
             {errorMessage(state.failure)}
           </Text>
-          {retry && (
-            <Button kind="outlined" fit onPress={() => of.reload()}>
-              আবার চেষ্টা
+          {isOutdated(state.failure) ? (
+            <Button kind="outlined" fit onPress={() => location.reload()}>
+              আবার চালু করুন
             </Button>
+          ) : (
+            retry && (
+              <Button kind="outlined" fit onPress={() => of.reload()}>
+                আবার চেষ্টা
+              </Button>
+            )
           )}
         </>
       )}

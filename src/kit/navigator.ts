@@ -157,6 +157,8 @@ export interface LayerOptions {
   anchor?: Element;
   /** The most that a sheet takes of the screen's height: 0.9 unless said otherwise. */
   maxHeight?: number;
+  /** A sheet that a finger makes higher and lower, between these shares of the screen's height. */
+  heights?: { least: number; first: number; most: number };
   /** What a screen reader calls the layer, where it has no title of its own. */
   label?: string;
 }

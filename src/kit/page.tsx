@@ -2,6 +2,7 @@ import './page.css';
 import { ArrowLeft } from 'lucide-react';
 import { type ReactNode, useRef } from 'react';
 import { IconButton } from './button';
+import { useFollowEnd } from './follow_end';
 import { goBack } from './navigator';
 import { usePage } from './page_context';
 import { PullMark, usePull } from './pull';
@@ -17,10 +18,16 @@ interface PageProps {
   leading?: ReactNode;
   /** A page shown inside another one has no bar of its own. */
   embedded?: boolean;
+  /** Stays below the bar while the content scrolls. */
+  head?: ReactNode;
   /** Stays at the foot while the content scrolls. */
   foot?: ReactNode;
+  /** Hovers at the lower right, above the foot. The content ends with free room for it. */
+  float?: ReactNode;
   /** Pulling the content down runs this; the mark stays until its promise ends. */
   onPull?: () => unknown;
+  /** How long a conversation is: the page opens at its end, and goes there when it grows. */
+  messages?: number;
   /** The content fills the height and places itself, as a form in the middle of the page does. */
   fill?: boolean;
 }
@@ -29,15 +36,18 @@ interface PageProps {
 export function Page(props: PageProps) {
   const scroller = useRef<HTMLDivElement>(null);
   const pull = usePull(scroller, props.onPull);
+  useFollowEnd(scroller, props.messages);
   return (
     <div className="k-page">
       {!props.embedded && <Bar {...props} />}
+      {props.head}
       <div ref={scroller} className="k-scroll">
         {props.onPull && <PullMark pull={pull} />}
         <div className="k-content" data-fill={props.fill || undefined}>
           {props.children}
         </div>
       </div>
+      {props.float && <div className="k-float">{props.float}</div>}
       {props.foot && <div className="k-foot">{props.foot}</div>}
     </div>
   );

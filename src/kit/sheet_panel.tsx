@@ -1,9 +1,32 @@
-import { type CSSProperties, useState } from 'react';
+import { type CSSProperties, type RefObject, useState } from 'react';
 import type { PanelProps } from './dialog_panel';
 import { useDragDown } from './drag_down';
 
 /** Rises from the foot; a finger drags it away, unless it may not be dismissed. */
 export function SheetPanel({ panel, names, layer, dismiss, children }: PanelProps) {
+  const dragged = useDragAway(panel, dismiss);
+  const style = { '--most': `${(layer.options.maxHeight ?? 0.9) * 100}%`, ...dragged };
+  return (
+    <div
+      ref={panel}
+      className="k-panel"
+      tabIndex={-1}
+      role="dialog"
+      aria-modal="true"
+      {...names}
+      style={style}
+    >
+      <div className="k-handle" style={{ visibility: dismiss ? undefined : 'hidden' }} />
+      <div className="k-sheet-content">{children}</div>
+    </div>
+  );
+}
+
+/** Lets a finger drag a sheet down, and closes it when that went far or fast enough. */
+export function useDragAway(
+  panel: RefObject<HTMLElement | null>,
+  dismiss: (() => void) | undefined,
+): CSSProperties {
   const [dragged, setDragged] = useState(0);
   useDragDown(
     panel,
@@ -17,22 +40,5 @@ export function SheetPanel({ panel, names, layer, dismiss, children }: PanelProp
         }
       : null,
   );
-  const style = {
-    '--most': `${(layer.options.maxHeight ?? 0.9) * 100}%`,
-    transform: dragged ? `translateY(${dragged}px)` : undefined,
-  } as CSSProperties;
-  return (
-    <div
-      ref={panel}
-      className="k-panel"
-      tabIndex={-1}
-      role="dialog"
-      aria-modal="true"
-      {...names}
-      style={style}
-    >
-      <div className="k-handle" />
-      <div className="k-sheet-content">{children}</div>
-    </div>
-  );
+  return { transform: dragged ? `translateY(${dragged}px)` : undefined };
 }

@@ -1,13 +1,6 @@
 import './tabs.css';
-import {
-  type KeyboardEvent,
-  type ReactNode,
-  type UIEvent,
-  useId,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
+import { type ReactNode, type UIEvent, useId, useLayoutEffect, useRef, useState } from 'react';
+import { moveFocus } from './move_focus';
 
 export interface Tab {
   label: ReactNode;
@@ -59,6 +52,7 @@ export function Tabs({ tabs, start = 0 }: { tabs: readonly Tab[]; start?: number
 
   return (
     <div className="k-tabs">
+      {/* The keys open nothing that they pass: each view would start its load. */}
       <div ref={bar} role="tablist" className="k-tab-bar" onKeyDown={moveFocus}>
         {tabs.map((tab, index) => (
           <button
@@ -97,19 +91,4 @@ export function Tabs({ tabs, start = 0 }: { tabs: readonly Tab[]; start?: number
       </div>
     </div>
   );
-}
-
-/** The arrow keys walk the bar without opening what they pass: each view would start its load. */
-function moveFocus(event: KeyboardEvent<HTMLDivElement>): void {
-  const tabs = [...event.currentTarget.querySelectorAll('button')];
-  const at = tabs.indexOf(document.activeElement as HTMLButtonElement);
-  const next = {
-    ArrowRight: tabs[(at + 1) % tabs.length],
-    ArrowLeft: tabs.at(at - 1),
-    Home: tabs[0],
-    End: tabs.at(-1),
-  }[event.key];
-  if (!next) return;
-  event.preventDefault();
-  next.focus();
 }

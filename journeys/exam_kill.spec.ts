@@ -1,0 +1,104 @@
+import type { BrowserContext, Page } from '@playwright/test';
+import { acceptRules, stayAtExam } from './exam';
+import { expect, open, signIn, test } from './kelvano';
+
+const ROUNDS = 12;
+const QUESTIONS = 30;
+/** So long the disk may take, in milliseconds: what is younger goes with the battery. */
+const DISK = 250;
+
+declare const seen: (answers: string[]) => void;
+
+/** Chooses an answer every few milliseconds, and tells of each as soon as it is on the screen. */
+function answerQuickly() {
+  const tell = () => {
+    const chosen = [...document.querySelectorAll('.exam-card [aria-pressed=true]')];
+    seen(chosen.map((button) => `${button.closest('article')!.ariaLabel}: ${button.textContent}`));
+  };
+  new MutationObserver(tell).observe(document.body, {
+    subtree: true,
+    attributeFilter: ['aria-pressed'],
+  });
+  const answer = () => {
+    const open = [...document.querySelectorAll('.exam-card [aria-pressed]:not([aria-disabled])')];
+    (open[Math.floor(Math.random() * open.length)] as HTMLElement | undefined)?.click();
+    setTimeout(answer, Math.random() * 60);
+  };
+  answer();
+}
+
+test('an exam that is killed at any moment loses no answer and gains no second', async ({
+  backend,
+  playwright,
+  launchOptions,
+}, info) => {
+  test.setTimeout(120_000);
+  /** Answers, and when they were first seen. */
+  const shown = new Map<string, number>();
+  const start = async () => {
+    const context = await playwright.chromium.launchPersistentContext(info.outputPath('device'), {
+      ...launchOptions,
+      baseURL: backend.url,
+      viewport: { width: 360, height: 740 },
+    });
+    await stayAtExam(context, 2);
+    await context.exposeFunction('seen', (answers: string[]) => {
+      for (const answer of answers) shown.set(answer, shown.get(answer) ?? Date.now());
+    });
+    return context;
+  };
+
+  /** A dead battery, a page that the system throws away, or a page that is closed. */
+  const kill = async (round: number, context: BrowserContext, page: Page) => {
+    if (round % 3 === 0) {
+      const ended = context.waitForEvent('close');
+      const line = await context.newCDPSession(page);
+      const death = Date.now();
+      void line.send('Browser.crash').catch(() => {});
+      await ended;
+      for (const [answer, at] of shown) if (at > death - DISK) shown.delete(answer);
+      return start();
+    }
+    if (round % 3 === 1) {
+      const line = await context.newCDPSession(page);
+      void line.send('Page.crash').catch(() => {});
+      await page.waitForEvent('crash');
+    }
+    await page.close();
+    return context;
+  };
+
+  let context = await start();
+  for (let round = 0; round <= ROUNDS; round++) {
+    const page = await context.newPage();
+    await open(page);
+    const login = page.getByRole('button', { name: 'লগইন করুন', exact: true });
+    const rules = page.getByText('পরীক্ষার নিয়ম', { exact: true });
+    await expect(login.or(rules)).toBeVisible();
+    if (await login.isVisible()) await signIn(page, 'student');
+    await acceptRules(page);
+
+    const cards = page.locator('.exam-card:has([aria-pressed])');
+    await expect(cards).toHaveCount(QUESTIONS);
+    const chosen = await page
+      .locator('.exam-card [aria-pressed=true]')
+      .evaluateAll((buttons) =>
+        buttons.map((button) => `${button.closest('article')!.ariaLabel}: ${button.textContent}`),
+      );
+    expect([...shown.keys()].filter((answer) => !chosen.includes(answer))).toEqual([]);
+
+    const { endsAt } = backend.world.attempts.at(-1)!;
+    const gained = async () => {
+      const now = Date.now();
+      const [minutes, seconds] = (await page.getByRole('timer').innerText()).split(':').map(Number);
+      return now + (minutes! * 60 + seconds!) * 1000 - endsAt;
+    };
+    await expect.poll(gained).toBeLessThan(1000);
+
+    await page.evaluate(answerQuickly);
+    await page.waitForTimeout(Math.random() * 150);
+    context = await kill(round, context, page);
+  }
+  expect(shown.size).toBeGreaterThan(ROUNDS);
+  await context.close();
+});

@@ -1,0 +1,167 @@
+import type { Browser } from '@playwright/test';
+import type { Backend } from '../backend/backend';
+import { test as withGallery } from './gallery';
+import { expect, message, open, signIn, test } from './kelvano';
+
+const QUESTION = 'টাকা কেটেছে, কোর্স খোলেনি।';
+
+/** The thread as an administrator finds it again after a restart. */
+async function atTheDesk(browser: Browser, backend: Backend, ticketId: number) {
+  const page = await browser.newPage({ baseURL: backend.url });
+  await signIn(page, 'administrator');
+  await expect(page.getByRole('heading', { name: 'কামরুল ইসলাম' })).toBeVisible();
+  await page.addInitScript((id) => {
+    const trail = [{ k: 'ticket', a: { id, admin: true } }];
+    localStorage.setItem('resume_trail_v2', JSON.stringify({ at: Date.now(), trail, tabs: {} }));
+  }, ticketId);
+  await page.reload();
+  return page;
+}
+
+test('a student asks, the team answers, and both see where it stands @core', async ({
+  page,
+  browser,
+  backend,
+}) => {
+  // Two people, each with a browser and a restart of their own.
+  test.slow();
+  const back = () => page.getByRole('button', { name: 'ফিরে যান' }).click();
+  const help = page.getByRole('button', { name: 'সাপোর্ট' });
+  await signIn(page, 'student');
+  await expect(page.getByText('সমস্যা হলে এখানে লিখুন, আমরা উত্তর দেব।')).toBeVisible();
+  await help.click();
+  await expect(page.getByText('কোনো টিকিট নেই')).toBeVisible();
+
+  await page.getByRole('button', { name: 'নতুন টিকিট' }).click();
+  const sheet = page.getByRole('dialog');
+  await sheet.getByLabel('বিষয়').fill('পেমেন্ট');
+  await sheet.getByRole('button', { name: 'পাঠান' }).click();
+  await expect(message(page)).toHaveText('বিষয় আর বিস্তারিত দুটোই লিখুন।');
+  await message(page).click();
+  await sheet.getByRole('button', { name: 'পেমেন্ট' }).click();
+  await sheet.getByLabel('বিস্তারিত লিখুন').fill(QUESTION);
+  backend.faults.next('POST /tickets', { cut: true });
+  await sheet.getByRole('button', { name: 'পাঠান' }).click();
+  await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
+  await message(page).click();
+  await sheet.getByRole('button', { name: 'পাঠান' }).click();
+  await expect(sheet).toBeHidden();
+  const card = page.getByRole('button', { name: 'পেমেন্ট' });
+  await expect(card).toContainText('খোলা');
+  const ticket = backend.world.tickets.at(-1)!;
+  expect(ticket).toMatchObject({ personId: 1, subject: 'পেমেন্ট', category: 'PAYMENT' });
+
+  const desk = await atTheDesk(browser, backend, ticket.id);
+  await expect(desk.getByText(QUESTION)).toBeVisible();
+  await expect(desk.getByText('তানিয়া রহমান • 01000000001')).toBeVisible();
+  await desk.getByLabel('উত্তর লিখুন…').fill('খুলে দিয়েছি।\nদেখুন তো।');
+  await desk.getByRole('button', { name: 'পাঠান' }).click();
+  await desk.getByLabel('উত্তরটা SMS-এও পাঠান (টাকা খরচ হয়)').click();
+  await expect(desk.getByText('১টি SMS')).toBeVisible();
+  expect(ticket.smsCopies).toEqual([]);
+  await desk.getByRole('dialog').getByRole('button', { name: 'পাঠান' }).click();
+  await expect(message(desk)).toHaveText('SMS পাঠানো হয়েছে।');
+  expect(ticket.smsCopies).toEqual(['খুলে দিয়েছি।\nদেখুন তো।']);
+
+  await page.reload();
+  // The client opens where it was.
+  await expect(card).toContainText('নতুন উত্তর');
+  await back();
+  await expect(help.locator('..')).toContainText('১');
+  await help.click();
+  await card.click();
+  await expect(page.getByText('দেখুন তো।')).toBeVisible();
+  const reply = page.getByLabel('উত্তর লিখুন…');
+  await expect(page.getByRole('button', { name: 'পাঠান' })).toBeDisabled();
+  await reply.fill('এখন খুলেছে');
+  backend.faults.next(`POST /tickets/${ticket.id}/reply`, { status: 500 });
+  await page.getByRole('button', { name: 'পাঠান' }).click();
+  await message(page).click();
+  await expect(reply).toHaveValue('এখন খুলেছে');
+  await page.getByRole('button', { name: 'পাঠান' }).click();
+  await expect(reply).toHaveValue('');
+  await back();
+  await expect(card).toContainText('৩ মেসেজ');
+  await expect(card).not.toContainText('নতুন উত্তর');
+  await back();
+  await expect(help.locator('..')).not.toContainText('১');
+
+  await desk.getByLabel('অবস্থা বদলান').click();
+  await desk.getByRole('menuitemradio', { name: 'বন্ধ করুন' }).click();
+  await expect(desk.getByText('বন্ধ', { exact: true })).toBeVisible();
+  await expect(desk.getByText('এখন খুলেছে')).toBeVisible();
+  await expect(desk.getByLabel('উত্তর লিখুন…')).toBeVisible();
+  await help.click();
+  await card.click();
+  await expect(page.getByText('এই টিকিট বন্ধ। দরকার হলে নতুন টিকিট খুলুন।')).toBeVisible();
+  await expect(reply).toBeHidden();
+  await desk.close();
+});
+
+test('a problem is reported in a person’s own words', async ({ page, backend }) => {
+  await signIn(page, 'student');
+  await page.getByRole('button', { name: 'সাপোর্ট' }).click();
+  await page.getByLabel('সমস্যা রিপোর্ট').click();
+  const sheet = page.getByRole('dialog');
+  const words = sheet.getByLabel('কী সমস্যা হচ্ছে?');
+  await expect(words).toBeFocused();
+  await words.fill('  ধীর  ');
+  await sheet.getByRole('button', { name: 'পাঠান' }).click();
+  await expect(message(page)).toHaveText('সমস্যাটা একটু লিখে বলুন (অন্তত ৫ অক্ষর)');
+  await message(page).click();
+
+  await words.fill(' পাতা ধীরে খোলে ');
+  // A tap beside the sheet takes nothing away.
+  await page.mouse.click(200, 80);
+  backend.faults.next('/reports', { status: 500, reply: { message: 'পরে চেষ্টা করুন।' } });
+  await sheet.getByRole('button', { name: 'পাঠান' }).click();
+  await expect(message(page)).toHaveText('পরে চেষ্টা করুন।');
+  await message(page).click();
+  await sheet.getByRole('button', { name: 'অ্যাপ' }).click();
+  await sheet.getByRole('button', { name: 'পাঠান' }).click();
+  await expect(message(page)).toHaveText('ধন্যবাদ, আমরা দেখছি।');
+  await expect(sheet).toBeHidden();
+  expect(backend.world.problemReports).toMatchObject([{ personId: 1 }]);
+  expect(backend.world.problemReports[0]?.report).toEqual({
+    message: 'পাতা ধীরে খোলে',
+    category: 'APP',
+    context: {
+      screen: 'support',
+      platform: 'android',
+      app_version: expect.stringMatching(/^\d+\./),
+      logged_in: true,
+    },
+  });
+});
+
+test('who can’t get in is heard too, and can be reached', async ({ page, backend }) => {
+  await open(page);
+  await page.getByRole('button', { name: 'আমাদের জানান' }).click();
+  const sheet = page.getByRole('dialog');
+  await sheet.getByLabel('কী সমস্যা হচ্ছে?').fill('কোড আসে না');
+  await sheet.getByLabel('মোবাইল নম্বর বা ইমেইল').fill(' 01700000000 ');
+  await page.keyboard.press('Enter');
+  await expect(sheet).toBeHidden();
+  expect(backend.world.problemReports).toMatchObject([
+    {
+      personId: null,
+      report: { category: 'LOGIN', contact: '01700000000', context: { logged_in: false } },
+    },
+  ]);
+});
+
+withGallery('a tap on a student’s ID copies it and leaves the row alone', async ({ page }) => {
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  const tag = page.getByRole('button', { name: 'ID 104217', exact: true });
+  await tag.click();
+  await expect(message(page)).toHaveText('শিক্ষার্থীর আইডি কপি হয়েছে — 104217');
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('104217');
+  await message(page).click();
+  await expect(message(page)).toBeHidden();
+
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = () => Promise.reject(new Error('refused'));
+  });
+  await tag.press('Enter');
+  await expect(page.getByRole('dialog').getByLabel('আইডি')).toHaveValue('104217');
+});

@@ -1,0 +1,119 @@
+import { asFlag, type JsonMap } from '../util/parse';
+import type { Api } from './api';
+import { get, type HttpClient, post, remove, whole } from './http_client';
+import { needMap } from './shape';
+
+/** What a catalogue page is about: a course, an exam track, a kind of exam, or all exams. */
+export interface ExamScope {
+  courseId?: number | null;
+  trackId?: number | null;
+  type?: string | null;
+}
+
+const scopeQuery = ({ trackId, courseId, type }: ExamScope): JsonMap => ({
+  track_id: trackId,
+  course_id: courseId,
+  type,
+});
+
+/** The exam itself ends the wait, after 75 s, and tells why. */
+const HAND_IN = { silenceLimit: 80_000 };
+
+const handIn = (answers: JsonMap[], seconds: number, auto: boolean, reason: string | null) => ({
+  answers,
+  time_spent_sec: seconds,
+  auto,
+  auto_reason: reason,
+});
+
+/** Multiple-choice exams: the catalogue, the sitting, and what follows it. */
+export const examCalls = ({ map, list, nothing }: HttpClient, api: Api) => ({
+  examEvents: ({ type }: Pick<ExamScope, 'type'> = {}) => list(get('/exam-events', { type })),
+  examHubBoxes: ({ trackId, type }: Omit<ExamScope, 'courseId'> = {}) =>
+    map(get('/exam-events/hub', { track_id: trackId, type })),
+  examEvent: (id: number) => map(get(`/exam-events/${id}`)),
+  examRoutine: (scope: ExamScope = {}) => list(get('/exam-events/routine', scopeQuery(scope))),
+  examArchive: (scope: ExamScope = {}) => list(get('/exam-events/archive', scopeQuery(scope))),
+  examMerit: (scope: ExamScope = {}) => map(get('/exam-events/merit', scopeQuery(scope))),
+  syllabusCourses: ({ trackId, courseId }: Omit<ExamScope, 'type'> = {}) =>
+    list(get('/syllabus', scopeQuery({ trackId, courseId }))),
+  examHub: () => list(get('/exam-hub')),
+  examHubTrack: (trackId: number) => map(get(`/exam-hub/track/${trackId}`)),
+  examTrackQuestions: (trackId: number) =>
+    list(get(`/exam-hub/track/${trackId}/questions`, { limit: 10 })),
+
+  examRules: (id: number) => map(get(`/exam-events/${id}/rules`)),
+  examQuestions: (id: number) => map(get(`/exam-events/${id}/questions`)),
+  /** Whether the backend keeps the draft now. Never fails. */
+  autosaveExam: async (id: number, answers: JsonMap[], marked: number[]) => {
+    const draft = post(`/exam-events/${id}/autosave`, { answers, marked }, { keepalive: true });
+    return map(draft).then(
+      (reply) => asFlag(reply.saved),
+      () => false,
+    );
+  },
+  submitExam: (
+    id: number,
+    answers: JsonMap[],
+    seconds: number,
+    automatic: boolean,
+    reason: string | null,
+  ) => map(post(`/exam-events/${id}/submit`, handIn(answers, seconds, automatic, reason), HAND_IN)),
+  /** Outlives the page: most events happen as the client goes to the background. */
+  reportViolation: (id: number, kind: string, details: JsonMap, guestToken: string | null) => {
+    const event = { kind, ...details };
+    const [path, body] =
+      guestToken === null
+        ? [`/exam-events/${id}/violation`, event]
+        : [`/share/exam/${id}/violation`, { ...event, guest_token: guestToken }];
+    return map(post(path, whole(body), { keepalive: true }));
+  },
+
+  examAnalysis: (id: number) => map(get(`/exam-events/${id}/analysis`)),
+  examAnswerScript: (id: number) => map(get(`/exam-events/${id}/answers`)),
+  /** For guests too: the backend decides what they may see. */
+  examSolutions: (id: number) =>
+    map(get(`/${api.token === null ? 'share/exam' : 'exam-events'}/${id}/solutions`)),
+  leaderboard: (id: number) => list(get(`/exam-events/${id}/leaderboard`)),
+  attempts: ({ written = false } = {}) => list(get('/attempts', { written: written ? 1 : null })),
+  /** Hands in a practice set. */
+  submitAttempt: (answers: JsonMap[], seconds: number) =>
+    map(post('/attempt', { answers, time_spent_sec: seconds })),
+
+  examRating: (id: number) => map(get(`/exam-events/${id}/rating`)),
+  rateExam: (id: number, stars: number, note: string) =>
+    map(post(`/exam-events/${id}/rating`, { stars, note: note || null })),
+  examComments: (id: number) => map(get(`/exam-events/${id}/comments`)),
+  postExamComment: (id: number, text: string, parentId: number | null) =>
+    map(post(`/exam-events/${id}/comments`, { body: text, parent_id: parentId })),
+  deleteExamComment: (id: number, commentId: number) =>
+    nothing(remove(`/exam-events/${id}/comments/${commentId}`)),
+  /** Votes by question id. */
+  questionVotes: async (ids: number[]): Promise<JsonMap> => {
+    if (ids.length === 0) return {};
+    const reply = await map(get('/questions/votes', { ids: ids.join(',') }));
+    return needMap(reply.data ?? {}, 'data');
+  },
+  rateQuestion: (id: number, vote: number, examId: number) =>
+    map(post(`/questions/${id}/rate`, { vote, exam_event_id: examId })),
+
+  shareInvite: (id: number) => map(get(`/share/exam/${id}`)),
+  guestStart: (id: number, name: string, mobile: string) =>
+    map(post(`/share/exam/${id}/guest-start`, { name, mobile })),
+  guestSubmit: (
+    id: number,
+    guestToken: string,
+    answers: JsonMap[],
+    seconds: number,
+    automatic: boolean,
+    reason: string | null,
+  ) =>
+    map(
+      post(
+        `/share/exam/${id}/guest-submit`,
+        { guest_token: guestToken, ...handIn(answers, seconds, automatic, reason) },
+        HAND_IN,
+      ),
+    ),
+  guestResult: (id: number, mobile: string) => map(post(`/share/exam/${id}/result`, { mobile })),
+});

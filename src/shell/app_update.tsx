@@ -1,0 +1,49 @@
+import { Api } from '../api/api';
+import { appInfo } from '../device/app_info';
+import { preferences } from '../device/preferences';
+import { ExamClock } from '../exam/exam_clock';
+import { openAboveAll, type PageRoute } from '../kit/navigator';
+import { asFlag, asInt, type JsonMap } from '../util/parse';
+import { dialogPlace } from './dialog_place';
+import { UpdateDialog } from './update_dialog';
+
+/** The release that the person put off. */
+const SNOOZED = 'update_snoozed_code';
+
+let checked = false;
+
+export const AppUpdate = {
+  /** Asks once a run for a newer client, and waits until the dialog about it is closed. */
+  async check(home: PageRoute): Promise<void> {
+    if (checked) return;
+    checked = true;
+    if (appInfo.build === 0) return;
+    const reply = await Api.I.appVersion(appInfo.build);
+    if (!asFlag(reply.update_available)) return;
+    const latest = asInt(reply.latest_code) ?? 0;
+    // Nobody is locked out of a running exam; the next start asks again.
+    const forced = asFlag(reply.mandatory) && !ExamClock.hasLiveSitting();
+    if (!forced && preferences.text(SNOOZED) === String(latest)) return;
+    if (home.shown) await AppUpdate.showUpdateDialog(home, reply, latest, forced);
+  },
+
+  async showUpdateDialog(
+    home: PageRoute,
+    reply: JsonMap,
+    latest: number,
+    forced: boolean,
+  ): Promise<void> {
+    if (forced) {
+      // Above every page that opens later, sign-in included, until another client is started.
+      await openAboveAll('dialog', () => <UpdateDialog release={reply} />, { dismissible: false });
+      return;
+    }
+    await dialogPlace(home).dialog((close) => {
+      const putOff = () => {
+        preferences.setText(SNOOZED, String(latest));
+        close();
+      };
+      return <UpdateDialog release={reply} onLater={putOff} />;
+    });
+  },
+};

@@ -1,0 +1,13 @@
+import type { PageRoute } from '../kit/navigator';
+import { AppUpdate } from './app_update';
+import { PromoPopups } from './promo_popups';
+
+/**
+ * What the client tells unasked once it has started: a newer version first, then a promotion.
+ * Where it can't find out, it says nothing.
+ */
+export async function tellNews(home: PageRoute): Promise<void> {
+  PromoPopups.prewarm().catch(() => {});
+  await AppUpdate.check(home).catch(() => {});
+  if (home.shown) await PromoPopups.maybeShow(home).catch(() => {});
+}

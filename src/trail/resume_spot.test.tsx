@@ -1,0 +1,200 @@
+import type { ReactNode } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { fakeStorage } from '../api/scripted';
+import type { SavedArgs } from './resumable';
+// Every test starts it anew; the first would wait long for all that it needs.
+import './resume_spot';
+
+const KEY = 'resume_trail_v2';
+const HOUR = 3_600_000;
+const NOW = 1_800_000_000_000;
+
+let storage: ReturnType<typeof fakeStorage>;
+let events: EventTarget;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW });
+  storage = fakeStorage();
+  events = new EventTarget();
+  vi.stubGlobal('localStorage', storage);
+  vi.stubGlobal('window', events);
+  vi.stubGlobal('document', { visibilityState: 'visible' });
+  vi.stubGlobal('HTMLElement', class {});
+  vi.stubGlobal('requestAnimationFrame', () => 0);
+});
+
+const frames = () => vi.advanceTimersByTimeAsync(1000);
+const hide = () => events.dispatchEvent(new Event('pagehide'));
+const stored = () => JSON.parse(storage.held.get(KEY) ?? 'null');
+
+const leave = (record: object, at = NOW) =>
+  storage.held.set(KEY, JSON.stringify({ at, uid: 12, trail: [], tabs: {}, ...record }));
+
+interface Paper {
+  id: number;
+  title?: string;
+  guest?: boolean;
+}
+
+/** The client started anew, with a few pages that can be opened again. */
+async function start({ link = '', user = 12 as number | null } = {}) {
+  vi.resetModules();
+  vi.stubGlobal('location', { search: link });
+  const { rootNavigator } = await import('../kit/navigator');
+  const { Api } = await import('../api/api');
+  const { PreviewMode } = await import('../api/preview_mode');
+  const { resumablePage } = await import('./resumable');
+  const { ResumeSpot, resumeIfAny } = await import('./resume_spot');
+
+  const PaperScreen = Object.assign((_: Paper) => null, {
+    resumeAs: ({ id, title, guest }: Paper) => (guest ? null : { id, title }),
+    resumeFrom: (saved: SavedArgs) => ({ id: saved.int('id'), title: saved.text('title', 'none') }),
+  });
+  const Invite = resumablePage('invite', async () => PaperScreen);
+  const Result = resumablePage('result', async () => PaperScreen);
+  const Guide = resumablePage('guide', async () => () => null);
+  await Promise.all([Invite, Result, Guide].map((page) => page.preload()));
+
+  Api.userId = user;
+  ResumeSpot.load();
+  void rootNavigator.push('home');
+  const home = rootNavigator.top!;
+  const names = new Map<unknown, string>([
+    [Invite, 'invite'],
+    [Result, 'result'],
+    [Guide, 'guide'],
+  ]);
+  const shown = () =>
+    rootNavigator.pages.now.slice(1).map(({ content }) => {
+      const { type, props } = content as React.ReactElement<Partial<Paper>>;
+      return [names.get(type), props.id, props.title]
+        .filter((part) => part !== undefined)
+        .join(' ');
+    });
+  const push = (view: ReactNode) => void rootNavigator.push(view);
+  const resume = async () => {
+    const done = resumeIfAny(home);
+    await frames();
+    return done;
+  };
+  return { Api, PreviewMode, ResumeSpot, Result, Guide, rootNavigator, home, push, shown, resume };
+}
+
+test('the record is the one that other versions read, to the letter', async () => {
+  const { Result, Guide, ResumeSpot, push, rootNavigator } = await start();
+  ResumeSpot.tab('home', 1);
+  push(<Result id={7} />);
+  push(<Result id={8} guest />);
+  push('unknown to the trail');
+  push(<Guide />);
+  void rootNavigator.top?.dialog(() => <Result id={9} />);
+  await frames();
+  expect(storage.held.get(KEY)).toBe(
+    `{"at":${NOW + 100},"uid":12,"trail":[{"k":"result","a":{"id":7,"title":null}},{"k":"guide","a":{}}],"tabs":{"home":1}}`,
+  );
+
+  for (let id = 20; id < 30; id++) push(<Result id={id} />);
+  hide();
+  expect(stored().trail.map((spot: { a: Paper }) => spot.a.id)).toEqual([
+    22, 23, 24, 25, 26, 27, 28, 29,
+  ]);
+});
+
+const invite = (id: unknown) => ({ k: 'invite', a: { id } });
+const result = (id: unknown, title?: unknown) => ({ k: 'result', a: { id, title } });
+
+test.each([
+  {
+    left: 'just now',
+    trail: [invite(1), result('২', 't')],
+    opens: ['invite 1 none', 'result 2 t'],
+  },
+  { left: '3:59 hours ago', at: NOW - 3.98 * HOUR, trail: [invite(1)], opens: ['invite 1 none'] },
+  { left: '4:01 hours ago', at: NOW - 4.02 * HOUR, trail: [invite(1)], opens: [], tab: null },
+  { left: 'by another person', user: 15, trail: [invite(1)], opens: [] },
+  { left: 'by whoever it is', user: null, trail: [invite(1)], opens: ['invite 1 none'] },
+  {
+    left: 'with a page that lacks its id',
+    trail: [result(null), { k: 'guide' }],
+    opens: ['guide'],
+  },
+  {
+    left: 'by a newer version',
+    trail: [{ k: 'new', a: {} }, 5, invite(1)],
+    opens: ['invite 1 none'],
+  },
+  { left: 'damaged', trail: [invite(1), { k: 'guide', a: 5 }], opens: [] },
+  { left: 'as a map', trail: {}, opens: [] },
+  {
+    left: 'before a link to its exam',
+    link: '?exam=9',
+    trail: [invite(9), result(1), invite('9'), result(2)],
+    opens: ['result 2 none'],
+  },
+  { left: 'before a link to another exam', link: '?exam=8', trail: [invite(9)], opens: [] },
+  {
+    left: 'before a link that names none',
+    link: '?exam=x',
+    trail: [invite(9)],
+    opens: ['invite 9 none'],
+  },
+])('pages left $left: $opens', async ({ at, link, user, trail, opens, tab = 2 }) => {
+  leave({ trail, tabs: { home: 2 } }, at);
+  const client = await start({ link, user });
+  expect([client.ResumeSpot.savedTab('home'), client.ResumeSpot.savedTab('home')]).toEqual([
+    tab,
+    null,
+  ]);
+  await client.resume();
+  expect(client.shown()).toEqual(opens);
+  await client.resume();
+  expect(client.shown()).toEqual(opens);
+});
+
+test('until they are open again the pages are kept, and stay with who left them', async () => {
+  leave({ trail: [result(1)], tabs: { home: 2, admin: 3 } });
+  const first = await start({ user: 15 });
+  first.ResumeSpot.tab('home', 0);
+  first.push(<first.Guide />);
+  await frames();
+  hide();
+  const kept = { uid: 12, trail: [{ k: 'result', a: { id: 1 } }], tabs: { home: 0, admin: 3 } };
+  expect(stored()).toMatchObject(kept);
+
+  const second = await start({ user: null });
+  await second.resume();
+  expect(second.shown()).toEqual(['result 1 none']);
+  second.home.navigator.top?.close();
+  await frames();
+  expect(stored()).toMatchObject({ uid: 12, trail: [] });
+});
+
+test('a session that ended meanwhile keeps the pages for the next sign-in', async () => {
+  leave({ trail: [result(1)] });
+  const { rootNavigator, resume, shown } = await start();
+  void rootNavigator.replaceAll('sign-in');
+  await resume();
+  hide();
+  expect(shown()).toEqual([]);
+  expect(stored().trail).toHaveLength(1);
+});
+
+test('nothing is opened again in the student view', async () => {
+  leave({ trail: [result(1)] });
+  const { PreviewMode, resume, shown } = await start();
+  PreviewMode.asGuest.now = true;
+  await resume();
+  expect(shown()).toEqual([]);
+});
+
+test('the one page that an older version kept comes first, once', async () => {
+  leave({ trail: [result(2)] });
+  const older = { at: NOW, kind: 'result', id: 1, title: 't', extra: 5 };
+  storage.held.set('resume_spot_v1', JSON.stringify(older));
+  const { resume, shown } = await start();
+  expect(storage.held.has('resume_spot_v1')).toBe(false);
+  hide();
+  expect(stored().trail[0]).toEqual({ k: 'result', a: { id: 1, title: 't', sub: 5 } });
+  await resume();
+  expect(shown()).toEqual(['result 1 t', 'result 2 none']);
+});

@@ -1,0 +1,89 @@
+import { Api } from '../api/api';
+import { AppTrace } from '../api/app_trace';
+import { PreviewMode } from '../api/preview_mode';
+import { onHidden } from '../device/life_cycle';
+import { startParameter } from '../device/links';
+import { nextFrame } from '../kit/frames';
+import { type PageRoute, rootNavigator } from '../kit/navigator';
+import { asId, asInt } from '../util/parse';
+import { arrived, resumePageFor, type Spot, spotOf } from './resumable';
+import { readTrail, writeTrail } from './saved_trail';
+
+/** The last run's pages, until they are open again. */
+let pending: readonly Spot[] | null = null;
+let taken = false;
+let savedUid: number | null = null;
+let savedTabs: Record<string, number> = {};
+const tabs: Record<string, number> = {};
+
+/**
+ * Where the person is: the pages over the first one, and the tabs of home and console. The device
+ * keeps it, so that a client that was closed in the middle of something comes back to it.
+ */
+export const ResumeSpot = {
+  load(): void {
+    const { uid, trail, tabs } = readTrail();
+    if (trail.length) pending = trail;
+    savedUid = uid;
+    savedTabs = tabs;
+    const saveSoon = () => void nextFrame().then(save);
+    rootNavigator.pages.watch(saveSoon);
+    arrived.watch(saveSoon);
+    onHidden(save);
+  },
+
+  /** Remembers which tab is open. */
+  tab(name: string, index: number): void {
+    if (tabs[name] === index) return;
+    tabs[name] = index;
+    save();
+  },
+
+  /** The tab that was open when the client was closed. Answers once. */
+  savedTab(name: string): number | null {
+    const index = savedTabs[name];
+    if (index === undefined) return null;
+    delete savedTabs[name];
+    tabs[name] = index;
+    return index;
+  },
+};
+
+function save(): void {
+  const open = rootNavigator.pages.now.slice(1).map(({ content }) => spotOf(content));
+  writeTrail({
+    // Pages that wait to be opened again stay with the person who left them.
+    uid: pending ? savedUid : (Api.userId ?? savedUid),
+    trail: pending ?? open.filter((spot) => spot !== null),
+    tabs: { ...savedTabs, ...tabs },
+  });
+}
+
+/**
+ * Opens the last run's pages again, once. The home calls it when it knows who is signed in, or that
+ * this can't be known now.
+ */
+export async function resumeIfAny(home: PageRoute): Promise<void> {
+  // The home is drawn first.
+  await nextFrame();
+  await nextFrame();
+  // After an expired session they wait for the next sign-in.
+  if (!pending || taken || !home.shown) return;
+  taken = true;
+  const spots = wanted(pending);
+  const pages = await Promise.all(spots.map(({ k, a }) => resumePageFor(k, a).catch(() => null)));
+  pending = null;
+  if (!home.shown || pages.every((page) => page === null)) return;
+  AppTrace.crumb(`resume ${spots.map(({ k }) => k).join(' › ')}`);
+  for (const page of pages) if (page !== null) void rootNavigator.push(page);
+}
+
+function wanted(spots: readonly Spot[]): readonly Spot[] {
+  const known = savedUid !== null && Api.userId !== null;
+  if ((known && savedUid !== Api.userId) || PreviewMode.on) return [];
+  // A link to an exam has its invitation opened anew: only what stood over that comes back.
+  const exam = asId(startParameter('exam'));
+  if (exam === null) return spots;
+  const invitation = spots.findLastIndex(({ k, a }) => k === 'invite' && asInt(a.id) === exam);
+  return invitation < 0 ? [] : spots.slice(invitation + 1);
+}
