@@ -2,12 +2,23 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { account } from './families/account';
 import { adminCode } from './families/admin_code';
+import { examCatalogue } from './families/exam_catalogue';
+import { examHub } from './families/exam_hub';
+import { examInvite } from './families/exam_invite';
+import { examResults } from './families/exam_results';
+import { examSitting } from './families/exam_sitting';
+import { examTalk } from './families/exam_talk';
 import { failureReports } from './families/failure_reports';
 import { notifications } from './families/notifications';
 import { offers } from './families/offers';
+import { problemReports } from './families/problem_reports';
+import { profile } from './families/profile';
 import { promos } from './families/promos';
+import { questionMarks } from './families/question_marks';
 import { registration } from './families/registration';
 import { releases } from './families/releases';
+import { ticketDesk } from './families/ticket_desk';
+import { tickets } from './families/tickets';
 import type { Faults } from './faults';
 import { Refusal } from './refusal';
 import type { Env } from './request';
@@ -16,12 +27,23 @@ import type { World } from './world/world';
 const FAMILIES = [
   account,
   adminCode,
+  examCatalogue,
+  examHub,
+  examInvite,
+  examResults,
+  examSitting,
+  examTalk,
   failureReports,
   notifications,
   offers,
+  problemReports,
+  profile,
   promos,
+  questionMarks,
   registration,
   releases,
+  ticketDesk,
+  tickets,
 ];
 
 /** Everything under /api. A packaged client has an origin of its own, so any may call. */

@@ -5,6 +5,7 @@ import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { type Backend, startBackend } from './backend';
 import { welcomeNotices } from './world/notices';
 import { DEMO_MOBILES, DEMO_PASSWORD } from './world/people';
+import { release } from './world/releases';
 
 let backend: Backend;
 beforeEach(async () => {
@@ -155,6 +156,36 @@ describe('a one-time code', () => {
   });
 });
 
+it('changes what people may change about themselves, and nobody else’s', async () => {
+  const { token } = await signIn();
+  const change = (path: string, sent: object) => ask(path, sent, token);
+  const taken = DEMO_MOBILES.teacher;
+  for (const [path, sent] of [
+    ['PUT /profile', { name: ' ', target_track_id: 1 }],
+    ['PUT /profile', { name: 'ক', email: 'kamrul@example.com', target_track_id: 1 }],
+    ['PUT /profile', { name: 'ক', target_track_id: 999 }],
+    ['POST /profile/mobile/start', { mobile: taken }],
+    ['POST /profile/password', { current_password: 'wrong', new_password: 'abcdef' }],
+    ['POST /profile/password', { current_password: DEMO_PASSWORD, new_password: 'abcde' }],
+  ] as const) {
+    expect(await change(path, sent), path).toMatchObject({ status: 422 });
+  }
+  await change('PUT /profile', { name: 'ক', target_track_id: null });
+  expect(await ask('GET /me', undefined, token)).toMatchObject({
+    name: 'ক',
+    email: 'tania@example.com',
+    target_track_id: null,
+  });
+
+  const mobile = '01000000098';
+  await change('POST /profile/mobile/start', { mobile });
+  const code = backend.world.oneTimeCode;
+  expect(await change('POST /profile/mobile/verify', { mobile, code })).toMatchObject({
+    status: 200,
+  });
+  expect(await signIn(mobile)).toMatchObject({ user: { id: 1 } });
+});
+
 it('claims an offer, and signs in only where a link may', async () => {
   const signup = (id: number, personId: number) => ({
     id,
@@ -194,16 +225,7 @@ it('counts unread notices for each person alone', async () => {
 });
 
 it('bars every build before a mandatory release', async () => {
-  const release = (versionCode: number, isMandatory: boolean) => ({
-    id: versionCode,
-    versionCode,
-    versionName: `1.0.${versionCode}`,
-    notes: '',
-    isMandatory,
-    requiresReinstall: false,
-    url: 'https://example.com/kelvano.apk',
-  });
-  backend.world.releases.push(release(5, true), release(6, false));
+  backend.world.releases.push(release(5, { isMandatory: true }), release(6));
   const check = (code: number) => ask(`GET /app-version?code=${code}&platform=android`);
   expect(await check(4)).toMatchObject({ latest_code: 6, mandatory: true });
   expect(await check(5)).toMatchObject({ latest_code: 6, mandatory: false });

@@ -32,6 +32,12 @@ export function signedIn(c: Asked): Person {
     : refuse(401, 'আগে লগইন করুন।');
 }
 
+/** The administrator who asks; nobody else gets any further. */
+export function administrator(c: Asked): Person {
+  const person = signedIn(c);
+  return person.isAdmin ? person : refuse(403, 'এই কাজ শুধু অ্যাডমিন করতে পারেন।');
+}
+
 /** The keys of a JSON body; a body that is none has no keys. */
 export async function body(c: Asked): Promise<Record<string, unknown>> {
   const sent: unknown = await c.req.json().catch(() => null);

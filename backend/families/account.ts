@@ -21,7 +21,7 @@ account.post('/auth/login', async (c) => {
   return c.json(welcome(world, person));
 });
 
-account.get('/me', (c) => c.json(userReply(signedIn(c))));
+account.get('/me', (c) => c.json(userReply(c.var.world, signedIn(c))));
 
 account.post('/auth/logout-all', (c) => {
   endSessions(c.var.world, signedIn(c));

@@ -1,27 +1,22 @@
 import { refuse, refuseField } from '../refusal';
 import { type Asked, body, family, text } from '../request';
 import { grantSetup, sendCode, setupPass, spendCode } from '../world/codes';
-import { hashPassword } from '../world/passwords';
+import { newPasswordHash } from '../world/passwords';
 import { contactOf, newcomer, personByContact } from '../world/people';
 import { add, drop } from '../world/records';
-import type { World } from '../world/world';
+import { newEmail, newMobile } from './new_contacts';
 import { welcome } from './user_reply';
 
 /** Joining, and a forgotten password: both go by contact, code, new password. */
 export const registration = family();
 
-const SHORTEST_PASSWORD = 6;
-
 registration.post('/auth/register/start', async (c) => {
   const { world } = c.var;
   const sent = await body(c);
   const name = text(sent.name).trim();
-  const contact = contactOf(text(sent.contact));
-  const email = contactOf(text(sent.email)) || null;
   if (!name) refuseField('name', 'নাম লিখুন।');
-  if (!/^01\d{9}$/.test(contact)) refuseField('contact', 'সঠিক মোবাইল নম্বর দিন।');
-  if (email && !/^\S+@\S+\.\S+$/.test(email)) refuseField('email', 'সঠিক ইমেইল দিন।');
-  refuseTaken(world, contact, email);
+  const contact = newMobile(world, sent.contact);
+  const email = newEmail(world, sent.email);
   drop(world.registrations, (earlier) => earlier.contact === contact);
   add(world.registrations, { contact, name, email });
   sendCode(world, 'register', contact);
@@ -69,9 +64,10 @@ registration.post('/auth/register/set-password', async (c) => {
   const passwordHash = newPassword(sent);
   const told = world.registrations.find((one) => one.contact === contact);
   if (!told) refuse(422, 'শুরু থেকে আবার চেষ্টা করুন।');
-  refuseTaken(world, contact, told.email);
-  const { name, email } = told;
-  const joined = { name, email, mobile: contact, passwordHash, joinedAt: world.now() };
+  // Somebody may have been faster with either.
+  const mobile = newMobile(world, contact);
+  const email = newEmail(world, told.email);
+  const joined = { name: told.name, email, mobile, passwordHash, joinedAt: world.now() };
   const person = add(world.people, newcomer(joined));
   drop(world.registrations, (one) => one === told);
   drop(world.setupPasses, (one) => one === pass);
@@ -90,15 +86,10 @@ registration.post('/auth/password/reset', async (c) => {
   return c.json(welcome(world, person));
 });
 
-/** The hash of an acceptable new password. */
+/** The hash of the new password, typed the same twice. */
 function newPassword(sent: Record<string, unknown>): string {
   const password = text(sent.password);
-  if (password.length < SHORTEST_PASSWORD) refuse(422, 'পাসওয়ার্ড অন্তত ৬ অক্ষরের হতে হবে।');
+  const hash = newPasswordHash(password);
   if (sent.password_confirmation !== password) refuse(422, 'দুইবার লেখা পাসওয়ার্ড এক নয়।');
-  return hashPassword(password);
-}
-
-function refuseTaken(world: World, contact: string, email: string | null): void {
-  if (personByContact(world, contact)) refuse(422, 'এই নম্বরে অ্যাকাউন্ট আছে — লগইন করুন।');
-  if (email && personByContact(world, email)) refuseField('email', 'এই ইমেইলে অ্যাকাউন্ট আছে।');
+  return hash;
 }

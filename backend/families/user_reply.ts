@@ -4,11 +4,11 @@ import type { World } from '../world/world';
 /** The reply of every road that ends signed in. */
 export const welcome = (world: World, person: Person) => ({
   token: startSession(world, person).token,
-  user: userReply(person),
+  user: userReply(world, person),
 });
 
 /** A person as the client knows them. */
-export const userReply = (person: Person) => ({
+export const userReply = (world: World, person: Person) => ({
   id: person.id,
   name: person.name,
   mobile: person.mobile,
@@ -17,7 +17,7 @@ export const userReply = (person: Person) => ({
   is_admin: person.isAdmin,
   is_checker: person.isChecker,
   mobile_verified: person.mobileVerified,
-  target_track: '',
+  target_track: world.tracks.find(({ id }) => id === person.targetTrackId)?.name ?? '',
   target_track_id: person.targetTrackId,
   joined_label: dateLabel(person.joinedAt),
 });

@@ -1,6 +1,8 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
+import { refuse } from '../refusal';
 
 const KEY_LENGTH = 32;
+const SHORTEST = 6;
 
 /** Salt and scrypt hash, in one text. */
 export function hashPassword(password: string): string {
@@ -12,4 +14,10 @@ export function passwordFits(password: string, hash: string): boolean {
   const [salt = '', key = ''] = hash.split(':');
   const given = scryptSync(password, Buffer.from(salt, 'hex'), KEY_LENGTH);
   return timingSafeEqual(given, Buffer.from(key, 'hex'));
+}
+
+/** The same for a password that somebody chooses, which has to be long enough. */
+export function newPasswordHash(password: string): string {
+  if (password.length < SHORTEST) refuse(422, 'পাসওয়ার্ড অন্তত ৬ অক্ষরের হতে হবে।');
+  return hashPassword(password);
 }

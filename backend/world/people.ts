@@ -72,7 +72,7 @@ export function demoPeople(now: number): Person[] {
   const known = { passwordHash: demoHash, joinedAt: now - 90 * DAY };
   const { student, teacher, administrator } = DEMO_MOBILES;
   const people = [
-    { name: 'তানিয়া রহমান', mobile: student, email: 'tania@example.com' },
+    { name: 'তানিয়া রহমান', mobile: student, email: 'tania@example.com', targetTrackId: 1 },
     { name: 'রাকিব হাসান', mobile: DEMO_MOBILES['second student'], isPremium: true },
     { name: 'শাহানা পারভীন', mobile: teacher, isChecker: true },
     { name: 'কামরুল ইসলাম', mobile: administrator, email: 'kamrul@example.com', isAdmin: true },

@@ -9,3 +9,17 @@ export interface Release {
   requiresReinstall: boolean;
   url: string;
 }
+
+/** A release with the announcement's own defaults. */
+export function release(versionCode: number, own: Partial<Release> = {}): Release {
+  return {
+    id: versionCode,
+    versionCode,
+    versionName: `1.${versionCode}.0`,
+    notes: '',
+    isMandatory: false,
+    requiresReinstall: false,
+    url: 'https://example.com/kelvano.apk',
+    ...own,
+  };
+}

@@ -1,11 +1,21 @@
 import { randomInt } from 'node:crypto';
+import type { Attempt, Guest } from './attempts';
+import { addClassmates } from './classmates';
 import type { OneTimeCode, Registration, SetupPass } from './codes';
+import { addDemoExams } from './demo_exams';
+import { addDemoOpinions } from './demo_opinions';
+import type { Exam } from './exams';
+import type { IntegrityEvent, IntegrityLimits } from './integrity';
 import { type Notice, welcomeNotices } from './notices';
 import type { OfferSignup } from './offers';
+import type { Bookmark, ExamComment, ExamRating, QuestionVote } from './opinions';
 import { type AdminChallenge, demoPeople, type Person, type Session } from './people';
 import { demoPromos, type Promo } from './promos';
+import { demoQuestions, type Question, type Topic } from './questions';
 import type { Release } from './releases';
-import type { FailureReport } from './reports';
+import type { FailureReport, ProblemReport } from './reports';
+import { demoTickets, type Ticket } from './tickets';
+import { demoTracks, type Track } from './tracks';
 
 /**
  * All that the service knows: plain records with an id, in memory, made anew for each start.
@@ -26,11 +36,25 @@ export interface World {
   promos: Promo[];
   releases: Release[];
   failureReports: FailureReport[];
+  problemReports: ProblemReport[];
+  tickets: Ticket[];
+  tracks: Track[];
+  topics: Topic[];
+  questions: Question[];
+  exams: Exam[];
+  guests: Guest[];
+  attempts: Attempt[];
+  integrityEvents: IntegrityEvent[];
+  integrityLimits: IntegrityLimits;
+  examRatings: ExamRating[];
+  examComments: ExamComment[];
+  questionVotes: QuestionVote[];
+  bookmarks: Bookmark[];
 }
 
 export function makeWorld(): World {
   const start = Date.now();
-  return {
+  const world: World = {
     now: () => Date.now(),
     oneTimeCode: String(randomInt(100_000, 1_000_000)),
     people: demoPeople(start),
@@ -44,5 +68,22 @@ export function makeWorld(): World {
     promos: demoPromos(),
     releases: [],
     failureReports: [],
+    problemReports: [],
+    tickets: demoTickets(start),
+    tracks: demoTracks(),
+    ...demoQuestions(),
+    exams: [],
+    guests: [],
+    attempts: [],
+    integrityEvents: [],
+    integrityLimits: { tabLimit: 5, blockAfter: 3 },
+    examRatings: [],
+    examComments: [],
+    questionVotes: [],
+    bookmarks: [],
   };
+  addDemoExams(world);
+  addClassmates(world);
+  addDemoOpinions(world);
+  return world;
 }
