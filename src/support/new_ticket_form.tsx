@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import { Api } from '../api/api';
+import { showSnack } from '../kit/messenger';
+import { TextField } from '../kit/text_field';
+import { CategoryChips } from './category_chips';
+import { SheetForm } from './sheet_form';
+
+/** A new question to the support team. */
+export function NewTicketForm({ onSent }: { onSent: () => void }) {
+  const [subject, setSubject] = useState('');
+  const [category, setCategory] = useState('OTHER');
+  const [text, setText] = useState('');
+
+  const send = async () => {
+    if (!subject.trim() || !text.trim()) {
+      showSnack('বিষয় আর বিস্তারিত দুটোই লিখুন।');
+      return;
+    }
+    await Api.I.createTicket(subject.trim(), text.trim(), category);
+    onSent();
+  };
+
+  return (
+    <SheetForm onSend={send}>
+      <TextField label="বিষয়" value={subject} onChange={setSubject} autoFocus enterKeyHint="next" />
+      <CategoryChips value={category} onChange={setCategory} />
+      <TextField label="বিস্তারিত লিখুন" value={text} onChange={setText} lines={[3, 8]} />
+    </SheetForm>
+  );
+}

@@ -1,0 +1,107 @@
+import { Flag, Headset, Plus } from 'lucide-react';
+import { Api } from '../api/api';
+import { Button, IconButton, Pressable } from '../kit/button';
+import { Column, ResponsiveCenter, Row } from '../kit/layout';
+import { Empty, Loaded, useLoad } from '../kit/load';
+import { Page } from '../kit/page';
+import { usePage } from '../kit/page_context';
+import { Pill } from '../kit/pill';
+import { SheetHead } from '../kit/sheet_head';
+import { Text } from '../kit/text';
+import { TicketThreadScreen } from '../pages';
+import { bn } from '../util/digits';
+import { asInt, asMap, asText, type JsonMap } from '../util/parse';
+import { ReportSheet } from '../widgets/report_sheet';
+import { TicketStatus } from '../widgets/ticket_status';
+import { NewTicketForm } from './new_ticket_form';
+
+/** The student's questions to the support team. */
+export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
+  const page = usePage();
+  const tickets = useLoad(() => Api.I.myTickets());
+  const reload = () => tickets.reload({ keep: true });
+  const open = async (ticket: JsonMap) => {
+    await page.push(<TicketThreadScreen id={asInt(ticket.id) ?? 0} />);
+    await reload();
+  };
+  const write = async () => {
+    const written = await page.sheet<boolean>(
+      (close) => (
+        <>
+          <SheetHead title="নতুন টিকিট" />
+          <NewTicketForm onSent={() => close(true)} />
+        </>
+      ),
+      { dismissible: 'back', label: 'নতুন টিকিট' },
+    );
+    if (written) await reload();
+  };
+
+  return (
+    <Page
+      title="সাপোর্ট"
+      embedded={embedded}
+      actions={
+        <IconButton
+          icon={<Flag size={22} />}
+          label="সমস্যা রিপোর্ট"
+          onPress={() => void ReportSheet.open(page, 'support')}
+        />
+      }
+      onPull={reload}
+      foot={
+        <ResponsiveCenter maxWidth={720} padding={[10, 16]}>
+          <Button icon={<Plus size={20} />} onPress={() => void write()}>
+            নতুন টিকিট
+          </Button>
+        </ResponsiveCenter>
+      }
+    >
+      <Loaded of={tickets}>
+        {(list) =>
+          list.length ? (
+            <ResponsiveCenter maxWidth={720} padding={16}>
+              <Column gap={10}>
+                {list.map(asMap).map((ticket, at) => (
+                  <TicketCard
+                    key={asText(ticket.id) || at}
+                    ticket={ticket}
+                    onOpen={() => void open(ticket)}
+                  />
+                ))}
+              </Column>
+            </ResponsiveCenter>
+          ) : (
+            <Empty icon={<Headset size={40} />}>কোনো টিকিট নেই</Empty>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+function TicketCard({ ticket, onOpen }: { ticket: JsonMap; onOpen: () => void }) {
+  const about = [asText(ticket.ago), `${bn(asInt(ticket.messages_count) ?? 0)} মেসেজ`];
+  return (
+    <Pressable onPress={onOpen} background="surface" border="hairline" radius={14} padding={14}>
+      <Row gap={10}>
+        <Column grow gap={2}>
+          <Text size={15} weight={600} lines={1}>
+            {asText(ticket.subject)}
+          </Text>
+          <Text size={12} color="muted">
+            {about.filter(Boolean).join(' • ')}
+          </Text>
+        </Column>
+        <Column align="end" gap={6}>
+          <TicketStatus of={ticket.status} />
+          {(asInt(ticket.unread) ?? 0) > 0 && (
+            <Pill color="badge" solid>
+              নতুন উত্তর
+            </Pill>
+          )}
+        </Column>
+      </Row>
+    </Pressable>
+  );
+}

@@ -1,0 +1,164 @@
+import '../api/support_desk_calls';
+import { EllipsisVertical, MessageSquareText } from 'lucide-react';
+import { useState } from 'react';
+import { Api } from '../api/api';
+import { IconButton } from '../kit/button';
+import { confirm } from '../kit/dialog';
+import { Box, Column, ResponsiveCenter, Row } from '../kit/layout';
+import { Loaded, useLoad } from '../kit/load';
+import { MenuButton } from '../kit/menu';
+import { showSnack } from '../kit/messenger';
+import { Page } from '../kit/page';
+import { usePage } from '../kit/page_context';
+import { Text } from '../kit/text';
+import type { SavedArgs } from '../trail/resumable';
+import { bn } from '../util/digits';
+import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { seg } from '../util/sms_segments';
+import { TicketStatus } from '../widgets/ticket_status';
+import { ReplyBox } from './reply_box';
+import { TicketMessage } from './ticket_message';
+
+interface Props {
+  id: number;
+  admin?: boolean;
+}
+
+/** One ticket with its messages, as its student or (`admin`) the support team works with it. */
+export function TicketThreadScreen({ id, admin = false }: Props) {
+  const thread = useLoad(() => (admin ? Api.I.adminTicket(id) : Api.I.ticket(id)));
+  const reload = () => thread.reload({ keep: true });
+  // What is being written outlives a reload that failed.
+  const [ticket, setTicket] = useState<JsonMap | null>(null);
+  if (thread.state.is === 'loaded' && thread.state.value !== ticket) setTicket(thread.state.value);
+  const messages = asList(ticket?.messages).map(asMap);
+
+  const reply = async (text: string) => {
+    await (admin ? Api.I.adminReplyTicket(id, text) : Api.I.replyTicket(id, text));
+    void reload();
+  };
+  const setStatus = async (status: string) => {
+    try {
+      await Api.I.adminTicketStatus(id, status);
+      await reload();
+    } catch (failure) {
+      showSnack(Api.errorMessage(failure));
+    }
+  };
+
+  return (
+    <Page
+      title="টিকিট"
+      actions={
+        admin && (
+          <MenuButton
+            icon={<EllipsisVertical />}
+            label="অবস্থা বদলান"
+            entries={[
+              { value: 'OPEN', label: 'আবার খুলুন' },
+              { value: 'CLOSED', label: 'বন্ধ করুন' },
+            ]}
+            onChoose={(status) => void setStatus(status)}
+          />
+        )
+      }
+      onPull={reload}
+      messages={messages.length}
+      foot={
+        ticket && (
+          <ResponsiveCenter maxWidth={720}>
+            {admin || ticket.status !== 'CLOSED' ? <ReplyBox onSend={reply} /> : <Closed />}
+          </ResponsiveCenter>
+        )
+      }
+    >
+      <Loaded of={thread}>
+        {(ticket) => (
+          <ResponsiveCenter maxWidth={720} padding={16}>
+            <Column gap={10}>
+              <About ticket={ticket} admin={admin} />
+              {messages.map((message, at) => {
+                const byTeam = asFlag(message.is_admin);
+                return (
+                  <TicketMessage
+                    key={asText(message.id) || at}
+                    message={message}
+                    own={byTeam === admin}
+                    // The team answers with many voices; a student knows their own.
+                    author={admin || byTeam ? asText(message.author) : ''}
+                    action={admin && byTeam && <SmsCopy id={id} text={asText(message.body)} />}
+                  />
+                );
+              })}
+            </Column>
+          </ResponsiveCenter>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+TicketThreadScreen.resumeAs = ({ id, admin = false }: Props) => ({ id, admin });
+TicketThreadScreen.resumeFrom = (saved: SavedArgs) => ({
+  id: saved.int('id'),
+  admin: saved.flag('admin'),
+});
+
+function About({ ticket, admin }: { ticket: JsonMap; admin: boolean }) {
+  const { name, mobile } = asMap(ticket.user);
+  const seen = asText(ticket.user_seen_label);
+  return (
+    <Row gap={10} align="start" padding={[0, 0, 6, 0]}>
+      <Column grow gap={2}>
+        <Text size={17} weight={600} heading={2} selectable>
+          {asText(ticket.subject)}
+        </Text>
+        {admin && (
+          <Text size={12} color="muted" selectable>
+            {[name, mobile].map(asText).filter(Boolean).join(' • ')}
+            {seen && `\nশিক্ষার্থী দেখেছেন · ${seen}`}
+          </Text>
+        )}
+      </Column>
+      <TicketStatus of={ticket.status} />
+    </Row>
+  );
+}
+
+function Closed() {
+  return (
+    <Box padding={16}>
+      <Text align="center" color="muted">
+        এই টিকিট বন্ধ। দরকার হলে নতুন টিকিট খুলুন।
+      </Text>
+    </Box>
+  );
+}
+
+/** Sends a message that was written here by SMS too, once the cost has been agreed to. */
+function SmsCopy({ id, text }: { id: number; text: string }) {
+  const page = usePage();
+  const send = async () => {
+    const { segments } = seg(text);
+    const agreed = await confirm(page, {
+      title: 'SMS-এও পাঠাবেন?',
+      text: `এই উত্তরে ${bn(segments)}টি SMS-এর খরচ হবে।`,
+      yes: 'পাঠান',
+    });
+    if (!agreed) return;
+    try {
+      const { message } = await Api.I.adminTicketSms(id, text);
+      // Said in any case: sent twice it costs twice.
+      showSnack(asText(message) || 'SMS পাঠানো হয়েছে।');
+    } catch (failure) {
+      showSnack(Api.errorMessage(failure));
+    }
+  };
+  return (
+    <IconButton
+      icon={<MessageSquareText size={18} />}
+      label="উত্তরটা SMS-এও পাঠান (টাকা খরচ হয়)"
+      onPress={send}
+    />
+  );
+}

@@ -1,0 +1,65 @@
+import './help_button.css';
+import { MessageCircleQuestionMark } from 'lucide-react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Api } from '../api/api';
+import { preferences } from '../device/preferences';
+import { CountBadge } from '../kit/count_badge';
+import { rootNavigator } from '../kit/navigator';
+import { Text } from '../kit/text';
+import { SupportScreen } from '../pages';
+import { bn } from '../util/digits';
+import { asInt, asMap } from '../util/parse';
+
+const SEEN = 'support_coach_seen';
+
+/** Leads to the support team, and tells how many questions have a new answer. */
+export function HelpButton() {
+  const [answered, setAnswered] = useState(0);
+  // The last known number stays when it can't be read.
+  const count = () =>
+    Api.I.myTickets().then(
+      (tickets) =>
+        setAnswered(tickets.filter((ticket) => (asInt(asMap(ticket).unread) ?? 0) > 0).length),
+      () => {},
+    );
+  const start = useEffectEvent(() => void count());
+  useEffect(() => start(), []);
+  return (
+    <div>
+      <Introduction />
+      <CountBadge count={answered} digits={bn}>
+        <button
+          type="button"
+          className="help-button"
+          aria-label="সাপোর্ট"
+          title="সাপোর্ট"
+          onClick={() => void rootNavigator.push(<SupportScreen />).then(count)}
+        >
+          <MessageCircleQuestionMark size={26} />
+        </button>
+      </CountBadge>
+    </div>
+  );
+}
+
+/** Says once what the button is for, until the next tap on the page. */
+function Introduction() {
+  const bubble = useRef<HTMLDivElement>(null);
+  const [shown, setShown] = useState(() => preferences.text(SEEN) === null);
+  useEffect(() => {
+    if (!shown) return;
+    preferences.setText(SEEN, 'true');
+    const tapped = () => {
+      // A tap on what stands above the page was not meant for it. Heard first, before it opens more.
+      if (!bubble.current?.closest('[inert]')) setShown(false);
+    };
+    document.addEventListener('click', tapped, true);
+    return () => document.removeEventListener('click', tapped, true);
+  }, [shown]);
+  if (!shown) return null;
+  return (
+    <div ref={bubble} className="help-bubble">
+      <Text>সমস্যা হলে এখানে লিখুন, আমরা উত্তর দেব।</Text>
+    </div>
+  );
+}
