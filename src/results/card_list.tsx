@@ -1,0 +1,84 @@
+import './card_list.css';
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { Filling, followView } from '../kit/filling';
+import { Text } from '../kit/text';
+import { useValue } from '../kit/use_value';
+import { bn } from '../util/digits';
+import type { JsonMap } from '../util/parse';
+
+interface Props {
+  questions: readonly JsonMap[];
+  filter?: Filter;
+  children: (question: JsonMap) => ReactNode;
+}
+
+interface Filter {
+  /** What was chosen or typed. Each change of it leads back to the first card. */
+  by: string;
+  /** The others are only hidden: what was done on their cards is not lost. */
+  isWanted: (question: JsonMap) => boolean;
+  /** Said when no question is wanted. */
+  nothing: string;
+}
+
+/** Cards of a long paper. They are drawn little by little, so that no phone stands still. */
+export function CardList({ questions, filter, children }: Props) {
+  const list = useRef<HTMLDivElement>(null);
+  const [filling] = useState(() => new Filling<true>(questions.length, true, window.innerHeight));
+  const isWanted = filter?.isWanted ?? (() => true);
+  const by = filter?.by;
+
+  useLayoutEffect(() => followView(list.current!, filling), [filling]);
+  useEffect(() => {
+    void filling.show(true);
+    return () => filling.stop();
+  }, [filling]);
+  useLayoutEffect(() => {
+    if (by !== undefined) list.current!.closest('.k-scroll')!.scrollTop = 0;
+  }, [by]);
+
+  return (
+    <div ref={list}>
+      {questions.map((question, at) => (
+        <Card
+          // biome-ignore lint/suspicious/noArrayIndexKey: a question is known by its place
+          key={at}
+          at={at}
+          question={question}
+          filling={filling}
+          hidden={!isWanted(question)}
+        >
+          {children(question)}
+        </Card>
+      ))}
+      {filter && !questions.some(isWanted) && (
+        <Text align="center" color="muted">
+          {filter.nothing}
+        </Text>
+      )}
+    </div>
+  );
+}
+
+interface CardProps {
+  at: number;
+  question: JsonMap;
+  filling: Filling<true>;
+  hidden: boolean;
+  children: ReactNode;
+}
+
+function Card({ at, question, filling, hidden, children }: CardProps) {
+  const isDrawn = useValue(filling.looks[at]!);
+  return (
+    <article
+      className="question-card"
+      // Off screen the browser sees only the box itself.
+      aria-label={`প্রশ্ন ${bn(question.index)}`}
+      data-at={at}
+      hidden={hidden}
+    >
+      {isDrawn && children}
+    </article>
+  );
+}

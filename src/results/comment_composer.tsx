@@ -1,0 +1,73 @@
+import { X } from 'lucide-react';
+import { type Ref, useState } from 'react';
+import { Api } from '../api/api';
+import { Button, IconButton } from '../kit/button';
+import type { TextFieldHandle } from '../kit/field_handle';
+import { Column, Row } from '../kit/layout';
+import { showSnack } from '../kit/messenger';
+import { usePage } from '../kit/page_context';
+import { Text } from '../kit/text';
+import { TextField } from '../kit/text_field';
+
+/** Where a comment is written, or an answer to one. */
+export function CommentComposer(props: {
+  /** Whose comment is being answered. */
+  answered?: string;
+  onForget: () => void;
+  onSend: (text: string) => Promise<unknown>;
+  onSent: () => Promise<unknown>;
+  ref: Ref<TextFieldHandle>;
+}) {
+  const page = usePage();
+  const [text, setText] = useState('');
+  const [sending, setSending] = useState(false);
+
+  const send = async () => {
+    const body = text.trim();
+    if (body.length < 2) return;
+    setSending(true);
+    try {
+      await props.onSend(body);
+    } catch (failure) {
+      if (page.shown) showSnack(Api.errorMessage(failure));
+      return;
+    } finally {
+      setSending(false);
+    }
+    // What was typed meanwhile is the beginning of the next one.
+    setText((now) => (now.startsWith(text) ? now.slice(text.length) : now));
+    await props.onSent();
+    if (page.shown) showSnack('মন্তব্য পাঠানো হয়েছে — অ্যাডমিন অনুমোদন করলে সবাই দেখবেন।');
+  };
+
+  return (
+    <Column gap={8}>
+      {props.answered !== undefined && (
+        <Row gap={4}>
+          <Text size={13} color="teal-words" grow>
+            “{props.answered}”-কে জবাব দিচ্ছেন
+          </Text>
+          <IconButton icon={<X size={18} />} label="জবাব বাতিল" onPress={props.onForget} />
+        </Row>
+      )}
+      <TextField
+        ref={props.ref}
+        hint="পরীক্ষা নিয়ে আপনার কথা লিখুন…"
+        value={text}
+        onChange={setText}
+        lines={[1, 3]}
+        limit={2000}
+        counter={false}
+        enterKeyHint="enter"
+      />
+      <Row gap={12}>
+        <Text size={12} color="muted" grow>
+          অ্যাডমিন অনুমোদন করার পর মন্তব্যটি সবাই দেখতে পাবেন।
+        </Text>
+        <Button small fit disabled={sending} onPress={() => void send()}>
+          {sending ? 'পাঠানো হচ্ছে…' : 'পাঠান'}
+        </Button>
+      </Row>
+    </Column>
+  );
+}

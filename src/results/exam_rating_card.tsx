@@ -1,0 +1,99 @@
+import { Star } from 'lucide-react';
+import { useState } from 'react';
+import { Api } from '../api/api';
+import { Button, IconButton } from '../kit/button';
+import { Card, Row } from '../kit/layout';
+import { useLoad } from '../kit/load';
+import { showSnack } from '../kit/messenger';
+import { usePage } from '../kit/page_context';
+import { Text } from '../kit/text';
+import { TextField } from '../kit/text_field';
+import { asDouble, asFlag, asInt, asText, type JsonMap } from '../util/parse';
+
+interface Props {
+  examEventId: number;
+}
+
+/** What a student thinks of the question paper; takes no room where there is nothing to ask. */
+export function ExamRatingCard({ examEventId }: Props) {
+  const { state } = useLoad(() => Api.I.examRating(examEventId));
+  if (state.is !== 'loaded' || !asFlag(state.value.can_rate)) return null;
+  return <Rating examEventId={examEventId} given={state.value} />;
+}
+
+function Rating({ examEventId, given }: Props & { given: JsonMap }) {
+  const page = usePage();
+  const [mine, setMine] = useState(asInt(given.my_stars) ?? 0);
+  const [average, setAverage] = useState(asDouble(given.average));
+  const [count, setCount] = useState(asInt(given.count) ?? 0);
+  const [stars, setStars] = useState(mine);
+  const [note, setNote] = useState(asText(given.my_note));
+  const [sending, setSending] = useState(false);
+
+  const send = async () => {
+    setSending(true);
+    try {
+      const reply = await Api.I.rateExam(examEventId, stars, note.trim());
+      setMine(stars);
+      setAverage(asDouble(reply.average));
+      setCount((before) => asInt(reply.count) ?? before);
+      if (page.shown) showSnack('ধন্যবাদ — আপনার মতামত পৌঁছেছে।');
+    } catch (failure) {
+      if (page.shown) showSnack(Api.errorMessage(failure));
+    } finally {
+      setSending(false);
+    }
+  };
+
+  return (
+    <Card gap={8}>
+      <Row gap={8} justify="between" wrap>
+        <Text weight={600} heading={2}>
+          প্রশ্নপত্র কেমন হয়েছে?
+        </Text>
+        {average !== null && (
+          <Text size={12} color="muted">{`গড় ${average.toFixed(1)} ★  (${count} জন)`}</Text>
+        )}
+      </Row>
+      <Row justify="between" wrap>
+        <Row margin={[0, 0, 0, -8]}>
+          {[1, 2, 3, 4, 5].map((star) => (
+            <IconButton
+              key={star}
+              icon={<Star size={28} fill={star <= stars ? 'currentColor' : 'none'} />}
+              label={`${star} তারা`}
+              color={star <= stars ? 'gold' : 'muted'}
+              pressed={star === stars}
+              disabled={sending}
+              onPress={() => setStars(star)}
+            />
+          ))}
+        </Row>
+        {mine > 0 && stars === mine && (
+          <Text size={13} color="teal-words">
+            ✓ দেওয়া হয়েছে
+          </Text>
+        )}
+      </Row>
+      {stars > 0 && (
+        <>
+          <TextField
+            hint="কিছু বলতে চাইলে লিখুন (ঐচ্ছিক)"
+            value={note}
+            onChange={setNote}
+            lines={[1, 2]}
+            limit={500}
+            counter={false}
+            small
+            enterKeyHint="enter"
+          />
+          <Row justify="end">
+            <Button small fit disabled={sending} onPress={() => void send()}>
+              {sending ? 'পাঠানো হচ্ছে…' : mine > 0 ? 'মতামত বদলান' : 'মতামত পাঠান'}
+            </Button>
+          </Row>
+        </>
+      )}
+    </Card>
+  );
+}

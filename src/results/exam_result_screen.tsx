@@ -1,0 +1,68 @@
+import { useEffect } from 'react';
+import { Api } from '../api/api';
+import { AppTrace } from '../api/app_trace';
+import { Column, Row } from '../kit/layout';
+import { Loaded, useLoad } from '../kit/load';
+import { Page } from '../kit/page';
+import type { SavedArgs } from '../trail/resumable';
+import { asList, asMap, type JsonMap } from '../util/parse';
+import { MyIdCard } from '../widgets/my_id_card';
+import { ExamCommentsSection } from './exam_comments';
+import { ExamRatingCard } from './exam_rating_card';
+import { ResultActions } from './result_actions';
+import { ScoreCard } from './score_card';
+import { StatisticsBoard } from './statistics_board';
+import { TimingCard } from './timing_card';
+
+interface Props {
+  examEventId: number;
+}
+
+/** How a student did in one exam, and the ways on from there. */
+export function ExamResultScreen({ examEventId }: Props) {
+  const analysis = useLoad(() => Api.I.examAnalysis(examEventId));
+  useEffect(() => AppTrace.enter('ExamResultScreen'), []);
+  return (
+    <Page title="ফলাফল" fill>
+      <Row grow align="stretch" justify="center">
+        <Column grow maxWidth={620} padding={16} gap={12}>
+          <Loaded of={analysis} retry={false}>
+            {(reply) => <Result examEventId={examEventId} analysis={reply} />}
+          </Loaded>
+          {analysis.state.is === 'failed' && (
+            <MyIdCard hint="ফল প্রকাশের পর মেধাতালিকায় নামের পাশে এই আইডি মিলিয়ে নিজের সারিটা খুঁজে নিন।" />
+          )}
+        </Column>
+      </Row>
+    </Page>
+  );
+}
+
+ExamResultScreen.resumeAs = ({ examEventId }: Props) => ({ id: examEventId });
+ExamResultScreen.resumeFrom = (saved: SavedArgs): Props => ({ examEventId: saved.int('id') });
+
+function Result({ examEventId, analysis }: Props & { analysis: JsonMap }) {
+  const event = asMap(analysis.event);
+  const attempt = asMap(analysis.attempt);
+  const stats = asMap(analysis.stats);
+  return (
+    // On a tall screen the ways on stand at its foot, where the thumb is.
+    <Column grow justify="between" gap={12}>
+      <Column gap={12}>
+        <ScoreCard event={event} attempt={attempt} stats={stats} />
+        <MyIdCard />
+        <TimingCard attempt={attempt} />
+        <StatisticsBoard stats={stats} />
+        <ExamRatingCard examEventId={examEventId} />
+      </Column>
+      <Column gap={12}>
+        <ResultActions
+          examEventId={examEventId}
+          event={event}
+          topics={asList(analysis.topics).map(asMap)}
+        />
+        <ExamCommentsSection examEventId={examEventId} />
+      </Column>
+    </Column>
+  );
+}

@@ -1,0 +1,148 @@
+import './solutions_screen.css';
+import { CircleCheck, Lightbulb, Lock } from 'lucide-react';
+import { useState } from 'react';
+import { Api } from '../api/api';
+import { Fold } from '../kit/fold';
+import { Column, ResponsiveCenter, Row } from '../kit/layout';
+import { Loaded, useLoad } from '../kit/load';
+import { Page } from '../kit/page';
+import { SearchBox } from '../kit/search_box';
+import { Text } from '../kit/text';
+import { RichBody, RichLine } from '../question_text/rich_text';
+import type { SavedArgs } from '../trail/resumable';
+import { bn } from '../util/digits';
+import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { CardList } from './card_list';
+import { QuestionFeedbackBar } from './question_feedback_bar';
+import { readQuestions } from './solved_questions';
+
+interface Props {
+  examEventId: number;
+  title?: string | null;
+}
+
+/** Every question of an exam with its right answer and the reason, also for who did not sit it. */
+export function SolutionsScreen({ examEventId, title }: Props) {
+  const [query, setQuery] = useState('');
+  const solutions = useLoad(async () => {
+    const reply = await Api.I.examSolutions(examEventId);
+    return { reply, ...(await readQuestions(reply, 'id')) };
+  });
+  const { state } = solutions;
+  return (
+    <Page
+      title={title ?? 'ব্যাখ্যাসহ সমাধান'}
+      head={state.is === 'loaded' && <Head {...state.value} onSearch={setQuery} />}
+      fill
+    >
+      <Loaded of={solutions} retry={false} icon={<Lock size={40} />}>
+        {({ questions, votes }) => (
+          <ResponsiveCenter maxWidth={720} padding={[14, 12]}>
+            <CardList
+              questions={questions}
+              filter={{
+                by: query,
+                isWanted: (question) => matches(question, query),
+                nothing: 'কিছু পাওয়া যায়নি',
+              }}
+            >
+              {(question) => (
+                <Solution question={question} examEventId={examEventId} votes={votes} />
+              )}
+            </CardList>
+          </ResponsiveCenter>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+SolutionsScreen.resumeAs = ({ examEventId, title }: Props) => ({ id: examEventId, title });
+SolutionsScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  examEventId: saved.int('id'),
+  title: saved.text('title', null),
+});
+
+function Head(props: {
+  reply: JsonMap;
+  questions: readonly JsonMap[];
+  onSearch: (query: string) => void;
+}) {
+  const count = bn(props.reply.questions_count ?? props.questions.length);
+  return (
+    <header className="solutions-head">
+      <ResponsiveCenter maxWidth={720}>
+        <Column gap={6}>
+          <Text size={18} weight={700} height={1.4} heading={2}>
+            {asText(props.reply.title)}
+          </Text>
+          <Text size={13} height={1.5}>
+            {`${count} টি প্রশ্নের সঠিক উত্তর ও ব্যাখ্যা — পরীক্ষা না দিয়েও পড়তে পারেন।`}
+          </Text>
+          <SearchBox hint="প্রশ্ন বা ব্যাখ্যায় খোঁজো" onChange={props.onSearch} />
+        </Column>
+      </ResponsiveCenter>
+    </header>
+  );
+}
+
+function matches({ stem, explanation }: JsonMap, query: string): boolean {
+  if (!query.trim()) return true;
+  return plain(`${asText(stem)} ${asText(explanation)}`).includes(plain(query));
+}
+
+/** Some Bengali letters can be typed in two ways. */
+const plain = (text: string) => text.normalize().toLowerCase();
+
+function Solution(props: { question: JsonMap; examEventId: number; votes: JsonMap }) {
+  const { id, index, stem, options, explanation } = props.question;
+  const reason = asText(explanation).trim();
+  return (
+    <>
+      <Row gap={10} align="start">
+        <span className="solution-number">{bn(index)}</span>
+        <RichLine text={asText(stem)} size={14.5} weight={700} height={1.45} grow />
+      </Row>
+      <Column gap={7}>
+        {asList(options).map((option, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
+          <Option key={place} option={asMap(option)} letter={LETTERS[place % LETTERS.length]!} />
+        ))}
+      </Column>
+      {reason && (
+        <Fold title="ব্যাখ্যা" icon={<Lightbulb size={18} />}>
+          <div className="solution-reason">
+            <RichBody text={reason} size={13} height={1.6} color="nav" />
+          </div>
+        </Fold>
+      )}
+      {Number.isInteger(id) && (
+        <QuestionFeedbackBar
+          questionId={id as number}
+          examEventId={props.examEventId}
+          votes={asMap(props.votes[String(id)])}
+          screen="solutions"
+        />
+      )}
+    </>
+  );
+}
+
+const LETTERS = ['ক', 'খ', 'গ', 'ঘ', 'ঙ', 'চ'];
+
+function Option({ option, letter }: { option: JsonMap; letter: string }) {
+  const isCorrect = asFlag(option.is_correct);
+  return (
+    <div className="solution-option" data-correct={isCorrect || undefined}>
+      <span>{`${letter})`}</span>
+      <RichLine
+        text={asText(option.text)}
+        size={13.5}
+        height={1.35}
+        weight={isCorrect ? 700 : 400}
+        grow
+      />
+      {isCorrect && <CircleCheck size={18} aria-label="সঠিক উত্তর" />}
+    </div>
+  );
+}

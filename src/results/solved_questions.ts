@@ -1,0 +1,24 @@
+import { Api } from '../api/api';
+import { preloadTexts } from '../question_text/formulas';
+import { asList, asMap, asText, type JsonMap } from '../util/parse';
+
+/** Questions with their answers as a page shows them. */
+export interface SolvedQuestions {
+  questions: JsonMap[];
+  /** What students think of them, by question id. Empty when nobody knows. */
+  votes: JsonMap;
+}
+
+/** Reads them from a reply, and waits for what their cards need to be drawn at once. */
+export async function readQuestions(reply: JsonMap, idKey: string): Promise<SolvedQuestions> {
+  const questions = asList(reply.items).map(asMap);
+  const ids = questions.map((question) => question[idKey]).filter(Number.isInteger) as number[];
+  const [votes] = await Promise.all([
+    Api.I.questionVotes(ids).catch(() => ({})),
+    preloadTexts(questions.flatMap(textsOf)),
+  ]);
+  return { questions, votes };
+}
+
+const textsOf = ({ stem, options }: JsonMap) =>
+  [stem, ...asList(options).map((option) => asMap(option).text)].map(asText);

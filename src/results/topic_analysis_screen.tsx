@@ -1,0 +1,80 @@
+import './topic_analysis_screen.css';
+import { ChartNoAxesColumn } from 'lucide-react';
+import { colour } from '../kit/box';
+import { Box, Card, ResponsiveCenter, Row } from '../kit/layout';
+import { Page } from '../kit/page';
+import { ProgressBar } from '../kit/progress_bar';
+import { Text } from '../kit/text';
+import { asDouble, asText, type JsonMap } from '../util/parse';
+
+const TITLE = 'টপিকভিত্তিক বিশ্লেষণ';
+
+/** Where in the syllabus the student was strong and where weak. */
+export function TopicAnalysisScreen({ topics }: { topics: JsonMap[] }) {
+  return (
+    <Page title={TITLE}>
+      <ResponsiveCenter maxWidth={760} padding={16}>
+        <Card padding={[16, 12]} gap={2}>
+          <Row gap={8}>
+            <ChartNoAxesColumn size={20} color={colour('primary')} />
+            <Text size={17} weight={600} heading={2} grow>
+              {TITLE}
+            </Text>
+          </Row>
+          <Text size={13} color="muted">
+            কোন টপিকে দুর্বলতা আছে দেখে নিন
+          </Text>
+          <table className="topics">
+            <thead>
+              <tr>
+                {['টপিক', 'মোট', 'সঠিক', 'ভুল', 'খালি', 'নম্বর'].map((name) => (
+                  <th key={name} scope="col">
+                    {name}
+                  </th>
+                ))}
+              </tr>
+            </thead>
+            {topics.map((topic, at) => (
+              <TopicRow key={String(at)} topic={topic} />
+            ))}
+          </table>
+          {topics.length === 0 && (
+            <Box padding={24}>
+              <Text align="center" color="muted">
+                বিশ্লেষণের তথ্য নেই
+              </Text>
+            </Box>
+          )}
+        </Card>
+      </ResponsiveCenter>
+    </Page>
+  );
+}
+
+function TopicRow({ topic }: { topic: JsonMap }) {
+  const accuracy = asDouble(topic.accuracy) ?? 0;
+  const name = asText(topic.topic);
+  return (
+    <tbody>
+      <tr>
+        <th scope="row">
+          {name}
+          {asText(topic.subject) && <small>{asText(topic.subject)}</small>}
+        </th>
+        <td>{asText(topic.total)}</td>
+        <td data-of="correct">{asText(topic.correct)}</td>
+        <td data-of="wrong">{asText(topic.wrong)}</td>
+        <td data-of="blank">{asText(topic.blank)}</td>
+        <td>{`${asText(topic.marks)}/${asText(topic.max_marks)}`}</td>
+      </tr>
+      <tr>
+        <td colSpan={6}>
+          <ProgressBar value={accuracy / 100} color={band(accuracy)} label={name} />
+        </td>
+      </tr>
+    </tbody>
+  );
+}
+
+const band = (accuracy: number) =>
+  accuracy >= 70 ? 'teal' : accuracy >= 40 ? 'deep-gold' : 'error';
