@@ -3,6 +3,21 @@ import { type PageRoute, rootNavigator } from '../kit/navigator';
 import { RootScreen } from '../pages';
 
 /**
+ * Makes a call that signs in. On a phone that refuses to keep the token the call fails, but whoever
+ * was given it is signed in for this run: the next try would end no better.
+ */
+export async function signingIn<T>(call: () => Promise<T>): Promise<T | null> {
+  const before = Api.I.token;
+  try {
+    return await call();
+  } catch (failure) {
+    const { token } = Api.I;
+    if (token === null || token === before) throw failure;
+    return null;
+  }
+}
+
+/**
  * Where a sign-in leads. Over an exam it leads back to it, but only the student who sits it: nobody's
  * answers go out under another name, so for any other account the exam's page goes, however late the
  * sign-in came. What the device holds of the exam stays.

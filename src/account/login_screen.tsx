@@ -9,9 +9,11 @@ import { usePage } from '../kit/page_context';
 import { PasswordField } from '../kit/password_field';
 import { Text } from '../kit/text';
 import { TextField } from '../kit/text_field';
-import { RootScreen } from '../pages';
+import { AuthFlow, RootScreen } from '../pages';
 import { ascii } from '../util/digits';
-import { afterSignIn } from './after_sign_in';
+import { ReportSheet } from '../widgets/report_sheet';
+import { afterSignIn, signingIn } from './after_sign_in';
+import { useSending } from './use_sending';
 
 /**
  * Signing in with a number or address and a password. Over an exam whose session has expired the
@@ -23,7 +25,7 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
   const [exam] = useState(popOnSuccess ? { student: Api.userId } : null);
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
-  const [busy, setBusy] = useState(false);
+  const [busy, send] = useSending();
   // The home's code comes while the person types, and takes nothing from the first drawing.
   useEffect(() => {
     if (popOnSuccess) return;
@@ -36,16 +38,23 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
       showSnack('মোবাইল নম্বর বা ইমেইল আর পাসওয়ার্ড দিন।');
       return;
     }
-    setBusy(true);
-    try {
-      const reply = await Api.I.login(ascii(identifier).trim(), password);
-      if (Api.needsAdminOtp(reply)) {
+    await send(async () => {
+      const reply = await signingIn(() => Api.I.login(ascii(identifier).trim(), password));
+      if (reply && Api.needsAdminOtp(reply)) {
         showSnack('এই অ্যাকাউন্টে ঢুকতে একটি কোড লাগে, যা এই সংস্করণে এখনো দেওয়া যায় না।');
       } else afterSignIn(page, exam);
-    } catch (failure) {
-      showSnack(Api.errorMessage(failure));
-    }
-    setBusy(false);
+    });
+  };
+  const openFlow = (mode: 'register' | 'reset') => {
+    void page.push(
+      <AuthFlow
+        mode={mode}
+        // An address is of no use where a number is asked for.
+        contact={mode === 'register' && identifier.includes('@') ? '' : identifier}
+        onContact={setIdentifier}
+        onSignedIn={() => afterSignIn(page, exam)}
+      />,
+    );
   };
 
   return (
@@ -82,6 +91,26 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
                 লগইন করুন
               </Button>
             </Form>
+            <Column align="center" gap={4}>
+              <Button kind="text" onPress={() => openFlow('reset')}>
+                পাসওয়ার্ড ভুলে গেছেন?
+              </Button>
+              {/* A new account could not go on with the exam below. */}
+              {!popOnSuccess && (
+                <Button kind="outlined" onPress={() => openFlow('register')}>
+                  নতুন অ্যাকাউন্ট খুলুন
+                </Button>
+              )}
+              <Button
+                kind="text"
+                color="muted"
+                onPress={() => {
+                  void ReportSheet.open(page, 'login', { category: 'LOGIN' });
+                }}
+              >
+                লগইনে সমস্যা? আমাদের জানান
+              </Button>
+            </Column>
           </Column>
         </ResponsiveCenter>
       </Column>

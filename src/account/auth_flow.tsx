@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { Api } from '../api/api';
+import { Box, Column, ResponsiveCenter } from '../kit/layout';
+import { Page } from '../kit/page';
+import { usePage } from '../kit/page_context';
+import { Text } from '../kit/text';
+import { signingIn } from './after_sign_in';
+import {
+  type Applicant,
+  askForCode,
+  codeAtHand,
+  codeResent,
+  codeVerified,
+  flowStart,
+  stepBack,
+} from './code_flow';
+import { CodeStep } from './code_step';
+import { ContactStep } from './contact_step';
+import { PasswordStep } from './password_step';
+
+const roads = {
+  register: {
+    title: 'নতুন অ্যাকাউন্ট',
+    note: 'নম্বরটি যাচাই করতে একটি কোড পাঠানো হবে।',
+    start: ({ name, contact, email }: Applicant) => Api.I.registerStart(name, contact, email),
+    verify: Api.I.registerVerify,
+    setPassword: Api.I.registerSetPassword,
+  },
+  reset: {
+    title: 'নতুন পাসওয়ার্ড',
+    note: 'যে নম্বর বা ইমেইলে অ্যাকাউন্ট, সেখানে একটি কোড পাঠানো হবে।',
+    start: ({ contact }: Applicant) => Api.I.forgotStart(contact),
+    verify: Api.I.forgotVerify,
+    setPassword: Api.I.resetPassword,
+  },
+};
+
+/**
+ * Joining, and a forgotten password: contact, one-time code, new password, signed in. It stands over
+ * the sign-in page, which gives the contact and gets it back.
+ */
+export function AuthFlow(props: {
+  mode: keyof typeof roads;
+  contact: string;
+  onContact: (contact: string) => void;
+  /** Also when the reply came after the page was left. */
+  onSignedIn: () => void;
+}) {
+  const { mode } = props;
+  const road = roads[mode];
+  const page = usePage();
+  const [typed, setTyped] = useState<Applicant>({ name: '', contact: props.contact, email: '' });
+  const [flow, setFlow] = useState(flowStart);
+
+  const type = (next: Applicant) => {
+    setTyped(next);
+    if (next.contact !== typed.contact) props.onContact(next.contact);
+  };
+
+  return (
+    <Page title={road.title}>
+      <Box padding={[24, 20]}>
+        <ResponsiveCenter maxWidth={440}>
+          {flow.step === 'contact' && (
+            <Column gap={20}>
+              <Text color="muted" align="center">
+                {road.note}
+              </Text>
+              <ContactStep
+                isNew={mode === 'register'}
+                typed={typed}
+                onType={type}
+                onSend={async (to) => setFlow(await askForCode(flow, to, road.start))}
+                onCodeAtHand={(to) => setFlow(codeAtHand(flow, to))}
+              />
+            </Column>
+          )}
+          {flow.step === 'code' && (
+            <CodeStep
+              contact={flow.sent.to.contact}
+              sentAt={flow.sent.at}
+              onVerify={async (code) => {
+                const token = await road.verify(flow.sent.to.contact, code);
+                setFlow((now) => codeVerified(now, flow.sent, token));
+              }}
+              onResend={async () => {
+                await Api.I.resendOtp(flow.sent.to.contact, mode);
+                setFlow((now) => codeResent(now, flow.sent));
+              }}
+              onBack={(busy) => setFlow(stepBack(flow, busy))}
+            />
+          )}
+          {flow.step === 'password' && (
+            <PasswordStep
+              contact={flow.sent.to.contact}
+              onSet={async (password) => {
+                const { to } = flow.sent;
+                await signingIn(() => road.setPassword(to.contact, flow.setupToken, password));
+                props.onSignedIn();
+                page.close(true);
+              }}
+              onBack={() => setFlow(stepBack(flow))}
+            />
+          )}
+        </ResponsiveCenter>
+      </Box>
+    </Page>
+  );
+}

@@ -1,0 +1,32 @@
+import { Send } from 'lucide-react';
+import { Api } from '../api/api';
+import { openOutside } from '../device/links';
+import { Button } from '../kit/button';
+import { confirm } from '../kit/dialog';
+import { showSnack } from '../kit/messenger';
+import { usePage } from '../kit/page_context';
+import { asText } from '../util/parse';
+
+const FAILED = 'লিংক খোলা যায়নি';
+
+/** Connects the account to the service's bot, in the messenger itself. */
+export function MessengerLink() {
+  const page = usePage();
+  const connect = async () => {
+    try {
+      const url = asText((await Api.I.telegramLink()).url);
+      if (!/^(https?|tg):/i.test(url)) return showSnack(FAILED);
+      if (openOutside(url)) return;
+      // After a slow reply the browser has forgotten the tap, and wants another.
+      const again = await confirm(page, { title: 'Telegram খুলবেন?', yes: 'খুলুন' });
+      if (again && !openOutside(url)) showSnack(FAILED);
+    } catch (failure) {
+      showSnack(Api.errorMessage(failure));
+    }
+  };
+  return (
+    <Button kind="outlined" icon={<Send size={18} />} onPress={connect}>
+      Telegram যুক্ত করুন
+    </Button>
+  );
+}

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { Api } from '../api/api';
+import { Button } from '../kit/button';
+import { Form } from '../kit/form';
+import { Column } from '../kit/layout';
+import { showSnack } from '../kit/messenger';
+import { TextField } from '../kit/text_field';
+import { ascii } from '../util/digits';
+import { asText, type JsonMap } from '../util/parse';
+import { CodeStep } from './code_step';
+import { useSending } from './use_sending';
+
+/** Another mobile number, which a code has to confirm. */
+export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => Promise<void> }) {
+  // A number that was never confirmed can be confirmed as it is.
+  const [typed, setTyped] = useState(me.mobile_verified === false ? asText(me.mobile) : '');
+  const [sent, setSent] = useState<{ mobile: string; at: number | null } | null>(null);
+  const [busy, send] = useSending();
+
+  const withMobile = (go: (mobile: string) => unknown) => {
+    const mobile = ascii(typed).trim();
+    if (mobile.length >= 6) go(mobile);
+    else showSnack('সঠিক মোবাইল নম্বর দিন।');
+  };
+  const sendCode = async (mobile: string) => {
+    await Api.I.profileMobileStart(mobile);
+    setSent({ mobile, at: Date.now() });
+  };
+
+  if (!sent) {
+    return (
+      <Form onSubmit={() => withMobile((mobile) => send(() => sendCode(mobile)))}>
+        <TextField
+          label="নতুন মোবাইল নম্বর"
+          value={typed}
+          onChange={setTyped}
+          inputMode="tel"
+          autoComplete="tel"
+        />
+        <Button submit busy={busy}>
+          কোড পাঠান
+        </Button>
+        <Column align="center">
+          <Button
+            kind="text"
+            disabled={busy}
+            onPress={() => withMobile((mobile) => setSent({ mobile, at: null }))}
+          >
+            কোড পেয়েছি
+          </Button>
+        </Column>
+      </Form>
+    );
+  }
+  return (
+    <Column gap={4}>
+      <CodeStep
+        contact={sent.mobile}
+        sentAt={sent.at}
+        onVerify={async (code) => {
+          await Api.I.profileMobileVerify(sent.mobile, code);
+          showSnack('মোবাইল নম্বর যাচাই হয়েছে');
+          setSent(null);
+          setTyped('');
+          await onChanged();
+        }}
+        // To start again is the only way to have it sent again.
+        onResend={async () => {
+          await Api.I.profileMobileStart(sent.mobile);
+          setSent((now) => (now === sent ? { ...sent, at: Date.now() } : now));
+        }}
+      />
+      <Column align="center">
+        <Button kind="text" color="muted" onPress={() => setSent(null)}>
+          অন্য নম্বর দিন
+        </Button>
+      </Column>
+    </Column>
+  );
+}

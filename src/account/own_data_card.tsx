@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { Api } from '../api/api';
+import { Button } from '../kit/button';
+import { Form } from '../kit/form';
+import { Card } from '../kit/layout';
+import type { Load } from '../kit/load';
+import { showSnack } from '../kit/messenger';
+import { Text } from '../kit/text';
+import { TextField } from '../kit/text_field';
+import { asText, type JsonMap } from '../util/parse';
+import { type Category, storedTrack } from './target_track';
+import { TrackSelect } from './track_select';
+import { useSending } from './use_sending';
+
+/** Name, address and target track, as they are stored until the person changes them. */
+export function OwnDataCard({
+  me,
+  categories,
+  onSaved,
+}: {
+  me: JsonMap;
+  categories: Load<Category[]>;
+  /** Loads what is stored now. */
+  onSaved: () => Promise<void>;
+}) {
+  const [edits, setEdits] = useState<{ name?: string; email?: string; track?: number | null }>({});
+  const [busy, send] = useSending();
+  const known = categories.state.is === 'loaded' ? categories.state.value : [];
+  const { name, email, track } = {
+    name: asText(me.name),
+    email: asText(me.email),
+    track: storedTrack(me, known),
+    ...edits,
+  };
+
+  const save = async () => {
+    if (!name.trim()) return showSnack('নাম লিখুন।');
+    if (track === undefined) return showSnack('কোন পরীক্ষার প্রস্তুতি নিচ্ছেন, বেছে নিন।');
+    const profile = { name: name.trim(), email: email.trim() || null, targetTrackId: track };
+    await send(async () => {
+      await Api.I.updateProfile(profile);
+      showSnack('সংরক্ষণ হয়েছে');
+      await onSaved();
+      // What was typed meanwhile stays.
+      setEdits((now) => (now === edits ? {} : now));
+    });
+  };
+
+  return (
+    <Card gap={14}>
+      <Text size={16} weight={600} heading={2}>
+        নিজের তথ্য
+      </Text>
+      <Form onSubmit={save} gap={14}>
+        <TextField
+          label="নাম"
+          value={name}
+          onChange={(name) => setEdits({ ...edits, name })}
+          autoComplete="name"
+          autoCapitalize="words"
+        />
+        <TextField
+          label="ইমেইল (ঐচ্ছিক)"
+          value={email}
+          onChange={(email) => setEdits({ ...edits, email })}
+          autoComplete="email"
+          inputMode="email"
+        />
+        <TrackSelect
+          categories={categories}
+          value={track}
+          unlisted={asText(me.target_track)}
+          onChange={(track) => setEdits({ ...edits, track })}
+        />
+        <Button submit busy={busy}>
+          সংরক্ষণ করুন
+        </Button>
+      </Form>
+    </Card>
+  );
+}

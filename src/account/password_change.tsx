@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { Api } from '../api/api';
+import { Button } from '../kit/button';
+import { Form } from '../kit/form';
+import { showSnack } from '../kit/messenger';
+import { PasswordField } from '../kit/password_field';
+import { useSending } from './use_sending';
+import { UsernameNote } from './username_note';
+
+/** A new password in place of the present one. */
+export function PasswordChange({ username }: { username: string }) {
+  const [current, setCurrent] = useState('');
+  const [next, setNext] = useState('');
+  const [busy, send] = useSending();
+  const change = async () => {
+    if (!current || !next) return showSnack('এখনকার পাসওয়ার্ড আর নতুন পাসওয়ার্ড দিন।');
+    if (!(await send(() => Api.I.changePassword(current, next)))) return;
+    setCurrent('');
+    setNext('');
+    showSnack('পাসওয়ার্ড বদলানো হয়েছে');
+  };
+  return (
+    <Form onSubmit={change}>
+      <UsernameNote value={username} />
+      <PasswordField
+        label="এখনকার পাসওয়ার্ড"
+        value={current}
+        onChange={setCurrent}
+        enterKeyHint="next"
+      />
+      <PasswordField
+        label="নতুন পাসওয়ার্ড"
+        helper="অন্তত ৬ অক্ষর"
+        value={next}
+        onChange={setNext}
+        isNew
+        enterKeyHint="go"
+      />
+      <Button submit busy={busy}>
+        পাসওয়ার্ড বদলান
+      </Button>
+    </Form>
+  );
+}

@@ -1,0 +1,65 @@
+import { ChevronRight } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { Pressable } from '../kit/button';
+import { Card, Row } from '../kit/layout';
+import { usePage } from '../kit/page_context';
+import { Text } from '../kit/text';
+import { ExamSectionsScreen } from '../pages';
+
+interface Link {
+  label: string;
+  /** What it opens. A page that is not built yet has no entry on the screen. */
+  view?: ReactNode;
+}
+
+const hubs: { title: string; links: Link[] }[] = [
+  {
+    title: 'পরীক্ষা',
+    links: [
+      { label: 'পরীক্ষা দিন', view: <ExamSectionsScreen /> },
+      { label: 'লাইভ পরীক্ষা', view: <ExamSectionsScreen /> },
+      { label: 'বুকমার্ক' },
+      { label: 'আমার অগ্রগতি' },
+      { label: 'আমার ফলাফল' },
+    ],
+  },
+  {
+    title: 'পড়াশোনা',
+    links: [{ label: 'স্টোর' }, { label: 'প্রিমিয়াম' }, { label: 'আমার লাইব্রেরি' }],
+  },
+  { title: 'পেমেন্ট', links: [{ label: 'লেনদেন হিস্ট্রি' }] },
+];
+
+/** The student's other pages, by what they are for. */
+export function ProfileLinks() {
+  return hubs.map(({ title, links }) => {
+    const built = links.filter(({ view }) => view !== undefined);
+    if (built.length === 0) return null;
+    return (
+      <Card key={title} padding={[14, 16, 6, 16]}>
+        <Text size={16} weight={600} heading={2}>
+          {title}
+        </Text>
+        {built.map((link) => (
+          <LinkRow key={link.label} {...link} />
+        ))}
+      </Card>
+    );
+  });
+}
+
+function LinkRow({ label, view }: Link) {
+  const page = usePage();
+  return (
+    <Pressable onPress={() => void page.push(view)}>
+      <Row minHeight={48} gap={8}>
+        <Text size={15} grow>
+          {label}
+        </Text>
+        <Text color="muted" inline>
+          <ChevronRight size={20} />
+        </Text>
+      </Row>
+    </Pressable>
+  );
+}

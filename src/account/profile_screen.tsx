@@ -1,0 +1,78 @@
+import { Moon, Phone, RectangleEllipsis } from 'lucide-react';
+import { Api } from '../api/api';
+import { Fold } from '../kit/fold';
+import { Box, Card, Column, Divider, ResponsiveCenter } from '../kit/layout';
+import { Loaded, useLoad } from '../kit/load';
+import { Page } from '../kit/page';
+import { Switch } from '../kit/switch';
+import { ThemeController } from '../kit/theme';
+import { useValue } from '../kit/use_value';
+import { asText, type JsonMap } from '../util/parse';
+import { MyIdCard } from '../widgets/my_id_card';
+import { MessengerLink } from './messenger_link';
+import { MobileChange } from './mobile_change';
+import { OwnDataCard } from './own_data_card';
+import { PasswordChange } from './password_change';
+import { ProfileLinks } from './profile_links';
+import { SignOutEverywhere } from './sign_out_everywhere';
+import { readCategories } from './target_track';
+
+/** Who the signed-in person is, and what belongs to the account. */
+export function ProfileScreen({ embedded = false }: { embedded?: boolean }) {
+  const person = useLoad(() => Api.I.me());
+  const categories = useLoad(async () => readCategories(await Api.I.categories()));
+  const reload = () => person.reload({ keep: true });
+  const reloadAll = () => Promise.all([reload(), categories.reload({ keep: true })]);
+  return (
+    <Page title="প্রোফাইল" embedded={embedded} onPull={reloadAll}>
+      <ResponsiveCenter maxWidth={720} padding={16}>
+        <Column gap={14}>
+          <MyIdCard />
+          {/* As high as what comes, so that the cards below stay where they are. */}
+          <Box minHeight={453}>
+            <Loaded of={person}>
+              {(me) => (
+                <Column gap={14}>
+                  <OwnDataCard me={me} categories={categories} onSaved={reload} />
+                  <Card padding={[4, 16]}>
+                    <Fold icon={<Phone size={20} />} title={mobileTitle(me)}>
+                      <MobileChange me={me} onChanged={reload} />
+                    </Fold>
+                    <Divider />
+                    <Fold icon={<RectangleEllipsis size={20} />} title="পাসওয়ার্ড বদলান">
+                      <PasswordChange username={asText(me.mobile) || asText(me.email)} />
+                    </Fold>
+                  </Card>
+                </Column>
+              )}
+            </Loaded>
+          </Box>
+          <ProfileLinks />
+          <Card padding={[4, 16]}>
+            <DarkMode />
+          </Card>
+          <MessengerLink />
+          <SignOutEverywhere />
+        </Column>
+      </ResponsiveCenter>
+    </Page>
+  );
+}
+
+function mobileTitle({ mobile, mobile_verified }: JsonMap): string {
+  const number = asText(mobile);
+  if (!number) return 'মোবাইল নম্বর';
+  return `মোবাইল নম্বর: ${number}${mobile_verified === false ? ' (যাচাই হয়নি)' : ''}`;
+}
+
+function DarkMode() {
+  const dark = useValue(ThemeController.I.mode) === 'dark';
+  return (
+    <Switch
+      leading={<Moon size={20} />}
+      label="ডার্ক মোড"
+      on={dark}
+      onChange={() => ThemeController.I.toggle()}
+    />
+  );
+}

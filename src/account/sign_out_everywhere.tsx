@@ -1,0 +1,34 @@
+import { LogOut } from 'lucide-react';
+import { Api } from '../api/api';
+import { Button } from '../kit/button';
+import { confirm } from '../kit/dialog';
+import { showSnack } from '../kit/messenger';
+import { rootNavigator } from '../kit/navigator';
+import { usePage } from '../kit/page_context';
+import { LoginScreen } from '../pages';
+
+/** Ends every session of the account, this one included. */
+export function SignOutEverywhere() {
+  const page = usePage();
+  const signOut = async () => {
+    const question = {
+      title: 'সব ডিভাইস থেকে লগআউট করবেন?',
+      text: 'এই ডিভাইসেও আবার লগইন করতে হবে।',
+      yes: 'লগআউট',
+      danger: true,
+    };
+    if (!(await confirm(page, question))) return;
+    const failure = await Api.I.logoutAllDevices().then(
+      () => null,
+      (reason) => ({ reason }),
+    );
+    // A device that can't delete its token is signed out all the same: the token is dead.
+    if (failure && Api.I.token !== null) showSnack(Api.errorMessage(failure.reason));
+    else void rootNavigator.replaceAll(<LoginScreen />);
+  };
+  return (
+    <Button kind="outlined" color="error" icon={<LogOut size={18} />} onPress={signOut}>
+      সব ডিভাইস থেকে লগআউট
+    </Button>
+  );
+}
