@@ -12,11 +12,15 @@ import { TextField } from '../src/kit/text_field';
 import { ThemeController } from '../src/kit/theme';
 import { bn } from '../src/util/digits';
 import { Choices } from './choices';
+import { Documents } from './documents';
+import { ExamCards } from './exam_cards';
 import { Fields } from './fields';
 import { Helpers } from './helpers';
 import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
+import { Questions } from './questions';
 import { Section } from './section';
+import { StudentIds } from './student_ids';
 
 export function Gallery() {
   return (
@@ -38,6 +42,10 @@ export function Gallery() {
           <Pickers />
           <Choices />
           <Helpers />
+          <Questions />
+          <Documents />
+          <StudentIds />
+          <ExamCards />
         </Column>
       </ResponsiveCenter>
     </Page>

@@ -6,7 +6,7 @@ import { Column, ResponsiveCenter, Row } from '../src/kit/layout';
 import { MenuButton } from '../src/kit/menu';
 import { showSnack } from '../src/kit/messenger';
 import { type PageRoute, rootNavigator } from '../src/kit/navigator';
-import { InnerNavigator } from '../src/kit/navigator_view';
+import { InnerNavigator, useInnerNavigator } from '../src/kit/navigator_view';
 import { Page } from '../src/kit/page';
 import { useBackGuard, usePage } from '../src/kit/page_context';
 import { Switch } from '../src/kit/switch';
@@ -59,6 +59,7 @@ export function Failures() {
 
 /** Pages open beside what stays, as in a wide window, or over all of it. */
 function Shell() {
+  const inner = useInnerNavigator(<Numbered number={21} />);
   return (
     <Row align="stretch" height="100%">
       <Column width={110} padding={8}>
@@ -66,7 +67,7 @@ function Shell() {
           সবার ওপরে
         </Button>
       </Column>
-      <InnerNavigator first={<Numbered number={21} />} />
+      <InnerNavigator navigator={inner} />
     </Row>
   );
 }

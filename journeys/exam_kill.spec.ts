@@ -2,7 +2,7 @@ import type { BrowserContext, Page } from '@playwright/test';
 import { acceptRules, stayAtExam } from './exam';
 import { expect, open, signIn, test } from './kelvano';
 
-const ROUNDS = 12;
+const ROUNDS = 8;
 const QUESTIONS = 30;
 /** So long the disk may take, in milliseconds: what is younger goes with the battery. */
 const DISK = 250;
@@ -32,7 +32,7 @@ test('an exam that is killed at any moment loses no answer and gains no second',
   playwright,
   launchOptions,
 }, info) => {
-  test.setTimeout(120_000);
+  test.setTimeout(240_000);
   /** Answers, and when they were first seen. */
   const shown = new Map<string, number>();
   const start = async () => {

@@ -18,6 +18,10 @@ export const test = base.extend<{ backend: Backend }>({
 /** Opens the client; with a query, as a link would. */
 export const open = (page: Page, path = '/app/') => page.goto(path);
 
+/** There while the phone's home is on top. */
+export const home = (page: Page) =>
+  page.getByRole('navigation').getByRole('button', { name: 'হোম' });
+
 /** The short message on the screen now; a tap sends it away. */
 export const message = (page: Page) => page.getByRole('status').locator('> *');
 

@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { promo } from '../backend/world/promos';
 import { release } from '../backend/world/releases';
 import { expect, signIn, test } from './kelvano';
@@ -99,6 +100,23 @@ test('a mandatory version stands above all, whatever opens or ends beneath it @c
   backend.world.sessions.length = 0;
   await expect(page.getByText('আপনার লগইনের মেয়াদ শেষ')).toBeVisible();
   await expect(dialog).toBeVisible();
+});
+
+test('a session that ends first does not open a way around a mandatory version', async ({
+  page,
+  backend,
+}) => {
+  await Promise.all([page.waitForResponse(/\/app-version/), signIn(page, 'student')]);
+  backend.world.releases.push(release(2, { isMandatory: true }));
+  const held: Route[] = [];
+  await page.route(/\/api\/(me|app-version)/, (route) => void held.push(route));
+  await page.reload();
+  await expect.poll(() => held.length).toBe(2);
+  backend.world.sessions.length = 0;
+  await held[0]?.continue();
+  await expect(page.getByText('আপনার লগইনের মেয়াদ শেষ')).toBeVisible();
+  await held[1]?.continue();
+  await expect(page.getByRole('dialog', { name: 'আপডেট করা আবশ্যক' })).toBeVisible();
 });
 
 test('nobody is kept out of a running exam by a mandatory version', async ({ page, backend }) => {

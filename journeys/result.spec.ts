@@ -1,31 +1,6 @@
-import type { Page } from '@playwright/test';
-import type { Backend } from '../backend/backend';
-import { handIn, startAttempt } from '../backend/world/attempts';
-import { addExam, type Exam } from '../backend/world/exams';
-import { expect, message, signIn, test } from './kelvano';
-
-const TANIA = { personId: 1, guestId: null };
-
-/** A paper of the student's with so many right answers, then so many wrong ones. */
-function sit({ world }: Backend, exam: Exam, right: number, wrong: number) {
-  const answers = exam.questionIds.slice(0, right + wrong).map((id, index) => {
-    const { options } = world.questions.find((question) => question.id === id)!;
-    const chosen = options.find(({ isCorrect }) => isCorrect === index < right)!;
-    return { question_id: id, chosen_option_id: chosen.id };
-  });
-  startAttempt(world, exam, TANIA);
-  return handIn(world, exam, TANIA, { answers, time_spent_sec: 125 });
-}
-
-/** Signs the student in, with this result as the page that was open last. */
-async function openResult(page: Page, examId: number) {
-  await page.addInitScript((id) => {
-    const trail = [{ k: 'result', a: { id } }];
-    localStorage.setItem('resume_trail_v2', JSON.stringify({ at: Date.now(), trail, tabs: {} }));
-  }, examId);
-  await signIn(page, 'student');
-  await expect(page.getByRole('heading', { name: 'ফলাফল' })).toBeVisible();
-}
+import { addExam } from '../backend/world/exams';
+import { expect, message, test } from './kelvano';
+import { openResult, sit } from './result';
 
 test('a student sees how it went, topic by topic, and takes the exam again @core', async ({
   page,

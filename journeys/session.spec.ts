@@ -1,4 +1,4 @@
-import { expect, message, open, signIn, test, trySignIn } from './kelvano';
+import { expect, home, message, open, signIn, test, trySignIn } from './kelvano';
 
 const signInButton = { name: 'লগইন করুন', exact: true };
 
@@ -30,11 +30,12 @@ test('a wrong password and a dead line are told in one line, and the form stays'
 
 test('the dark scheme is kept over a restart', async ({ page }) => {
   await signIn(page, 'student');
+  await page.getByLabel('মেনু').click();
   await page.getByLabel('ডার্ক মোড').click();
   const root = page.locator('html');
   await expect(root).toHaveCSS('background-color', 'rgb(23, 21, 15)');
   await page.reload();
-  await expect(page.getByLabel('লাইট মোড')).toBeVisible();
+  await expect(home(page)).toBeVisible();
   await expect(root).toHaveCSS('background-color', 'rgb(23, 21, 15)');
 });
 
@@ -52,7 +53,7 @@ test('odd replies leave a gap or one line, never a broken page', async ({ page, 
   backend.faults.next('/me', { reply: { id: 'x', name: ['?'] } });
   backend.faults.next('/notifications/unread-count', { reply: [] });
   await signIn(page, 'student');
-  await expect(page.getByText('স্বাগতম')).toBeVisible();
+  await expect(home(page)).toBeVisible();
 
   backend.faults.next('/notifications', { reply: { items: [7, { title: {} }, null] } });
   await page.getByLabel('নোটিফিকেশন').click();

@@ -8,7 +8,8 @@ test('one address leads in, and the sign-in lasts until signed out @core', async
   await page.reload();
   await expect(name).toBeVisible();
 
-  await page.getByRole('button', { name: 'লগআউট' }).click();
+  await page.getByRole('button', { name: 'প্রোফাইল' }).click();
+  await page.getByRole('button', { name: 'সব ডিভাইস থেকে লগআউট' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'লগআউট' }).click();
   const signInButton = page.getByRole('button', { name: 'লগইন করুন' });
   await expect(signInButton).toBeVisible();

@@ -43,9 +43,10 @@ test('a student asks, the team answers, and both see where it stands @core', asy
   backend.faults.next('POST /tickets', { cut: true });
   await sheet.getByRole('button', { name: 'পাঠান' }).click();
   await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
-  await message(page).click();
-  await sheet.getByRole('button', { name: 'পাঠান' }).click();
-  await expect(sheet).toBeHidden();
+  // The message leaves the button free. Who closes the sheet too early finds the ticket all the same.
+  backend.faults.next('POST /tickets', { stallMs: 500 });
+  await sheet.getByRole('button', { name: 'পাঠান' }).click({ timeout: 2000 });
+  await sheet.getByRole('button', { name: 'বন্ধ করুন' }).click({ timeout: 2000 });
   const card = page.getByRole('button', { name: 'পেমেন্ট' });
   await expect(card).toContainText('খোলা');
   const ticket = backend.world.tickets.at(-1)!;
@@ -138,7 +139,14 @@ test('who can’t get in is heard too, and can be reached', async ({ page, backe
   await open(page);
   await page.getByRole('button', { name: 'আমাদের জানান' }).click();
   const sheet = page.getByRole('dialog');
-  await sheet.getByLabel('কী সমস্যা হচ্ছে?').fill('কোড আসে না');
+  const words = sheet.getByLabel('কী সমস্যা হচ্ছে?');
+  await expect(words).toBeFocused();
+  // With the keyboard up, the line that is being written stays above the button.
+  await page.setViewportSize({ width: 360, height: 300 });
+  await page.keyboard.type(`${'\n'.repeat(7)}কোড আসে না`);
+  const field = (await words.boundingBox())!;
+  const button = (await sheet.getByRole('button', { name: 'পাঠান' }).boundingBox())!;
+  expect(field.y + field.height - 16).toBeLessThan(button.y);
   await sheet.getByLabel('মোবাইল নম্বর বা ইমেইল').fill(' 01700000000 ');
   await page.keyboard.press('Enter');
   await expect(sheet).toBeHidden();

@@ -8,7 +8,7 @@ import { showSnack } from '../kit/messenger';
 import { useBackGuard } from '../kit/page_context';
 import { ResendButton } from '../kit/resend_button';
 import { Text } from '../kit/text';
-import { useSending } from './use_sending';
+import { useSending } from '../kit/use_sending';
 
 /** Where a person types the code that was sent to them, or asks for another. */
 export function CodeStep(props: {

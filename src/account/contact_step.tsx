@@ -3,8 +3,8 @@ import { Form } from '../kit/form';
 import { Column } from '../kit/layout';
 import { showSnack } from '../kit/messenger';
 import { TextField } from '../kit/text_field';
+import { useSending } from '../kit/use_sending';
 import { type Applicant, readApplicant } from './code_flow';
-import { useSending } from './use_sending';
 
 /** Who wants a code: a newcomer with a name, or somebody whose password is forgotten. */
 export function ContactStep(props: {

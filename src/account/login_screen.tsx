@@ -9,11 +9,11 @@ import { usePage } from '../kit/page_context';
 import { PasswordField } from '../kit/password_field';
 import { Text } from '../kit/text';
 import { TextField } from '../kit/text_field';
+import { useSending } from '../kit/use_sending';
 import { AuthFlow, RootScreen } from '../pages';
 import { ascii } from '../util/digits';
 import { ReportSheet } from '../widgets/report_sheet';
 import { afterSignIn, signingIn } from './after_sign_in';
-import { useSending } from './use_sending';
 
 /**
  * Signing in with a number or address and a password. Over an exam whose session has expired the

@@ -5,10 +5,10 @@ import { Form } from '../kit/form';
 import { Column } from '../kit/layout';
 import { showSnack } from '../kit/messenger';
 import { TextField } from '../kit/text_field';
+import { useSending } from '../kit/use_sending';
 import { ascii } from '../util/digits';
 import { asText, type JsonMap } from '../util/parse';
 import { CodeStep } from './code_step';
-import { useSending } from './use_sending';
 
 /** Another mobile number, which a code has to confirm. */
 export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => Promise<void> }) {

@@ -7,10 +7,10 @@ import type { Load } from '../kit/load';
 import { showSnack } from '../kit/messenger';
 import { Text } from '../kit/text';
 import { TextField } from '../kit/text_field';
+import { useSending } from '../kit/use_sending';
 import { asText, type JsonMap } from '../util/parse';
 import { type Category, storedTrack } from './target_track';
 import { TrackSelect } from './track_select';
-import { useSending } from './use_sending';
 
 /** Name, address and target track, as they are stored until the person changes them. */
 export function OwnDataCard({

@@ -4,7 +4,7 @@ import { Button } from '../kit/button';
 import { Form } from '../kit/form';
 import { showSnack } from '../kit/messenger';
 import { PasswordField } from '../kit/password_field';
-import { useSending } from './use_sending';
+import { useSending } from '../kit/use_sending';
 import { UsernameNote } from './username_note';
 
 /** A new password in place of the present one. */

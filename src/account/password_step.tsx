@@ -5,7 +5,7 @@ import { showSnack } from '../kit/messenger';
 import { useBackGuard } from '../kit/page_context';
 import { PasswordField } from '../kit/password_field';
 import { Text } from '../kit/text';
-import { useSending } from './use_sending';
+import { useSending } from '../kit/use_sending';
 import { UsernameNote } from './username_note';
 
 /** The new password. Whether it will do is the backend's to say. */

@@ -1,3 +1,5 @@
+import { withLimit } from '../util/failure';
+
 /**
  * How the build loads parts of the client on first use.
  *
@@ -5,6 +7,9 @@
  * one lost file would close a page for good. Every file of a part is therefore fetched first, which
  * may fail and be tried again; the import then finds them all in the browser's cache.
  */
+
+/** A connection that says nothing for so long is lost. */
+const SILENCE = 60_000;
 
 const there = new Map<string, Promise<void>>();
 
@@ -22,7 +27,8 @@ export function carefulImport<T>(load: () => Promise<T>, files: string[] = []): 
 
 function bring(address: string): Promise<void> {
   const coming =
-    there.get(address) ?? (address.endsWith('.css') ? style(address) : script(address));
+    there.get(address) ??
+    fetchFile(address).then(() => (address.endsWith('.css') ? addStyle(address) : undefined));
   there.set(address, coming);
   coming.catch(() => there.delete(address));
   return coming;
@@ -31,16 +37,23 @@ function bring(address: string): Promise<void> {
 /** The server has no such file any more: it serves another version of the client by now. */
 export class GoneFile extends Error {}
 
-async function script(address: string): Promise<void> {
-  const reply = await fetch(address);
-  // Some servers answer with the client's page where a file is missing.
-  const page = reply.headers.get('Content-Type')?.startsWith('text/html');
-  if (reply.status === 404 || (reply.ok && page)) throw new GoneFile(address);
-  if (!reply.ok) throw new Error(`${reply.status} ${address}`);
-  await reply.arrayBuffer();
+export async function fetchFile(address: string): Promise<void> {
+  const connection = new AbortController();
+  try {
+    const reply = await withLimit(fetch(address, { signal: connection.signal }), SILENCE);
+    // Some servers answer with the client's page where a file is missing.
+    const page = reply.headers.get('Content-Type')?.startsWith('text/html');
+    if (reply.status === 404 || (reply.ok && page)) throw new GoneFile(address);
+    if (!reply.ok) throw new Error(`${reply.status} ${address}`);
+    const content = reply.body!.getReader();
+    while (!(await withLimit(content.read(), SILENCE)).done);
+  } catch (failure) {
+    connection.abort();
+    throw failure;
+  }
 }
 
-function style(address: string): Promise<void> {
+function addStyle(address: string): Promise<void> {
   return new Promise((resolve, reject) => {
     const link = document.createElement('link');
     link.rel = 'stylesheet';
@@ -48,8 +61,7 @@ function style(address: string): Promise<void> {
     link.onload = () => resolve();
     link.onerror = () => {
       link.remove();
-      // The link doesn't tell why; asking for the file does.
-      script(address).then(() => reject(new Error(address)), reject);
+      reject(new Error(address));
     };
     document.head.append(link);
   });

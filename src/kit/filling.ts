@@ -6,20 +6,35 @@ const LOW = 300;
 
 /**
  * Which cards of a long list are drawn, and how. All of them at once would block a cheap phone for
- * seconds: the first screenful comes with the page, then one card in each frame, those near the
- * view before the rest.
+ * seconds: the first screenful comes with the page, then one card at a time, those near the view
+ * before the rest. The cards have `content-visibility: auto`, and their place in `data-at`.
  */
 export class Filling<Look> {
   readonly looks: readonly Value<Look | null>[];
   readonly #near = new Set<number>();
+  #list: HTMLElement | null = null;
   #look: Look;
   #run = 0;
 
-  constructor(count: number, look: Look, height: number) {
-    const first = Math.ceil(height / LOW);
+  constructor(count: number, look: Look) {
+    const first = Math.ceil(window.innerHeight / LOW);
     this.#look = look;
     this.looks = Array.from({ length: count }, (_, at) => new Value(at < first ? look : null));
   }
+
+  /** Heeds where the person is in the list, until the returned function is called. */
+  readonly follow = (list: HTMLElement): (() => void) => {
+    // The browser says which cards come near the view, long before they are seen.
+    const listen = (event: Event) => {
+      const { target, skipped } = event as ContentVisibilityAutoStateChangeEvent;
+      const index = Number((target as HTMLElement).dataset.at);
+      if (skipped) this.#near.delete(index);
+      else this.#near.add(index);
+    };
+    this.#list = list;
+    list.addEventListener('contentvisibilityautostatechange', listen, true);
+    return () => list.removeEventListener('contentvisibilityautostatechange', listen, true);
+  };
 
   /** Draws all cards this way, until it is called again or stopped. */
   async show(look: Look): Promise<void> {
@@ -28,6 +43,10 @@ export class Filling<Look> {
     this.#look = look;
     for (let next = this.#next(); next !== -1; next = this.#next()) {
       this.fill(next);
+      await nextFrame();
+      if (run !== this.#run) return;
+      // Laid out ahead, it only has to be painted when it comes in sight. To ask for a size does it.
+      this.card(next)?.firstElementChild?.clientHeight;
       await nextFrame();
       if (run !== this.#run) return;
     }
@@ -45,23 +64,12 @@ export class Filling<Look> {
     return true;
   }
 
-  near(index: number, near: boolean): void {
-    if (near) this.#near.add(index);
-    else this.#near.delete(index);
+  card(index: number): HTMLElement | null {
+    return this.#list?.querySelector<HTMLElement>(`[data-at="${index}"]`) ?? null;
   }
 
   #next(): number {
     const waits = (index: number) => this.looks[index]?.now !== this.#look;
     return [...this.#near].find(waits) ?? this.looks.findIndex((_, index) => waits(index));
   }
-}
-
-/** The browser says which cards come near the view, long before they are seen. */
-export function followView(list: HTMLElement, filling: Filling<unknown>): () => void {
-  const listen = (event: Event) => {
-    const { target, skipped } = event as ContentVisibilityAutoStateChangeEvent;
-    filling.near(Number((target as HTMLElement).dataset.at), !skipped);
-  };
-  list.addEventListener('contentvisibilityautostatechange', listen, true);
-  return () => list.removeEventListener('contentvisibilityautostatechange', listen, true);
 }

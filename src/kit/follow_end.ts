@@ -1,4 +1,4 @@
-import { type RefObject, useEffect } from 'react';
+import { type RefObject, useLayoutEffect } from 'react';
 
 /** So near the end, in pixels, a person still means to be there. */
 const NEAR = 40;
@@ -11,7 +11,7 @@ export function useFollowEnd(
   scroller: RefObject<HTMLElement | null>,
   messages: number | undefined,
 ): void {
-  useEffect(() => {
+  useLayoutEffect(() => {
     const box = scroller.current;
     if (!box || !messages) return;
     let following = true;

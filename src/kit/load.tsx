@@ -69,7 +69,15 @@ export function Loaded<T>({
   const { state } = of;
   if (state.is === 'loaded') return children(state.value);
   return (
-    <Column align="center" justify="center" gap={14} padding={24} minHeight={240} height="100%">
+    <Column
+      align="center"
+      justify="center"
+      gap={14}
+      padding={24}
+      minHeight={240}
+      height="100%"
+      grow
+    >
       {state.is === 'pending' ? (
         <Spinner color="primary" />
       ) : (

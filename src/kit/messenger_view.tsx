@@ -1,11 +1,17 @@
 import './messenger.css';
+import { useLayoutEffect, useRef } from 'react';
 import { currentSnack, dismissSnack } from './messenger';
 import { useValue } from './use_value';
 
 export function MessengerView() {
   const snack = useValue(currentSnack);
+  const box = useRef<HTMLDivElement>(null);
+  // The buttons and fields at the page's foot may be needed next: the message stays above them.
+  useLayoutEffect(() => {
+    if (snack) box.current?.style.setProperty('--foot', `${footHeight()}px`);
+  }, [snack]);
   return (
-    <div className="k-messenger" role="status">
+    <div ref={box} className="k-messenger" role="status">
       {snack && (
         // biome-ignore lint/a11y: a message is read, not worked with; a tap only hurries it away
         <div key={snack.id} className="k-snack" onClick={() => dismissSnack(snack)}>
@@ -15,4 +21,9 @@ export function MessengerView() {
       )}
     </div>
   );
+}
+
+function footHeight(): number {
+  const feet = [...document.querySelectorAll<HTMLElement>('.k-foot')];
+  return feet.find((foot) => !foot.closest('[data-covered]'))?.offsetHeight ?? 0;
 }

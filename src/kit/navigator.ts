@@ -104,6 +104,13 @@ export class Navigator {
     return page.closed as Promise<R | undefined>;
   }
 
+  /** Brings covered pages to the top, as they were left. */
+  raise(covered: readonly PageRoute[]): void {
+    const rest = this.pages.now.filter((page) => !covered.includes(page));
+    this.pages.now = [...rest, ...covered];
+    restage();
+  }
+
   /** One step back: the page's own navigator, its guards, then the page itself. */
   back(): boolean {
     const page = this.top;
@@ -263,7 +270,7 @@ function isAlive(page: PageRoute): boolean {
 }
 
 /** On top of its navigator, and so is every page that it stands in. */
-function isUncovered(page: PageRoute): boolean {
+export function isUncovered(page: PageRoute): boolean {
   const { host, top } = page.navigator;
   return top === page && (host === null || isUncovered(host));
 }

@@ -8,8 +8,10 @@ import { useValue } from './use_value';
 /** All pages of a navigator; only the top one is seen. */
 export function NavigatorView({ navigator }: { navigator: Navigator }) {
   const pages = useValue(navigator.pages);
-  return pages.map((page, at) => (
-    <PageView key={page.id} page={page} covered={at < pages.length - 1} first={at === 0} />
+  // A page that is raised keeps its place in the document, and with it how far it was scrolled.
+  const drawn = pages.toSorted((a, b) => a.id - b.id);
+  return drawn.map((page) => (
+    <PageView key={page.id} page={page} covered={page !== pages.at(-1)} first={page === pages[0]} />
   ));
 }
 
@@ -62,8 +64,8 @@ export function useFocusBack(
   }, [route, box, onTop]);
 }
 
-/** A navigator inside a page. It takes the room that is left beside what stands around it. */
-export function InnerNavigator({ first }: { first: React.ReactNode }) {
+/** A navigator inside this page, to be shown by `InnerNavigator`. */
+export function useInnerNavigator(first: React.ReactNode): Navigator {
   const host = usePage();
   const [navigator] = useState(() => new Navigator(host, first));
   useEffect(() => {
@@ -73,9 +75,12 @@ export function InnerNavigator({ first }: { first: React.ReactNode }) {
       navigator.end();
     };
   }, [host, navigator]);
-  return (
-    <div className="k-inner">
-      <NavigatorView navigator={navigator} />
-    </div>
-  );
+  return navigator;
 }
+
+/** Takes the room that is left beside what stands around it. */
+export const InnerNavigator = ({ navigator }: { navigator: Navigator }) => (
+  <div className="k-inner">
+    <NavigatorView navigator={navigator} />
+  </div>
+);

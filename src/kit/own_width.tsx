@@ -4,7 +4,14 @@ import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
  * For what is laid out by the room it gets itself, which is not the window's: draws its content
  * with that width in pixels, anew whenever it changes.
  */
-export function OwnWidth({ children }: { children: (width: number) => ReactNode }) {
+export function OwnWidth({
+  fill,
+  children,
+}: {
+  /** As high as its place too, for a whole page. */
+  fill?: boolean;
+  children: (width: number) => ReactNode;
+}) {
   const box = useRef<HTMLDivElement>(null);
   const [width, setWidth] = useState<number | null>(null);
   useLayoutEffect(() => {
@@ -16,7 +23,7 @@ export function OwnWidth({ children }: { children: (width: number) => ReactNode 
     return () => observer.disconnect();
   }, []);
   return (
-    <div ref={box} style={{ width: '100%', minWidth: 0 }}>
+    <div ref={box} style={{ width: '100%', minWidth: 0, height: fill ? '100%' : undefined }}>
       {width !== null && children(width)}
     </div>
   );

@@ -9,7 +9,7 @@ import { Text } from './text';
 export function SheetHead({ title }: { title: string }) {
   const layer = useContext(LayerContext);
   return (
-    <Row gap={8} padding={[0, 6, 0, 16]}>
+    <Row gap={8} padding={[8, 6, 0, 16]}>
       <Text size={18} weight={600} heading={2} grow>
         {title}
       </Text>

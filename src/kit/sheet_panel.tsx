@@ -16,7 +16,7 @@ export function SheetPanel({ panel, names, layer, dismiss, children }: PanelProp
       {...names}
       style={style}
     >
-      <div className="k-handle" style={{ visibility: dismiss ? undefined : 'hidden' }} />
+      {dismiss && <div className="k-handle" />}
       <div className="k-sheet-content">{children}</div>
     </div>
   );

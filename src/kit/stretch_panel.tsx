@@ -16,6 +16,7 @@ export function StretchPanel({ panel, names, layer, dismiss, children }: PanelPr
   }, [panel, first, least, most]);
   const style = { '--least': least, '--most': most, ...dragged } as CSSProperties;
   return (
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the way back and the escape key do the same
     <div
       ref={panel}
       className="k-panel k-stretch"
@@ -24,11 +25,13 @@ export function StretchPanel({ panel, names, layer, dismiss, children }: PanelPr
       aria-modal="true"
       {...names}
       style={style}
+      // Above the sheet it stands before the shade.
+      onClick={({ target, currentTarget }) => {
+        if (target === currentTarget) dismiss?.();
+      }}
     >
       <div className="k-stretched">
-        <div className="k-stretch-top">
-          <div className="k-handle" />
-        </div>
+        <div className="k-stretch-top">{dismiss && <div className="k-handle" />}</div>
         {children}
       </div>
     </div>

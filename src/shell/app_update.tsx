@@ -24,7 +24,8 @@ export const AppUpdate = {
     // Nobody is locked out of a running exam; the next start asks again.
     const forced = asFlag(reply.mandatory) && !ExamClock.hasLiveSitting();
     if (!forced && preferences.text(SNOOZED) === String(latest)) return;
-    if (home.shown) await AppUpdate.showUpdateDialog(home, reply, latest, forced);
+    // A session that has ended meanwhile took the home with it, but opens no way around.
+    if (forced || home.shown) await AppUpdate.showUpdateDialog(home, reply, latest, forced);
   },
 
   async showUpdateDialog(

@@ -1,7 +1,11 @@
 import { useEffect } from 'react';
 import { nextFrame } from '../kit/frames';
+import { rootNavigator } from '../kit/navigator';
+import { OwnWidth } from '../kit/own_width';
 import { usePage } from '../kit/page_context';
-import { HomeScreen } from '../pages';
+import { DashboardShell, ExamInviteScreen, HomeScreen } from '../pages';
+import { sharedExamId } from './shared_exam';
+import { hasSidebar } from './wide_window';
 
 /** What a signed-in person sees first. */
 export function RootScreen() {
@@ -9,10 +13,16 @@ export function RootScreen() {
   useEffect(() => {
     const greet = async () => {
       await nextFrame();
+      const examEventId = sharedExamId();
+      if (examEventId !== null && page.shown) {
+        void rootNavigator.push(<ExamInviteScreen examEventId={examEventId} />);
+      }
       const { tellNews } = await import('./news');
       if (page.shown) await tellNews(page);
     };
     greet().catch(() => {});
   }, [page]);
-  return <HomeScreen />;
+  return (
+    <OwnWidth fill>{(width) => (hasSidebar(width) ? <DashboardShell /> : <HomeScreen />)}</OwnWidth>
+  );
 }

@@ -1,6 +1,7 @@
 import { Api } from '../api/api';
 import { startParameter } from '../device/links';
 import { withLimit } from '../util/failure';
+import { asId } from '../util/parse';
 
 /** So long at most the first screen waits for an offer to be claimed. */
 const CLAIM_LIMIT = 8000;
@@ -9,10 +10,8 @@ const CLAIM_LIMIT = 8000;
 let pendingSharedExamId: number | null = null;
 
 /** The exam that the link which started the client points to. */
-export function sharedExamId(): number | null {
-  const named = startParameter('exam');
-  return named && /^\d+$/.test(named) ? Number(named) : pendingSharedExamId;
-}
+export const sharedExamId = (): number | null =>
+  asId(startParameter('exam')) ?? pendingSharedExamId;
 
 /** A link with "j" claims a free-exam offer, which may sign the visitor in. */
 export async function claimOffer(): Promise<void> {

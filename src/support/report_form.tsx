@@ -56,7 +56,6 @@ export function ReportForm({
           {presetSubject}
         </Text>
       )}
-      {!isFixed && <CategoryChips value={chosen} onChange={setChosen} />}
       <TextField
         label="কী সমস্যা হচ্ছে?"
         value={message}
@@ -64,6 +63,7 @@ export function ReportForm({
         lines={[3, 8]}
         autoFocus
       />
+      {!isFixed && <CategoryChips value={chosen} onChange={setChosen} />}
       <TextField
         label="মোবাইল নম্বর বা ইমেইল (ঐচ্ছিক)"
         value={contact}

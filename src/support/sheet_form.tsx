@@ -1,9 +1,8 @@
 import './sheet_form.css';
-import { type ReactNode, useState } from 'react';
-import { Api } from '../api/api';
+import type { ReactNode } from 'react';
 import { Button } from '../kit/button';
 import { Form } from '../kit/form';
-import { showSnack } from '../kit/messenger';
+import { useSending } from '../kit/use_sending';
 
 /** Fields in a sheet that are sent together. A failure is told, and everything typed stays. */
 export function SheetForm({
@@ -13,15 +12,10 @@ export function SheetForm({
   onSend: () => Promise<void>;
   children: ReactNode;
 }) {
-  const [busy, setBusy] = useState(false);
-  const send = async () => {
-    setBusy(true);
-    await onSend().catch((failure) => showSnack(Api.errorMessage(failure)));
-    setBusy(false);
-  };
+  const [busy, send] = useSending();
   return (
     <div className="sheet-form">
-      <Form onSubmit={send}>
+      <Form onSubmit={() => send(onSend)}>
         {children}
         <div className="sheet-form-foot">
           <Button submit busy={busy}>

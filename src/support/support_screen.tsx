@@ -24,18 +24,21 @@ export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
     await page.push(<TicketThreadScreen id={asInt(ticket.id) ?? 0} />);
     await reload();
   };
-  const write = async () => {
-    const written = await page.sheet<boolean>(
+  const write = () =>
+    page.sheet<void>(
       (close) => (
         <>
           <SheetHead title="নতুন টিকিট" />
-          <NewTicketForm onSent={() => close(true)} />
+          <NewTicketForm
+            onSent={() => {
+              close();
+              void reload();
+            }}
+          />
         </>
       ),
       { dismissible: 'back', label: 'নতুন টিকিট' },
     );
-    if (written) await reload();
-  };
 
   return (
     <Page

@@ -42,6 +42,7 @@ async function start({ link = '', user = 12 as number | null } = {}) {
   vi.stubGlobal('location', { search: link });
   const { rootNavigator } = await import('../kit/navigator');
   const { Api } = await import('../api/api');
+  const { AppTrace } = await import('../api/app_trace');
   const { PreviewMode } = await import('../api/preview_mode');
   const { resumablePage } = await import('./resumable');
   const { ResumeSpot, resumeIfAny } = await import('./resume_spot');
@@ -77,7 +78,18 @@ async function start({ link = '', user = 12 as number | null } = {}) {
     await frames();
     return done;
   };
-  return { Api, PreviewMode, ResumeSpot, Result, Guide, rootNavigator, home, push, shown, resume };
+  return {
+    AppTrace,
+    PreviewMode,
+    ResumeSpot,
+    Result,
+    Guide,
+    rootNavigator,
+    home,
+    push,
+    shown,
+    resume,
+  };
 }
 
 test('the record is the one that other versions read, to the letter', async () => {
@@ -179,12 +191,17 @@ test('a session that ended meanwhile keeps the pages for the next sign-in', asyn
   expect(stored().trail).toHaveLength(1);
 });
 
-test('nothing is opened again in the student view', async () => {
+test('nothing is opened again in the student view, nor over an exam begun meanwhile', async () => {
   leave({ trail: [result(1)] });
   const { PreviewMode, resume, shown } = await start();
   PreviewMode.asGuest.now = true;
   await resume();
   expect(shown()).toEqual([]);
+
+  const another = await start();
+  another.AppTrace.inExam = true;
+  await another.resume();
+  expect(another.shown()).toEqual([]);
 });
 
 test('the one page that an older version kept comes first, once', async () => {

@@ -73,7 +73,8 @@ export async function resumeIfAny(home: PageRoute): Promise<void> {
   const spots = wanted(pending);
   const pages = await Promise.all(spots.map(({ k, a }) => resumePageFor(k, a).catch(() => null)));
   pending = null;
-  if (!home.shown || pages.every((page) => page === null)) return;
+  // Over an exam that was begun meanwhile the same exam would run twice, and hand in other answers.
+  if (!home.shown || AppTrace.inExam || pages.every((page) => page === null)) return;
   AppTrace.crumb(`resume ${spots.map(({ k }) => k).join(' › ')}`);
   for (const page of pages) if (page !== null) void rootNavigator.push(page);
 }

@@ -17,6 +17,9 @@ export class Value<T> {
     for (const watcher of [...this.#watchers]) watcher();
   }
 
+  /** The same as `now`, for who needs a function. */
+  readonly read = (): T => this.#now;
+
   /** Calls `watcher` after each change, until the returned function is called. */
   readonly watch = (watcher: () => void): (() => void) => {
     const own = () => watcher();

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { showSnack } from '../kit/messenger';
 import { errorMessage } from '../util/failure';
+import { showSnack } from './messenger';
 
 /**
  * For what a form sends: whether it is under way, and how to send it. Answers whether it went well;

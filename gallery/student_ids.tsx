@@ -1,0 +1,38 @@
+import { Pressable } from '../src/kit/button';
+import { Column, Row } from '../src/kit/layout';
+import { showSnack } from '../src/kit/messenger';
+import { Text } from '../src/kit/text';
+import { NameWithId, StudentIdTag } from '../src/widgets/student_id';
+import { Section } from './section';
+
+const PEOPLE = [
+  { name: 'তানিয়া রহমান', id: 12 },
+  { name: 'মোহাম্মদ আব্দুল্লাহ আল মামুন চৌধুরী (রাজশাহী বিশ্ববিদ্যালয়)', id: '104217' },
+  { name: 'অতিথি', id: null },
+];
+
+export function StudentIds() {
+  return (
+    <Section title="NameWithId, StudentIdTag">
+      {PEOPLE.map(({ name, id }) => (
+        <Pressable
+          key={name}
+          onPress={() => showSnack(`সারি: ${name}`)}
+          padding={12}
+          border="hairline"
+          radius={10}
+        >
+          <Row gap={8}>
+            <Column grow>
+              <NameWithId name={name} id={id} compact />
+            </Column>
+            <Text mono>87</Text>
+          </Row>
+        </Pressable>
+      ))}
+      <Row>
+        <StudentIdTag id={12} />
+      </Row>
+    </Section>
+  );
+}

@@ -1,0 +1,120 @@
+import type { Page } from '@playwright/test';
+import type { DemoPerson } from '../backend/world/people';
+import { acceptRules } from './exam';
+import { expect, message, signIn, test } from './kelvano';
+
+const ALL = { scope: {} };
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+const back = (page: Page) => page.getByLabel('ফিরে যান').last().click();
+
+/** Signs in, with this page as the one that was open last. */
+async function openPage(page: Page, kind: string, args: object, who: DemoPerson = 'student') {
+  await page.addInitScript(
+    (spot) => {
+      const trail = { at: Date.now(), trail: [spot], tabs: {} };
+      localStorage.setItem('resume_trail_v2', JSON.stringify(trail));
+    },
+    { k: kind, a: args },
+  );
+  await signIn(page, who);
+}
+
+test('an exam that was taken offers its result in place of the sitting @core', async ({ page }) => {
+  await openPage(page, 'browse', { type: 'SUBJECT', title: 'বিষয়ভিত্তিক পরীক্ষা' });
+  await expect(page.getByText('সাপ্তাহিক লাইভ টেস্ট')).toBeVisible();
+  await button(page, 'পরীক্ষা দিন').first().click();
+  await acceptRules(page);
+  await page.getByRole('button', { name: /^জমা দিন/ }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'জমা দিন', exact: true }).click();
+  await expect(heading(page, 'ফলাফল')).toBeVisible();
+  await back(page);
+  await button(page, 'ফলাফল দেখুন').first().click();
+  await expect(heading(page, 'ফলাফল')).toBeVisible();
+});
+
+test('what cannot be taken yet says why', async ({ page, backend }) => {
+  backend.world.featureLocks.exam_types = true;
+  await openPage(page, 'examhome', {});
+  await page.getByRole('button', { name: 'প্রিমিয়াম মডেল টেস্ট' }).click();
+  await expect(message(page)).toHaveText('পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।');
+  await message(page).click();
+  await page.getByRole('button', { name: 'বিসিএস প্রিলিমিনারি ফাইনাল মডেল টেস্ট' }).click();
+  await expect(message(page)).toHaveText(/^\S+ .+ এ শুরু — তখন অংশ নিতে পারবেন।$/);
+  await message(page).click();
+  await button(page, 'পরীক্ষার ধরন').click();
+  await expect(message(page)).toContainText('পরীক্ষার ধরন — গোছানোর কাজ চলছে');
+});
+
+test('a premium member is let in where others read that they are not', async ({
+  page,
+  backend,
+}) => {
+  const track = { track: 1, title: 'বাংলাদেশ ব্যাংক' };
+  await openPage(page, 'trackhub', track);
+  await expect(button(page, 'শুধু প্রিমিয়াম সদস্যদের জন্য')).toBeDisabled();
+  backend.world.people[0]!.isPremium = true;
+  await page.reload();
+  await button(page, 'পরীক্ষা দিন').click();
+  await acceptRules(page);
+  await expect(page.getByRole('article', { name: 'প্রশ্ন 1', exact: true })).toBeVisible();
+});
+
+test('an old exam is read, practised and looked back at', async ({ page, backend }) => {
+  const { world } = backend;
+  world.attempts = world.attempts.filter(({ examId, personId }) => examId !== 10 || personId !== 1);
+  const title = 'শিক্ষক নিবন্ধন স্কুল পর্যায়: মডেল টেস্ট ০৮';
+  await openPage(page, 'archive', { scope: { t: 5, l: 'নিবন্ধন' } });
+  await expect(heading(page, 'আর্কাইভ — নিবন্ধন')).toBeVisible();
+  await expect(page.getByText('আপনি এই পরীক্ষা দেননি')).toBeVisible();
+  await expect(button(page, 'ফলাফল দেখুন')).toBeHidden();
+  await button(page, 'প্রশ্ন দেখুন').click();
+  await expect(page.getByRole('article', { name: 'প্রশ্ন ১', exact: true })).toBeVisible();
+  await back(page);
+
+  await button(page, 'পরীক্ষা দিন').click();
+  await acceptRules(page);
+  await page.getByRole('button', { name: /^জমা দিন/ }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'জমা দিন', exact: true }).click();
+  await expect(heading(page, 'ফলাফল')).toBeVisible();
+  await back(page);
+  await expect(page.getByText('আপনার নম্বর ০ / ৪০')).toBeVisible();
+  await button(page, 'ফলাফল দেখুন').click();
+  await expect(page.getByText(title)).not.toHaveCount(0);
+});
+
+test('somebody finds their place in the merit list by name, ID or rank', async ({ page }) => {
+  await openPage(page, 'merit', ALL);
+  const rows = page.locator('.long-list > *');
+  await expect(page.getByText('মোট ১৩ জন পরীক্ষা দিয়েছে')).toBeVisible();
+  await expect(rows).toHaveCount(13);
+  const search = page.getByPlaceholder('নাম, আইডি বা র‍্যাঙ্ক দিয়ে খুঁজুন');
+  await search.fill('তানিয়া');
+  await expect(page.getByText('১৩ জনের মধ্যে ১ জন মিলেছে')).toBeVisible();
+  await expect(rows).toHaveText([/তানিয়া রহমান/]);
+  await search.fill('নেই এমন');
+  await expect(page.getByText('এই নাম বা আইডিতে কাউকে পাওয়া যায়নি')).toBeVisible();
+  await search.fill('');
+  await page.getByText('সব মিলিয়ে').click();
+  await expect(page.getByText('মোট ১৫ জন পরীক্ষা দিয়েছে')).toBeVisible();
+});
+
+test('a track shows what it can get, and offers to try again when that is nothing', async ({
+  page,
+  backend,
+}) => {
+  const { faults } = backend;
+  faults.next('/exam-events/hub', { cut: true });
+  faults.next('/exam-hub/track/3', { cut: true });
+  await openPage(page, 'trackhub', { track: 3, title: 'বিসিএস' });
+  faults.next('/exam-hub/track/3', { status: 500 });
+  await button(page, 'আবার চেষ্টা').click();
+  await expect(page.getByText('আজকের পূর্ণাঙ্গ মডেল টেস্ট')).toBeVisible();
+  await expect(page.getByLabel('ট্র্যাক সম্পর্কে')).toBeHidden();
+  await page.getByRole('button', { name: 'ফুল মডেল টেস্ট' }).click();
+  await page.getByRole('button', { name: 'রুটিন' }).click();
+  await expect(heading(page, 'রুটিন — ফুল মডেল টেস্ট')).toBeVisible();
+  await page.getByRole('button', { name: 'আজকের পূর্ণাঙ্গ মডেল টেস্ট' }).click();
+  await expect(heading(page, 'সিলেবাস')).toBeVisible();
+  await expect(page.getByText('শতকরা', { exact: false })).toBeVisible();
+});

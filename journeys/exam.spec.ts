@@ -1,0 +1,139 @@
+import type { Page } from '@playwright/test';
+import { addExam } from '../backend/world/exams';
+import { choose, question, reopen, sitExam, stayAtExam } from './exam';
+import { expect, home, message, signIn, test } from './kelvano';
+
+const HAND_IN = 'জমা দিন';
+const GO_BACK = 'ফিরে যান';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const inDialog = (page: Page, name: string) =>
+  page.getByRole('dialog').getByRole('button', { name, exact: true });
+const arrived = (page: Page) => page.getByRole('heading', { name: 'ফলাফল', exact: true });
+
+test('answers survive a restart and a dead line, and arrive @core', async ({ page, backend }) => {
+  const exam = addExam(backend.world);
+  await sitExam(page, exam.id);
+  await choose(page, 1, 2);
+  await choose(page, 2, 1);
+  await question(page, 3).getByRole('button', { name: 'বাকি রাখুন' }).click();
+  await expect(button(page, `${HAND_IN} (2/10)`)).toBeVisible();
+  await reopen(page);
+  await expect(message(page)).toContainText('আগের বসার 2টি উত্তর ফিরিয়ে আনা হয়েছে');
+  await expect(question(page, 3).getByRole('button', { name: 'বাকি রাখা হয়েছে' })).toBeVisible();
+
+  backend.faults.next(`/exam-events/${exam.id}/submit`, { cut: true });
+  await button(page, `${HAND_IN} (2/10)`).click();
+  await expect(page.getByRole('dialog')).toContainText(
+    'উত্তর দিয়েছেন 2/10। 8 টি খালি। ভুল উত্তরে 0.25 নেগেটিভ মার্ক।',
+  );
+  await inDialog(page, HAND_IN).click();
+  await expect(message(page)).toContainText('আপনার উত্তরগুলো সংরক্ষিত আছে');
+  await choose(page, 3, 1);
+  await button(page, `${HAND_IN} (3/10)`).click();
+  await inDialog(page, HAND_IN).click();
+  await expect(arrived(page)).toBeVisible();
+  const [attempt] = backend.world.attempts.slice(-1);
+  expect(Object.keys(attempt!.answers)).toHaveLength(3);
+  expect(attempt).toMatchObject({ submittedBy: 'HAND' });
+});
+
+test('when the time is over the paper goes out by itself', async ({ page, backend }) => {
+  await sitExam(page, addExam(backend.world).id);
+  await choose(page, 1, 1);
+  const attempt = backend.world.attempts.at(-1)!;
+  attempt.endsAt = Date.now() + 3000;
+  await reopen(page);
+  await expect(arrived(page)).toBeVisible();
+  expect(attempt).toMatchObject({ submittedBy: 'TIME' });
+  expect(Object.keys(attempt.answers)).toHaveLength(1);
+});
+
+test('the way back asks first, and hands the paper in', async ({ page, backend }) => {
+  await sitExam(page, addExam(backend.world).id);
+  await choose(page, 1, 1);
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toContainText('উত্তর দিয়েছেন 1/10। এখনো 9 টি খালি।');
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.getByLabel(GO_BACK).click();
+  await inDialog(page, 'পরীক্ষা চালিয়ে যান').click();
+  await choose(page, 2, 1);
+  await page.getByLabel(GO_BACK).click();
+  await inDialog(page, 'খাতা জমা দিয়ে বের হন').click();
+  await expect(arrived(page)).toBeVisible();
+  expect(backend.world.attempts.at(-1)).toMatchObject({ submittedBy: 'EXIT' });
+  await button(page, GO_BACK).last().click();
+  await expect(home(page)).toBeVisible();
+});
+
+test('who does not accept the rules leaves, and no attempt begins', async ({ page, backend }) => {
+  const before = backend.world.attempts.length;
+  await stayAtExam(page.context(), addExam(backend.world).id);
+  await signIn(page, 'student');
+  await inDialog(page, GO_BACK).click();
+  await expect(page.getByRole('dialog')).toContainText('প্রশ্ন লোড হয়নি');
+  await inDialog(page, 'পর্দায় থাকুন').click();
+  await expect(page.getByText('পরীক্ষার নিয়মে সম্মতি দেওয়া হয়নি।')).toBeVisible();
+  await expect(button(page, /^জমা দিন/)).toBeDisabled();
+  await button(page, GO_BACK).last().click();
+  await expect(home(page)).toBeVisible();
+  expect(backend.world.attempts).toHaveLength(before);
+});
+
+test('a capture that the phone notices cancels the paper', async ({ page, backend }) => {
+  await sitExam(page, addExam(backend.world).id);
+  await choose(page, 1, 1);
+  await page.evaluate(() =>
+    dispatchEvent(Object.assign(new Event('kelvano/exam_guard'), { method: 'onScreenCapture' })),
+  );
+  await expect(page.getByRole('dialog')).toContainText('খাতা বাতিল');
+  expect(Object.keys(backend.world.attempts.at(-1)!.answers)).toHaveLength(1);
+  await inDialog(page, 'বুঝেছি').click();
+  await expect(home(page)).toBeVisible();
+});
+
+test('an expired session leads back to the exam, but nobody else into it', async ({
+  page,
+  backend,
+}) => {
+  const exam = addExam(backend.world);
+  await sitExam(page, exam.id);
+  await choose(page, 1, 1);
+  const expire = async () => {
+    backend.world.sessions.length = 0;
+    await button(page, /^জমা দিন/).click();
+    await inDialog(page, HAND_IN).click();
+    await expect(button(page, 'লগইন করুন')).toBeVisible();
+  };
+  await expire();
+  await signIn(page, 'student');
+  await expect(question(page, 1).locator('[aria-pressed=true]')).toBeVisible();
+
+  await expire();
+  await signIn(page, 'second student');
+  await expect(page.getByRole('heading', { name: 'রাকিব হাসান' })).toBeVisible();
+  expect(backend.world.attempts.at(-1)).toMatchObject({ submittedAt: null });
+  await expect(question(page, 1)).toBeHidden();
+});
+
+test('sections come one after the other', async ({ page, backend }) => {
+  const exam = addExam(backend.world, {
+    isSectional: true,
+    parts: [
+      { subject: 'বাংলা', count: 2, durationMins: 3 },
+      { subject: 'গণিত', count: 2, durationMins: 5 },
+    ],
+  });
+  await sitExam(page, exam.id);
+  await expect(page.getByRole('heading', { name: 'বাংলা (1/2)' })).toBeVisible();
+  await expect(page.getByRole('timer')).toHaveText(/^0[23]:/);
+  await button(page, 'পরবর্তী সেকশন').click();
+  await inDialog(page, 'হ্যাঁ').click();
+  await expect(page.getByRole('heading', { name: 'গণিত (2/2)' })).toBeVisible();
+  await expect(page.getByRole('timer')).toHaveText(/^0[45]:/);
+  await expect(question(page, 1)).toContainText('এই সেকশন এখন বন্ধ');
+  await choose(page, 3, 1);
+  await expect(question(page, 3)).toContainText('উত্তর চূড়ান্ত হয়েছে');
+  await expect(button(page, 'পরবর্তী সেকশন')).toBeHidden();
+});

@@ -1,0 +1,128 @@
+import type { Page } from '@playwright/test';
+import { addExam } from '../backend/world/exams';
+import { bn } from '../src/util/digits';
+import { expect, message, test } from './kelvano';
+import { openResult, sit } from './result';
+
+const card = (page: Page, number: number) =>
+  page.getByRole('article', { name: `প্রশ্ন ${bn(number)}`, exact: true });
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+
+test('a student goes through the own paper, keeps a question and votes on it @core', async ({
+  page,
+  backend,
+}) => {
+  const { world } = backend;
+  const exam = addExam(world, { title: 'গতকালের পরীক্ষা' });
+  sit(backend, exam, 6, 3);
+  exam.endsAt = world.now();
+  await openResult(page, exam.id);
+  await button(page, 'উত্তরপত্র').click();
+  await expect(card(page, 1).getByText('আমার')).toBeVisible();
+  for (const label of ['সব ১০', 'সঠিক ৬', 'খালি ১']) await expect(button(page, label)).toBeVisible();
+  await button(page, 'ভুল ৩').click();
+  await expect(page.getByRole('article')).toHaveCount(3);
+
+  const seventh = card(page, 7);
+  await seventh.getByRole('button', { name: 'ব্যাখ্যা' }).click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.getByText('প্রশ্ন ৭')).toBeVisible();
+  await expect(sheet.getByText(/^সঠিক উত্তর: /)).toBeVisible();
+  await page.keyboard.press('Escape');
+
+  await seventh.getByRole('button', { name: 'সেভ' }).click();
+  await seventh.getByRole('button', { name: 'ভালো' }).click();
+  await expect.poll(() => world.questionVotes.length).toBe(1);
+  await button(page, 'খালি ১').click();
+  await expect(seventh).toBeHidden();
+  await button(page, 'সব ১০').click();
+  await expect(seventh.getByRole('button', { name: 'সেভড' })).toBeVisible();
+  await expect(seventh.getByRole('button', { name: 'ভালো 1' })).toHaveText('1');
+
+  const questionId = exam.questionIds[6];
+  expect(world.bookmarks).toMatchObject([{ questionId, personId: 1 }]);
+  expect(world.questionVotes).toMatchObject([{ questionId, personId: 1, vote: 1 }]);
+  await page.reload();
+  await button(page, 'উত্তরপত্র').click();
+  await expect(seventh.getByRole('button', { name: 'সেভড' })).toBeVisible();
+  await expect(seventh.getByRole('button', { name: 'ভালো 1' })).toBeVisible();
+});
+
+test('what the backend refuses or decides otherwise is put right', async ({ page, backend }) => {
+  const { faults } = backend;
+  const [questionId] = backend.world.exams.find(({ id }) => id === 10)!.questionIds;
+  const refused = { status: 500, stallMs: 1000, reply: { message: 'একটু পরে।' } } as const;
+  faults.next('/questions/votes', {
+    reply: { data: { [questionId!]: { up: 3, down: 1, my_vote: 1 } } },
+  });
+  await openResult(page, 10);
+  await button(page, 'উত্তরপত্র').click();
+  const first = card(page, 1);
+  const act = (name: string) => first.getByRole('button', { name, exact: true });
+
+  faults.next(`POST /questions/${questionId}/rate`, refused);
+  const sent = page.waitForRequest(/rate$/);
+  await act('খারাপ 1').click();
+  expect((await sent).postDataJSON()).toEqual({ vote: -1, exam_event_id: 10 });
+  await expect(act('ভালো 2')).toHaveAttribute('aria-pressed', 'false');
+  await expect(act('খারাপ 2')).toHaveAttribute('aria-pressed', 'true');
+  await expect(act('রিপোর্ট')).toBeDisabled();
+  await expect(message(page)).toHaveText('একটু পরে।');
+  await message(page).click();
+  await expect(act('ভালো 3')).toHaveAttribute('aria-pressed', 'true');
+  await expect(act('খারাপ 1')).toBeEnabled();
+
+  faults.next(`POST /questions/${questionId}/rate`, { reply: { up: 0 } });
+  await act('ভালো 3').click();
+  await expect(act('ভালো'), 'no votes left, and the own one withdrawn').toBeEnabled();
+  await expect(act('ভালো')).toHaveAttribute('aria-pressed', 'false');
+
+  faults.next(`/bookmarks/${questionId}/toggle`, refused);
+  await act('সেভ').click();
+  await expect(act('সেভড')).toBeVisible();
+  await expect(message(page)).toHaveText('একটু পরে।');
+  await expect(act('সেভ')).toBeVisible();
+  faults.next(`/bookmarks/${questionId}/toggle`, { stallMs: 500, reply: { bookmarked: false } });
+  await act('সেভ').click();
+  await expect(act('সেভড')).toBeVisible();
+  await expect(act('সেভ')).toBeVisible();
+
+  await act('রিপোর্ট').click();
+  await expect(page.getByRole('dialog')).toContainText('সমস্যা রিপোর্ট');
+});
+
+test('solutions are found by a word of the question or of its explanation @core', async ({
+  page,
+  backend,
+}) => {
+  const options = Array.from({ length: 7 }, (_, at) => ({ text: `৳${at}`, is_correct: at === 6 }));
+  const items = [
+    { id: 1, index: 1, stem: 'আয়তন কত?', options, explanation: ' \n' },
+    { id: '২', index: 2, stem: 'Water boils at', options: [], explanation: ' At **100** degrees ' },
+  ];
+  backend.faults.next('/exam-events/10/solutions', { reply: { title: 'পুরোনো পরীক্ষা', items } });
+  await openResult(page, 10);
+  const asked = page.waitForRequest(/votes/);
+  await button(page, 'ব্যাখ্যাসহ উত্তর দেখুন').click();
+  expect(new URL((await asked).url()).search).toBe('?ids=1');
+  await expect(page.getByRole('heading', { name: / — সমাধান$/ })).toBeVisible();
+  await expect(page.getByText(/^২ টি প্রশ্নের সঠিক উত্তর ও ব্যাখ্যা/)).toBeVisible();
+  await expect(card(page, 1).getByText('ক)')).toHaveCount(2);
+  await expect(card(page, 1).getByText('ব্যাখ্যা')).toBeHidden();
+  await expect(card(page, 2).getByText('রিপোর্ট')).toBeHidden();
+
+  const search = page.getByLabel('প্রশ্ন বা ব্যাখ্যায় খোঁজো');
+  await search.fill('100** DEG');
+  await expect(card(page, 1)).toBeHidden();
+  await card(page, 2).getByRole('button', { name: 'ব্যাখ্যা' }).click();
+  await expect(card(page, 2).getByText('At 100 degrees')).toBeVisible();
+  // The same letter typed as one character, as many keyboards do.
+  await search.fill('আ\u09DFতন');
+  await expect(card(page, 1)).toBeVisible();
+  await expect(card(page, 2)).toBeHidden();
+  await search.fill('নেই এমন');
+  await expect(page.getByText('কিছু পাওয়া যায়নি')).toBeVisible();
+  await search.fill('  ');
+  await expect(page.getByRole('article')).toHaveCount(2);
+});

@@ -1,0 +1,25 @@
+import katex from 'katex';
+import 'katex/dist/katex.min.css';
+
+/** Longer ones would hold up the page, and so would commands that people define themselves. */
+const LONGEST = 1000;
+const definition = /\\(?:[egx]?def|let|futurelet|(?:re)?newcommand|providecommand)(?![A-Za-z])/;
+
+/** The formula as HTML of the library's own making, or null when it cannot be drawn as written. */
+export function drawFormula(tex: string): string | null {
+  if (tex.length > LONGEST || definition.test(tex)) return null;
+  try {
+    return katex.renderToString(`\\displaystyle ${tex}`, {
+      output: 'html',
+      maxSize: 10,
+      // A lone "%" begins a comment: "50%" would lose its sign.
+      strict: (code) => (code === 'commentAtEnd' ? 'error' : 'ignore'),
+      // Links and pictures; a plain "no" would draw them as red text.
+      trust: ({ command }) => {
+        throw new Error(`${command} is refused`);
+      },
+    });
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,80 @@
+import { TexFix } from './tex_fix';
+
+/** What a paragraph is drawn from, in reading order. */
+export type Piece =
+  | { is: 'text'; text: string; bold: boolean; italic: boolean }
+  | { is: 'code'; text: string }
+  | { is: 'formula'; tex: string };
+
+const ordinary = /[^$*`\\]+/y;
+
+/** Reads one paragraph's markup. Markers without a partner are words like others. */
+export function inline(text: string): Piece[] {
+  const pieces: Piece[] = [];
+  const closingDollar = findClose(text, '$');
+  const closingTick = findClose(text, '`');
+  let bold = false;
+  let italic = false;
+  let buffer = '';
+  const add = (words: string) => {
+    if (words) pieces.push({ is: 'text', text: words, bold, italic });
+  };
+  const flush = () => {
+    add(buffer);
+    buffer = '';
+  };
+  let at = 0;
+  while (at < text.length) {
+    const char = text[at];
+    const next = text[at + 1];
+    if (char === '$' && text[at - 1] !== '\\' && closingDollar(at + 1) > at + 1) {
+      flush();
+      const end = closingDollar(at + 1);
+      TexFix.split(text.slice(at + 1, end)).forEach((run, no, runs) => {
+        // A formula loses the blanks at its ends, which part it from the words beside it.
+        if (run.math && no > 0 && /^\s/.test(run.text)) add(' ');
+        if (run.math) pieces.push({ is: 'formula', tex: run.text });
+        else add(run.text);
+        if (run.math && no < runs.length - 1 && /\s$/.test(run.text)) add(' ');
+      });
+      at = end + 1;
+    } else if (char === '*' && next === '*') {
+      flush();
+      bold = !bold;
+      at += 2;
+    } else if (char === '*' && (italic || (next && next !== ' '))) {
+      flush();
+      italic = !italic;
+      at++;
+    } else if (char === '`' && closingTick(at + 1) > at + 1) {
+      flush();
+      const end = closingTick(at + 1);
+      pieces.push({ is: 'code', text: text.slice(at + 1, end) });
+      at = end + 1;
+    } else if (char === '\\' && next === '$') {
+      buffer += '$';
+      at += 2;
+    } else {
+      ordinary.lastIndex = at + 1;
+      const words = char + (ordinary.exec(text)?.[0] ?? '');
+      buffer += words;
+      at += words.length;
+    }
+  }
+  flush();
+  return pieces;
+}
+
+/**
+ * Finds the first marker from a position on that has no backslash before it, or -1. The positions
+ * asked for only grow, so a text full of lone markers is still searched only once.
+ */
+function findClose(text: string, marker: string): (from: number) => number {
+  let found = 0;
+  return (from) => {
+    while (found >= 0 && (found < from || text[found - 1] === '\\')) {
+      found = text.indexOf(marker, Math.max(from, found + 1));
+    }
+    return found;
+  };
+}

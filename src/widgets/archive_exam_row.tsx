@@ -1,0 +1,69 @@
+import { Lock } from 'lucide-react';
+import { colour } from '../kit/box';
+import { Button } from '../kit/button';
+import { Card, Row } from '../kit/layout';
+import { Text } from '../kit/text';
+import { bn } from '../util/digits';
+import { examMarksLabel } from '../util/exam_marks';
+import { asFlag, asText, type JsonMap } from '../util/parse';
+import { examLine } from './exam_row';
+
+interface Props {
+  exam: JsonMap;
+  unlocked: boolean;
+  onQuestions: () => unknown;
+  onTake: () => unknown;
+  onResult: () => unknown;
+}
+
+/** An exam that is over, with how the student did and what can still be done with it. */
+export function ArchiveExamRow({ exam, unlocked, onQuestions, onTake, onResult }: Props) {
+  const hasClosed = asFlag(exam.written_only) && asFlag(exam.written_closed);
+  return (
+    <Card padding={[12, 14, 2, 14]} gap={4}>
+      <Row gap={8} align="start">
+        <Text weight={600} height={1.45} grow heading={3}>
+          {asText(exam.title)}
+        </Text>
+        {!unlocked && <Lock size={18} color={colour('muted')} />}
+      </Row>
+      <Text size={12.5} color="muted" lines={1}>
+        {examLine(exam)}
+      </Text>
+      <OwnResult exam={exam} />
+      <Row wrap margin={[0, -12]}>
+        <Button kind="text" onPress={onQuestions}>
+          প্রশ্ন দেখুন
+        </Button>
+        {exam.can_practice !== false && !hasClosed && (
+          <Button kind="text" onPress={onTake}>
+            পরীক্ষা দিন
+          </Button>
+        )}
+        {wasTaken(exam) && (
+          <Button kind="text" onPress={onResult}>
+            ফলাফল দেখুন
+          </Button>
+        )}
+      </Row>
+    </Card>
+  );
+}
+
+export const wasTaken = (exam: JsonMap): boolean =>
+  asFlag(exam.my_attempted) || exam.my_score != null;
+
+function OwnResult({ exam }: { exam: JsonMap }) {
+  if (exam.my_score != null) {
+    return (
+      <Text size={13.5} weight={600} color="teal-words">
+        {`আপনার নম্বর ${bn(exam.my_score)} / ${examMarksLabel(exam, bn)}`}
+      </Text>
+    );
+  }
+  return (
+    <Text size={13.5} color="muted">
+      {wasTaken(exam) ? 'খাতা জমা দিয়েছেন' : 'আপনি এই পরীক্ষা দেননি'}
+    </Text>
+  );
+}

@@ -1,0 +1,112 @@
+import { Hourglass, Lock } from 'lucide-react';
+import { useEffect } from 'react';
+import { Api } from '../api/api';
+import { Button } from '../kit/button';
+import { Card, Row } from '../kit/layout';
+import { Text } from '../kit/text';
+import { useValue } from '../kit/use_value';
+import { ExamResultScreen, ExamScreen } from '../pages';
+import { bn } from '../util/digits';
+import { examMarksLabel } from '../util/exam_marks';
+import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { type ExamDoor, examDoor } from './exam_door';
+import { Figure } from './figure';
+import { openExam } from './open_exam';
+import { StatePill } from './state_pill';
+import { SyllabusPartChips } from './syllabus_part_chips';
+
+interface Props {
+  exam: JsonMap;
+  /** The page that the card opened has gone: what the card shows is old. */
+  onReturn: () => unknown;
+  /** For an exam of a course that is not the student's yet: what the course costs, and the way to it. */
+  price?: number;
+  onBuy?: () => unknown;
+}
+
+/** The exam that matters most now, with all that one wants to know before taking it. */
+export function ExamCard({ exam, onReturn, price, onBuy }: Props) {
+  const upcoming = exam.state === 'UPCOMING';
+  const live = exam.state === 'RUNNING' || asFlag(exam.is_live);
+  const syllabus = asText(exam.syllabus).trim();
+  return (
+    <Card gap={12}>
+      <Row gap={10} align="start">
+        <Text size={15} height={1.5} grow>
+          {asText(exam.starts_label ?? exam.closes_label)}
+        </Text>
+        <StatePill live={live} upcoming={upcoming} />
+      </Row>
+      <Text size={17} weight={700} height={1.45} heading={3}>
+        {asText(exam.title)}
+      </Text>
+      <Row gap={8} align="start">
+        {!asFlag(exam.written_only) && (
+          <Figure label="মোট প্রশ্ন" value={bn(exam.questions_count ?? 0)} />
+        )}
+        <Figure label="মোট নম্বর" value={examMarksLabel(exam, bn)} />
+        <Figure label="সময়" value={`${bn(exam.duration_mins ?? 0)} মিনিট`} />
+      </Row>
+      {exam.countdown != null && <Countdown upcoming={upcoming} left={asText(exam.countdown)} />}
+      <SyllabusPartChips
+        parts={asList(exam.syllabus_parts).map(asMap)}
+        heading="সিলেবাস — যেসব অংশ থেকে"
+      />
+      {syllabus && (
+        <Text size={13.5} color="muted" lines={3}>
+          {syllabus}
+        </Text>
+      )}
+      {onBuy && !upcoming ? (
+        <Button kind={live ? 'brand' : 'filled'} onPress={onBuy}>
+          {`৳ ${bn(price)} কিনে অংশ নিন`}
+        </Button>
+      ) : (
+        <Door exam={exam} live={live} onReturn={onReturn} />
+      )}
+    </Card>
+  );
+}
+
+const Countdown = ({ upcoming, left }: { upcoming: boolean; left: string }) => (
+  <Text size={14} weight={600} color={upcoming ? 'orange-words' : 'deep-gold-words'}>
+    <Row gap={6}>
+      <Hourglass size={16} />
+      {`${upcoming ? 'শুরু হতে' : 'বাকি'} ${left}`}
+    </Row>
+  </Text>
+);
+
+const WORDS: Record<ExamDoor, string> = {
+  exam: 'পরীক্ষা দিন',
+  written: 'লিখিত পরীক্ষা — প্রশ্ন দেখুন ও খাতা জমা দিন',
+  result: 'ফলাফল দেখুন',
+  soon: 'শীঘ্রই শুরু হবে',
+  course: 'শুধু কোর্সের শিক্ষার্থীদের জন্য',
+  premium: 'শুধু প্রিমিয়াম সদস্যদের জন্য',
+};
+
+/** Fetched ahead: most people open the exam that they see here. */
+const NEXT: { [door in ExamDoor]?: { preload(): Promise<unknown> } } = {
+  exam: ExamScreen,
+  result: ExamResultScreen,
+};
+
+function Door({ exam, live, onReturn }: Pick<Props, 'exam' | 'onReturn'> & { live: boolean }) {
+  const door = examDoor(exam, useValue(Api.user));
+  // What stands behind a gate can't be bought here yet.
+  const gated = door === 'course' || door === 'premium';
+  useEffect(() => {
+    NEXT[door]?.preload().catch(() => {});
+  }, [door]);
+  return (
+    <Button
+      kind={live ? 'brand' : 'filled'}
+      icon={gated && <Lock size={18} />}
+      disabled={gated || door === 'soon'}
+      onPress={() => openExam(exam, onReturn)}
+    >
+      {WORDS[door]}
+    </Button>
+  );
+}

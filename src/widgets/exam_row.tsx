@@ -1,0 +1,71 @@
+import { BellRing, Circle, CirclePlay, Lock } from 'lucide-react';
+import { Api } from '../api/api';
+import type { Colour } from '../kit/box';
+import { Pressable } from '../kit/button';
+import { Column, Row } from '../kit/layout';
+import { Text } from '../kit/text';
+import { useValue } from '../kit/use_value';
+import { bn } from '../util/digits';
+import { asFlag, asText, type JsonMap } from '../util/parse';
+import { examDoor } from './exam_door';
+import { openExam } from './open_exam';
+import { StatePill } from './state_pill';
+
+interface Props {
+  exam: JsonMap;
+  /** The page that the row opened has gone: what the row shows is old. */
+  onReturn: () => unknown;
+  /** In place of opening the exam. */
+  onPress?: () => unknown;
+}
+
+/** One exam among others. */
+export function ExamRow({ exam, onReturn, onPress = () => openExam(exam, onReturn) }: Props) {
+  const running = exam.state === 'RUNNING';
+  const upcoming = exam.state === 'UPCOMING';
+  const door = examDoor(exam, useValue(Api.user));
+  const [Icon, color]: [typeof Circle, Colour] =
+    door === 'course' || door === 'premium'
+      ? [Lock, 'deep-gold-words']
+      : running
+        ? [CirclePlay, 'primary']
+        : upcoming
+          ? [BellRing, 'orange-words']
+          : [Circle, 'muted'];
+  return (
+    <Pressable
+      onPress={onPress}
+      padding={[10, 12]}
+      background="surface"
+      border="hairline"
+      radius={14}
+    >
+      <Row gap={12}>
+        <Text color={color} inline>
+          <Icon size={22} style={{ display: 'block' }} />
+        </Text>
+        <Column grow gap={4}>
+          <Row gap={10} align="start">
+            <Text weight={600} height={1.45} grow>
+              {asText(exam.title)}
+            </Text>
+            <StatePill live={running} upcoming={upcoming} />
+          </Row>
+          {/* Below the pill, so that a phone has room for the time at its end. */}
+          <Text size={12.5} color="muted" lines={1}>
+            {examLine(exam)}
+          </Text>
+        </Column>
+      </Row>
+    </Pressable>
+  );
+}
+
+/** How large an exam is, how long it takes, and when it is. */
+export function examLine(exam: JsonMap): string {
+  const size = asFlag(exam.written_only)
+    ? 'লিখিত · খাতা জমা'
+    : `${bn(exam.questions_count ?? 0)} প্রশ্ন`;
+  const when = exam.state === 'RUNNING' ? 'চলছে' : asText(exam.starts_label);
+  return `${size} • ${bn(exam.duration_mins ?? 0)} মিনিট • ${when}`;
+}

@@ -1,0 +1,49 @@
+import { useEffect } from 'react';
+import { Api } from '../api/api';
+import { useValue } from '../kit/use_value';
+import { asFlag, asInt, asList, asMap, type JsonMap } from '../util/parse';
+import { Value } from '../util/value';
+
+export type LockedFeature = 'subjects' | 'store' | 'exam_types';
+
+/** What the administrators have locked; null until the first answer, or failure. */
+const locks = new Value<JsonMap | null>(null);
+const tutorIsOpen = new Value(false);
+let asked: Promise<void> | null = null;
+
+async function ask(): Promise<void> {
+  // A failure leaves what was known.
+  const reply = await Api.I.appLocks().catch(() => locks.now ?? {});
+  locks.now = reply;
+  tutorIsOpen.now = asMap(reply.features).ai_tutor === false;
+  asked = null;
+}
+
+/**
+ * The parts of the client that the administrators have locked. They stay in sight, and a tap on one
+ * answers with `showLockedMessage`; only the AI tutor is hidden unless it is known to be open.
+ */
+export const HiddenFeatures = {
+  /** Runs the callback once the locks are known, or can't be read. They are asked for once a run. */
+  ensureLoaded(callback: () => void = () => {}): void {
+    if (locks.now) callback();
+    else void HiddenFeatures.reload().then(callback);
+  },
+
+  /** Asks again; who waits for a running request joins it. */
+  reload: (): Promise<void> => {
+    asked ??= ask();
+    return asked;
+  },
+
+  /** Whether the AI tutor is shown. To draw by it, `useTutorVisible`. */
+  visible: (): boolean => tutorIsOpen.now,
+  locked: (key: LockedFeature): boolean => asFlag(asMap(locks.now?.features)[key]),
+  trackLocked: (trackId: unknown): boolean =>
+    asList(locks.now?.tracks).some((id) => asInt(id) === asInt(trackId)),
+};
+
+export function useTutorVisible(): boolean {
+  useEffect(() => HiddenFeatures.ensureLoaded(), []);
+  return useValue(tutorIsOpen);
+}

@@ -1,0 +1,97 @@
+import { Trophy } from 'lucide-react';
+import { useState } from 'react';
+import { Column } from '../kit/layout';
+import { Empty } from '../kit/load';
+import { SearchBox } from '../kit/search_box';
+import { Segmented } from '../kit/segmented';
+import { Text } from '../kit/text';
+import { bn } from '../util/digits';
+import { asList, asMap, asText, type JsonMap } from '../util/parse';
+import { LongList } from './long_list';
+import { MyIdCard } from './my_id_card';
+import { isRankFound, RankRow } from './rank_row';
+
+const LISTS = [
+  { value: 'live', label: 'লাইভ পরীক্ষা' },
+  { value: 'total', label: 'সব মিলিয়ে' },
+] as const;
+
+const PARTS: Record<string, string> = { MCQ: 'MCQ', WRITTEN: 'লিখিত' };
+
+/**
+ * The merit lists of a course or of a part of the catalogue: of the latest live exam and of all exams
+ * together. Where multiple choice and written exams rank apart, there are both lists of each.
+ */
+export function MeritBoard({ data }: { data: JsonMap }) {
+  const [part, setPart] = useState(0);
+  const [wanted, setWanted] = useState<'live' | 'total'>('live');
+  const [query, setQuery] = useState('');
+  const parts = asList(data.parts).map(asMap);
+  const board = parts[part] ?? data;
+  const rowsOf = (list: 'live' | 'total') => asList(asMap(board[list]).rows).map(asMap);
+  const lists = LISTS.filter(({ value }) => rowsOf(value).length > 0);
+  const shown = lists.find(({ value }) => value === wanted) ?? lists[0];
+  return (
+    <Column gap={12}>
+      {parts.length > 1 && (
+        <Segmented
+          label="কোন অংশ"
+          segments={parts.map(({ part }, value) => ({
+            value,
+            label: PARTS[asText(part)] ?? asText(part),
+          }))}
+          value={part}
+          onChange={setPart}
+        />
+      )}
+      {lists.length > 1 && (
+        <Segmented label="কোন তালিকা" segments={lists} value={shown!.value} onChange={setWanted} />
+      )}
+      {shown ? (
+        <>
+          <MyIdCard hint="নিচের ঘরে এই আইডি লিখলেই নিজের সারিটা আসবে।" />
+          <SearchBox hint="নাম, আইডি বা র‍্যাঙ্ক দিয়ে খুঁজুন" onChange={setQuery} />
+          <Ranking
+            title={asText(asMap(board[shown.value]).title)}
+            rows={rowsOf(shown.value)}
+            query={query}
+          />
+        </>
+      ) : (
+        <Empty icon={<Trophy size={36} />}>মেধা তালিকা এখনো প্রকাশিত হয়নি</Empty>
+      )}
+    </Column>
+  );
+}
+
+function Ranking({ title, rows, query }: { title: string; rows: JsonMap[]; query: string }) {
+  const found = rows.filter((row) => isRankFound(query, row));
+  return (
+    <>
+      <Column gap={2}>
+        {title && (
+          <Text weight={700} heading={3}>
+            {title}
+          </Text>
+        )}
+        <Text size={13} color="muted">
+          {query.trim()
+            ? `${bn(rows.length)} জনের মধ্যে ${bn(found.length)} জন মিলেছে`
+            : `মোট ${bn(rows.length)} জন পরীক্ষা দিয়েছে`}
+        </Text>
+      </Column>
+      {found.length > 0 ? (
+        <LongList>
+          {found.map((row, at) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a row is known by its place
+            <RankRow key={at} row={row} />
+          ))}
+        </LongList>
+      ) : (
+        <Text color="muted" align="center">
+          এই নাম বা আইডিতে কাউকে পাওয়া যায়নি
+        </Text>
+      )}
+    </>
+  );
+}

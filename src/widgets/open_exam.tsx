@@ -1,0 +1,63 @@
+import { Api } from '../api/api';
+import { showSnack } from '../kit/messenger';
+import { type PageRoute, rootNavigator } from '../kit/navigator';
+import { ExamResultScreen, ExamScreen, SolutionsScreen } from '../pages';
+import { asFlag, asInt, asText, type JsonMap } from '../util/parse';
+import { examDoor, gateOf } from './exam_door';
+
+const idOf = (exam: JsonMap) => asInt(exam.id) ?? 0;
+
+/** A written exam has one page for all of it, which the exam's screen hands on to. */
+const resultPage = (exam: JsonMap) =>
+  asFlag(exam.written_only) ? (
+    <ExamScreen examEventId={idOf(exam)} />
+  ) : (
+    <ExamResultScreen examEventId={idOf(exam)} />
+  );
+
+/**
+ * A tap on an exam. `onReturn` runs when the page that it opened has closed, or gave way to the
+ * result: what is shown of the exam is old then.
+ */
+export function openExam(exam: JsonMap, onReturn: () => unknown): void {
+  const door = examDoor(exam, Api.user.now);
+  if (door === 'soon') {
+    showSnack(`${asText(exam.starts_label)} এ শুরু — তখন অংশ নিতে পারবেন।`);
+  } else if (door === 'course' || door === 'premium') {
+    showGate(door);
+  } else {
+    const page = door === 'exam' ? <ExamScreen examEventId={idOf(exam)} /> : resultPage(exam);
+    void rootNavigator.push(page).then(onReturn);
+  }
+}
+
+/** The questions of an exam that is over, with their answers. */
+export function openPaper(page: PageRoute, exam: JsonMap): void {
+  if (exam.unlocked === false) showGate('course');
+  else void page.push(<SolutionsScreen examEventId={idOf(exam)} title={asText(exam.title)} />);
+}
+
+/** Takes an exam that is over, as practice. */
+export function practiseExam(exam: JsonMap, onReturn: () => unknown): void {
+  const gate = gateOf(exam, Api.user.now);
+  if (gate) {
+    showGate(gate);
+  } else if (exam.can_practice === false) {
+    showSnack('পরীক্ষাটি এখনো চলছে — শেষ হলে যতবার খুশি অনুশীলন করতে পারবেন। এখন প্রশ্ন ও ফলাফল দেখুন।');
+  } else {
+    void rootNavigator.push(<ExamScreen examEventId={idOf(exam)} />).then(onReturn);
+  }
+}
+
+export function openResult(page: PageRoute, exam: JsonMap, onReturn: () => unknown): void {
+  void page.push(resultPage(exam)).then(onReturn);
+}
+
+/** The place of the course's page, and of the one that sells the membership. */
+function showGate(gate: 'course' | 'premium'): void {
+  showSnack(
+    gate === 'course'
+      ? 'আগে কোর্সটি কিনুন — তারপর পরীক্ষা দিতে পারবেন।'
+      : 'পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।',
+  );
+}
