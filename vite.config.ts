@@ -44,6 +44,16 @@ const firstFonts: Plugin = {
       })),
 };
 
+/** The formula library brings every font in three formats; all our browsers read the first. */
+const oneFontFormat: Plugin = {
+  name: 'one-font-format',
+  enforce: 'pre',
+  transform: {
+    filter: { id: /katex.*\.css$/ },
+    handler: (css) => css.replace(/,url\([^)]+\) format\("(?:woff|truetype)"\)/g, ''),
+  },
+};
+
 /** What the entry needs at once, in one file: each more costs a cheap phone time. */
 function firstLoad() {
   let modules: Set<string> | undefined;
@@ -65,7 +75,7 @@ function firstLoad() {
 export default defineConfig(({ mode }) => ({
   ...(mode === 'gallery' && { root: 'gallery' }),
   base,
-  plugins: [carefulImport, firstFonts, react({ compiler: true })],
+  plugins: [carefulImport, firstFonts, oneFontFormat, react({ compiler: true })],
   define: {
     __APP_VERSION__: JSON.stringify(project.version),
     __APP_BUILD__: Number(process.env.KELVANO_BUILD ?? 1),

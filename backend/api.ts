@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { account } from './families/account';
 import { adminCode } from './families/admin_code';
+import { appLocks } from './families/app_locks';
 import { examCatalogue } from './families/exam_catalogue';
 import { examHub } from './families/exam_hub';
 import { examInvite } from './families/exam_invite';
@@ -17,6 +18,7 @@ import { promos } from './families/promos';
 import { questionMarks } from './families/question_marks';
 import { registration } from './families/registration';
 import { releases } from './families/releases';
+import { streak } from './families/streak';
 import { ticketDesk } from './families/ticket_desk';
 import { tickets } from './families/tickets';
 import type { Faults } from './faults';
@@ -27,6 +29,7 @@ import type { World } from './world/world';
 const FAMILIES = [
   account,
   adminCode,
+  appLocks,
   examCatalogue,
   examHub,
   examInvite,
@@ -42,6 +45,7 @@ const FAMILIES = [
   questionMarks,
   registration,
   releases,
+  streak,
   ticketDesk,
   tickets,
 ];

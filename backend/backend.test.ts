@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { type Backend, startBackend } from './backend';
-import { welcomeNotices } from './world/notices';
+import { notice } from './world/notices';
 import { DEMO_MOBILES, DEMO_PASSWORD } from './world/people';
 import { release } from './world/releases';
 
@@ -218,7 +218,10 @@ it('counts unread notices for each person alone', async () => {
   const [tania, rakib] = [await signIn(), await signIn(DEMO_MOBILES['second student'])];
   const unread = async (token: string) =>
     (await ask('GET /notifications/unread-count', undefined, token)).unread;
-  for (const own of welcomeNotices(0)) backend.world.notices.push({ ...own, id: 2, personId: 1 });
+  backend.world.notices = [
+    notice(1, { title: 'for all', body: '', createdAt: 0 }),
+    notice(2, { title: 'for one', body: '', createdAt: 0, personId: 1 }),
+  ];
   expect([await unread(tania.token), await unread(rakib.token)]).toEqual([2, 1]);
   await ask('POST /notifications/read', undefined, tania.token);
   expect([await unread(tania.token), await unread(rakib.token)]).toEqual([0, 1]);

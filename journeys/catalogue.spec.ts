@@ -85,7 +85,7 @@ test('an old exam is read, practised and looked back at', async ({ page, backend
 
 test('somebody finds their place in the merit list by name, ID or rank', async ({ page }) => {
   await openPage(page, 'merit', ALL);
-  const rows = page.locator('.long-list > *');
+  const rows = page.locator('[data-key=long-list] > *');
   await expect(page.getByText('মোট ১৩ জন পরীক্ষা দিয়েছে')).toBeVisible();
   await expect(rows).toHaveCount(13);
   const search = page.getByPlaceholder('নাম, আইডি বা র‍্যাঙ্ক দিয়ে খুঁজুন');
@@ -95,26 +95,22 @@ test('somebody finds their place in the merit list by name, ID or rank', async (
   await search.fill('নেই এমন');
   await expect(page.getByText('এই নাম বা আইডিতে কাউকে পাওয়া যায়নি')).toBeVisible();
   await search.fill('');
-  await page.getByText('সব মিলিয়ে').click();
+  await page.getByRole('radio', { name: 'সব মিলিয়ে' }).check();
   await expect(page.getByText('মোট ১৫ জন পরীক্ষা দিয়েছে')).toBeVisible();
 });
 
-test('a track shows what it can get, and offers to try again when that is nothing', async ({
-  page,
-  backend,
-}) => {
-  const { faults } = backend;
-  faults.next('/exam-events/hub', { cut: true });
-  faults.next('/exam-hub/track/3', { cut: true });
+test('from a track to what one of its exams asks', async ({ page, backend }) => {
+  backend.faults.next('/exam-events/hub', { cut: true });
   await openPage(page, 'trackhub', { track: 3, title: 'বিসিএস' });
-  faults.next('/exam-hub/track/3', { status: 500 });
   await button(page, 'আবার চেষ্টা').click();
   await expect(page.getByText('আজকের পূর্ণাঙ্গ মডেল টেস্ট')).toBeVisible();
-  await expect(page.getByLabel('ট্র্যাক সম্পর্কে')).toBeHidden();
+  await page.getByLabel('ট্র্যাক সম্পর্কে').click();
+  await expect(page.getByRole('dialog')).toContainText('মোট পরীক্ষা');
+  await page.getByLabel('বন্ধ করুন').click();
   await page.getByRole('button', { name: 'ফুল মডেল টেস্ট' }).click();
   await page.getByRole('button', { name: 'রুটিন' }).click();
   await expect(heading(page, 'রুটিন — ফুল মডেল টেস্ট')).toBeVisible();
   await page.getByRole('button', { name: 'আজকের পূর্ণাঙ্গ মডেল টেস্ট' }).click();
   await expect(heading(page, 'সিলেবাস')).toBeVisible();
-  await expect(page.getByText('শতকরা', { exact: false })).toBeVisible();
+  await expect(page.getByText('পাটিগণিত')).toBeVisible();
 });

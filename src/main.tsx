@@ -8,11 +8,11 @@ import { followKeyboard } from './kit/keyboard';
 import { rootNavigator } from './kit/navigator';
 import { observe } from './kit/route';
 import { ThemeController } from './kit/theme';
-import { LoginScreen, RootScreen } from './pages';
+import { ExamInviteScreen, LoginScreen, RootScreen } from './pages';
 import { drawingFailures, listenForFailures } from './shell/failure_hooks';
 import { KelvanoApp } from './shell/kelvano_app';
 import { goToLogin } from './shell/session_expiry';
-import { claimOffer } from './shell/shared_exam';
+import { claimOffer, sharedExamId } from './shell/shared_exam';
 import { traceObserver } from './shell/trace_observer';
 import { ResumeSpot } from './trail/resume_spot';
 
@@ -32,7 +32,10 @@ try {
 Api.onSessionExpired = () => void goToLogin();
 
 observe(traceObserver);
-void rootNavigator.push(Api.I.token === null ? <LoginScreen /> : <RootScreen />);
+const examEventId = sharedExamId();
+const forVisitors =
+  examEventId === null ? <LoginScreen /> : <ExamInviteScreen examEventId={examEventId} />;
+void rootNavigator.push(Api.I.token === null ? forVisitors : <RootScreen />);
 const root = createRoot(document.getElementById('root')!, drawingFailures);
 // At once, not after a frame with nothing in it.
 flushSync(() => root.render(<KelvanoApp />));

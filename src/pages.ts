@@ -1,21 +1,126 @@
+import { Fragment } from 'react';
 import { lazyPage } from './kit/lazy_page';
+import { hasSidebar } from './shell/wide_window';
+import { resumablePage } from './trail/resumable';
 
 /**
  * Every page by name. A page's code is loaded when it is first opened, so no feature needs
- * another's code to open its pages.
+ * another's code to open its pages. A `resumablePage` is opened again after a restart of the client,
+ * by the name that the device keeps it under.
  */
 
 /** Comes with the home that it shows, in one go. */
 export const RootScreen = lazyPage(async () => {
-  const [{ RootScreen }] = await Promise.all([import('./shell/root_screen'), HomeScreen.preload()]);
+  const home = hasSidebar(innerWidth) ? DashboardShell : HomeScreen;
+  const [{ RootScreen }] = await Promise.all([import('./shell/root_screen'), home.preload()]);
   return RootScreen;
 });
 
 export const LoginScreen = lazyPage(
   async () => (await import('./account/login_screen')).LoginScreen,
 );
+export const AuthFlow = lazyPage(async () => (await import('./account/auth_flow')).AuthFlow);
+export const ProfileScreen = resumablePage(
+  'profile',
+  async () => (await import('./account/profile_screen')).ProfileScreen,
+);
 
 export const HomeScreen = lazyPage(async () => (await import('./home/home_screen')).HomeScreen);
-export const NotificationsScreen = lazyPage(
+export const DashboardShell = lazyPage(
+  async () => (await import('./home/dashboard_shell')).DashboardShell,
+);
+export const NotificationsScreen = resumablePage(
+  'notifications',
   async () => (await import('./home/notifications_screen')).NotificationsScreen,
+);
+
+export const ExamScreen = resumablePage(
+  'exam',
+  async () => (await import('./exam/exam_screen')).ExamScreen,
+);
+
+export const ExamResultScreen = resumablePage(
+  'result',
+  async () => (await import('./results/exam_result_screen')).ExamResultScreen,
+);
+export const AnswerScriptScreen = resumablePage(
+  'answers',
+  async () => (await import('./results/answer_script_screen')).AnswerScriptScreen,
+);
+export const SolutionsScreen = resumablePage(
+  'solutions',
+  async () => (await import('./results/solutions_screen')).SolutionsScreen,
+);
+
+/** For who took a shared exam as a guest. */
+export const GuestResultScreen = lazyPage(
+  async () => (await import('./results/guest_result_screen')).GuestResultScreen,
+);
+
+export const ExamInviteScreen = resumablePage(
+  'invite',
+  async () => (await import('./invitation/exam_invite_screen')).ExamInviteScreen,
+);
+
+export const ExamSectionsScreen = resumablePage(
+  'sections',
+  async () => (await import('./catalogue/exam_sections_screen')).ExamSectionsScreen,
+);
+export const ExamHomeScreen = resumablePage(
+  'examhome',
+  async () => (await import('./catalogue/exam_home_screen')).ExamHomeScreen,
+);
+export const ExamTypesScreen = resumablePage(
+  'types',
+  async () => (await import('./catalogue/exam_types_screen')).ExamTypesScreen,
+);
+export const ExamBrowseScreen = resumablePage(
+  'browse',
+  async () => (await import('./catalogue/exam_browse_screen')).ExamBrowseScreen,
+);
+export const ExamTrackHubScreen = resumablePage(
+  'trackhub',
+  async () => (await import('./catalogue/exam_track_hub_screen')).ExamTrackHubScreen,
+);
+export const ExamTypeHubScreen = resumablePage(
+  'typehub',
+  async () => (await import('./catalogue/exam_type_hub_screen')).ExamTypeHubScreen,
+);
+export const ExamListScreen = resumablePage(
+  'examlist',
+  async () => (await import('./catalogue/exam_list_screen')).ExamListScreen,
+);
+export const RoutineScreen = resumablePage(
+  'routine',
+  async () => (await import('./catalogue/routine_screen')).RoutineScreen,
+);
+export const SyllabusScreen = resumablePage(
+  'syllabus',
+  async () => (await import('./catalogue/syllabus_screen')).SyllabusScreen,
+);
+export const ArchiveScreen = resumablePage(
+  'archive',
+  async () => (await import('./catalogue/archive_screen')).ArchiveScreen,
+);
+export const MyResultsScreen = resumablePage(
+  'myresults',
+  async () => (await import('./catalogue/my_results_screen')).MyResultsScreen,
+);
+export const MeritScreen = resumablePage(
+  'merit',
+  async () => (await import('./catalogue/merit_screen')).MeritScreen,
+);
+
+export const SupportScreen = resumablePage(
+  'support',
+  async () => (await import('./support/support_screen')).SupportScreen,
+);
+export const TicketThreadScreen = resumablePage(
+  'ticket',
+  async () => (await import('./support/ticket_thread_screen')).TicketThreadScreen,
+);
+/** Stands in the sheet that `ReportSheet.open` opens. */
+export const ReportForm = lazyPage(
+  async () => (await import('./support/report_form')).ReportForm,
+  Fragment,
 );

@@ -30,9 +30,10 @@ function replies(c: Asked, exams: Exam[]) {
   return exams.map((exam) => examReply(c.var.world, exam, person));
 }
 
-examCatalogue.get('/exam-events', (c) =>
-  c.json(replies(c, shownExams(c, 'RUNNING', 'UPCOMING', 'ARCHIVED'))),
-);
+examCatalogue.get('/exam-events', (c) => {
+  const latestFirst = shownExams(c, 'ARCHIVED').toReversed();
+  return c.json(replies(c, [...shownExams(c, 'RUNNING', 'UPCOMING'), ...latestFirst]));
+});
 
 examCatalogue.get('/exam-events/hub', (c) => {
   const archived = shownExams(c, 'ARCHIVED');
@@ -70,6 +71,24 @@ examCatalogue.get('/exam-events/merit', (c) => {
 examCatalogue.get('/exam-events/:id', (c) => {
   const exam = publishedExam(c.var.world, c.req.param('id'));
   return c.json(examReply(c.var.world, exam, signedIn(c)));
+});
+
+examCatalogue.get('/syllabus', (c) => {
+  signedIn(c);
+  const { track_id, course_id } = c.req.query();
+  return c.json(
+    c.var.world.syllabi
+      .filter(
+        ({ id, trackId }) =>
+          (!track_id || String(trackId) === track_id) && (!course_id || String(id) === course_id),
+      )
+      .map(({ id, title, html, parts }) => ({
+        id,
+        title,
+        parts,
+        doc: html ? { type: 'text', html } : { type: 'none' },
+      })),
+  );
 });
 
 const rowsOf = (world: World, exam: Exam) =>

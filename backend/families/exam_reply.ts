@@ -17,7 +17,7 @@ export function examFacts(world: World, exam: Exam) {
     state,
     starts_label: momentLabel(exam.startsAt),
     closes_label: momentLabel(exam.endsAt),
-    ...(next > now && { countdown: spanLabel(next - now) }),
+    ...(!exam.isDraft && next > now && { countdown: spanLabel(next - now) }),
     questions_count: exam.questionIds.length,
     total_marks: exam.questionIds.length,
     duration_mins: exam.durationMins,

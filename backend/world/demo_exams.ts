@@ -1,3 +1,4 @@
+import { bn } from '../../src/util/digits';
 import { addExam, type PaperPart } from './exams';
 import { DAY, HOUR } from './labels';
 import type { World } from './world';
@@ -145,4 +146,21 @@ export function addDemoExams(world: World): void {
     trackId: 1,
     isDraft: true,
   });
+  // Earlier weeks, as they pile up in the archive.
+  for (let week = 2; week <= 9; week++) {
+    addExam(world, {
+      title: `বিসিএস প্রিলিমিনারি মডেল টেস্ট ${bn(25 - week)}`,
+      trackId: 3,
+      parts: everySubject(10),
+      negativeMark: 0.5,
+      ...over(week * 168),
+    });
+    addExam(world, {
+      title: `সাপ্তাহিক কুইজ ${bn(41 - week)}`,
+      trackId: 7,
+      type: 'QUIZ',
+      parts: [{ subject: 'সাধারণ জ্ঞান', count: 10 }],
+      ...over(week * 168 - 60),
+    });
+  }
 }

@@ -1,3 +1,5 @@
+import { DAY, HOUR } from './labels';
+
 export interface Notice {
   id: number;
   title: string;
@@ -11,17 +13,43 @@ export interface Notice {
   readBy: number[];
 }
 
-export function welcomeNotices(now: number): Notice[] {
+type News = Pick<Notice, 'title' | 'body' | 'createdAt'> & Partial<Notice>;
+
+export const notice = (id: number, news: News): Notice => ({
+  id,
+  type: 'BROADCAST',
+  personId: null,
+  writtenExamId: null,
+  readBy: [],
+  ...news,
+});
+
+/** Two of them are still unread by everybody. */
+export function demoNotices(now: number): Notice[] {
+  const everybody = [1, 2, 3, 4];
   return [
-    {
-      id: 1,
+    notice(1, {
       title: 'Kelvano-তে স্বাগতম',
       body: 'পরীক্ষা, ফলাফল আর নতুন কোর্সের খবর এখানেই পাবেন।',
-      type: 'BROADCAST',
-      createdAt: now - 3600_000,
-      personId: null,
-      writtenExamId: null,
-      readBy: [],
-    },
+      createdAt: now - 40 * DAY,
+      readBy: everybody,
+    }),
+    notice(2, {
+      title: 'শুক্রবার রাতে সার্ভারের কাজ',
+      body: 'শুক্রবার রাত ২টা থেকে ৪টা পর্যন্ত অ্যাপ বন্ধ থাকতে পারে। ওই সময়ে কোনো পরীক্ষা রাখা হয়নি।',
+      createdAt: now - 6 * DAY,
+      readBy: everybody,
+    }),
+    notice(3, {
+      title: 'বিসিএস প্রিলিমিনারির নতুন রুটিন',
+      body: 'আগামী দুই মাসের মডেল টেস্টের রুটিন দেওয়া হয়েছে। পরীক্ষার পাতা থেকে দেখে নিন।',
+      createdAt: now - 27 * HOUR,
+    }),
+    notice(4, {
+      title: 'লাইভ কুইজ: পাঁচ মিনিটের কুইজ',
+      body: 'এখনই শুরু হয়েছে, আজ সারা দিন খোলা।',
+      type: 'LIVE_QUIZ',
+      createdAt: now - 2 * HOUR,
+    }),
   ];
 }

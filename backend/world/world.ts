@@ -5,8 +5,9 @@ import type { OneTimeCode, Registration, SetupPass } from './codes';
 import { addDemoExams } from './demo_exams';
 import { addDemoOpinions } from './demo_opinions';
 import type { Exam } from './exams';
+import { type FeatureLocks, openFeatures } from './feature_locks';
 import type { IntegrityEvent, IntegrityLimits } from './integrity';
-import { type Notice, welcomeNotices } from './notices';
+import { demoNotices, type Notice } from './notices';
 import type { OfferSignup } from './offers';
 import type { Bookmark, ExamComment, ExamRating, QuestionVote } from './opinions';
 import { type AdminChallenge, demoPeople, type Person, type Session } from './people';
@@ -14,6 +15,7 @@ import { demoPromos, type Promo } from './promos';
 import { demoQuestions, type Question, type Topic } from './questions';
 import type { Release } from './releases';
 import type { FailureReport, ProblemReport } from './reports';
+import { demoSyllabi, type Syllabus } from './syllabi';
 import { demoTickets, type Ticket } from './tickets';
 import { demoTracks, type Track } from './tracks';
 
@@ -39,6 +41,8 @@ export interface World {
   problemReports: ProblemReport[];
   tickets: Ticket[];
   tracks: Track[];
+  featureLocks: FeatureLocks;
+  syllabi: Syllabus[];
   topics: Topic[];
   questions: Question[];
   exams: Exam[];
@@ -64,13 +68,15 @@ export function makeWorld(): World {
     setupPasses: [],
     registrations: [],
     offerSignups: [],
-    notices: welcomeNotices(start),
+    notices: demoNotices(start),
     promos: demoPromos(),
     releases: [],
     failureReports: [],
     problemReports: [],
     tickets: demoTickets(start),
     tracks: demoTracks(),
+    featureLocks: openFeatures(),
+    syllabi: demoSyllabi(),
     ...demoQuestions(),
     exams: [],
     guests: [],

@@ -1,6 +1,7 @@
 import { secureStore } from '../device/secure_store';
 import { type AskedFor, decodeJson, errorMessage, HttpFailure } from '../util/failure';
 import { asMap, type JsonMap } from '../util/parse';
+import { Value } from '../util/value';
 import { accountCalls, needsAdminOtp } from './account_calls';
 import { AppTrace } from './app_trace';
 import { backendAddress } from './backend_address';
@@ -46,6 +47,8 @@ export class Api {
 
   /** Outlives an expired session: only signing out forgets the user. */
   static userId: number | null = null;
+  /** The user as last heard, for what is drawn by it; empty while nobody is known. */
+  static readonly user = new Value<JsonMap>({});
   static onSessionExpired: (() => void) | null = null;
   static readonly errorMessage = errorMessage;
   static readonly needsAdminOtp = needsAdminOtp;
@@ -98,6 +101,7 @@ export class Api {
   async logout(): Promise<void> {
     this.token = null;
     Api.userId = null;
+    Api.user.now = {};
     try {
       await secureStore.delete(TOKEN);
     } finally {
@@ -108,6 +112,7 @@ export class Api {
   rememberUser(user: unknown): JsonMap {
     const map = needMap(user, 'user');
     if (typeof map.id === 'number' && Number.isInteger(map.id)) Api.userId = map.id;
+    Api.user.now = map;
     return map;
   }
 

@@ -1,4 +1,5 @@
 import { Value } from '../util/value';
+import type { Draft } from './draft';
 import type { Question } from './questions';
 
 /** What one question's card and its cell in the palette show. */
@@ -39,6 +40,13 @@ export class Answers {
   toggleMark(question: number): void {
     if (!this.marked.delete(question)) this.marked.add(question);
     this.#changed(question);
+  }
+
+  /** Brings back what an earlier sitting left. */
+  restore({ chosen, marked }: Draft): void {
+    for (const [question, option] of chosen) this.chosen.set(question, option);
+    for (const question of marked) this.marked.add(question);
+    for (const question of new Set([...chosen.keys(), ...marked])) this.#changed(question);
   }
 
   #changed(id: number): void {

@@ -1,78 +1,90 @@
-import { LogOut, Moon, Sun } from 'lucide-react';
-import { useEffect } from 'react';
-import { Api } from '../api/api';
+import './home_screen.css';
+import { House, Menu, NotebookPen, UserRound } from 'lucide-react';
+import { useEffect, useState } from 'react';
 import { AppTrace } from '../api/app_trace';
-import { Button, IconButton } from '../kit/button';
-import { confirm } from '../kit/dialog';
-import { Card, Column, ResponsiveCenter } from '../kit/layout';
-import { Loaded, useLoad } from '../kit/load';
-import { rootNavigator } from '../kit/navigator';
+import { IconButton } from '../kit/button';
 import { Page } from '../kit/page';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
-import { ThemeController } from '../kit/theme';
-import { useValue } from '../kit/use_value';
-import { LoginScreen } from '../pages';
-import { asText } from '../util/parse';
+import { useBackGuard, usePage } from '../kit/page_context';
+import { ExamSectionsScreen, ProfileScreen } from '../pages';
+import { ResumeSpot } from '../trail/resume_spot';
+import { HelpButton } from '../widgets/help_button';
 import { NotificationBell } from '../widgets/notification_bell';
+import { BottomBar } from './bottom_bar';
+import { Brand } from './brand';
+import { DashboardOverview } from './dashboard/dashboard_overview';
+import { ownDesk, startHome } from './desk';
+import { HomeMenu } from './home_menu';
+import { useViewSwitch } from './view_switch';
 
-/** The signed-in person's first page. */
+const TABS = [
+  {
+    label: 'হোম',
+    icon: House,
+    view: (shown: boolean) => <DashboardOverview shown={shown} />,
+  },
+  { label: 'পরীক্ষা', icon: NotebookPen, view: () => <ExamSectionsScreen embedded /> },
+  { label: 'প্রোফাইল', icon: UserRound, view: () => <ProfileScreen embedded /> },
+];
+
+/** The signed-in person's home on a phone. */
 export function HomeScreen() {
-  const person = useLoad(() => Api.I.me());
-  useEffect(() => AppTrace.enter('HomeScreen'), []);
+  const page = usePage();
+  const [tab, setTab] = useState(() => {
+    const saved = ResumeSpot.savedTab('home') ?? 0;
+    return saved in TABS ? saved : 0;
+  });
+  const [run, setRun] = useState(0);
+
+  useEffect(() => {
+    AppTrace.enter('HomeScreen');
+    // The other tabs' code is there before they are tapped, and takes nothing from the first.
+    const ahead = () => Promise.all([ExamSectionsScreen.preload(), ProfileScreen.preload()]);
+    startHome(page)
+      .then(ahead)
+      .catch(() => {});
+  }, [page]);
+  useEffect(() => ResumeSpot.tab('home', tab), [tab]);
+  useViewSwitch(() => {
+    setRun(run + 1);
+    setTab(0);
+    const desk = ownDesk();
+    if (desk) void page.push(desk.view());
+  });
+  useBackGuard(() => {
+    if (tab === 0) return false;
+    setTab(0);
+    return true;
+  });
+
+  const openMenu = () =>
+    void page.sheet<void>((close) => <HomeMenu onDone={close} />, { label: 'মেনু' });
   return (
     <Page
-      title="Kelvano"
-      leading={<SchemeButton />}
+      title={<Brand align="center" />}
+      leading={<IconButton icon={<Menu />} label="মেনু" onPress={openMenu} />}
       actions={<NotificationBell />}
-      onPull={() => person.reload({ keep: true })}
+      float={<HelpButton />}
+      foot={<BottomBar tabs={TABS} at={tab} onOpen={setTab} />}
     >
-      <ResponsiveCenter maxWidth={720} padding={16}>
-        <Loaded of={person}>{(me) => <Greeting name={asText(me.name)} />}</Loaded>
-        <Column align="center" padding={16}>
-          <SignOut />
-        </Column>
-      </ResponsiveCenter>
+      <TabViews key={run} at={tab} />
     </Page>
   );
 }
 
-function Greeting({ name }: { name: string }) {
+/** Each tab is made when it is first opened, and then stays as it was left. */
+function TabViews({ at }: { at: number }) {
+  const [seen, setSeen] = useState([at]);
+  if (!seen.includes(at)) setSeen([...seen, at]);
   return (
-    <Card padding={20} gap={4}>
-      <Text color="muted">স্বাগতম</Text>
-      <Text size={22} weight={600} heading={2}>
-        {name}
-      </Text>
-    </Card>
-  );
-}
-
-function SchemeButton() {
-  const dark = useValue(ThemeController.I.mode) === 'dark';
-  return (
-    <IconButton
-      icon={dark ? <Sun /> : <Moon />}
-      label={dark ? 'লাইট মোড' : 'ডার্ক মোড'}
-      onPress={() => ThemeController.I.toggle()}
-    />
-  );
-}
-
-function SignOut() {
-  const page = usePage();
-  const signOut = async () => {
-    const question = { title: 'লগআউট করবেন?', yes: 'লগআউট', danger: true };
-    if (!(await confirm(page, question))) return;
-    try {
-      await Api.I.logout();
-    } finally {
-      void rootNavigator.replaceAll(<LoginScreen />);
-    }
-  };
-  return (
-    <Button kind="text" color="error" icon={<LogOut size={18} />} onPress={signOut}>
-      লগআউট
-    </Button>
+    <div className="home-tabs">
+      {TABS.map(
+        ({ label, view }, tab) =>
+          seen.includes(tab) && (
+            <div key={label} inert={tab !== at}>
+              {view(tab === at)}
+            </div>
+          ),
+      )}
+    </div>
   );
 }

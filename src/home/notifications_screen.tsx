@@ -3,6 +3,7 @@ import { Api } from '../api/api';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/layout';
 import { Empty, Loaded, useLoad } from '../kit/load';
 import { Page } from '../kit/page';
+import { Pill } from '../kit/pill';
 import { Text } from '../kit/text';
 import { ago } from '../util/ago';
 import { readIso } from '../util/dates';
@@ -46,7 +47,14 @@ function Notice({ item }: { item: Record<string, unknown> }) {
           <Icon size={22} />
         </Text>
         <Column gap={2} grow>
-          <Text weight={600}>{asText(item.title)}</Text>
+          <Row gap={8} justify="between" align="start">
+            <Text weight={600}>{asText(item.title)}</Text>
+            {item.is_read === false && (
+              <Pill color="badge" solid>
+                নতুন
+              </Pill>
+            )}
+          </Row>
           <Text>{asText(item.body)}</Text>
           {sent && (
             <Text size={12} color="muted">

@@ -8,7 +8,7 @@ export function MessengerView() {
   const box = useRef<HTMLDivElement>(null);
   // The buttons and fields at the page's foot may be needed next: the message stays above them.
   useLayoutEffect(() => {
-    if (snack) box.current?.style.setProperty('--foot', `${footHeight()}px`);
+    if (snack) box.current!.style.setProperty('--foot', `${footOver(box.current!)}px`);
   }, [snack]);
   return (
     <div ref={box} className="k-messenger" role="status">
@@ -23,7 +23,11 @@ export function MessengerView() {
   );
 }
 
-function footHeight(): number {
-  const feet = [...document.querySelectorAll<HTMLElement>('.k-foot')];
-  return feet.find((foot) => !foot.closest('[data-covered]'))?.offsetHeight ?? 0;
+/** How far what stands or hovers at the page's foot reaches up into the box. */
+function footOver(box: HTMLElement): number {
+  const { bottom } = box.getBoundingClientRect();
+  const reaches = [...document.querySelectorAll('.k-foot, .k-float > *')]
+    .filter((part) => !part.closest('[data-covered]'))
+    .map((part) => bottom - part.getBoundingClientRect().top);
+  return Math.max(0, ...reaches);
 }

@@ -1,23 +1,19 @@
-import { Heart } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { Divider, ResponsiveCenter, Row } from '../kit/layout';
 import { Loaded, useLoad } from '../kit/load';
-import { showSnack } from '../kit/messenger';
 import { Page } from '../kit/page';
-import { usePage } from '../kit/page_context';
 import { Text } from '../kit/text';
 import type { SavedArgs } from '../trail/resumable';
-import { asMap, asText, type JsonMap } from '../util/parse';
-import { AnswerSheetHead, type Outcome } from './answer_sheet_head';
+import { asInt, asMap, asText, type JsonMap } from '../util/parse';
+import { AnswerSheetHead, hasOutcome, type Outcome } from './answer_sheet_head';
 import { AnsweredQuestion } from './answered_question';
+import { BookmarkButton } from './bookmark_button';
 import { CardList } from './card_list';
 import { ExplanationButton, hasExplanation } from './explanation_sheet';
-import { QuestionButton } from './question_button';
 import { QuestionFeedbackBar } from './question_feedback_bar';
 import { readQuestions } from './solved_questions';
-import { useBookmarks } from './use_bookmarks';
 
 interface Props {
   examEventId: number;
@@ -26,13 +22,15 @@ interface Props {
 /** A student's own paper: what was chosen, what was right, and why. */
 export function AnswerScriptScreen({ examEventId }: Props) {
   const [outcome, setOutcome] = useState<Outcome>('ALL');
-  const bookmarks = useBookmarks();
   const sheet = useLoad(async () => {
     const reply = await Api.I.examAnswerScript(examEventId);
     return { title: asText(reply.title), ...(await readQuestions(reply, 'question_id')) };
   });
-  useEffect(() => AppTrace.enter('AnswerScriptScreen'), []);
   const { state } = sheet;
+  const bookmarks = useLoad(() => Api.I.bookmarkIds()).state;
+  const isKept = ({ question_id }: JsonMap) =>
+    bookmarks.is === 'loaded' && bookmarks.value.includes(question_id);
+  useEffect(() => AppTrace.enter('AnswerScriptScreen'), []);
   return (
     <Page
       title="উত্তরপত্র"
@@ -45,12 +43,12 @@ export function AnswerScriptScreen({ examEventId }: Props) {
     >
       <Loaded of={sheet} retry={false}>
         {({ questions, votes }) => (
-          <ResponsiveCenter maxWidth={760} padding={[14, 12]}>
+          <ResponsiveCenter maxWidth={760} padding={[14, 12, 2, 12]}>
             <CardList
               questions={questions}
               filter={{
                 by: outcome,
-                isWanted: ({ status }) => outcome === 'ALL' || status === outcome,
+                isWanted: (item) => hasOutcome(item, outcome),
                 nothing: 'এই ভাগে কোনো প্রশ্ন নেই',
               }}
             >
@@ -59,8 +57,7 @@ export function AnswerScriptScreen({ examEventId }: Props) {
                   item={item}
                   examEventId={examEventId}
                   votes={votes}
-                  isSaved={bookmarks.has(item.question_id)}
-                  onSave={bookmarks.toggle}
+                  wasKept={isKept(item)}
                 />
               )}
             </CardList>
@@ -68,5 +65,32 @@ export function AnswerScriptScreen({ examEventId }: Props) {
         )}
       </Loaded>
     </Page>
+  );
+}
+
+AnswerScriptScreen.resumeAs = ({ examEventId }: Props) => ({ id: examEventId });
+AnswerScriptScreen.resumeFrom = (saved: SavedArgs): Props => ({ examEventId: saved.int('id') });
+
+function AnswerCard(props: Props & { item: JsonMap; votes: JsonMap; wasKept: boolean }) {
+  const { item, examEventId, votes, wasKept } = props;
+  const questionId = asInt(item.question_id) ?? 0;
+  return (
+    <>
+      <AnsweredQuestion item={item} />
+      <Divider />
+      <Row gap={8}>
+        {hasExplanation(item) && <ExplanationButton item={item} />}
+        <Text size={12} color="muted" lines={1} grow>
+          {item.topic != null && `• ${asText(item.topic)}`}
+        </Text>
+        <BookmarkButton questionId={questionId} wasKept={wasKept} />
+      </Row>
+      <QuestionFeedbackBar
+        questionId={questionId}
+        examEventId={examEventId}
+        votes={asMap(votes[questionId])}
+        screen="answer_script"
+      />
+    </>
   );
 }

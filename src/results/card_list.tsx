@@ -1,6 +1,7 @@
 import './card_list.css';
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Filling, followView } from '../kit/filling';
+import { Filling } from '../kit/filling';
+import { Column } from '../kit/layout';
 import { Text } from '../kit/text';
 import { useValue } from '../kit/use_value';
 import { bn } from '../util/digits';
@@ -24,11 +25,11 @@ interface Filter {
 /** Cards of a long paper. They are drawn little by little, so that no phone stands still. */
 export function CardList({ questions, filter, children }: Props) {
   const list = useRef<HTMLDivElement>(null);
-  const [filling] = useState(() => new Filling<true>(questions.length, true, window.innerHeight));
+  const [filling] = useState(() => new Filling<true>(questions.length, true));
   const isWanted = filter?.isWanted ?? (() => true);
   const by = filter?.by;
 
-  useLayoutEffect(() => followView(list.current!, filling), [filling]);
+  useLayoutEffect(() => filling.follow(list.current!), [filling]);
   useEffect(() => {
     void filling.show(true);
     return () => filling.stop();
@@ -47,14 +48,15 @@ export function CardList({ questions, filter, children }: Props) {
           question={question}
           filling={filling}
           hidden={!isWanted(question)}
-        >
-          {children(question)}
-        </Card>
+          content={children}
+        />
       ))}
       {filter && !questions.some(isWanted) && (
-        <Text align="center" color="muted">
-          {filter.nothing}
-        </Text>
+        <Column justify="center" minHeight={240}>
+          <Text align="center" color="muted">
+            {filter.nothing}
+          </Text>
+        </Column>
       )}
     </div>
   );
@@ -65,10 +67,10 @@ interface CardProps {
   question: JsonMap;
   filling: Filling<true>;
   hidden: boolean;
-  children: ReactNode;
+  content: Props['children'];
 }
 
-function Card({ at, question, filling, hidden, children }: CardProps) {
+function Card({ at, question, filling, hidden, content }: CardProps) {
   const isDrawn = useValue(filling.looks[at]!);
   return (
     <article
@@ -78,7 +80,7 @@ function Card({ at, question, filling, hidden, children }: CardProps) {
       data-at={at}
       hidden={hidden}
     >
-      {isDrawn && children}
+      {isDrawn && content(question)}
     </article>
   );
 }

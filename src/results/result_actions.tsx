@@ -1,8 +1,9 @@
-import { ChartNoAxesColumn, Lock, RotateCcw } from 'lucide-react';
+import { ChartNoAxesColumn, FileCheck, Lightbulb, Lock, RotateCcw } from 'lucide-react';
 import { Button } from '../kit/button';
-import { Column } from '../kit/layout';
+import { Column, Row } from '../kit/layout';
 import { usePage } from '../kit/page_context';
 import { Text } from '../kit/text';
+import { AnswerScriptScreen, SolutionsScreen } from '../pages';
 import { bn } from '../util/digits';
 import { asFlag, asInt, asText, type JsonMap } from '../util/parse';
 import { retake } from './retake';
@@ -14,10 +15,20 @@ export function ResultActions(props: { examEventId: number; event: JsonMap; topi
   const { examEventId, event, topics } = props;
   const page = usePage();
   const answersWait = event.answers_ready === false;
+  const solved = `${asText(event.title)} — সমাধান`;
   const isArchived = asFlag(event.is_archived);
   return (
     <Column gap={10}>
       {answersWait && <AnswersWait until={asText(event.answers_wait_label)} />}
+      <Row gap={10}>
+        <Button
+          icon={<FileCheck size={18} />}
+          disabled={answersWait}
+          onPress={() => void page.push(<AnswerScriptScreen examEventId={examEventId} />)}
+        >
+          উত্তরপত্র
+        </Button>
+      </Row>
       <Button
         kind="outlined"
         icon={<ChartNoAxesColumn size={18} />}
@@ -25,6 +36,18 @@ export function ResultActions(props: { examEventId: number; event: JsonMap; topi
       >
         টপিকভিত্তিক বিস্তারিত বিশ্লেষণ
       </Button>
+      {asFlag(event.solutions_ready) && (
+        <Button
+          kind="outlined"
+          color="deep-gold-words"
+          icon={<Lightbulb size={18} />}
+          onPress={() =>
+            void page.push(<SolutionsScreen examEventId={examEventId} title={solved} />)
+          }
+        >
+          ব্যাখ্যাসহ উত্তর দেখুন
+        </Button>
+      )}
       {asFlag(event.can_retake) && (
         <Button
           kind="brand"

@@ -37,7 +37,7 @@ export function SolutionsScreen({ examEventId, title }: Props) {
     >
       <Loaded of={solutions} retry={false} icon={<Lock size={40} />}>
         {({ questions, votes }) => (
-          <ResponsiveCenter maxWidth={720} padding={[14, 12]}>
+          <ResponsiveCenter maxWidth={720} padding={[14, 12, 2, 12]}>
             <CardList
               questions={questions}
               filter={{
@@ -71,7 +71,7 @@ function Head(props: {
   const count = bn(props.reply.questions_count ?? props.questions.length);
   return (
     <header className="solutions-head">
-      <ResponsiveCenter maxWidth={720}>
+      <ResponsiveCenter maxWidth={720} padding={[12, 12, 14, 12]}>
         <Column gap={6}>
           <Text size={18} weight={700} height={1.4} heading={2}>
             {asText(props.reply.title)}

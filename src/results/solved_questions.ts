@@ -9,12 +9,15 @@ export interface SolvedQuestions {
   votes: JsonMap;
 }
 
-/** Reads them from a reply, and waits for what their cards need to be drawn at once. */
-export async function readQuestions(reply: JsonMap, idKey: string): Promise<SolvedQuestions> {
+/**
+ * Reads them from a reply, and waits for what their cards need to be drawn at once. Without a key
+ * for their ids nobody asks for votes: a guest has none.
+ */
+export async function readQuestions(reply: JsonMap, idKey?: string): Promise<SolvedQuestions> {
   const questions = asList(reply.items).map(asMap);
-  const ids = questions.map((question) => question[idKey]).filter(Number.isInteger) as number[];
+  const ids = questions.map((question) => idKey && question[idKey]).filter(Number.isInteger);
   const [votes] = await Promise.all([
-    Api.I.questionVotes(ids).catch(() => ({})),
+    Api.I.questionVotes(ids as number[]).catch(() => ({})),
     preloadTexts(questions.flatMap(textsOf)),
   ]);
   return { questions, votes };

@@ -7,15 +7,14 @@ import { Value } from '../util/value';
 export type LockedFeature = 'subjects' | 'store' | 'exam_types';
 
 /** What the administrators have locked; null until the first answer, or failure. */
-const locks = new Value<JsonMap | null>(null);
+let locks: JsonMap | null = null;
 const tutorIsOpen = new Value(false);
 let asked: Promise<void> | null = null;
 
 async function ask(): Promise<void> {
   // A failure leaves what was known.
-  const reply = await Api.I.appLocks().catch(() => locks.now ?? {});
-  locks.now = reply;
-  tutorIsOpen.now = asMap(reply.features).ai_tutor === false;
+  locks = await Api.I.appLocks().catch(() => locks ?? {});
+  tutorIsOpen.now = asMap(locks.features).ai_tutor === false;
   asked = null;
 }
 
@@ -26,7 +25,7 @@ async function ask(): Promise<void> {
 export const HiddenFeatures = {
   /** Runs the callback once the locks are known, or can't be read. They are asked for once a run. */
   ensureLoaded(callback: () => void = () => {}): void {
-    if (locks.now) callback();
+    if (locks) callback();
     else void HiddenFeatures.reload().then(callback);
   },
 
@@ -38,9 +37,9 @@ export const HiddenFeatures = {
 
   /** Whether the AI tutor is shown. To draw by it, `useTutorVisible`. */
   visible: (): boolean => tutorIsOpen.now,
-  locked: (key: LockedFeature): boolean => asFlag(asMap(locks.now?.features)[key]),
+  locked: (key: LockedFeature): boolean => asFlag(asMap(locks?.features)[key]),
   trackLocked: (trackId: unknown): boolean =>
-    asList(locks.now?.tracks).some((id) => asInt(id) === asInt(trackId)),
+    asList(locks?.tracks).some((id) => asInt(id) === asInt(trackId)),
 };
 
 export function useTutorVisible(): boolean {

@@ -1,10 +1,30 @@
-import './long_list.css';
-import { type ReactNode, useDeferredValue } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Column } from '../kit/layout';
 
-/**
- * Rows below each other, of which there may be very many: the first screenful comes at once, the
- * rest as soon as the phone has time for it.
- */
+/** So many rows are drawn at a time: more than a screenful, and quickly done on a cheap phone. */
+const BATCH = 30;
+
+/** Rows below each other, of which there may be thousands. They are drawn as one comes near them. */
 export function LongList({ children }: { children: ReactNode[] }) {
-  return <div className="long-list">{useDeferredValue(children, children.slice(0, 12))}</div>;
+  const end = useRef<HTMLDivElement>(null);
+  const [drawn, setDrawn] = useState(BATCH);
+  const isCut = drawn < children.length;
+  // Looks anew after each batch: the end may still be near then.
+  useEffect(() => {
+    if (!isCut) return;
+    const near = new IntersectionObserver(
+      (entries) => {
+        if (entries.some(({ isIntersecting }) => isIntersecting)) setDrawn(drawn + BATCH);
+      },
+      { root: end.current!.closest('.k-scroll'), rootMargin: '0px 0px 1000px' },
+    );
+    near.observe(end.current!);
+    return () => near.disconnect();
+  }, [drawn, isCut]);
+  return (
+    <Column gap={10} data-key="long-list">
+      {children.slice(0, drawn)}
+      {isCut && <div ref={end} />}
+    </Column>
+  );
 }

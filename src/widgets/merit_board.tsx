@@ -52,6 +52,7 @@ export function MeritBoard({ data }: { data: JsonMap }) {
           <MyIdCard hint="নিচের ঘরে এই আইডি লিখলেই নিজের সারিটা আসবে।" />
           <SearchBox hint="নাম, আইডি বা র‍্যাঙ্ক দিয়ে খুঁজুন" onChange={setQuery} />
           <Ranking
+            key={`${part} ${shown.value}`}
             title={asText(asMap(board[shown.value]).title)}
             rows={rowsOf(shown.value)}
             query={query}
@@ -81,7 +82,8 @@ function Ranking({ title, rows, query }: { title: string; rows: JsonMap[]; query
         </Text>
       </Column>
       {found.length > 0 ? (
-        <LongList>
+        // Each search begins at the top again, with as few rows as any list.
+        <LongList key={query}>
           {found.map((row, at) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a row is known by its place
             <RankRow key={at} row={row} />

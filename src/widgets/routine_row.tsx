@@ -10,7 +10,7 @@ export function RoutineRow({ exam, children }: { exam: JsonMap; children?: React
   const running = exam.state === 'RUNNING';
   const Icon = running ? Podcast : BellRing;
   return (
-    <article className="routine-row" data-running={running || undefined}>
+    <div className="routine-row" data-running={running || undefined}>
       <Text size={12.5} weight={700} color={running ? 'teal-words' : 'orange-words'}>
         <Row gap={6}>
           <Icon size={15} />
@@ -24,6 +24,6 @@ export function RoutineRow({ exam, children }: { exam: JsonMap; children?: React
         {running ? `${asText(exam.closes_label)} পর্যন্ত` : `${asText(exam.starts_label)} এ শুরু`}
       </Text>
       {children}
-    </article>
+    </div>
   );
 }

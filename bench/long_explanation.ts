@@ -1,0 +1,59 @@
+import { chromium } from '@playwright/test';
+import { build, preview } from 'vite';
+import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
+
+/**
+ * How long an explanation with 80 formulas holds up the page at a stretch, from the tap that opens
+ * it until all of it is there, with the processor slowed to a cheap phone's.
+ */
+const ROUNDS = 9;
+const SLOWER = 4;
+const AT_MOST = 50;
+
+const GALLERY = '.cache/bench_gallery';
+await build({ mode: 'gallery', logLevel: 'warn', build: { outDir: `../${GALLERY}` } });
+const gallery = await preview({
+  configFile: false,
+  base: '/app/',
+  build: { outDir: GALLERY },
+  preview: { port: 0 },
+});
+const browser = await chromium.launch({ executablePath: fullBrowser(), args: BROWSER_FLAGS });
+
+const stretches: number[] = [];
+for (let round = 0; round < ROUNDS; round++) {
+  const page = await browser.newPage({ viewport: { width: 360, height: 740 } });
+  await page.goto(gallery.resolvedUrls?.local[0] ?? '');
+  await page.getByRole('button', { name: 'লম্বা ব্যাখ্যা', exact: true }).click();
+  const open = page.getByRole('button', { name: 'ব্যাখ্যা', exact: true });
+  await open.waitFor();
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
+  await page.waitForTimeout(1000);
+  // A message to itself comes back at once, unless something holds up the page.
+  await page.evaluate(`
+    window.longest = 0;
+    const { port1, port2 } = new MessageChannel();
+    let last = performance.now();
+    port1.onmessage = () => {
+      const now = performance.now();
+      window.longest = Math.max(window.longest, now - last);
+      last = now;
+      port2.postMessage(null);
+    };
+    port2.postMessage(null);
+  `);
+  await open.click();
+  await page.waitForFunction(`document.querySelectorAll('.formula').length === 80`);
+  stretches.push(await page.evaluate<number>('longest'));
+  await page.close();
+}
+await browser.close();
+await gallery.close();
+
+console.log(stretches.map(Math.round)); const median = stretches.toSorted((a, b) => a - b)[Math.floor(ROUNDS / 2)]!;
+console.log(
+  `Long explanation, processor ${SLOWER}× slower, median of ${ROUNDS}:\n` +
+    `  holds up the page for ${median.toFixed(0)} ms at a stretch (at most ${AT_MOST})`,
+);
+if (median > AT_MOST) process.exit(1);

@@ -1,0 +1,27 @@
+import { ClipboardList } from 'lucide-react';
+import { Empty } from '../kit/load';
+import type { JsonMap } from '../util/parse';
+import { ArchivedExams } from './archived_exams';
+import { Section } from './catalogue_page';
+import { LiveExams } from './live_exams';
+
+/** Exams by where they stand: running, to come, over. */
+export function AllExams({ exams, onReturn }: { exams: JsonMap[]; onReturn: () => unknown }) {
+  const running = exams.filter(({ state }) => state === 'RUNNING');
+  const upcoming = exams.filter(({ state }) => state === 'UPCOMING');
+  const over = exams.filter((exam) => !running.includes(exam) && !upcoming.includes(exam));
+  if (exams.length === 0) {
+    return <Empty icon={<ClipboardList size={36} />}>এখানে এখনো কোনো পরীক্ষা নেই</Empty>;
+  }
+  return (
+    <>
+      <LiveExams running={running} upcoming={upcoming} onReturn={onReturn} />
+      {over.length > 0 && (
+        <Section title="সম্পন্ন পরীক্ষা">
+          {/* Each gets a link to its ranking once there is the leaderboard. */}
+          <ArchivedExams exams={over} onReturn={onReturn} />
+        </Section>
+      )}
+    </>
+  );
+}

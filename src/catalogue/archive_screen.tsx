@@ -1,0 +1,48 @@
+import { Archive } from 'lucide-react';
+import { Api } from '../api/api';
+import { Empty, useLoad } from '../kit/load';
+import type { SavedArgs } from '../trail/resumable';
+import { asMap } from '../util/parse';
+import { wasTaken } from '../widgets/archive_exam_row';
+import { ExamScope } from '../widgets/exam_scope';
+import { ArchivedExams } from './archived_exams';
+import { CataloguePage, titleOf } from './catalogue_page';
+
+interface Props {
+  /** Only what the student took part in. */
+  mine?: boolean;
+  title?: string | null;
+  scope: ExamScope;
+}
+
+/** The exams of a scope that are over. */
+export function ArchiveScreen({ mine = false, title, scope }: Props) {
+  const exams = useLoad(async () => {
+    const all = (await Api.I.examArchive(scope)).map(asMap);
+    return mine ? all.filter(wasTaken) : all;
+  });
+  return (
+    <CataloguePage title={title ?? titleOf('আর্কাইভ', scope)} of={exams}>
+      {(list, reload) =>
+        list.length > 0 ? (
+          <ArchivedExams exams={list} onReturn={reload} />
+        ) : (
+          <Empty icon={<Archive size={36} />}>
+            {mine ? 'আপনি এখনো কোনো পরীক্ষা দেননি' : 'আর্কাইভে কোনো পরীক্ষা নেই'}
+          </Empty>
+        )
+      }
+    </CataloguePage>
+  );
+}
+
+ArchiveScreen.resumeAs = ({ mine = false, title, scope }: Props) => ({
+  mine,
+  title,
+  scope: ExamScope.toJson(scope),
+});
+ArchiveScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  mine: saved.flag('mine'),
+  title: saved.text('title', null),
+  scope: ExamScope.fromJson(saved.value('scope')),
+});

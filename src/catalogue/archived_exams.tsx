@@ -1,0 +1,25 @@
+import { usePage } from '../kit/page_context';
+import type { JsonMap } from '../util/parse';
+import { ArchiveExamRow } from '../widgets/archive_exam_row';
+import { LongList } from '../widgets/long_list';
+import { openPaper, openResult, practiseExam } from '../widgets/open_exam';
+
+/** Exams that are over, to read, to practise and to look back at. */
+export function ArchivedExams({ exams, onReturn }: { exams: JsonMap[]; onReturn: () => unknown }) {
+  const page = usePage();
+  return (
+    <LongList>
+      {exams.map((exam, at) => (
+        <ArchiveExamRow
+          // biome-ignore lint/suspicious/noArrayIndexKey: an exam is known by its place
+          key={at}
+          exam={exam}
+          unlocked={exam.unlocked !== false}
+          onQuestions={() => openPaper(page, exam)}
+          onTake={() => practiseExam(exam, onReturn)}
+          onResult={() => openResult(page, exam, onReturn)}
+        />
+      ))}
+    </LongList>
+  );
+}

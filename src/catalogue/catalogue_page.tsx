@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { Column, ResponsiveCenter } from '../kit/layout';
+import { type Load, Loaded } from '../kit/load';
+import { Page } from '../kit/page';
+import { Text } from '../kit/text';
+import type { ExamScope } from '../widgets/exam_scope';
+
+interface Props<T> {
+  title: string;
+  of: Load<T>;
+  actions?: ReactNode;
+  embedded?: boolean;
+  /** `reload` asks again, and leaves the content in sight meanwhile. */
+  children: (value: T, reload: () => unknown) => ReactNode;
+}
+
+/** A page of the catalogue: they all load, fail and are pulled down alike. */
+export function CataloguePage<T>({ title, of, children, ...props }: Props<T>) {
+  const reload = () => of.reload({ keep: true });
+  return (
+    <Page {...props} title={<Title>{title}</Title>} onPull={reload} fill>
+      <Loaded of={of}>
+        {(value) => (
+          <ResponsiveCenter maxWidth={760} padding={16}>
+            <Column gap={20}>{children(value, reload)}</Column>
+          </ResponsiveCenter>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** With the name of the scope, where it has one. */
+export const titleOf = (what: string, { label }: ExamScope): string =>
+  label ? `${what} — ${label}` : what;
+
+/** Names of tracks and exams are long, and the bar of a phone is short. */
+const Title = ({ children }: { children: string }) => (
+  <Text size={children.length > 22 ? 15 : 20} align="center" lines={2} height={1.4} heading={1}>
+    {children}
+  </Text>
+);
+
+export const Section = ({ title, children }: { title: string; children: ReactNode }) => (
+  <Column gap={10}>
+    <Text size={17} weight={700} heading={2}>
+      {title}
+    </Text>
+    {children}
+  </Column>
+);

@@ -1,0 +1,70 @@
+import './category_card.css';
+import { ChevronRight, Lock } from 'lucide-react';
+import type { CSSProperties } from 'react';
+import { colour } from '../kit/box';
+import { Pressable } from '../kit/button';
+import { Fold } from '../kit/fold';
+import { Divider } from '../kit/layout';
+import { showLockedMessage } from '../kit/locked_notice';
+import { rootNavigator } from '../kit/navigator';
+import { Pill } from '../kit/pill';
+import { Text } from '../kit/text';
+import { ExamTrackHubScreen } from '../pages';
+import { asFlag, asInt, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { examColor, examIcon } from './exam_look';
+
+/** One kind of exams with its tracks; open at first. */
+export function CategoryCard({ category }: { category: JsonMap }) {
+  const slug = asText(category.slug);
+  const Icon = examIcon(slug);
+  const count = (key: string) => asText(category[key] ?? 0);
+  return (
+    <div className="category" style={{ '--tone': colour(examColor(slug)) } as CSSProperties}>
+      <Fold
+        open
+        icon={
+          <span className="category-icon">
+            <Icon size={24} />
+          </span>
+        }
+        title={
+          <>
+            <Text size={16} weight={700} height={1.4}>
+              {asText(category.name)}
+            </Text>
+            <Text size={12.5} weight={400} color="muted">
+              {`${count('track_count')} ট্র্যাক • ${count('question_count')} প্রশ্ন • ${count('event_count')} টেস্ট`}
+            </Text>
+          </>
+        }
+      >
+        <Divider />
+        {asList(category.tracks).map((track, at) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a track is known by its place
+          <TrackRow key={at} track={asMap(track)} />
+        ))}
+      </Fold>
+    </div>
+  );
+}
+
+function TrackRow({ track }: { track: JsonMap }) {
+  const name = asText(track.name);
+  const locked = asFlag(track.is_locked);
+  const tests = asText(track.event_count);
+  const open = () => {
+    const hub = <ExamTrackHubScreen trackId={asInt(track.id) ?? 0} title={name} />;
+    void rootNavigator.push(hub);
+  };
+  return (
+    <Pressable onPress={locked ? () => showLockedMessage(name) : open}>
+      <div className="track" data-locked={locked || undefined}>
+        {locked ? <Lock size={18} /> : <ChevronRight size={20} />}
+        <span>{name}</span>
+        {locked && <Pill color="grey">শীঘ্রই</Pill>}
+        {!locked && (asInt(tests) ?? 0) > 0 && <Pill color="badge">{`${tests} টেস্ট`}</Pill>}
+        <small>{`${asText(track.question_count ?? 0)} প্রশ্ন`}</small>
+      </div>
+    </Pressable>
+  );
+}

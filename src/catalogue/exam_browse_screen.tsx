@@ -1,0 +1,27 @@
+import { Api } from '../api/api';
+import { useLoad } from '../kit/load';
+import type { SavedArgs } from '../trail/resumable';
+import { asMap } from '../util/parse';
+import { AllExams } from './all_exams';
+import { CataloguePage } from './catalogue_page';
+
+interface Props {
+  type: string;
+  title: string;
+}
+
+/** All exams of one kind. */
+export function ExamBrowseScreen({ type, title }: Props) {
+  const exams = useLoad(async () => (await Api.I.examEvents({ type })).map(asMap));
+  return (
+    <CataloguePage title={title} of={exams}>
+      {(list, reload) => <AllExams exams={list} onReturn={reload} />}
+    </CataloguePage>
+  );
+}
+
+ExamBrowseScreen.resumeAs = ({ type, title }: Props) => ({ type, title });
+ExamBrowseScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  type: saved.text('type'),
+  title: saved.text('title', ''),
+});

@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { asInt, asList, asMap, type JsonMap } from '../util/parse';
+import type { ExamScope } from '../widgets/exam_scope';
+import { Section } from './catalogue_page';
+import { LiveExams } from './live_exams';
+import { ScopeTools } from './scope_tools';
+
+interface Props {
+  /** The reply for this scope. */
+  hub: JsonMap;
+  scope: ExamScope;
+  onReturn: () => unknown;
+  /** More ways on. */
+  children?: ReactNode;
+}
+
+/** The exams of a scope that can be taken soon, and the ways to all else about its exams. */
+export function ExamHub({ hub, scope, onReturn, children }: Props) {
+  return (
+    <>
+      <LiveExams
+        running={asList(hub.running).map(asMap)}
+        upcoming={asList(hub.upcoming).map(asMap)}
+        onReturn={onReturn}
+      />
+      <Section title="আরও দেখুন">
+        <ScopeTools scope={scope} archived={asInt(hub.archive_count)}>
+          {children}
+        </ScopeTools>
+      </Section>
+    </>
+  );
+}

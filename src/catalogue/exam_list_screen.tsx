@@ -1,0 +1,36 @@
+import { Api } from '../api/api';
+import { useLoad } from '../kit/load';
+import type { SavedArgs } from '../trail/resumable';
+import { asInt, asMap } from '../util/parse';
+import { AllExams } from './all_exams';
+import { CataloguePage } from './catalogue_page';
+
+interface Props {
+  trackId?: number | null;
+  name?: string | null;
+}
+
+/** All exams of one track, or of all tracks. */
+export function ExamListScreen({ trackId = null, name }: Props) {
+  const exams = useLoad(async () => {
+    const [events] = await Promise.all([
+      Api.I.examEvents(),
+      // Somebody may have become a premium member since, and finds the exams open then.
+      Api.I.me().catch(() => {}),
+    ]);
+    return events
+      .map(asMap)
+      .filter(({ track_id }) => trackId === null || asInt(track_id) === trackId);
+  });
+  return (
+    <CataloguePage title={name || 'সব পরীক্ষা'} of={exams}>
+      {(list, reload) => <AllExams exams={list} onReturn={reload} />}
+    </CataloguePage>
+  );
+}
+
+ExamListScreen.resumeAs = ({ trackId, name }: Props) => ({ track: trackId, name });
+ExamListScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  trackId: saved.int('track', null),
+  name: saved.text('name', null),
+});

@@ -1,0 +1,48 @@
+import { useEffect } from 'react';
+import { Api } from '../api/api';
+import { AppTrace } from '../api/app_trace';
+import { Column, ResponsiveCenter } from '../kit/layout';
+import { Loaded, useLoad } from '../kit/load';
+import { Page } from '../kit/page';
+import { Text } from '../kit/text';
+import { asMap } from '../util/parse';
+import { CategoryCard } from './category_card';
+
+const TITLE = 'পরীক্ষা সেকশন';
+
+/** What the service prepares for, as a page or as a part of the home. */
+export function ExamSectionsScreen({ embedded = false }: { embedded?: boolean }) {
+  const hub = useLoad(() => Api.I.examHub());
+  useEffect(() => AppTrace.enter('ExamSectionsScreen'), []);
+  // Only a list can be pulled. The mark goes at once, and the list stays until the next one is there.
+  const reload = () => void hub.reload({ keep: true });
+  return (
+    <Page
+      title={TITLE}
+      embedded={embedded}
+      onPull={hub.state.is === 'loaded' ? reload : undefined}
+      fill
+    >
+      <Loaded of={hub} retry={false}>
+        {(categories) => (
+          <ResponsiveCenter maxWidth={900} padding={16}>
+            <Column gap={14}>
+              <Column gap={4}>
+                <Text size={22} weight={700} height={1.4} heading={2}>
+                  {TITLE}
+                </Text>
+                <Text color="muted">
+                  যে পরীক্ষার প্রস্তুতি নিচ্ছেন সেটি বেছে নিন — সব প্রশ্ন, মডেল টেস্ট ও অনুশীলন একসাথে।
+                </Text>
+              </Column>
+              {categories.map((category, at) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: a category is known by its place
+                <CategoryCard key={at} category={asMap(category)} />
+              ))}
+            </Column>
+          </ResponsiveCenter>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

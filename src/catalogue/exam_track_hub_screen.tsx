@@ -1,0 +1,99 @@
+import { Info } from 'lucide-react';
+import { Api } from '../api/api';
+import { IconButton } from '../kit/button';
+import { Column, Row } from '../kit/layout';
+import { useLoad } from '../kit/load';
+import { usePage } from '../kit/page_context';
+import { SheetHead } from '../kit/sheet_head';
+import { ExamTypeHubScreen } from '../pages';
+import type { SavedArgs } from '../trail/resumable';
+import { bn } from '../util/digits';
+import { asInt, asList, asMap, type JsonMap } from '../util/parse';
+import { ExamCard } from '../widgets/exam_card';
+import { Figure } from '../widgets/figure';
+import { Tile, Tiles } from '../widgets/tiles';
+import { CataloguePage, Section } from './catalogue_page';
+import { EXAM_TYPES } from './exam_types';
+import { NothingSoon } from './live_exams';
+
+interface Props {
+  trackId: number;
+  title: string;
+}
+
+/** One job exam that students prepare for: what is on now, and its exams by kind. */
+export function ExamTrackHubScreen({ trackId, title }: Props) {
+  const page = usePage();
+  const hub = useLoad(() => Api.I.examHubBoxes({ trackId }));
+  // Only its figures: nobody misses them for long.
+  const track = useLoad(() => Api.I.examHubTrack(trackId));
+  const info = track.state.is === 'loaded' && track.state.value;
+  return (
+    <CataloguePage
+      title={title}
+      of={hub}
+      actions={
+        info && (
+          <IconButton
+            icon={<Info size={22} />}
+            label="ট্র্যাক সম্পর্কে"
+            onPress={() => void page.sheet(() => <TrackInfo title={title} track={info} />)}
+          />
+        )
+      }
+    >
+      {({ running, upcoming, types }, reload) => {
+        const next = asList(running)[0] ?? asList(upcoming)[0];
+        return (
+          <>
+            {next ? <ExamCard exam={asMap(next)} onReturn={reload} /> : <NothingSoon />}
+            {/* The button that starts a practice of this track stands here once there is practice. */}
+            <Types types={asList(types).map(asMap)} trackId={trackId} />
+          </>
+        );
+      }}
+    </CataloguePage>
+  );
+}
+
+ExamTrackHubScreen.resumeAs = ({ trackId, title }: Props) => ({ track: trackId, title });
+ExamTrackHubScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  trackId: saved.int('track'),
+  title: saved.text('title', ''),
+});
+
+function Types({ types, trackId }: { types: JsonMap[]; trackId: number }) {
+  const page = usePage();
+  const counts = new Map(types.map(({ type, count }) => [type, asInt(count)]));
+  const known = EXAM_TYPES.filter(({ code }) => counts.has(code));
+  if (known.length === 0) return null;
+  return (
+    <Section title="পরীক্ষার ধরন">
+      <Tiles>
+        {known.map(({ code, name, icon }) => (
+          <Tile
+            key={code}
+            icon={icon}
+            label={name}
+            count={counts.get(code)}
+            onPress={() => {
+              const scope = { trackId, type: code, label: name };
+              void page.push(<ExamTypeHubScreen scope={scope} title={name} />);
+            }}
+          />
+        ))}
+      </Tiles>
+    </Section>
+  );
+}
+
+/** The practice can be started from here too, once there is one. */
+const TrackInfo = ({ title, track }: { title: string; track: JsonMap }) => (
+  <Column gap={12} padding={[0, 0, 20, 0]}>
+    <SheetHead title={title} />
+    <Row gap={12} padding={[0, 16]}>
+      <Figure label="মোট প্রশ্ন" value={bn(track.question_count ?? 0)} />
+      <Figure label="মোট পরীক্ষা" value={bn(track.event_count ?? 0)} />
+    </Row>
+  </Column>
+);

@@ -1,0 +1,30 @@
+import { Api } from '../api/api';
+import { useLoad } from '../kit/load';
+import type { SavedArgs } from '../trail/resumable';
+import { ExamScope } from '../widgets/exam_scope';
+import { CataloguePage } from './catalogue_page';
+import { ExamHub } from './exam_hub';
+
+interface Props {
+  scope: ExamScope;
+  title: string;
+}
+
+/** The exams of one kind, of one track or of all. */
+export function ExamTypeHubScreen({ scope, title }: Props) {
+  const hub = useLoad(() => Api.I.examHubBoxes(scope));
+  return (
+    <CataloguePage title={title} of={hub}>
+      {(boxes, reload) => <ExamHub hub={boxes} scope={scope} onReturn={reload} />}
+    </CataloguePage>
+  );
+}
+
+ExamTypeHubScreen.resumeAs = ({ scope, title }: Props) => ({
+  scope: ExamScope.toJson(scope),
+  title,
+});
+ExamTypeHubScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  scope: ExamScope.fromJson(saved.value('scope')),
+  title: saved.text('title', ''),
+});

@@ -1,0 +1,35 @@
+import { Column, ResponsiveCenter } from '../kit/layout';
+import { Page } from '../kit/page';
+import { usePage } from '../kit/page_context';
+import { ExamBrowseScreen } from '../pages';
+import { Tile, Tiles } from '../widgets/tiles';
+import { Section } from './catalogue_page';
+import { EXAM_TYPES } from './exam_types';
+import { ScopeTools } from './scope_tools';
+
+/** The kinds of exams, and the tools for all of them. */
+export function ExamTypesScreen() {
+  const page = usePage();
+  return (
+    <Page title="পরীক্ষার ধরন">
+      <ResponsiveCenter maxWidth={760} padding={16}>
+        <Column gap={20}>
+          <Tiles>
+            {EXAM_TYPES.map(({ code, name, icon }) => (
+              <Tile
+                key={code}
+                icon={icon}
+                label={name}
+                onPress={() => page.push(<ExamBrowseScreen type={code} title={name} />)}
+              />
+            ))}
+          </Tiles>
+          <Section title="আরও দেখুন">
+            {/* The bookmarks' tile stands here once they have their page. */}
+            <ScopeTools scope={{}} />
+          </Section>
+        </Column>
+      </ResponsiveCenter>
+    </Page>
+  );
+}

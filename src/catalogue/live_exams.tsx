@@ -1,0 +1,40 @@
+import { Card } from '../kit/layout';
+import { Text } from '../kit/text';
+import type { JsonMap } from '../util/parse';
+import { ExamCard } from '../widgets/exam_card';
+import { ExamRow } from '../widgets/exam_row';
+import { LongList } from '../widgets/long_list';
+import { Section } from './catalogue_page';
+
+interface Props {
+  running: JsonMap[];
+  upcoming: JsonMap[];
+  onReturn: () => unknown;
+}
+
+/** What can be taken now and what comes next; the first of them with all that is known of it. */
+export function LiveExams({ running, upcoming, onReturn }: Props) {
+  const first = running[0] ?? upcoming[0];
+  const list = (exams: JsonMap[]) => (
+    <LongList>
+      {exams.map((exam, at) => {
+        const View = exam === first ? ExamCard : ExamRow;
+        // biome-ignore lint/suspicious/noArrayIndexKey: an exam is known by its place
+        return <View key={at} exam={exam} onReturn={onReturn} />;
+      })}
+    </LongList>
+  );
+  if (!first) return <NothingSoon />;
+  return (
+    <>
+      {running.length > 0 && <Section title="চলমান পরীক্ষা">{list(running)}</Section>}
+      {upcoming.length > 0 && <Section title="আসন্ন পরীক্ষা">{list(upcoming)}</Section>}
+    </>
+  );
+}
+
+export const NothingSoon = () => (
+  <Card>
+    <Text color="muted">এখন কোনো পরীক্ষা চলছে না, সামনেও নির্ধারিত নেই।</Text>
+  </Card>
+);

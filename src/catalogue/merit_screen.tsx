@@ -1,0 +1,25 @@
+import { Api } from '../api/api';
+import { useLoad } from '../kit/load';
+import type { SavedArgs } from '../trail/resumable';
+import { ExamScope } from '../widgets/exam_scope';
+import { MeritBoard } from '../widgets/merit_board';
+import { CataloguePage, titleOf } from './catalogue_page';
+
+interface Props {
+  scope: ExamScope;
+}
+
+/** Who stands where in the exams of a scope. */
+export function MeritScreen({ scope }: Props) {
+  const merit = useLoad(() => Api.I.examMerit(scope));
+  return (
+    <CataloguePage title={titleOf('মেধা তালিকা', scope)} of={merit}>
+      {(data) => <MeritBoard data={data} />}
+    </CataloguePage>
+  );
+}
+
+MeritScreen.resumeAs = ({ scope }: Props) => ({ scope: ExamScope.toJson(scope) });
+MeritScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  scope: ExamScope.fromJson(saved.value('scope')),
+});

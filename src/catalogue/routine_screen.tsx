@@ -1,0 +1,57 @@
+import { CalendarDays } from 'lucide-react';
+import { Api } from '../api/api';
+import { Pressable } from '../kit/button';
+import { Empty, useLoad } from '../kit/load';
+import { usePage } from '../kit/page_context';
+import { SyllabusScreen } from '../pages';
+import type { SavedArgs } from '../trail/resumable';
+import { asInt, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { ExamScope } from '../widgets/exam_scope';
+import { LongList } from '../widgets/long_list';
+import { RoutineRow } from '../widgets/routine_row';
+import { SyllabusPartChips } from '../widgets/syllabus_part_chips';
+import { CataloguePage, titleOf } from './catalogue_page';
+
+interface Props {
+  scope: ExamScope;
+}
+
+/** When which exam is, and what it asks. */
+export function RoutineScreen({ scope }: Props) {
+  const exams = useLoad(async () => (await Api.I.examRoutine(scope)).map(asMap));
+  return (
+    <CataloguePage title={titleOf('রুটিন', scope)} of={exams}>
+      {(list) =>
+        list.length > 0 ? (
+          <LongList>
+            {list.map((exam, at) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: an exam is known by its place
+              <Exam key={at} exam={exam} />
+            ))}
+          </LongList>
+        ) : (
+          <Empty icon={<CalendarDays size={36} />}>রুটিন এখনো দেওয়া হয়নি</Empty>
+        )
+      }
+    </CataloguePage>
+  );
+}
+
+RoutineScreen.resumeAs = ({ scope }: Props) => ({ scope: ExamScope.toJson(scope) });
+RoutineScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  scope: ExamScope.fromJson(saved.value('scope')),
+});
+
+/** A tap leads to what the exam asks, part by part, where that is known. */
+function Exam({ exam }: { exam: JsonMap }) {
+  const page = usePage();
+  const parts = asList(exam.syllabus_parts).map(asMap);
+  const row = (
+    <RoutineRow exam={exam}>
+      <SyllabusPartChips parts={parts} heading="সিলেবাস — যেসব অংশ থেকে" />
+    </RoutineRow>
+  );
+  if (parts.length === 0 && !asText(exam.syllabus).trim()) return row;
+  const open = () => void page.push(<SyllabusScreen event={asInt(exam.id)} scope={{}} />);
+  return <Pressable onPress={open}>{row}</Pressable>;
+}

@@ -1,0 +1,85 @@
+import { BookOpen } from 'lucide-react';
+import { Api } from '../api/api';
+import { Card } from '../kit/layout';
+import { Empty, useLoad } from '../kit/load';
+import { Text } from '../kit/text';
+import { HtmlBody } from '../question_text/html_body';
+import type { SavedArgs } from '../trail/resumable';
+import { asList, asMap, asText, type JsonMap } from '../util/parse';
+import { ExamScope } from '../widgets/exam_scope';
+import { SyllabusParts } from '../widgets/syllabus_parts';
+import { CataloguePage, Section, titleOf } from './catalogue_page';
+
+interface Props {
+  /** The exam whose syllabus it is; without one, that of every course of the scope. */
+  event?: number | null;
+  scope: ExamScope;
+}
+
+interface Syllabus {
+  title: string;
+  parts: JsonMap[];
+  html: string;
+  text: string;
+}
+
+/** What an exam, or each course of a scope, asks. */
+export function SyllabusScreen({ event = null, scope }: Props) {
+  const syllabi = useLoad(async () => {
+    const all =
+      event === null
+        ? (await Api.I.syllabusCourses(scope)).map((course) => ofCourse(asMap(course)))
+        : [ofExam(await Api.I.examEvent(event))];
+    return all.filter(({ parts, html, text }) => parts.length > 0 || html || text);
+  });
+  return (
+    <CataloguePage title={titleOf('সিলেবাস', scope)} of={syllabi}>
+      {(list) =>
+        list.length > 0 ? (
+          list.map(({ title, parts, html, text }, at) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a syllabus is known by its place
+            <Section key={at} title={title}>
+              {html && (
+                <Card>
+                  <HtmlBody html={html} fontSize={14.5} />
+                </Card>
+              )}
+              <SyllabusParts parts={parts} open={event !== null} />
+              {text && (
+                <Card>
+                  <Text height={1.65}>{text}</Text>
+                </Card>
+              )}
+            </Section>
+          ))
+        ) : (
+          <Empty icon={<BookOpen size={36} />}>সিলেবাস এখনো দেওয়া হয়নি</Empty>
+        )
+      }
+    </CataloguePage>
+  );
+}
+
+SyllabusScreen.resumeAs = ({ event, scope }: Props) => ({ event, scope: ExamScope.toJson(scope) });
+SyllabusScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  event: saved.int('event', null),
+  scope: ExamScope.fromJson(saved.value('scope')),
+});
+
+const ofExam = ({ title, syllabus_parts, syllabus }: JsonMap): Syllabus => ({
+  title: asText(title),
+  parts: asList(syllabus_parts).map(asMap),
+  html: '',
+  text: asText(syllabus).trim(),
+});
+
+/** A document that is a PDF or a picture is shown once the courses have their pages. */
+function ofCourse({ title, parts, doc }: JsonMap): Syllabus {
+  const { html, text } = asMap(doc);
+  return {
+    title: asText(title),
+    parts: asList(parts).map(asMap),
+    html: asText(html).trim(),
+    text: asText(text).trim(),
+  };
+}

@@ -1,0 +1,108 @@
+import { Api } from '../api/api';
+import { withLimit } from '../util/failure';
+import type { JsonMap } from '../util/parse';
+import { Answers } from './answers';
+import { joinDrafts, readDraft } from './draft';
+import { ExamClock } from './exam_clock';
+import type { GuestExam } from './guest_exam';
+import type { Paper } from './paper';
+
+/** So long a submission may take, in milliseconds. */
+const HAND_IN_LIMIT = 75_000;
+
+/** A paper with its answers and its clock, and their way to the backend. */
+export class Attempt {
+  readonly answers: Answers;
+  readonly clock: ExamClock;
+  #pushing: Promise<void> | null = null;
+  /** `answers.changes` at the last draft that the backend took. */
+  #accepted = 0;
+
+  constructor(
+    private readonly api: typeof Api.I,
+    private readonly examEventId: number,
+    private readonly guest: GuestExam | null,
+    readonly paper: Paper,
+  ) {
+    this.answers = new Answers(paper.questions);
+    this.clock = new ExamClock(examEventId, paper.isPractice);
+  }
+
+  /** Starts the clock and brings back the answers of earlier sittings: how many there are. */
+  async start(reply: JsonMap, arrived: number): Promise<number> {
+    const { answers, clock, paper } = this;
+    await clock.start(reply, paper.minutes, arrived);
+    const own = clock.draft ?? readDraft(null, null);
+    const backend = readDraft(reply.draft_answers, reply.draft_marked);
+    answers.restore(joinDrafts(own, backend));
+    const isNews = [...own.chosen].some(([id, option]) => backend.chosen.get(id) !== option);
+    if (!isNews) this.#accepted = answers.changes;
+
+    // The first section runs for its own time, as the others do.
+    const [first] = paper.sections;
+    if (first?.seconds && first.seconds < clock.remaining) clock.restartSection(first.seconds);
+    return answers.count.now;
+  }
+
+  /** Keeps the device's copy. */
+  keep(): void {
+    this.clock.write(this.answers);
+  }
+
+  /**
+   * Keeps the backend's copy, when something has changed; with `force` in any case, and after a
+   * push that is still on its way. A guest has none.
+   */
+  async pushDraft({ force = false } = {}): Promise<void> {
+    if (this.guest) return;
+    if (!force && (this.#pushing || this.answers.changes === this.#accepted)) return;
+    while (this.#pushing) await this.#pushing;
+    this.#pushing = this.#push();
+    await this.#pushing;
+  }
+
+  async #push(): Promise<void> {
+    const { chosen, marked, changes } = this.answers;
+    const answers = [...chosen].map(([question_id, chosen_option_id]) => ({
+      question_id,
+      chosen_option_id,
+    }));
+    if (await this.api.autosaveExam(this.examEventId, answers, [...marked])) {
+      this.#accepted = changes;
+    }
+    this.#pushing = null;
+  }
+
+  /** Hands in every question, answered or not. Without a reason the student did it, or the clock. */
+  async handIn(auto: boolean, reason: string | null): Promise<void> {
+    const { api, examEventId, guest } = this;
+    const answers = this.paper.questions.map(({ id }) => ({
+      question_id: id,
+      chosen_option_id: id === null ? null : (this.answers.chosen.get(id) ?? null),
+      time_spent_ms: 0,
+    }));
+    const seconds = Math.trunc(this.clock.elapsed / 1000);
+    const sent = guest
+      ? api.guestSubmit(examEventId, guest.token, answers, seconds, auto, reason)
+      : api.submitExam(examEventId, answers, seconds, auto, reason);
+    await withLimit(sent, HAND_IN_LIMIT);
+  }
+}
+
+/**
+ * Who sits the exam. After an expired session somebody else may sign in, and nobody's answers go out
+ * under another name.
+ */
+export class Sitter {
+  readonly #id = Api.userId;
+  readonly #token: string | null;
+
+  constructor(private readonly api: typeof Api.I) {
+    this.#token = api.token;
+  }
+
+  get isThere(): boolean {
+    if (this.#id !== null) return Api.userId === this.#id;
+    return this.api.token === null || this.api.token === this.#token;
+  }
+}

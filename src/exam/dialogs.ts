@@ -1,0 +1,126 @@
+import type { ExamVerdict } from './exam_guard';
+
+/** A question to the student, as the page shows it. The last answer is the one to go on with. */
+export interface Asked<A extends string = string> {
+  icon?: 'rules' | 'warning' | 'blocked';
+  title: string;
+  text: string;
+  /** Line height as a multiple of the size. */
+  height?: number;
+  answers: readonly { is: A; label: string; danger?: boolean }[];
+  /** A tap beside it closes it too, not only the way back. */
+  tapOutside?: boolean;
+}
+
+/** How far the student is. */
+export interface Counts {
+  answered: number;
+  questions: number;
+}
+
+const RULES = [
+  '⚠️ পরীক্ষা চলাকালীন নিয়ম',
+  '• স্ক্রিনশট বা স্ক্রিন রেকর্ড করা সম্পূর্ণ নিষিদ্ধ।',
+  '• প্রশ্ন কপি করা, শেয়ার করা বা অন্য অ্যাপে পাঠানো যাবে না।',
+  '• ধরা পড়লে এই পরীক্ষার খাতা সাথে সাথে বাতিল হবে।',
+  '• একাধিকবার করলে আপনার আইডি স্থায়ীভাবে ব্লক করা হবে।',
+  '• প্রতিটি ঘটনা সময়, প্রশ্ন ও ডিভাইসের তথ্যসহ সংরক্ষিত থাকে।',
+  '• জমা না দিয়ে পরীক্ষার পর্দা থেকে বের হলে খাতা সাথে সাথেই জমা হয়ে যাবে — এরপর আর উত্তর বদলানো যাবে না।',
+  'ভুলবশত কিছু হলে সাপোর্টে যোগাযোগ করুন — অ্যাডমিন যাচাই করে দেখবেন।',
+].join('\n');
+
+const WRITTEN_PART =
+  '\n\n📝 এই পরীক্ষায় লিখিত অংশও আছে। MCQ জমা দেওয়ার পরের পাতায় "লিখিত অংশে যান" বোতাম পাবেন — সেখানে প্রশ্ন দেখে খাতার ছবি জমা দিন।';
+
+/** `warning` is the exam's own text, if it has one. */
+export const rulesDialog = (warning: string, hasWritten: boolean): Asked<'no' | 'yes'> => ({
+  icon: 'rules',
+  title: 'পরীক্ষার নিয়ম',
+  text: (warning.trim() || RULES) + (hasWritten ? WRITTEN_PART : ''),
+  height: 1.75,
+  answers: [
+    { is: 'no', label: 'ফিরে যান' },
+    { is: 'yes', label: 'বুঝেছি, পরীক্ষা শুরু করুন' },
+  ],
+});
+
+export function submitDialog(counts: Counts, negativeMark: number): Asked<'no' | 'yes'> {
+  const blank = counts.questions - counts.answered;
+  return {
+    title: 'জমা দেবেন?',
+    text: `${answeredOf(counts)}${blank > 0 ? ` ${blank} টি খালি।` : ''} ভুল উত্তরে ${negativeMark} নেগেটিভ মার্ক।`,
+    answers: [
+      { is: 'no', label: 'না' },
+      { is: 'yes', label: 'জমা দিন' },
+    ],
+    tapOutside: true,
+  };
+}
+
+export const nextSectionDialog: Asked<'no' | 'yes'> = {
+  title: 'পরের সেকশনে যাবেন?',
+  text: 'এই সেকশনের বাকি সময় ছেড়ে দিয়ে পরের সেকশনে যাবেন। আর এই সেকশনে ফেরা যাবে না।',
+  answers: [
+    { is: 'no', label: 'না' },
+    { is: 'yes', label: 'হ্যাঁ' },
+  ],
+  tapOutside: true,
+};
+
+/** Leaving hands the paper in. */
+export function exitDialog(counts: Counts): Asked<'exit_submit' | 'stay'> {
+  const blank = counts.questions - counts.answered;
+  return {
+    title: 'বের হলে খাতা জমা হয়ে যাবে',
+    text: [
+      answeredOf(counts) + (blank > 0 ? ` এখনো ${blank} টি খালি।` : ''),
+      '⚠️ এখন বের হয়ে গেলে আপনার খাতা সাথে সাথেই জমা হয়ে যাবে — যতটুকু উত্তর দিয়েছেন ততটুকুই গোনা হবে, এরপর আর বদলানো যাবে না।',
+      'সময় এখনো বাকি থাকলে পরীক্ষা চালিয়ে যেতে পারেন।',
+    ].join('\n\n'),
+    answers: [
+      { is: 'exit_submit', label: 'খাতা জমা দিয়ে বের হন', danger: true },
+      { is: 'stay', label: 'পরীক্ষা চালিয়ে যান' },
+    ],
+  };
+}
+
+/** The same where nothing can be handed in: a submission has failed, or there are no questions. */
+export function troubleDialog(counts: Counts): Asked<'submit' | 'leave' | 'stay'> {
+  const leave = { is: 'leave', label: 'বের হয়ে যান', danger: true } as const;
+  const stay = { is: 'stay', label: 'পর্দায় থাকুন' } as const;
+  const title = 'পরীক্ষা থেকে বের হবেন?';
+  if (counts.questions === 0) {
+    return {
+      title,
+      text: 'প্রশ্ন লোড হয়নি, তাই জমা দেওয়ার মতো কিছু নেই।\nনিরাপদে বের হয়ে যেতে পারেন।',
+      answers: [leave, stay],
+    };
+  }
+  return {
+    title,
+    text: `${answeredOf(counts)}\n\nজমা দেওয়া যাচ্ছে না। আপনার উত্তরগুলো এই ডিভাইসে সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার ঢুকে জমা দিতে পারবেন।\nচাইলে এখন বের হয়ে যান।`,
+    answers: [{ is: 'submit', label: 'আবার জমা দেওয়ার চেষ্টা করুন' }, leave, stay],
+  };
+}
+
+const answeredOf = ({ answered, questions }: Counts) => `উত্তর দিয়েছেন ${answered}/${questions}।`;
+
+export function verdictDialog(verdict: ExamVerdict): Asked<'read'> {
+  const { forceSubmit, accountBlocked, examCancelled } = verdict;
+  const title = forceSubmit
+    ? 'খাতা জমা নেওয়া হলো'
+    : accountBlocked
+      ? 'আপনার আইডি ব্লক করা হয়েছে'
+      : examCancelled
+        ? 'খাতা বাতিল'
+        : 'সতর্কতা';
+  const final = forceSubmit || examCancelled;
+  return {
+    icon: accountBlocked ? 'blocked' : 'warning',
+    title,
+    text: `${verdict.message}\n\n${verdict.contactNote}`.trim(),
+    height: 1.7,
+    answers: [{ is: 'read', label: final ? 'বুঝেছি' : 'ঠিক আছে' }],
+    tapOutside: !final,
+  };
+}

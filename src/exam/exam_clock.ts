@@ -1,0 +1,129 @@
+import { readIso } from '../util/dates';
+import { asInt, type JsonMap } from '../util/parse';
+import { type Draft, readDraft } from './draft';
+import { ExamRecord, elapsedOf, liveRecords } from './exam_record';
+
+const MINUTE = 60;
+const SECOND = 1000;
+/** Every so many ticks the record is written. */
+const WRITE_TICKS = 5;
+
+const wholeSeconds = (ms: number): number => Math.trunc(ms / SECOND);
+
+/**
+ * The countdown of one attempt, and the keeper of what the device holds of it. It measures the time
+ * that the client runs; for the rest the backend's end counts, by the backend's clock.
+ */
+export class ExamClock {
+  readonly #record: ExamRecord;
+  /** When it was last started, by a clock that nobody can set; null while it stands. */
+  #startedAt: number | null = null;
+  /** Seconds that were left then. */
+  #base = 0;
+  /** Milliseconds spent before. */
+  #before = 0;
+  #end: Date | null = null;
+  /** The backend's clock minus the device's. */
+  #ahead = 0;
+  #session: number | null = null;
+  #ticks = 0;
+  #draft: Draft | null = null;
+
+  constructor(examEventId: number, practice: boolean) {
+    this.#record = new ExamRecord(examEventId, practice);
+  }
+
+  /** `arrived` is the moment of the reply: what has passed since then is nobody's gift. */
+  async start(reply: JsonMap, fullMinutes: number, arrived = performance.now()): Promise<void> {
+    const serverNow = readIso(reply.server_now);
+    const arrivedAt = Date.now() - (performance.now() - arrived);
+    this.#ahead = serverNow ? serverNow.getTime() - arrivedAt : 0;
+    this.#end = readIso(reply.ends_at);
+    this.#session = asInt(reply.session_id);
+
+    const record = await this.#record.find(this.#session);
+    const left = asInt(reply.seconds_left) ?? 0;
+    const waited = wholeSeconds(performance.now() - arrived);
+    this.#base = (left < 1 ? fullMinutes * MINUTE : left) - waited;
+    if (record) {
+      this.#before = elapsedOf(record);
+      this.#draft = readDraft(record.chosen, record.marked);
+      if (!this.#wasExtended(record)) {
+        this.#base = Math.min(this.#base, asInt(record.remaining) ?? this.#base);
+      }
+    }
+    this.#startedAt = performance.now();
+    this.write();
+  }
+
+  /** The backend has moved the end since the record was written. */
+  #wasExtended(record: JsonMap): boolean {
+    const before = readIso(record.ends_at);
+    return before !== null && this.#end !== null && this.#end > before;
+  }
+
+  /** Whole seconds, never below 0. */
+  get remaining(): number {
+    const left = this.#base - wholeSeconds(this.#running);
+    const now = Date.now() + this.#ahead;
+    const untilEnd = this.#end ? wholeSeconds(this.#end.getTime() - now) : left;
+    return Math.max(0, Math.min(left, untilEnd));
+  }
+
+  /** Milliseconds spent in this attempt, earlier sittings included. */
+  get elapsed(): number {
+    return this.#before + this.#running;
+  }
+
+  get #running(): number {
+    return this.#startedAt === null ? 0 : performance.now() - this.#startedAt;
+  }
+
+  /** Once a second. */
+  tick(): void {
+    this.#ticks += 1;
+    if (this.#ticks % WRITE_TICKS === 0) this.write();
+  }
+
+  pause(): void {
+    this.#base -= wholeSeconds(this.#running);
+    this.#before = this.elapsed;
+    this.#startedAt = null;
+  }
+
+  /** Counts down anew from so many seconds, also after a pause. */
+  restartSection(seconds: number): void {
+    this.#before = this.elapsed;
+    this.#base = seconds;
+    this.#startedAt = performance.now();
+  }
+
+  /** Without a draft the stored answers and marks stay. */
+  write(draft?: Draft): void {
+    const state = {
+      session_id: this.#session,
+      remaining: this.remaining,
+      elapsed_ms: Math.trunc(this.elapsed),
+      ends_at: this.#end?.toISOString() ?? null,
+    };
+    this.#record.write(state, draft);
+  }
+
+  /** What an earlier sitting of this attempt left on the device. */
+  get draft(): Draft | null {
+    return this.#draft;
+  }
+
+  /** The attempt has arrived: from now on nothing is written any more. */
+  clear(): void {
+    this.#record.clear();
+  }
+
+  /** Whether an exam, not a practice, still runs on this device. */
+  static hasLiveSitting(): boolean {
+    return liveRecords().some((record) => {
+      const end = readIso(record.ends_at);
+      return end !== null && end.getTime() > Date.now();
+    });
+  }
+}

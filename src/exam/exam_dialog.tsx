@@ -1,0 +1,52 @@
+import { Ban, ShieldAlert, TriangleAlert } from 'lucide-react';
+import { Button } from '../kit/button';
+import { Dialog } from '../kit/dialog';
+import { Column } from '../kit/layout';
+import { Text } from '../kit/text';
+import type { Asked } from './dialogs';
+
+const ICONS = { rules: ShieldAlert, warning: TriangleAlert, blocked: Ban };
+
+/** A question to the student, with its answers below each other. */
+export function ExamDialog<A extends string>(props: {
+  asked: Asked<A>;
+  onAnswer: (answer: A) => void;
+}) {
+  const { icon, title, text, height, answers } = props.asked;
+  const Icon = icon && ICONS[icon];
+  return (
+    <Dialog
+      title={
+        Icon ? (
+          <Column align="center" gap={8}>
+            <Text color="error" inline>
+              <Icon size={34} />
+            </Text>
+            <Title>{title}</Title>
+          </Column>
+        ) : (
+          title
+        )
+      }
+      actions={answers.map(({ is, label, danger }, index) => (
+        <Button
+          key={is}
+          fit
+          kind={index === answers.length - 1 ? 'filled' : 'text'}
+          color={danger ? 'error' : undefined}
+          onPress={() => props.onAnswer(is)}
+        >
+          {label}
+        </Button>
+      ))}
+    >
+      <Text height={height}>{text}</Text>
+    </Dialog>
+  );
+}
+
+const Title = ({ children }: { children: string }) => (
+  <Text size={18} weight={600} align="center" heading={2}>
+    {children}
+  </Text>
+);

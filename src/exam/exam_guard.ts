@@ -1,0 +1,107 @@
+import type { Api } from '../api/api';
+import { onExamGuardCall } from '../device/exam_guard';
+import { onHidden } from '../device/life_cycle';
+import { localIso } from '../util/dates';
+import { asFlag, asText, type JsonMap } from '../util/parse';
+
+/** What the backend decided about an event. */
+export interface ExamVerdict {
+  message: string;
+  examCancelled: boolean;
+  accountBlocked: boolean;
+  contactNote: string;
+  /** Nothing is shown. */
+  silent: boolean;
+  forceSubmit: boolean;
+}
+
+/** The same kind of event counts again only after this time, in milliseconds. */
+const PAUSE = 3000;
+
+const NATIVE_CALLS: Record<string, [kind: string, detail: string]> = {
+  onScreenCapture: ['SCREENSHOT', 'সিস্টেম স্ক্রিন-ক্যাপচার শনাক্ত'],
+  onScreenRecord: ['SCREEN_RECORD', 'স্ক্রিন রেকর্ডিং চালু'],
+  onExternalDisplay: ['EXTERNAL_DISPLAY', 'বাইরের ডিসপ্লে/কাস্ট যুক্ত'],
+};
+
+const BACKGROUND = 'APP_BACKGROUND';
+
+/** Watches a running attempt for what the exam's rules forbid, and brings the backend's verdicts. */
+export class ExamGuard {
+  /** The question answered last. */
+  questionIndex = 0;
+  questionId: number | null = null;
+  answeredCount = 0;
+
+  #startedAt = 0;
+  #ends: (() => void)[] = [];
+  #timesLeft = 0;
+  readonly #lastReport = new Map<string, number>();
+
+  constructor(
+    private readonly api: typeof Api.I,
+    private readonly examEventId: number,
+    private readonly guestToken: string | null,
+    private readonly judged: (verdict: ExamVerdict) => void,
+  ) {}
+
+  start(): void {
+    if (this.#ends.length > 0) return;
+    this.#startedAt = performance.now();
+    this.#ends = [
+      onHidden(() => {
+        this.#timesLeft += 1;
+        const detail = `পরীক্ষা চলাকালীন অ্যাপ থেকে বেরিয়ে গেছে (${this.#timesLeft} বার)`;
+        void this.report(BACKGROUND, detail);
+      }),
+      onExamGuardCall((method) => {
+        const event = NATIVE_CALLS[method];
+        if (event) void this.report(...event);
+      }),
+    ];
+  }
+
+  stop(): void {
+    for (const end of this.#ends) end();
+    this.#ends = [];
+  }
+
+  /** Never fails: without an answer the student is warned, unless they had only left the client. */
+  async report(kind: string, detail: string): Promise<void> {
+    if (this.#ends.length === 0) return;
+    const now = performance.now();
+    if (now - (this.#lastReport.get(kind) ?? -PAUSE) < PAUSE) return;
+    this.#lastReport.set(kind, now);
+    const details = {
+      detail,
+      question_index: this.questionIndex + 1,
+      ...(this.questionId === null ? {} : { question_id: this.questionId }),
+      answered_count: this.answeredCount,
+      seconds_into_exam: Math.trunc((now - this.#startedAt) / 1000),
+      client_time: localIso(new Date()),
+      platform: 'android',
+    };
+    const verdict = await this.api
+      .reportViolation(this.examEventId, kind, details, this.guestToken)
+      .then(readVerdict, () => unheard(kind));
+    this.judged(verdict);
+  }
+}
+
+const readVerdict = (reply: JsonMap): ExamVerdict => ({
+  message: asText(reply.message ?? 'পরীক্ষার নিয়ম ভঙ্গ ধরা পড়েছে।'),
+  examCancelled: asFlag(reply.exam_cancelled),
+  accountBlocked: asFlag(reply.account_blocked),
+  contactNote: asText(reply.contact_note),
+  silent: asFlag(reply.silent),
+  forceSubmit: asFlag(reply.force_submit),
+});
+
+const unheard = (kind: string): ExamVerdict => ({
+  message: 'স্ক্রিনশট/রেকর্ড করা নিষিদ্ধ — ঘটনাটি নথিভুক্ত হচ্ছে।',
+  examCancelled: false,
+  accountBlocked: false,
+  contactNote: '',
+  silent: kind === BACKGROUND,
+  forceSubmit: false,
+});

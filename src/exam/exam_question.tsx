@@ -1,0 +1,178 @@
+import './exam_question.css';
+import { Bookmark, Flag, Lock } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { usePage } from '../kit/page_context';
+import { RichLine } from '../question_text/rich_text';
+import { ReportSheet } from '../widgets/report_sheet';
+import type { CardState } from './answers';
+import type { Option, Question } from './questions';
+
+/** How a card offers its answers. */
+export type Look = 'rows' | 'bubbles';
+
+export interface ExamQuestionProps {
+  index: number;
+  question: Question;
+  examEventId: number;
+  state: CardState;
+  /** Null while the card waits for its turn to be drawn. */
+  look: Look | null;
+  /** False in a section that is over or has not begun. */
+  editable: boolean;
+  /** True while nothing is taken, though the section is the current one. */
+  closed: boolean;
+  onPick: (index: number, option: Option) => void;
+  onMark: (index: number) => void;
+}
+
+export function ExamQuestion(props: ExamQuestionProps) {
+  const { index, look, editable } = props;
+  return (
+    <article
+      className="exam-card"
+      // Off screen the browser sees only the box itself.
+      aria-label={`প্রশ্ন ${index + 1}`}
+      tabIndex={-1}
+      data-at={index}
+      data-marked={props.state.marked || undefined}
+      data-shut={!editable || undefined}
+    >
+      <div className="exam-sheet">
+        {look && (
+          <>
+            <div className="exam-head">
+              <span className="exam-number">{index + 1}</span>
+              <RichLine text={props.question.stem} size={16} weight={600} height={1.35} grow />
+            </div>
+            <Answers {...props} look={look} />
+            <Foot {...props} />
+          </>
+        )}
+      </div>
+    </article>
+  );
+}
+
+function Answers(props: ExamQuestionProps & { look: Look }) {
+  const { index, question, state, look, onPick } = props;
+  const canPick = props.editable && !props.closed && state.chosen === null;
+  return (
+    <div className={`exam-${look}`}>
+      {question.options.map((option, place) => {
+        const answer = {
+          chosen: option.id !== null && option.id === state.chosen,
+          onPress: canPick ? () => onPick(index, option) : undefined,
+        };
+        return look === 'rows' ? (
+          // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
+          <ExamOption key={place} text={option.text} {...answer} />
+        ) : (
+          // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
+          <OmrBubble key={place} label={OMR_LABELS[place] ?? String(place + 1)} {...answer} />
+        );
+      })}
+    </div>
+  );
+}
+
+const OMR_LABELS = ['ক', 'খ', 'গ', 'ঘ', 'ঙ', 'চ', 'ছ', 'জ', 'ঝ', 'ঞ'];
+
+interface AnswerProps {
+  chosen: boolean;
+  onPress: (() => void) | undefined;
+}
+
+function ExamOption({ text, chosen, onPress }: AnswerProps & { text: string }) {
+  return (
+    <AnswerButton className="exam-option" chosen={chosen} onPress={onPress}>
+      <span className="exam-radio" />
+      <RichLine text={text} size={15} grow />
+      {chosen && <Lock size={16} />}
+    </AnswerButton>
+  );
+}
+
+function OmrBubble({ label, chosen, onPress }: AnswerProps & { label: string }) {
+  return (
+    <AnswerButton className="exam-bubble" chosen={chosen} onPress={onPress}>
+      {label}
+    </AnswerButton>
+  );
+}
+
+/** Stays focusable when it takes no more taps: the focus of who chose by key must not be lost. */
+function AnswerButton(props: AnswerProps & { className: string; children: ReactNode }) {
+  return (
+    <button
+      type="button"
+      className={props.className}
+      aria-pressed={props.chosen}
+      aria-disabled={!props.onPress || undefined}
+      tabIndex={props.onPress ? 0 : -1}
+      onClick={props.onPress}
+    >
+      {props.children}
+    </button>
+  );
+}
+
+function Foot(props: ExamQuestionProps) {
+  const { index, question, examEventId, state, editable, onMark } = props;
+  const page = usePage();
+  const number = index + 1;
+  const report = () =>
+    void ReportSheet.open(page, 'exam', {
+      category: 'QUESTION',
+      questionId: question.id ?? undefined,
+      examEventId,
+      presetSubject: `প্রশ্ন ${number}`,
+    });
+  return (
+    <div className="exam-foot">
+      {!editable && <LockNote>এই সেকশন এখন বন্ধ</LockNote>}
+      {editable && state.chosen !== null && <LockNote>উত্তর চূড়ান্ত হয়েছে</LockNote>}
+      <span className="exam-chips">
+        {question.id !== null && <ReportChip onPress={report} />}
+        {editable && (
+          <MarkChip
+            marked={state.marked}
+            onPress={props.closed ? undefined : () => onMark(index)}
+          />
+        )}
+      </span>
+    </div>
+  );
+}
+
+function LockNote({ children }: { children: ReactNode }) {
+  return (
+    <span className="exam-note">
+      <Lock size={13} />
+      {children}
+    </span>
+  );
+}
+
+function ReportChip({ onPress }: { onPress: () => void }) {
+  return (
+    <button type="button" className="exam-chip" onClick={onPress}>
+      <Flag size={14} />
+      রিপোর্ট
+    </button>
+  );
+}
+
+function MarkChip({ marked, onPress }: { marked: boolean; onPress: (() => void) | undefined }) {
+  return (
+    <button
+      type="button"
+      className="exam-chip exam-mark"
+      title={marked ? 'বাকি-চিহ্ন তুলে নিন' : 'বাকি হিসেবে চিহ্নিত করুন'}
+      aria-disabled={!onPress || undefined}
+      onClick={onPress}
+    >
+      <Bookmark size={14} fill={marked ? 'currentColor' : 'none'} />
+      {marked ? 'বাকি রাখা হয়েছে' : 'বাকি রাখুন'}
+    </button>
+  );
+}

@@ -1,0 +1,316 @@
+import { Api } from '../api/api';
+import { AppTrace } from '../api/app_trace';
+import { errorText, HttpFailure, withLimit } from '../util/failure';
+import { asFlag, asText, type JsonMap } from '../util/parse';
+import { Value } from '../util/value';
+import { Attempt, Sitter } from './attempt';
+import {
+  type Asked,
+  exitDialog,
+  nextSectionDialog,
+  rulesDialog,
+  submitDialog,
+  troubleDialog,
+  verdictDialog,
+} from './dialogs';
+import { ExamGuard, type ExamVerdict } from './exam_guard';
+import { ExamTimer } from './exam_timer';
+import type { GuestExam } from './guest_exam';
+import { readPaper } from './paper';
+import type { Option, Question } from './questions';
+
+/** The page on which an exam is sat, as far as the sitting needs it. */
+export interface Stage {
+  /** Still in the stack, covered or not. */
+  readonly shown: boolean;
+  /** The answer, or nothing when the dialog was closed without one. */
+  ask<A extends string>(question: Asked<A>): Promise<A | undefined>;
+  tell(text: string, seconds?: number): void;
+  /** Resolves when the questions can be drawn. */
+  prepare(questions: readonly Question[]): Promise<void>;
+  close(): void;
+  openWritten(): void;
+  openResult(): void;
+}
+
+type Phase =
+  | { is: 'loading' }
+  | { is: 'failed'; reason: string }
+  | { is: 'open'; attempt: Attempt }
+  | { is: 'submitted' };
+
+interface Submission {
+  /** Without the student's own tap on the button. */
+  auto?: boolean;
+  reason?: 'EXIT' | 'TABS' | null;
+  retries?: number;
+  confirmed?: boolean;
+}
+
+/** Each failed try of an automatic submission waits so much longer, in milliseconds. */
+const RETRY_STEP = 4000;
+/** Who leaves does not wait longer for the last draft; it goes on without the page. */
+const LEAVE_LIMIT = 5000;
+
+/** One sitting of an exam, from its rules to its submission or to leaving it. */
+export class ExamSitting {
+  readonly phase = new Value<Phase>({ is: 'loading' });
+  /** A submission or the way out is under way. */
+  readonly busy = new Value(false);
+
+  readonly timer = new ExamTimer({
+    draftDue: () => {
+      if (this.#isTheirs()) void this.#attempt?.pushDraft();
+    },
+    timeOver: () => void this.submit({ auto: true }),
+  });
+
+  readonly #guard: ExamGuard;
+  readonly #sitter: Sitter;
+  #retries = 0;
+  #submitFailed = false;
+  /** The attempt was cancelled or the account blocked: nothing runs any more. */
+  #blocked = false;
+  /** The backend wants the paper before its questions have come. */
+  #wanted = false;
+
+  constructor(
+    private readonly examEventId: number,
+    private readonly guest: GuestExam | null,
+    private readonly stage: Stage,
+    private readonly api = Api.I,
+  ) {
+    this.#sitter = new Sitter(api);
+    const judged = (verdict: ExamVerdict) => void this.#judged(verdict);
+    this.#guard = new ExamGuard(api, examEventId, guest?.token ?? null, judged);
+  }
+
+  get #attempt(): Attempt | null {
+    const phase = this.phase.now;
+    return phase.is === 'open' ? phase.attempt : null;
+  }
+
+  async start(): Promise<void> {
+    AppTrace.enter('ExamScreen');
+    AppTrace.inExam = true;
+    AppTrace.examEventId = this.examEventId;
+    AppTrace.crumb(`exam start #${this.examEventId}`);
+    await this.#load().catch((failure) => this.#fail(Api.errorMessage(failure)));
+  }
+
+  /** The page has gone. */
+  end(): void {
+    AppTrace.inExam = false;
+    AppTrace.examEventId = null;
+    this.timer.end();
+    this.#guard.stop();
+  }
+
+  async #load(): Promise<void> {
+    const { api, examEventId, guest, stage } = this;
+    const rules = await api.examRules(examEventId).catch((): JsonMap => ({}));
+    if (this.#isOver) return;
+    if (!guest && asFlag(rules.written_only)) return stage.openWritten();
+    const hasWritten = !guest && asFlag(rules.has_written);
+    const answer = await stage.ask(rulesDialog(asText(rules.warning), hasWritten));
+    if (this.#isOver) return;
+    if (answer !== 'yes') {
+      this.#fail('পরীক্ষার নিয়মে সম্মতি দেওয়া হয়নি।');
+      return void this.askToExit();
+    }
+
+    this.#guard.start();
+    const reply = guest?.payload ?? (await this.#questions());
+    const arrived = guest?.arrived ?? performance.now();
+    if (this.#isOver) return;
+    const paper = reply && readPaper(reply);
+    if (!paper || (paper.questions.length === 0 && hasWritten)) return stage.openWritten();
+    if (paper.questions.length === 0) {
+      return this.#fail('এই পরীক্ষায় এখনো কোনো প্রশ্ন যোগ হয়নি — একটু পরে আবার দেখুন।');
+    }
+    const attempt = new Attempt(api, examEventId, guest, paper);
+    const [restored] = await Promise.all([
+      attempt.start(reply, arrived),
+      stage.prepare(paper.questions),
+    ]);
+    if (this.#isOver) return;
+    if (restored > 0) {
+      stage.tell(`আগের বসার ${restored}টি উত্তর ফিরিয়ে আনা হয়েছে — ঘড়ি যেখানে ছিল সেখান থেকেই চলছে।`);
+    }
+    this.#guard.answeredCount = restored;
+    this.phase.now = { is: 'open', attempt };
+    this.timer.start(attempt);
+    if (this.#wanted) void this.submit({ auto: true, reason: 'TABS' });
+  }
+
+  /** The page has gone or is on its way out, or nothing may go on. */
+  get #isOver(): boolean {
+    return !this.stage.shown || this.busy.now || this.#blocked;
+  }
+
+  /** Nothing for an exam that is only written. */
+  async #questions(): Promise<JsonMap | null> {
+    try {
+      return await this.api.examQuestions(this.examEventId);
+    } catch (failure) {
+      if (failure instanceof HttpFailure && failure.status === 409) return null;
+      throw failure;
+    }
+  }
+
+  #fail(reason: string): void {
+    this.#guard.stop();
+    this.phase.now = { is: 'failed', reason };
+  }
+
+  /** Somebody else may have signed in over the exam. Then it closes, and nothing is sent. */
+  #isTheirs(): boolean {
+    if (this.guest || this.#sitter.isThere) return true;
+    this.timer.halt();
+    this.stage.close();
+    return false;
+  }
+
+  readonly pick = (index: number, option: Option): void => {
+    const attempt = this.#attempt;
+    const id = attempt?.paper.questions[index]?.id;
+    if (!attempt || id == null || option.id === null || !this.timer.takes(index)) return;
+    if (!attempt.answers.pick(id, option.id)) return;
+    attempt.keep();
+    this.#guard.questionIndex = index;
+    this.#guard.questionId = id;
+    this.#guard.answeredCount = attempt.answers.count.now;
+  };
+
+  readonly toggleMark = (index: number): void => {
+    const attempt = this.#attempt;
+    const id = attempt?.paper.questions[index]?.id;
+    if (!attempt || id == null || !this.timer.takes(index)) return;
+    attempt.answers.toggleMark(id);
+    attempt.keep();
+  };
+
+  async askForNextSection(): Promise<void> {
+    const { section, closed } = this.timer;
+    const asked = section.now;
+    const answer = await this.stage.ask(nextSectionDialog);
+    // Meanwhile the section may have run out by itself.
+    if (answer === 'yes' && section.now === asked && !closed.now) this.timer.nextSection();
+  }
+
+  /** Hands the paper in. Resolves when it has arrived, or when all tries have failed. */
+  async submit(how: Submission = {}): Promise<void> {
+    const { auto = false, reason = null, confirmed = auto } = how;
+    const attempt = this.#attempt;
+    if (!attempt || !this.#maySubmit()) return;
+    if (!confirmed) {
+      const question = submitDialog(this.#counts, attempt.paper.negativeMark);
+      if ((await this.stage.ask(question)) !== 'yes' || !this.#maySubmit()) return;
+    }
+    this.timer.halt();
+    this.busy.now = true;
+    if (!auto) this.#retries = 0;
+    try {
+      await attempt.handIn(auto, reason);
+    } catch (failure) {
+      this.busy.now = false;
+      if (this.stage.shown) await this.#submissionFailed(attempt, failure, how);
+      return;
+    }
+    attempt.clock.clear();
+    this.#guard.stop();
+    if (!this.stage.shown) return;
+    this.phase.now = { is: 'submitted' };
+    this.stage.openResult();
+  }
+
+  #maySubmit(): boolean {
+    return !this.#isOver && this.phase.now.is === 'open' && this.#isTheirs();
+  }
+
+  async #submissionFailed(attempt: Attempt, failure: unknown, how: Submission): Promise<void> {
+    const { auto = false, reason = null, retries = 5 } = how;
+    const what = errorText(failure);
+    this.#submitFailed = true;
+    AppTrace.crumb(`exam submit failed: ${what}`);
+    void this.api.logClientError(
+      `exam submit failed (auto=${auto} reason=${reason ?? '-'}): ${what}`,
+      AppTrace.snapshot(),
+      'ExamSubmitFailure',
+      { url: `/exam-events/${this.examEventId}/submit`, method: 'POST', level: 'ERROR' },
+    );
+    attempt.keep();
+
+    if (auto && this.#retries < retries) {
+      this.#retries += 1;
+      this.stage.tell(
+        `ইন্টারনেট পাওয়া যাচ্ছে না — আবার চেষ্টা করছি (${this.#retries}/${retries})। খাতা নিরাপদে রাখা আছে।`,
+        3,
+      );
+      const wait = this.#retries * RETRY_STEP;
+      await new Promise((resolve) => setTimeout(resolve, wait));
+      return this.submit(how);
+    }
+    this.stage.tell(
+      `${Api.errorMessage(failure)}\nআপনার উত্তরগুলো সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার জমা দিন।`,
+      5,
+    );
+    if (!this.#blocked) this.timer.goOn();
+  }
+
+  get #counts() {
+    const answered = this.#attempt?.answers.count.now ?? 0;
+    return { answered, questions: this.#attempt?.paper.questions.length ?? 0 };
+  }
+
+  /** Every way back leads here. */
+  async askToExit(): Promise<void> {
+    const { stage } = this;
+    if (this.busy.now || this.phase.now.is === 'submitted') return;
+    const troubled = !this.#attempt || this.#submitFailed;
+    const question: Asked<'submit' | 'exit_submit' | 'leave' | 'stay'> = troubled
+      ? troubleDialog(this.#counts)
+      : exitDialog(this.#counts);
+    const answer = await stage.ask(question);
+    if (this.#isOver) return;
+    if (answer === 'submit') await this.submit({ confirmed: true });
+    if (answer === 'leave') await this.leave();
+    if (answer !== 'exit_submit') return;
+    await this.submit({ auto: true, reason: 'EXIT', retries: 2 });
+    if (!this.#isOver && this.#attempt) await this.leave();
+  }
+
+  /** Closes the page. The device keeps the answers and the clock for the next sitting. */
+  async leave(): Promise<void> {
+    this.busy.now = true;
+    this.timer.halt();
+    await this.#pushLastDraft();
+    this.#guard.stop();
+    this.stage.close();
+  }
+
+  async #pushLastDraft(): Promise<void> {
+    const attempt = this.#attempt;
+    if (!attempt || !this.#isTheirs()) return;
+    await withLimit(attempt.pushDraft({ force: true }), LEAVE_LIMIT).catch(() => {});
+  }
+
+  async #judged(verdict: ExamVerdict): Promise<void> {
+    const { stage } = this;
+    if (!stage.shown || verdict.silent) return;
+    const ends = verdict.examCancelled || verdict.accountBlocked;
+    if (ends) {
+      this.#blocked = true;
+      this.timer.halt();
+      await this.#pushLastDraft();
+    }
+    await stage.ask(verdictDialog(verdict));
+    if (ends) {
+      this.#guard.stop();
+      stage.close();
+    } else if (verdict.forceSubmit) {
+      this.#wanted = true;
+      await this.submit({ auto: true, reason: 'TABS' });
+    }
+  }
+}

@@ -1,0 +1,86 @@
+import { onVisible } from '../device/life_cycle';
+import { Value } from '../util/value';
+import type { Attempt } from './attempt';
+import { sectionOf } from './sections';
+
+/** Every so many ticks the backend gets the draft. */
+const PUSH_TICKS = 30;
+
+/**
+ * Runs an attempt's clock, section after section. Cards take answers while it runs, and only then.
+ */
+export class ExamTimer {
+  /** Seconds. */
+  readonly remaining = new Value(0);
+  readonly section = new Value(0);
+  /** No card takes answers or marks. */
+  readonly closed = new Value(true);
+  #attempt: Attempt | null = null;
+  #interval: ReturnType<typeof setInterval> | undefined;
+  #ticks = 0;
+  #stopLooking = () => {};
+
+  constructor(private readonly on: { draftDue(): void; timeOver(): void }) {}
+
+  /** For an attempt whose clock has just been started. */
+  start(attempt: Attempt): void {
+    this.#attempt = attempt;
+    this.remaining.now = attempt.clock.remaining;
+    // While nobody sees the page, it has few ticks.
+    this.#stopLooking = onVisible(() => {
+      if (!this.closed.now) this.#tick();
+    });
+    this.#run();
+  }
+
+  halt(): void {
+    this.closed.now = true;
+    clearInterval(this.#interval);
+    this.#attempt?.clock.pause();
+  }
+
+  /** Goes on after a halt, where there is time left. */
+  goOn(): void {
+    const left = this.#attempt?.clock.remaining;
+    if (!left) return;
+    this.#attempt?.clock.restartSection(left);
+    this.#run();
+  }
+
+  /** The page has gone. What the device holds stays as it is. */
+  end(): void {
+    clearInterval(this.#interval);
+    this.#stopLooking();
+  }
+
+  /** Whether the question of this index can be answered and marked now. */
+  takes(index: number): boolean {
+    if (this.closed.now || !this.#attempt?.clock.remaining) return false;
+    return sectionOf(this.#attempt.paper.sections, index) === this.section.now;
+  }
+
+  /** Starts the section after the current one; false when there is none. */
+  nextSection(): boolean {
+    const next = this.#attempt?.paper.sections[this.section.now + 1];
+    if (!this.#attempt || !next) return false;
+    this.#attempt.clock.restartSection(next.seconds);
+    this.section.now += 1;
+    this.remaining.now = this.#attempt.clock.remaining;
+    return true;
+  }
+
+  #run(): void {
+    clearInterval(this.#interval);
+    this.closed.now = false;
+    this.#interval = setInterval(() => this.#tick(), 1000);
+  }
+
+  #tick(): void {
+    const { clock } = this.#attempt!;
+    this.remaining.now = clock.remaining;
+    clock.tick();
+    this.#ticks += 1;
+    if (this.#ticks % PUSH_TICKS === 0) this.on.draftDue();
+    if (this.remaining.now === 0 && !this.nextSection()) this.on.timeOver();
+  }
+}

@@ -1,0 +1,264 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Api } from '../api/api';
+import { examGuardCall } from '../device/exam_guard';
+import { answerAll, begin, pass, questions, rig } from './sitting_rig';
+
+const RULES = 'পরীক্ষার নিয়ম';
+const HAND_IN = 'জমা দেবেন?';
+const EXIT = 'বের হলে খাতা জমা হয়ে যাবে';
+const TROUBLE = 'পরীক্ষা থেকে বের হবেন?';
+const FORCED = 'খাতা জমা নেওয়া হলো';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  Api.userId = 5;
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const capture = async () => {
+  window.dispatchEvent(examGuardCall('onScreenCapture'));
+  await pass(0);
+};
+
+test('the paper goes out whole, once it is confirmed', async () => {
+  const at = rig({ questions: { json: { questions: questions(3), negative_mark: 0.25 } } });
+  const sitting = await begin(at);
+  answerAll(sitting, 2);
+  await pass(61);
+  void sitting.submit();
+  expect(at.textOf(HAND_IN)).toBe('উত্তর দিয়েছেন 1/3। 2 টি খালি। ভুল উত্তরে 0.25 নেগেটিভ মার্ক।');
+  await at.answer(HAND_IN);
+  expect(at.bodies('submit')).toEqual([]);
+  void sitting.submit();
+  await at.answer(HAND_IN, 'yes');
+  expect(at.bodies('submit')).toEqual([
+    {
+      answers: [
+        { question_id: 1, chosen_option_id: null, time_spent_ms: 0 },
+        { question_id: 2, chosen_option_id: 20, time_spent_ms: 0 },
+        { question_id: 3, chosen_option_id: null, time_spent_ms: 0 },
+      ],
+      time_spent_sec: 61,
+      auto: false,
+    },
+  ]);
+  expect([at.stage.gone, at.record()]).toEqual(['result', null]);
+});
+
+test('a guest hands in under the token, and has no draft', async () => {
+  const at = rig();
+  const payload = { questions: questions(1), seconds_left: 60 };
+  const guest = { token: 'g-1', mobile: '01', payload, arrived: performance.now() };
+  await pass(20);
+  const sitting = await begin(at, guest);
+  expect(sitting.timer.remaining.now).toBe(40);
+  answerAll(sitting, 1);
+  await pass(40);
+  expect(at.sent.map(([path]) => path)).toEqual(['rules', 'guest-submit']);
+  expect(Object.keys(at.bodies('guest-submit')[0]!)).toEqual([
+    'guest_token',
+    'answers',
+    'time_spent_sec',
+    'auto',
+  ]);
+  expect(at.stage.gone).toBe('result');
+});
+
+test('while the paper is on its way nothing changes; silence gives the time back', async () => {
+  const at = rig({ submit: 'silence' });
+  const sitting = await begin(at);
+  answerAll(sitting, 1);
+  await pass(100);
+  void sitting.submit({ confirmed: true });
+  answerAll(sitting, 2);
+  sitting.toggleMark(2);
+  void sitting.submit({ confirmed: true });
+  void sitting.askToExit();
+  expect(at.open()).toEqual([]);
+  await pass(74);
+  expect(at.said).toEqual([]);
+  await pass(1);
+  expect(at.said).toEqual([
+    'সার্ভার সাড়া দিচ্ছে না — আবার চেষ্টা করুন\nআপনার উত্তরগুলো সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার জমা দিন।',
+  ]);
+  expect(at.bodies('submit')).toHaveLength(1);
+  expect(at.record()).toMatchObject({ chosen: { 1: 10 }, marked: [] });
+  expect(at.reports[0]).toMatchObject({
+    message: 'exam submit failed (auto=false reason=-): 75000 ms',
+    type: 'ExamSubmitFailure',
+    url: '/exam-events/7/submit',
+    method: 'POST',
+    level: 'ERROR',
+  });
+
+  answerAll(sitting, 2);
+  await pass(10);
+  expect(sitting.timer.remaining.now).toBe(490);
+  void sitting.askToExit();
+  expect(at.textOf(TROUBLE)).toMatch(/^উত্তর দিয়েছেন 2\/4।\n\nজমা দেওয়া যাচ্ছে না।/);
+  at.backend.submit = { json: {} };
+  await at.answer(TROUBLE, 'submit');
+  expect(at.stage.gone).toBe('result');
+});
+
+test('when the time is over the paper is tried six times, and then waits for the student', async () => {
+  const at = rig({ submit: 'offline' });
+  const sitting = await begin(at);
+  await pass(599);
+  const tries: number[] = [];
+  for (let second = 0; second <= 90; second++) {
+    const before = at.bodies('submit').length;
+    await pass(1);
+    if (at.bodies('submit').length > before) tries.push(second);
+  }
+  expect(tries).toEqual([0, 4, 12, 24, 40, 60]);
+  expect(at.said).toHaveLength(6);
+  expect(at.said[4]).toBe('ইন্টারনেট পাওয়া যাচ্ছে না — আবার চেষ্টা করছি (5/5)। খাতা নিরাপদে রাখা আছে।');
+  answerAll(sitting, 1);
+  expect(at.record().chosen).toEqual({});
+
+  at.backend.submit = { json: {} };
+  void sitting.submit();
+  await at.answer(HAND_IN, 'yes');
+  expect(at.bodies('submit').map(({ auto }) => auto)).toEqual([...Array(6).fill(true), false]);
+  expect(at.stage.gone).toBe('result');
+});
+
+test('only a submission by hand earns new tries', async () => {
+  const at = rig({ submit: 'offline' });
+  const sitting = await begin(at);
+  const tries = async (how: Parameters<typeof sitting.submit>[0]) => {
+    const before = at.bodies('submit').length;
+    void sitting.submit(how);
+    await pass(61);
+    return at.bodies('submit').length - before;
+  };
+  const forced = { auto: true, reason: 'TABS' } as const;
+  expect([await tries(forced), await tries(forced)]).toEqual([6, 1]);
+  expect([await tries({ confirmed: true }), await tries(forced)]).toEqual([1, 6]);
+});
+
+test('leaving hands the paper in; without a line it is tried three times and stays here', async () => {
+  const at = rig({ submit: 'offline' });
+  const sitting = await begin(at);
+  answerAll(sitting, 1);
+  void sitting.askToExit();
+  expect(at.textOf(EXIT)).toMatch(/^উত্তর দিয়েছেন 1\/4। এখনো 3 টি খালি।\n\n⚠️/);
+  await at.answer(EXIT, 'stay');
+  void sitting.askToExit();
+  await at.answer(EXIT, 'exit_submit');
+  await pass(11);
+  expect([at.bodies('submit').length, at.stage.gone]).toEqual([2, '']);
+  await pass(1);
+  expect(at.bodies('submit')).toHaveLength(3);
+  expect(at.bodies('submit')[2]).toMatchObject({ auto: true, auto_reason: 'EXIT' });
+  expect(at.bodies('autosave')).toHaveLength(1);
+  expect([at.stage.gone, at.record().chosen]).toEqual(['closed', { 1: 10 }]);
+});
+
+test('who leaves takes the last answers along, but waits for no dead line', async () => {
+  const at = rig({ submit: 'offline', autosave: 'silence' });
+  const sitting = await begin(at);
+  await sitting.submit({ confirmed: true });
+  void sitting.askToExit();
+  await at.answer(TROUBLE, 'leave');
+  void sitting.askToExit();
+  expect(at.open()).toEqual([]);
+  await pass(5);
+  expect(at.stage.gone).toBe('closed');
+});
+
+test('the last draft follows one that is on its way', async () => {
+  const at = rig();
+  const sitting = await begin(at);
+  let arrive = () => {};
+  vi.spyOn(at.api, 'autosaveExam').mockImplementationOnce(
+    () => new Promise((resolve) => (arrive = () => resolve(true))),
+  );
+  answerAll(sitting, 1);
+  await pass(30);
+  answerAll(sitting, 2);
+  const left = sitting.leave();
+  await pass(1);
+  expect(at.bodies('autosave')).toEqual([]);
+  arrive();
+  await left;
+  expect(at.bodies('autosave')[0]).toMatchObject({ answers: [{}, { question_id: 2 }] });
+});
+
+test('a warning changes nothing', async () => {
+  const at = rig({ violation: { json: { message: 'না', contact_note: '' } } });
+  const sitting = await begin(at);
+  await capture();
+  expect(at.textOf('সতর্কতা')).toBe('না');
+  await at.answer('সতর্কতা');
+  await pass(5);
+  expect([at.stage.gone, sitting.timer.remaining.now]).toEqual(['', 595]);
+});
+
+test.each([
+  ['খাতা বাতিল', { exam_cancelled: true, force_submit: false }],
+  ['আপনার আইডি ব্লক করা হয়েছে', { exam_cancelled: true, account_blocked: true }],
+])('the end of an attempt: %s', async (title, verdict) => {
+  const at = rig({ violation: { json: verdict } });
+  const sitting = await begin(at);
+  answerAll(sitting, 1);
+  await capture();
+  expect(at.bodies('autosave')).toHaveLength(1);
+  answerAll(sitting, 2);
+  void sitting.submit({ confirmed: true });
+  await pass(700);
+  expect([at.bodies('submit').length, at.stage.gone]).toEqual([0, '']);
+  await at.answer(title, 'read');
+  expect([at.stage.gone, at.record().chosen]).toEqual(['closed', { 1: 10 }]);
+});
+
+test('a paper that the backend takes goes out, also when that came before the questions', async () => {
+  const at = rig({ violation: { json: { force_submit: true } } });
+  let arrive = () => {};
+  const { examQuestions } = at.api;
+  vi.spyOn(at.api, 'examQuestions').mockImplementationOnce(async (id) => {
+    await new Promise<void>((resolve) => (arrive = resolve));
+    return examQuestions(id);
+  });
+  const sitting = at.sit();
+  void sitting.start();
+  await pass(0);
+  await at.answer(RULES, 'yes');
+  await capture();
+  await at.answer(FORCED, 'read');
+  expect(at.bodies('submit')).toEqual([]);
+  arrive();
+  await pass(0);
+  expect(at.bodies('submit')).toMatchObject([{ auto: true, auto_reason: 'TABS' }]);
+  expect(at.stage.gone).toBe('result');
+});
+
+test.each([
+  ['when the time is over', 600],
+  ['with the next draft', 30],
+])('nobody’s answers go out under another name: %s', async (_, seconds) => {
+  const at = rig();
+  const sitting = await begin(at);
+  await pass(seconds - 1);
+  answerAll(sitting, 1);
+  const before = at.sent.length;
+  Api.userId = 6;
+  await pass(1);
+  expect(at.sent).toHaveLength(before);
+  expect([at.stage.gone, at.record().chosen]).toEqual(['closed', { 1: 10 }]);
+});
+
+test('somebody whose name never came is known by the session', async () => {
+  Api.userId = null;
+  const at = rig();
+  at.api.token = 'a';
+  const sitting = await begin(at);
+  answerAll(sitting, 1);
+  at.api.token = 'b';
+  await pass(30);
+  expect([at.bodies('autosave').length, at.stage.gone]).toEqual([0, 'closed']);
+});

@@ -1,0 +1,122 @@
+import './question_list.css';
+import { Fragment, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { Filling } from '../kit/filling';
+import { nextFrame } from '../kit/frames';
+import { useValue } from '../kit/use_value';
+import { preloadTexts } from '../question_text/formulas';
+import type { Answers } from './answers';
+import { ExamQuestion, type ExamQuestionProps, type Look } from './exam_question';
+import { glideTo } from './glide';
+import type { Option, Question } from './questions';
+import { SectionHeading } from './section_heading';
+import { type Section, sectionOf } from './sections';
+
+interface QuestionListProps {
+  questions: readonly Question[];
+  answers: Answers;
+  sections: readonly Section[];
+  /** Index of the section that takes answers. */
+  current: number;
+  /** True while no card takes answers or marks. */
+  closed: boolean;
+  /** Bubbles in place of the options' texts. */
+  omr: boolean;
+  examEventId: number;
+  onPick: (index: number, option: Option) => void;
+  onMark: (index: number) => void;
+  jumper: Jumper;
+  /** What follows the last card. */
+  foot?: ReactNode;
+}
+
+/** All cards under their sections' headings. It scrolls with the page that it stands on. */
+export function QuestionList(props: QuestionListProps) {
+  const { questions, answers, sections, current, jumper } = props;
+  const look = props.omr ? 'bubbles' : 'rows';
+  const list = useRef<HTMLDivElement>(null);
+  const [filling] = useState(() => new Filling<Look>(questions.length, look));
+
+  useLayoutEffect(() => filling.follow(list.current!), [filling]);
+  useEffect(() => {
+    void filling.show(look);
+    return () => filling.stop();
+  }, [filling, look]);
+  useEffect(() => jumper.serve((index) => void jump(filling, index)), [jumper, filling]);
+
+  return (
+    <div ref={list} className="exam-list">
+      {questions.map((question, index) => {
+        const at = sectionOf(sections, index);
+        const section = sections[at];
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a question is known by its place
+          <Fragment key={index}>
+            {section?.start === index && (
+              <SectionHeading
+                section={section}
+                state={at === current ? 'now' : at < current ? 'over' : 'later'}
+              />
+            )}
+            <Card
+              index={index}
+              question={question}
+              answers={answers}
+              filling={filling}
+              editable={!section || at === current}
+              closed={props.closed}
+              examEventId={props.examEventId}
+              onPick={props.onPick}
+              onMark={props.onMark}
+            />
+          </Fragment>
+        );
+      })}
+      {props.foot}
+    </div>
+  );
+}
+
+type CardProps = Omit<ExamQuestionProps, 'state' | 'look'> & {
+  answers: Answers;
+  filling: Filling<Look>;
+};
+
+/** Listens to its own question, so that a tap redraws one card among hundreds. */
+function Card({ answers, filling, ...card }: CardProps) {
+  const state = useValue(answers.cards[card.index]!);
+  const look = useValue(filling.looks[card.index]!);
+  return <ExamQuestion {...card} state={state} look={look} />;
+}
+
+/** Brings a question into view for whoever stands outside the list. */
+export class Jumper {
+  #jump: ((index: number) => void) | null = null;
+
+  /** The list on the page does it, until the returned function is called. */
+  serve(jump: (index: number) => void): () => void {
+    this.#jump = jump;
+    return () => {
+      this.#jump = null;
+    };
+  }
+
+  jumpTo(index: number): void {
+    this.#jump?.(index);
+  }
+}
+
+async function jump(filling: Filling<Look>, index: number): Promise<void> {
+  const card = filling.card(index);
+  const view = card?.closest<HTMLElement>('.k-scroll');
+  if (!card || !view) return;
+  // Who came by key goes on from here.
+  card.focus({ preventScroll: true });
+  for (let near = index - 1; near <= index + 2; near++) {
+    if (filling.fill(near)) await nextFrame();
+  }
+  await glideTo(card, view);
+}
+
+/** Fetches what the questions' formulas need, if they have any. Never fails. */
+export const preloadQuestions = (questions: readonly Question[]): Promise<void> =>
+  preloadTexts(questions.flatMap(({ stem, options }) => [stem, ...options.map((o) => o.text)]));

@@ -1,0 +1,36 @@
+import './submit_button.css';
+import { Check } from 'lucide-react';
+import { useDeferredValue } from 'react';
+import { Button } from '../kit/button';
+import { useValue } from '../kit/use_value';
+import { Value } from '../util/value';
+import type { Answers } from './answers';
+
+interface SubmitButtonProps {
+  /** None while there are no questions: then there is nothing to hand in. */
+  answers: Answers | null;
+  busy: boolean;
+  onPress: () => void;
+}
+
+/** Floats over the questions and counts the answers. */
+export function SubmitButton({ answers, busy, onPress }: SubmitButtonProps) {
+  // After the card itself, which the finger waits for.
+  const answered = useDeferredValue(useValue(answers?.count ?? NONE));
+  return (
+    <div className="exam-submit">
+      <Button
+        kind="brand"
+        fit
+        icon={<Check size={20} />}
+        busy={busy}
+        disabled={!answers}
+        onPress={onPress}
+      >
+        {`জমা দিন (${answered}/${answers?.cards.length ?? 0})`}
+      </Button>
+    </div>
+  );
+}
+
+const NONE = new Value(0);

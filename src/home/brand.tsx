@@ -1,0 +1,21 @@
+import { Api } from '../api/api';
+import { Column } from '../kit/layout';
+import { Text } from '../kit/text';
+import { useValue } from '../kit/use_value';
+import { asText } from '../util/parse';
+
+/** The service, and for whom it is open now: a phone may go from hand to hand. */
+export function Brand({ align }: { align: 'start' | 'center' }) {
+  const { name } = useValue(Api.user);
+  return (
+    <Column align={align}>
+      <Text size={19} weight={700} height={1.3} heading={1}>
+        Kelvano
+      </Text>
+      {/* A blank keeps the place of a name that is still to come. */}
+      <Text size={12} color="muted" lines={1} height={1.5} heading={2}>
+        {asText(name) || ' '}
+      </Text>
+    </Column>
+  );
+}

@@ -1,0 +1,66 @@
+import './carousel.css';
+import { type ReactElement, useEffect, useRef, useState } from 'react';
+import { Coming } from './coming';
+
+/** So long a slide stands, in milliseconds. */
+const TURN = 5000;
+
+interface CarouselProps {
+  /** Each with its key. */
+  slides: readonly ReactElement[];
+  /** Nothing turns while nobody looks. */
+  inSight: boolean;
+}
+
+/** Slides that take turns, and follow a finger. */
+export function Carousel({ slides, inSight }: CarouselProps) {
+  const strip = useRef<HTMLDivElement>(null);
+  const [at, setAt] = useState(0);
+  const [held, setHeld] = useState(false);
+  const count = slides.length;
+  const turning = inSight && !held && count > 1;
+
+  useEffect(() => {
+    if (!turning) return;
+    const timer = setInterval(() => {
+      if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+      const next = strip.current?.children[(at + 1) % count];
+      if (next instanceof HTMLElement) {
+        strip.current?.scrollTo({ left: next.offsetLeft, behavior: 'smooth' });
+      }
+    }, TURN);
+    return () => clearInterval(timer);
+  }, [turning, at, count]);
+
+  return (
+    <div
+      className="carousel"
+      onTouchStart={() => setHeld(true)}
+      onTouchEnd={() => setHeld(false)}
+      onTouchCancel={() => setHeld(false)}
+    >
+      <div
+        ref={strip}
+        onScroll={({ currentTarget: { scrollLeft, clientWidth } }) =>
+          setAt(Math.round(scrollLeft / clientWidth))
+        }
+      >
+        {slides}
+      </div>
+      {count > 1 && (
+        <ol aria-hidden>
+          {slides.map(({ key }, index) => (
+            <li key={key} data-on={index === at || undefined} />
+          ))}
+        </ol>
+      )}
+    </div>
+  );
+}
+
+/** Its place while it isn't known what it shows. */
+export const Room = () => (
+  <div className="carousel">
+    <Coming height="100%" />
+  </div>
+);

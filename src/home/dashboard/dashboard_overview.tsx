@@ -1,0 +1,43 @@
+import './dashboard_overview.css';
+import { Api } from '../../api/api';
+import { showSnack } from '../../kit/messenger';
+import { Page } from '../../kit/page';
+import { useInSight, useRenewal } from '../in_sight';
+import { useParts } from './parts';
+import { Products, Slides } from './promos';
+import { Progress } from './progress';
+import { SoonExams } from './soon_exams';
+import { WaysOn } from './ways_on';
+
+/** The first thing that students see: what runs now, what comes next, and the ways on. */
+export function DashboardOverview({ shown }: { shown: boolean }) {
+  const inSight = useInSight(shown);
+  const [parts, reload] = useParts();
+  const renew = () => reload().catch(() => {});
+  useRenewal(inSight, renew);
+
+  const pull = () => {
+    Api.I.me().catch(() => {});
+    return reload().catch((failure) => showSnack(Api.errorMessage(failure)));
+  };
+  return (
+    <Page embedded onPull={pull}>
+      <div className="dashboard">
+        <div>
+          <div>
+            <Slides parts={parts} inSight={inSight} />
+            <Products promos={parts.promos} />
+            {/* Courses and what they cost stand here, above the exams, once there are courses. */}
+            <SoonExams parts={parts} onReload={renew} />
+          </div>
+          {parts.rest && (
+            <div>
+              <Progress attempts={parts.attempts} streak={parts.streak} />
+              <WaysOn categories={parts.categories} />
+            </div>
+          )}
+        </div>
+      </div>
+    </Page>
+  );
+}

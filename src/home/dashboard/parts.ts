@@ -1,0 +1,85 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Api } from '../../api/api';
+import type { PromoSets } from '../../api/promo_calls';
+import { withLimit } from '../../util/failure';
+import type { JsonMap } from '../../util/parse';
+import { HiddenFeatures } from '../../widgets/hidden_features';
+
+/**
+ * What the dashboard is made of. A part is missing until its request has answered, and null when it
+ * can't be had.
+ */
+export interface Parts {
+  promos?: PromoSets | null;
+  /** The exams that run or come next. */
+  exams?: JsonMap | null;
+  /** Why there are none. */
+  failure?: unknown;
+  attempts?: unknown[] | null;
+  streak?: JsonMap | null;
+  categories?: unknown[] | null;
+  /** What stands below the exams may be drawn. */
+  rest?: true;
+}
+
+type Show = <Part extends keyof Parts>(part: Part, value: Parts[Part]) => void;
+
+/** So long, in milliseconds, what is there waits for what stands above it. */
+const EXAMS_WAIT = 300;
+const REST_WAIT = 1500;
+
+/**
+ * Asks for all parts, first for those that people see first: lines are thin. Nothing that comes late
+ * may push away what somebody is about to tap. So promotions much slower than the exams below them
+ * are left for the next time, and the rest is drawn in one go where that is possible. Fails when the
+ * exams can't be had.
+ */
+export async function loadParts(show: Show): Promise<void> {
+  const ask = <Part extends keyof Parts>(part: Part, request: Promise<Parts[Part]>) =>
+    request.then(
+      (value) => show(part, value),
+      () => show(part, null),
+    );
+
+  const exams = Api.I.examHubBoxes();
+  let inTime = true;
+  const promos = Api.I.promoSets().then(
+    (sets) => {
+      if (inTime) show('promos', sets);
+    },
+    () => show('promos', null),
+  );
+  await Promise.allSettled([exams]);
+  await withLimit(promos, EXAMS_WAIT).catch(() => {});
+  inTime = false;
+  exams.catch((failure) => show('failure', failure));
+  await ask('exams', exams);
+
+  const rest = [
+    ask('attempts', Api.I.attempts()),
+    ask('streak', Api.I.streak()),
+    ask('categories', Api.I.categories()),
+    HiddenFeatures.reload(),
+  ];
+  await withLimit(Promise.all(rest), REST_WAIT).catch(() => {});
+  show('rest', true);
+  await exams;
+}
+
+/** The dashboard's parts, and the way to ask for them again. What was known stays on the screen. */
+export function useParts(): [parts: Parts, reload: () => Promise<void>] {
+  const [parts, setParts] = useState<Parts>({});
+  const newest = useRef(0);
+  const load = () => {
+    const turn = ++newest.current;
+    return loadParts((part, value) => {
+      if (turn !== newest.current) return;
+      setParts((known) => ({ ...known, [part]: value ?? known[part] ?? null }));
+    });
+  };
+  const start = useEffectEvent(() => {
+    load().catch(() => {});
+  });
+  useEffect(() => start(), []);
+  return [parts, load];
+}

@@ -1,0 +1,73 @@
+import { ChevronRight, Sprout } from 'lucide-react';
+import { Pressable } from '../../kit/button';
+import { Card, Column, Row } from '../../kit/layout';
+import { usePage } from '../../kit/page_context';
+import { Text } from '../../kit/text';
+import { ExamHomeScreen } from '../../pages';
+import { bn } from '../../util/digits';
+import { asInt, asMap } from '../../util/parse';
+import { AttemptCard } from '../../widgets/attempt_card';
+import { Figure } from '../../widgets/figure';
+import { Coming } from './coming';
+import type { Parts } from './parts';
+import { Section } from './section';
+
+/** How the student is doing; who has done nothing yet is invited. */
+export function Progress({ attempts, streak }: Pick<Parts, 'attempts' | 'streak'>) {
+  if (attempts === null) return null;
+  return (
+    <Section title="আপনার অগ্রগতি">
+      {attempts === undefined ? (
+        <Coming height={300} />
+      ) : attempts.length === 0 ? (
+        <FirstExam />
+      ) : (
+        <>
+          <Card padding={[12, 16]}>
+            <Row gap={8} align="start">
+              <Figure label="মোট পরীক্ষা" value={bn(attempts.length)} />
+              <Figure label="গড় সঠিকতা" value={averageAccuracy(attempts)} />
+              {streak && <Figure label="টানা দিন" value={bn(asInt(streak.days) ?? 0)} />}
+            </Row>
+          </Card>
+          {attempts.slice(0, 3).map((attempt, at) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: an attempt is known by its place
+            <AttemptCard key={at} attempt={asMap(attempt)} digits={bn} />
+          ))}
+        </>
+      )}
+    </Section>
+  );
+}
+
+function averageAccuracy(attempts: readonly unknown[]): string {
+  const known = attempts.flatMap((attempt) => asInt(asMap(attempt).accuracy) ?? []);
+  if (known.length === 0) return '—';
+  return `${bn(Math.round(known.reduce((sum, one) => sum + one, 0) / known.length))}%`;
+}
+
+function FirstExam() {
+  const page = usePage();
+  return (
+    <Pressable
+      onPress={() => void page.push(<ExamHomeScreen />)}
+      background="surface"
+      border="hairline"
+      radius={14}
+      padding={16}
+    >
+      <Row gap={12}>
+        <Text color="primary" inline>
+          <Sprout size={26} style={{ display: 'block' }} />
+        </Text>
+        <Column grow gap={2}>
+          <Text weight={600}>প্রথম পরীক্ষাটি দিয়ে শুরু করুন</Text>
+          <Text size={13} color="muted">
+            কেমন করছেন, এখানে দেখতে পাবেন।
+          </Text>
+        </Column>
+        <ChevronRight size={20} color="var(--muted)" />
+      </Row>
+    </Pressable>
+  );
+}

@@ -1,0 +1,25 @@
+import { Api } from '../../api/api';
+import { openOutside } from '../../device/links';
+import { showSnack } from '../../kit/messenger';
+import { asInt, asText, type JsonMap } from '../../util/parse';
+
+const SCHEMES = /^(https?|whatsapp|tg|viber|fb-messenger):/i;
+
+/**
+ * Where a promotion leads this person; empty when nowhere. A product's checkout may ask for the
+ * buyer's name and number.
+ */
+export function promoLink(promo: JsonMap, buyer: JsonMap): string {
+  const checkout = asText(promo.checkout_url)
+    .trim()
+    .replaceAll('{name}', encodeURIComponent(asText(buyer.name)))
+    .replaceAll('{phone}', encodeURIComponent(asText(buyer.mobile)));
+  const link = checkout || asText(promo.link_url).trim();
+  return SCHEMES.test(link) && URL.canParse(link) ? link : '';
+}
+
+export function openPromo(promo: JsonMap): void {
+  const id = asInt(promo.id);
+  if (id !== null) void Api.I.promoSeen(id, { click: true });
+  if (!openOutside(promoLink(promo, Api.user.now))) showSnack('লিংক খোলা যায়নি');
+}

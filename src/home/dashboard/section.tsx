@@ -1,0 +1,32 @@
+import { ChevronRight } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { Button } from '../../kit/button';
+import { Box, Column, Row } from '../../kit/layout';
+import { Text } from '../../kit/text';
+
+interface SectionProps {
+  title: string;
+  /** The way to all of what is shown here. */
+  onAll?: () => void;
+  children: ReactNode;
+}
+
+/** A part of the dashboard under its heading. */
+export const Section = ({ title, onAll, children }: SectionProps) => (
+  <Column gap={10}>
+    <Row justify="between" minHeight={28}>
+      <Text size={17} weight={700} heading={2}>
+        {title}
+      </Text>
+      {onAll && (
+        <Box margin={[-8, -12, -8, 0]}>
+          <Button kind="text" onPress={onAll}>
+            সব দেখুন
+            <ChevronRight size={16} />
+          </Button>
+        </Box>
+      )}
+    </Row>
+    {children}
+  </Column>
+);

@@ -1,0 +1,54 @@
+import { Api } from '../../api/api';
+import { Button } from '../../kit/button';
+import { Card, Column } from '../../kit/layout';
+import { usePage } from '../../kit/page_context';
+import { Text } from '../../kit/text';
+import { ExamListScreen } from '../../pages';
+import { asFlag, asList, asMap } from '../../util/parse';
+import { ExamCard } from '../../widgets/exam_card';
+import { ExamRow } from '../../widgets/exam_row';
+import { Coming } from './coming';
+import type { Parts } from './parts';
+import { Section } from './section';
+
+interface Props {
+  parts: Parts;
+  /** Asks for the exams again. */
+  onReload: () => Promise<void>;
+}
+
+/** The exam that can be taken now, or else the next one, and what else there is today. */
+export function SoonExams({ parts: { exams, failure }, onReload }: Props) {
+  const page = usePage();
+  if (exams === undefined) return <Coming height={312} />;
+  if (exams === null) return <Failed failure={failure} onRetry={onReload} />;
+  const [first, ...others] = [...asList(exams.running), ...asList(exams.upcoming)].map(asMap);
+  if (!first) return null;
+  const today = others.filter(({ is_today }) => asFlag(is_today)).slice(0, 5);
+  return (
+    <>
+      <ExamCard exam={first} onReturn={onReload} />
+      {today.length > 0 && (
+        <Section title="আজকের আরও পরীক্ষা" onAll={() => void page.push(<ExamListScreen />)}>
+          <Column gap={10}>
+            {today.map((exam, at) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: an exam is known by its place
+              <ExamRow key={at} exam={exam} onReturn={onReload} />
+            ))}
+          </Column>
+        </Section>
+      )}
+    </>
+  );
+}
+
+const Failed = ({ failure, onRetry }: { failure: unknown; onRetry: () => Promise<void> }) => (
+  <Card gap={14} align="center" padding={24}>
+    <Text align="center" color="muted">
+      {Api.errorMessage(failure)}
+    </Text>
+    <Button kind="outlined" fit onPress={onRetry}>
+      আবার চেষ্টা
+    </Button>
+  </Card>
+);

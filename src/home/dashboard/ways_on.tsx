@@ -1,0 +1,66 @@
+import { Target } from 'lucide-react';
+import { Api } from '../../api/api';
+import { Chip, ChipRow } from '../../kit/chips';
+import { showLockedMessage } from '../../kit/locked_notice';
+import { rootNavigator } from '../../kit/navigator';
+import { usePage } from '../../kit/page_context';
+import { useValue } from '../../kit/use_value';
+import { ExamTrackHubScreen } from '../../pages';
+import { asInt, asList, asMap, asText } from '../../util/parse';
+import { HiddenFeatures } from '../../widgets/hidden_features';
+import { Tile, Tiles } from '../../widgets/tiles';
+import { openPlace, PLACES } from '../places';
+import { Coming } from './coming';
+import type { Parts } from './parts';
+import { Section } from './section';
+
+/** The exam that the student prepares for, and the pages that are not in sight otherwise. */
+export function WaysOn({ categories }: Pick<Parts, 'categories'>) {
+  const page = usePage();
+  return (
+    <Section title="আরও যা আছে">
+      {categories === undefined ? <Coming height={36} /> : <Tracks categories={categories} />}
+      <Tiles>
+        {PLACES.filter(({ tile }) => tile).map((place) => (
+          <Tile
+            key={place.label}
+            icon={place.icon}
+            label={place.label}
+            onPress={() => openPlace(page, place)}
+          />
+        ))}
+      </Tiles>
+    </Section>
+  );
+}
+
+/** Who has no target finds so many tracks to choose from. */
+const FIRST = 6;
+
+function Tracks({ categories }: { categories: unknown[] | null }) {
+  const target = asInt(useValue(Api.user).target_track_id);
+  const tracks = asList(categories)
+    .flatMap((category) => asList(asMap(category).tracks).map(asMap))
+    .map((track) => ({ id: asInt(track.id), name: asText(track.name) }));
+  const own = tracks.filter(({ id }) => id !== null && id === target);
+  const shown = own.length > 0 ? own : tracks.slice(0, FIRST);
+  if (shown.length === 0) return null;
+  return (
+    <ChipRow label="ট্র্যাক" scroll>
+      {shown.map(({ id, name }) => (
+        <Chip
+          key={id}
+          icon={own.length > 0 && <Target size={16} color="var(--primary)" />}
+          onPress={() => openTrack(id ?? 0, name)}
+        >
+          {name}
+        </Chip>
+      ))}
+    </ChipRow>
+  );
+}
+
+function openTrack(trackId: number, title: string): void {
+  if (HiddenFeatures.trackLocked(trackId)) showLockedMessage(title);
+  else void rootNavigator.push(<ExamTrackHubScreen trackId={trackId} title={title} />);
+}

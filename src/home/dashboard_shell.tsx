@@ -1,0 +1,63 @@
+import './dashboard_shell.css';
+import { House } from 'lucide-react';
+import { useEffect, useState } from 'react';
+import { Api } from '../api/api';
+import { AppTrace } from '../api/app_trace';
+import { PreviewMode } from '../api/preview_mode';
+import { InnerNavigator, useInnerNavigator } from '../kit/navigator_view';
+import { Page } from '../kit/page';
+import { useBackGuard, usePage } from '../kit/page_context';
+import { useValue } from '../kit/use_value';
+import { ResumeSpot } from '../trail/resume_spot';
+import { HelpButton } from '../widgets/help_button';
+import { DashboardOverview } from './dashboard/dashboard_overview';
+import { ownDesk, startShell } from './desk';
+import { type Place, placesOf } from './places';
+import { PlaceView, placeIn, showPlace } from './shell_places';
+import { Sidebar } from './sidebar';
+import { useViewSwitch } from './view_switch';
+
+const HOME: Place = {
+  shell: 0,
+  label: 'হোম',
+  icon: House,
+  view: () => <DashboardOverview shown />,
+};
+
+/** The signed-in person's home in a wide window: a sidebar, and beside it the page that was chosen. */
+export function DashboardShell() {
+  const page = usePage();
+  const places = placesOf(useValue(Api.user), useValue(PreviewMode.asGuest));
+  const [saved] = useState(() => ResumeSpot.savedTab('shell'));
+  const inner = useInnerNavigator(
+    <PlaceView place={places.find(({ shell }) => shell === saved) ?? HOME} />,
+  );
+  const here = placeIn(useValue(inner.pages));
+
+  useEffect(() => {
+    AppTrace.enter('HomeScreen');
+    void startShell(page, inner, saved);
+  }, [page, inner, saved]);
+  useEffect(() => {
+    if (here?.shell !== undefined) ResumeSpot.tab('shell', here.shell);
+  }, [here]);
+  useViewSwitch(() => void inner.replaceAll(<PlaceView place={ownDesk() ?? HOME} />));
+  useBackGuard(() => {
+    if (here === HOME) return false;
+    void inner.replaceAll(<PlaceView place={HOME} />);
+    return true;
+  });
+
+  const open = (place: Place) => {
+    if (place.shell === undefined) void inner.push(place.view());
+    else showPlace(inner, place);
+  };
+  return (
+    <Page embedded float={<HelpButton />}>
+      <div className="shell">
+        <Sidebar places={[HOME, ...places]} here={here} onOpen={open} />
+        <InnerNavigator navigator={inner} />
+      </div>
+    </Page>
+  );
+}

@@ -1,0 +1,51 @@
+import { Api } from '../api/api';
+import { PreviewMode } from '../api/preview_mode';
+import { nextFrame } from '../kit/frames';
+import { isUncovered, type Navigator, type PageRoute } from '../kit/navigator';
+import { resumeIfAny } from '../trail/resume_spot';
+import { HiddenFeatures } from '../widgets/hidden_features';
+import { type Place, placesOf } from './places';
+import { PlaceView } from './shell_places';
+
+const ownDesks = () => placesOf(Api.user.now, PreviewMode.on).filter(({ desk }) => desk);
+
+/** The desk of the signed-in person, if there is one; an administrator's goes before a teacher's. */
+export const ownDesk = (): Place | undefined => ownDesks()[0];
+
+let decided = false;
+
+/**
+ * Asks who is signed in, and gives the desk at which they start. The first answer of a run decides,
+ * and nobody is taken away from what has been opened meanwhile, like the invitation to an exam.
+ */
+async function deskAtStart(home: PageRoute): Promise<Place | undefined> {
+  await Api.I.me().catch(() => {});
+  HiddenFeatures.ensureLoaded();
+  await nextFrame();
+  const first = !decided;
+  decided = true;
+  return first && isUncovered(home) ? ownDesk() : undefined;
+}
+
+/** What a phone's home opens by itself: the staff's desk, and the last run's pages. */
+export async function startHome(home: PageRoute): Promise<void> {
+  const desk = await deskAtStart(home);
+  // The console lies beneath the pages that come back. A teacher's desk may be one of them.
+  if (desk?.desk === 'is_admin') void home.push(desk.view());
+  await resumeIfAny(home);
+  if (desk?.desk === 'is_checker' && isUncovered(home)) void home.push(desk.view());
+}
+
+/** The same beside a sidebar. `left` is the number of the place where the last run ended. */
+export async function startShell(
+  home: PageRoute,
+  inner: Navigator,
+  left: number | null,
+): Promise<void> {
+  const first = inner.top;
+  const desk = await deskAtStart(home);
+  // The device may have been left at a desk by somebody else.
+  const place = left === null ? desk : ownDesks().find(({ shell }) => shell === left);
+  if (place && inner.top === first) void inner.replaceAll(<PlaceView place={place} />);
+  await resumeIfAny(home);
+}

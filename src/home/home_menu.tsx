@@ -1,0 +1,34 @@
+import { Api } from '../api/api';
+import { PreviewMode } from '../api/preview_mode';
+import { Box, Column, Divider } from '../kit/layout';
+import { usePage } from '../kit/page_context';
+import { useValue } from '../kit/use_value';
+import { DarkMode } from './dark_mode';
+import { PlaceRow } from './place_row';
+import { openPlace, placesOf } from './places';
+
+/** Everything that can be reached from the phone's home, in the sheet that its menu button opens. */
+export function HomeMenu({ onDone }: { onDone: () => void }) {
+  const page = usePage();
+  const places = placesOf(useValue(Api.user), useValue(PreviewMode.asGuest));
+  return (
+    <Column padding={[0, 8, 8, 8]}>
+      {places
+        .filter(({ tab }) => !tab)
+        .map((place) => (
+          <PlaceRow
+            key={place.label}
+            place={place}
+            onPress={() => {
+              onDone();
+              openPlace(page, place);
+            }}
+          />
+        ))}
+      <Box padding={[6, 12, 0, 12]}>
+        <Divider margin={[0, 0, 6, 0]} />
+        <DarkMode />
+      </Box>
+    </Column>
+  );
+}

@@ -1,0 +1,87 @@
+import { Headset, ListChecks, type LucideIcon, NotebookPen, Shapes, UserRound } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { showLockedMessage } from '../kit/locked_notice';
+import type { PageRoute } from '../kit/navigator';
+import {
+  ExamHomeScreen,
+  ExamSectionsScreen,
+  ExamTypesScreen,
+  ProfileScreen,
+  SupportScreen,
+} from '../pages';
+import { asFlag, type JsonMap } from '../util/parse';
+import { HiddenFeatures, type LockedFeature } from '../widgets/hidden_features';
+
+/** A page that people reach from the home. */
+export interface Place {
+  /** Its number in the wide shell, by which devices remember it. Without one it opens over the others. */
+  shell?: number;
+  label: string;
+  icon: LucideIcon;
+  /** Embedded, beside the wide shell's sidebar, it has no bar of its own. */
+  view: (embedded?: boolean) => ReactNode;
+  /** The phone's menu leaves it out: a tab leads there. */
+  tab?: boolean;
+  /** The dashboard has a tile for it. */
+  tile?: boolean;
+  /** It stays in sight while the administrators have locked it. */
+  lock?: LockedFeature;
+  /** The desk of those whose account has this flag. */
+  desk?: 'is_admin' | 'is_checker';
+}
+
+/** All of them, in the order in which menu, sidebar and dashboard show them. */
+export const PLACES: readonly Place[] = [
+  {
+    shell: 1,
+    label: 'পরীক্ষা সেকশন',
+    icon: NotebookPen,
+    view: (embedded) => <ExamSectionsScreen embedded={embedded} />,
+    tab: true,
+  },
+  {
+    shell: 2,
+    label: 'সব পরীক্ষা',
+    icon: ListChecks,
+    view: (embedded) => <ExamHomeScreen embedded={embedded} />,
+    tile: true,
+  },
+  {
+    shell: 15,
+    label: 'প্রোফাইল',
+    icon: UserRound,
+    view: (embedded) => <ProfileScreen embedded={embedded} />,
+  },
+  {
+    shell: 16,
+    label: 'সাপোর্ট',
+    icon: Headset,
+    view: (embedded) => <SupportScreen embedded={embedded} />,
+  },
+  {
+    label: 'পরীক্ষার ধরন',
+    icon: Shapes,
+    view: () => <ExamTypesScreen />,
+    lock: 'exam_types',
+  },
+];
+
+/** What this user finds, the own desk first. The student view shows no desks. */
+export function placesOf(user: JsonMap, studentView: boolean): readonly Place[] {
+  const desks = PLACES.filter(({ desk }) => desk && !studentView && asFlag(user[desk]));
+  return [...desks, ...PLACES.filter(({ desk }) => !desk)];
+}
+
+/** Goes there, or tells that it is locked. */
+export function visit({ lock, label }: Place, go: () => void): void {
+  if (lock) {
+    HiddenFeatures.ensureLoaded(() => {
+      if (HiddenFeatures.locked(lock)) showLockedMessage(label);
+      else go();
+    });
+  } else go();
+}
+
+/** Opens a place as a page of its own, over the page that asks. */
+export const openPlace = (page: PageRoute, place: Place): void =>
+  visit(place, () => void page.push(place.view()));

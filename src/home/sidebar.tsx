@@ -1,0 +1,60 @@
+import './sidebar.css';
+import { Eye } from 'lucide-react';
+import { Api } from '../api/api';
+import { PreviewMode } from '../api/preview_mode';
+import { Row } from '../kit/layout';
+import { Switch } from '../kit/switch';
+import { useValue } from '../kit/use_value';
+import { asFlag } from '../util/parse';
+import { NotificationBell } from '../widgets/notification_bell';
+import { Brand } from './brand';
+import { DarkMode } from './dark_mode';
+import { PlaceRow } from './place_row';
+import { type Place, visit } from './places';
+
+interface SidebarProps {
+  places: readonly Place[];
+  here: Place | undefined;
+  onOpen: (place: Place) => void;
+}
+
+/** The wide window's way to every page. */
+export function Sidebar({ places, here, onOpen }: SidebarProps) {
+  const isAdmin = asFlag(useValue(Api.user).is_admin);
+  return (
+    <div className="sidebar">
+      <Row padding={[10, 8, 10, 20]} justify="between">
+        <Brand align="start" />
+        <NotificationBell />
+      </Row>
+      <nav>
+        {places.map((place) => (
+          <PlaceRow
+            key={place.label}
+            place={place}
+            here={place === here}
+            onPress={() => visit(place, () => onOpen(place))}
+          />
+        ))}
+      </nav>
+      <div className="sidebar-switches">
+        {isAdmin && <StudentView />}
+        <DarkMode />
+      </div>
+    </div>
+  );
+}
+
+/** What an administrator sees is then what a student sees who has bought nothing. */
+function StudentView() {
+  return (
+    <Switch
+      leading={<Eye size={22} color="var(--muted)" />}
+      label="শিক্ষার্থীর দৃশ্য"
+      on={useValue(PreviewMode.asGuest)}
+      onChange={(on) => {
+        PreviewMode.asGuest.now = on;
+      }}
+    />
+  );
+}

@@ -1,0 +1,71 @@
+import { CalendarClock } from 'lucide-react';
+import { colour } from '../kit/box';
+import { Card, Column, Divider, Row } from '../kit/layout';
+import { Text } from '../kit/text';
+import { examMarksLabel } from '../util/exam_marks';
+import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { Figure } from '../widgets/figure';
+import { SyllabusPartChips } from '../widgets/syllabus_part_chips';
+
+/** When the exam is, how large, and by which rules. */
+export function ExamFacts({ exam }: { exam: JsonMap }) {
+  const { state } = exam;
+  const countdown = asText(exam.countdown);
+  const parts = asList(exam.syllabus_parts).map(asMap);
+  const syllabus = asText(exam.syllabus).trim();
+  return (
+    <Card gap={12}>
+      <Row gap={10} align="start">
+        <CalendarClock size={20} color={colour('primary')} style={{ flex: 'none' }} />
+        <Column grow>
+          <Text weight={600}>
+            {state === 'DRAFT' ? 'তারিখ এখনো ঠিক হয়নি' : asText(exam.starts_label)}
+          </Text>
+          {countdown && (
+            <Text size={13} color="deep-gold-words">
+              {`${state === 'UPCOMING' ? 'শুরু হতে' : 'বাকি'} ${countdown}`}
+            </Text>
+          )}
+        </Column>
+      </Row>
+      <Row gap={8} align="start">
+        {!asFlag(exam.written_only) && (
+          <Figure label="মোট প্রশ্ন" value={asText(exam.questions_count ?? 0)} />
+        )}
+        <Figure label="মোট নম্বর" value={examMarksLabel(exam, asText)} />
+        <Figure label="সময়" value={`${asText(exam.duration_mins ?? 0)} মিনিট`} />
+      </Row>
+      <Text size={13} color="muted">
+        {rulesOf(exam)}
+      </Text>
+      {state === 'ARCHIVED' && (
+        <Text size={13} color="deep-gold-words">
+          ⏱️ সময় শেষ — অনুশীলন হিসেবে দেওয়া যাবে (ফল পাবেন)।
+        </Text>
+      )}
+      {parts.length > 0 && (
+        <>
+          <Divider />
+          <SyllabusPartChips parts={parts} heading="সিলেবাস — যেসব অংশ থেকে" />
+        </>
+      )}
+      {syllabus && (
+        <>
+          <Divider />
+          <Column gap={4}>
+            <Text size={13} weight={700} color="primary" heading={3}>
+              সিলেবাস
+            </Text>
+            <Text height={1.6}>{syllabus}</Text>
+          </Column>
+        </>
+      )}
+    </Card>
+  );
+}
+
+function rulesOf({ negative_mark, max_attempts, result_label }: JsonMap): string {
+  const rules = `নেগেটিভ ${asText(negative_mark ?? 0)} • সর্বোচ্চ ${asText(max_attempts ?? 1)} বার`;
+  const result = asText(result_label);
+  return result ? `${rules} • ফল: ${result}` : rules;
+}

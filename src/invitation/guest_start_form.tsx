@@ -1,0 +1,88 @@
+import { UserRound } from 'lucide-react';
+import { useEffect, useState } from 'react';
+import { Api } from '../api/api';
+import { colour } from '../kit/box';
+import { Button } from '../kit/button';
+import { Form } from '../kit/form';
+import { Card, Column, Row } from '../kit/layout';
+import { showSnack } from '../kit/messenger';
+import { rootNavigator } from '../kit/navigator';
+import { usePage } from '../kit/page_context';
+import { Text } from '../kit/text';
+import { TextField } from '../kit/text_field';
+import { ExamScreen } from '../pages';
+import { asText } from '../util/parse';
+
+/** A visitor without an account takes the exam with a name and a number. */
+export function GuestStartForm(props: { examEventId: number; onSignIn: () => void }) {
+  const { examEventId } = props;
+  const page = usePage();
+  const [name, setName] = useState('');
+  const [mobile, setMobile] = useState('');
+  const [busy, setBusy] = useState(false);
+  useEffect(() => {
+    ExamScreen.preload().catch(() => {});
+  }, []);
+
+  const start = async () => {
+    const number = mobile.trim();
+    if (!name.trim()) return showSnack('নাম লিখুন।');
+    if (number.length < 6) return showSnack('সঠিক মোবাইল নম্বর দিন।');
+    setBusy(true);
+    try {
+      const payload = await Api.I.guestStart(examEventId, name.trim(), number);
+      const arrived = performance.now();
+      const guest = { token: asText(payload.guest_token), mobile: number, payload, arrived };
+      if (page.shown)
+        void rootNavigator.push(<ExamScreen examEventId={examEventId} guest={guest} />);
+    } catch (failure) {
+      if (page.shown) showSnack(Api.errorMessage(failure));
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  return (
+    <Card gap={12}>
+      <Column gap={4}>
+        <Row gap={8}>
+          <UserRound size={20} color={colour('primary')} />
+          <Text size={16} weight={600} heading={2}>
+            গেস্ট হিসেবে দিন
+          </Text>
+        </Row>
+        <Text size={13} color="muted">
+          নাম ও মোবাইল দিয়ে এখনই পরীক্ষা দিতে পারেন — পরে এই মোবাইল দিয়েই ফল দেখবেন।
+        </Text>
+      </Column>
+      <Form onSubmit={start}>
+        <TextField
+          label="নাম"
+          value={name}
+          onChange={setName}
+          name="name"
+          autoComplete="name"
+          autoCapitalize="words"
+          enterKeyHint="next"
+        />
+        <TextField
+          label="মোবাইল নম্বর"
+          value={mobile}
+          onChange={setMobile}
+          name="tel"
+          autoComplete="tel"
+          inputMode="tel"
+          enterKeyHint="go"
+        />
+        <Button kind="brand" submit busy={busy}>
+          পরীক্ষা শুরু করুন
+        </Button>
+      </Form>
+      <Column align="center">
+        <Button kind="text" onPress={props.onSignIn}>
+          অ্যাকাউন্ট আছে? লগইন করুন
+        </Button>
+      </Column>
+    </Card>
+  );
+}

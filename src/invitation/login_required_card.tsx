@@ -1,0 +1,22 @@
+import { LogIn, UserRoundCheck } from 'lucide-react';
+import { Button } from '../kit/button';
+import { Column } from '../kit/layout';
+import { Text } from '../kit/text';
+import { Notice } from './notice';
+
+/** For an exam that needs an account: why, and the way to sign in. */
+export function LoginRequiredCard(props: { onSignIn: () => void; children?: string }) {
+  return (
+    <Column gap={12}>
+      <Notice icon={<UserRoundCheck size={20} />}>
+        {props.children ?? 'এই পরীক্ষাটি দিতে অ্যাকাউন্ট খুলে লগইন করতে হবে।'}
+      </Notice>
+      <Button kind="brand" icon={<LogIn size={18} />} onPress={props.onSignIn}>
+        লগইন / অ্যাকাউন্ট খুলুন
+      </Button>
+      <Text size={12} color="muted" align="center">
+        লগইন করলে ফল সংরক্ষণ, র‍্যাঙ্কিং ও উত্তরপত্র সব পাবেন।
+      </Text>
+    </Column>
+  );
+}

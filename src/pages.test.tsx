@@ -1,0 +1,66 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import {
+  AnswerScriptScreen,
+  ArchiveScreen,
+  ExamBrowseScreen,
+  ExamHomeScreen,
+  ExamInviteScreen,
+  ExamListScreen,
+  ExamResultScreen,
+  ExamScreen,
+  ExamTrackHubScreen,
+  ExamTypeHubScreen,
+  ExamTypesScreen,
+  MeritScreen,
+  MyResultsScreen,
+  RoutineScreen,
+  SolutionsScreen,
+  SyllabusScreen,
+  TicketThreadScreen,
+} from './pages';
+import { resumePageFor, spotOf } from './trail/resumable';
+
+const ALL = { trackId: null, courseId: null, type: null, label: null };
+const QUIZ = { trackId: 3, courseId: null, type: 'QUIZ', label: 'কুইজ' };
+
+const pages = Object.entries({
+  '{"k":"exam","a":{"id":3}}': <ExamScreen examEventId={3} />,
+  '{"k":"invite","a":{"id":3}}': <ExamInviteScreen examEventId={3} />,
+  '{"k":"result","a":{"id":3}}': <ExamResultScreen examEventId={3} />,
+  '{"k":"answers","a":{"id":3}}': <AnswerScriptScreen examEventId={3} />,
+  '{"k":"solutions","a":{"id":3,"title":"t"}}': <SolutionsScreen examEventId={3} title="t" />,
+  '{"k":"examhome","a":{}}': <ExamHomeScreen />,
+  '{"k":"types","a":{}}': <ExamTypesScreen />,
+  '{"k":"browse","a":{"type":"QUIZ","title":"t"}}': <ExamBrowseScreen type="QUIZ" title="t" />,
+  '{"k":"trackhub","a":{"track":3,"title":"t"}}': <ExamTrackHubScreen trackId={3} title="t" />,
+  '{"k":"typehub","a":{"scope":{"t":3,"c":null,"y":"QUIZ","l":"কুইজ"},"title":"t"}}': (
+    <ExamTypeHubScreen scope={QUIZ} title="t" />
+  ),
+  '{"k":"examlist","a":{"track":3,"name":"t"}}': <ExamListScreen trackId={3} name="t" />,
+  '{"k":"examlist","a":{"track":null,"name":null}}': <ExamListScreen trackId={null} name={null} />,
+  '{"k":"routine","a":{"scope":{"t":null,"c":null,"y":null,"l":null}}}': (
+    <RoutineScreen scope={ALL} />
+  ),
+  '{"k":"syllabus","a":{"event":5,"scope":{"t":null,"c":null,"y":null,"l":null}}}': (
+    <SyllabusScreen event={5} scope={ALL} />
+  ),
+  '{"k":"archive","a":{"mine":true,"title":"t","scope":{"t":3,"c":null,"y":"QUIZ","l":"কুইজ"}}}': (
+    <ArchiveScreen mine title="t" scope={QUIZ} />
+  ),
+  '{"k":"myresults","a":{"scope":{"t":3,"c":null,"y":"QUIZ","l":"কুইজ"}}}': (
+    <MyResultsScreen scope={QUIZ} />
+  ),
+  '{"k":"merit","a":{"scope":{"t":3,"c":null,"y":"QUIZ","l":"কুইজ"}}}': <MeritScreen scope={QUIZ} />,
+  '{"k":"ticket","a":{"id":3,"admin":true}}': <TicketThreadScreen id={3} admin />,
+});
+
+beforeAll(async () => {
+  vi.stubGlobal('HTMLElement', class {});
+  await Promise.all(pages.map(([, { type }]) => type.preload()));
+}, 60_000);
+
+test.each(pages)('what other versions read of a page opens it again: %s', async (kept, page) => {
+  const spot = spotOf(page);
+  expect(JSON.stringify(spot)).toBe(kept);
+  expect(await resumePageFor(spot!.k, spot!.a)).toEqual(page);
+});

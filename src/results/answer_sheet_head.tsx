@@ -1,0 +1,61 @@
+import './answer_sheet_head.css';
+import type { Colour } from '../kit/box';
+import { Chip, ChipRow } from '../kit/chips';
+import { Column, ResponsiveCenter } from '../kit/layout';
+import { Text } from '../kit/text';
+import { bn } from '../util/digits';
+import type { JsonMap } from '../util/parse';
+
+export type Outcome = 'ALL' | 'CORRECT' | 'WRONG' | 'BLANK';
+
+/** With the colour of each chip, and of the words on it once it is chosen. */
+const OUTCOMES: [Outcome, string, Colour, Colour][] = [
+  ['ALL', 'সব', 'ink', 'surface'],
+  ['CORRECT', 'সঠিক', 'teal', 'white'],
+  ['WRONG', 'ভুল', 'error', 'white'],
+  ['BLANK', 'খালি', 'muted', 'surface'],
+];
+
+export const hasOutcome = ({ status }: JsonMap, outcome: Outcome) =>
+  outcome === 'ALL' || status === outcome;
+
+/** Whose paper it is, what to show of it, and what its colours mean. */
+export function AnswerSheetHead(props: {
+  title: string;
+  questions: readonly JsonMap[];
+  outcome: Outcome;
+  onChoose: (outcome: Outcome) => void;
+}) {
+  const { title, questions, outcome, onChoose } = props;
+  return (
+    <header className="answer-sheet-head">
+      <ResponsiveCenter maxWidth={760} padding={[8, 12, 10, 12]}>
+        <Column gap={10}>
+          {title.trim() && (
+            <Text size={14} weight={600} lines={1} heading={2}>
+              {title}
+            </Text>
+          )}
+          <ChipRow label="কোন প্রশ্নগুলো" scroll>
+            {OUTCOMES.map(([code, label, fill, color]) => (
+              <Chip
+                key={code}
+                chosen={code === outcome}
+                fill={fill}
+                color={color}
+                onPress={() => onChoose(code)}
+              >
+                {`${label} ${bn(questions.filter((item) => hasOutcome(item, code)).length)}`}
+              </Chip>
+            ))}
+          </ChipRow>
+          <div className="answer-legend">
+            <span data-of="right">আমার সঠিক</span>
+            <span data-of="wrong">আমার ভুল</span>
+            <span data-of="missed">সঠিক উত্তর</span>
+          </div>
+        </Column>
+      </ResponsiveCenter>
+    </header>
+  );
+}

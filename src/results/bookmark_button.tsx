@@ -1,0 +1,34 @@
+import { Heart } from 'lucide-react';
+import { useState } from 'react';
+import { Api } from '../api/api';
+import { showSnack } from '../kit/messenger';
+import { usePage } from '../kit/page_context';
+import { QuestionButton } from './question_button';
+
+/** Keeps a question for later, or no longer. A tap counts at once; the backend has the last word. */
+export function BookmarkButton({ questionId, wasKept }: { questionId: number; wasKept: boolean }) {
+  const page = usePage();
+  const [tapped, setTapped] = useState<boolean | null>(null);
+  const isKept = tapped ?? wasKept;
+
+  const toggle = async () => {
+    setTapped(!isKept);
+    try {
+      const answer = await Api.I.toggleBookmark(questionId);
+      if (answer === isKept) setTapped(answer);
+    } catch (failure) {
+      setTapped(tapped);
+      if (page.shown) showSnack(Api.errorMessage(failure));
+    }
+  };
+  return (
+    <QuestionButton
+      icon={<Heart size={15} />}
+      tone="primary"
+      on={isKept}
+      onPress={() => void toggle()}
+    >
+      {isKept ? 'সেভড' : 'সেভ'}
+    </QuestionButton>
+  );
+}

@@ -1,0 +1,76 @@
+import './guest_result.css';
+import { Lock } from 'lucide-react';
+import type { CSSProperties } from 'react';
+import { type Colour, inkColour } from '../kit/box';
+import { Box, Column, Divider, Row } from '../kit/layout';
+import { Text } from '../kit/text';
+import { bn } from '../util/digits';
+import { asFlag, asText, type JsonMap } from '../util/parse';
+import { AnsweredQuestion } from './answered_question';
+import { CardList } from './card_list';
+import { ExplanationButton, hasExplanation } from './explanation_sheet';
+import { Tinted } from './tinted';
+
+/** How a guest did, and the answer sheet once it is released. */
+export function GuestResult({ result, questions }: { result: JsonMap; questions: JsonMap[] }) {
+  const name = asText(result.name);
+  const submitted = asText(result.submitted_label);
+  const releasedAt = asText(result.result_label);
+  return (
+    <Column gap={14}>
+      <section className="guest-score">
+        {name && <Text weight={600}>{name}</Text>}
+        <Text size={34} mono height={1.3}>
+          {`${bn(result.score ?? '—')} / ${bn(result.total_marks ?? '—')}`}
+        </Text>
+        <Text align="center" heading={2}>
+          {asText(result.title)}
+        </Text>
+      </section>
+      <Row gap={10} align="stretch">
+        <Stat label="সঠিক" value={bn(result.correct_count ?? 0)} tone="teal-words" />
+        <Stat label="ভুল" value={bn(result.wrong_count ?? 0)} tone="error" />
+        <Stat label="জমা" value={submitted ? '✓' : '—'} tone="gold" />
+      </Row>
+      {submitted && <Text size={13} color="muted" align="center">{`জমা: ${submitted}`}</Text>}
+      {asFlag(result.pending) ? (
+        <Tinted tone="gold" icon={<Lock size={18} />} headline="উত্তরপত্র এখনো প্রকাশিত হয়নি।">
+          {releasedAt && <Box margin={[4, 0, 0, 28]}>{`প্রকাশ হবে: ${releasedAt}`}</Box>}
+        </Tinted>
+      ) : (
+        <Column gap={10}>
+          <Text size={18} weight={700} heading={2}>
+            উত্তরপত্র
+          </Text>
+          <CardList questions={questions}>{(item) => <Answer item={item} />}</CardList>
+        </Column>
+      )}
+    </Column>
+  );
+}
+
+const Stat = ({ label, value, tone }: { label: string; value: string; tone: Colour }) => (
+  <div className="guest-stat" style={{ '--tone': inkColour(tone) } as CSSProperties}>
+    <b>{value}</b>
+    {label}
+  </div>
+);
+
+const Answer = ({ item }: { item: JsonMap }) => (
+  <>
+    <AnsweredQuestion item={item} />
+    {hasExplanation(item) && (
+      <>
+        <Divider />
+        <Row gap={10}>
+          <ExplanationButton item={item} />
+          {asText(item.topic) && (
+            <Text size={12} color="muted" lines={1} grow>
+              {`• ${asText(item.topic)}`}
+            </Text>
+          )}
+        </Row>
+      </>
+    )}
+  </>
+);

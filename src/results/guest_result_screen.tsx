@@ -1,0 +1,94 @@
+import { Phone, SearchX } from 'lucide-react';
+import { useEffect, useState } from 'react';
+import { Api } from '../api/api';
+import { AppTrace } from '../api/app_trace';
+import { Button } from '../kit/button';
+import { Form } from '../kit/form';
+import { Box, Card, Column, ResponsiveCenter, Row } from '../kit/layout';
+import { Empty, Loaded, useLoad } from '../kit/load';
+import { showSnack } from '../kit/messenger';
+import { Page } from '../kit/page';
+import { Text } from '../kit/text';
+import { TextField } from '../kit/text_field';
+import { asFlag, asText } from '../util/parse';
+import { GuestResult } from './guest_result';
+import { readQuestions } from './solved_questions';
+
+interface Props {
+  examEventId: number;
+  /** The number that the exam was taken with, where it is known. */
+  mobile?: string;
+}
+
+/** The result of who took a shared exam without an account, found by the mobile number. */
+export function GuestResultScreen({ examEventId, mobile = '' }: Props) {
+  const [typed, setTyped] = useState(mobile.trim() && mobile);
+  const [asked, setAsked] = useState(typed ? { mobile: typed, turn: 0 } : null);
+  useEffect(() => AppTrace.enter('GuestResultScreen'), []);
+
+  const look = () => {
+    const number = typed.trim();
+    if (number.length < 6) return showSnack('সঠিক মোবাইল নম্বর দিন।');
+    // The phone's keyboard would cover what was asked for.
+    (document.activeElement as HTMLElement | null)?.blur();
+    setAsked((last) => ({ mobile: number, turn: (last?.turn ?? 0) + 1 }));
+  };
+
+  return (
+    <Page title="ফলাফল">
+      <ResponsiveCenter maxWidth={720} padding={16}>
+        <Column gap={14}>
+          <Card padding={12}>
+            <Form onSubmit={look}>
+              <Row gap={10} align="stretch">
+                <Box grow>
+                  <TextField
+                    label="মোবাইল নম্বর"
+                    value={typed}
+                    onChange={setTyped}
+                    leading={<Phone size={18} />}
+                    name="tel"
+                    autoComplete="tel"
+                    inputMode="tel"
+                    enterKeyHint="search"
+                  />
+                </Box>
+                <Button kind="brand" fit submit>
+                  ফল দেখুন
+                </Button>
+              </Row>
+            </Form>
+          </Card>
+          {asked ? (
+            <Found key={asked.turn} examEventId={examEventId} mobile={asked.mobile} />
+          ) : (
+            <Box padding={24}>
+              <Text align="center" color="muted">
+                যে মোবাইল দিয়ে পরীক্ষা দিয়েছেন, সেটি লিখে ফল দেখুন।
+              </Text>
+            </Box>
+          )}
+        </Column>
+      </ResponsiveCenter>
+    </Page>
+  );
+}
+
+/** What one look-up brought. */
+function Found({ examEventId, mobile }: Required<Props>) {
+  const result = useLoad(async () => {
+    const reply = await Api.I.guestResult(examEventId, mobile);
+    return { reply, ...(await readQuestions(reply)) };
+  });
+  return (
+    <Loaded of={result} retry={false}>
+      {({ reply, questions }) =>
+        asFlag(reply.found) ? (
+          <GuestResult result={reply} questions={questions} />
+        ) : (
+          <Empty icon={<SearchX size={40} />}>{asText(reply.message) || 'ফল পাওয়া যায়নি।'}</Empty>
+        )
+      }
+    </Loaded>
+  );
+}

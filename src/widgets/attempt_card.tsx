@@ -1,0 +1,73 @@
+import './attempt_card.css';
+import { Dumbbell, NotebookPen, Timer } from 'lucide-react';
+import { Card, Column, Row } from '../kit/layout';
+import { Text } from '../kit/text';
+import { asInt, asText, type JsonMap } from '../util/parse';
+import { dayOf, kindOf, marksOf } from './attempt';
+
+const LOOKS = {
+  written: NotebookPen,
+  exam: Timer,
+  practice: Dumbbell,
+};
+
+function looksOf({ kind, type, exam_event_id }: JsonMap): keyof typeof LOOKS {
+  if (kind === 'WRITTEN' && Number.isInteger(exam_event_id)) return 'written';
+  return type === 'EXAM' ? 'exam' : 'practice';
+}
+
+interface Props {
+  /** An entry of the person's past attempts. */
+  attempt: JsonMap;
+  /** How figures are written on this page. */
+  digits?: (value: unknown) => string;
+}
+
+/** One past attempt with what came of it. */
+export function AttemptCard({ attempt, digits = asText }: Props) {
+  const looks = looksOf(attempt);
+  const Icon = LOOKS[looks];
+  const { score, rank, percentile, result_note } = attempt;
+  const accuracy = asInt(attempt.accuracy);
+  const day = dayOf(attempt.submitted_at);
+  return (
+    <Card padding={[10, 12]}>
+      <Row gap={12}>
+        <span className="attempt-icon" data-kind={looks}>
+          <Icon size={20} />
+        </span>
+        <Column grow gap={2}>
+          <Text weight={600} lines={1} height={1.45}>
+            {asText(attempt.title)}
+          </Text>
+          <Text size={12.5} color="muted">
+            {day ? `${kindOf(attempt)} • ${digits(day)}` : kindOf(attempt)}
+          </Text>
+          {rank != null && (
+            <Text size={12.5} color="muted">
+              {`র‍্যাঙ্ক ${digits(rank)}`}
+              {percentile != null && ` • পারসেন্টাইল ${digits(percentile)}`}
+            </Text>
+          )}
+          {score == null && result_note != null && (
+            <Text size={12.5} color="orange-words">
+              {asText(result_note)}
+            </Text>
+          )}
+        </Column>
+        {score != null && (
+          <Column align="end">
+            <Text weight={700}>
+              {`${digits(marksOf(score))}/${digits(marksOf(attempt.total_marks))}`}
+            </Text>
+            {accuracy !== null && (
+              <span className="attempt-accuracy" data-low={accuracy < 60 || undefined}>
+                {`${digits(accuracy)}%`}
+              </span>
+            )}
+          </Column>
+        )}
+      </Row>
+    </Card>
+  );
+}
