@@ -4,8 +4,6 @@ import type { Plugin, Rollup } from 'vite';
 import { defineConfig } from 'vitest/config';
 import project from './package.json' with { type: 'json' };
 
-const base = process.env.KELVANO_BASE ?? '/app/';
-
 /** Parts of the client are loaded by `careful_import.ts`, which can be tried again. */
 const carefulImport: Plugin = {
   name: 'careful-import',
@@ -15,7 +13,10 @@ const carefulImport: Plugin = {
     filter: { id: /^\0vite\/preload-helper\.js$/ },
     handler: () => {
       const file = fileURLToPath(new URL('src/kit/careful_import.ts', import.meta.url));
-      return `export { carefulImport as __vitePreload } from ${JSON.stringify(file)};`;
+      return `import { carefulImport } from ${JSON.stringify(file)};
+        export const __vitePreload = carefulImport;
+        export const __vitePreloadThunk = (load, files) =>
+          carefulImport(load, files).then((next) => next?.());`;
     },
   },
 };
@@ -24,7 +25,7 @@ const carefulImport: Plugin = {
  * The fonts of the first words come along with the client: otherwise those words are laid out in
  * another font first, and jump. Low priority, so that on a thin line the script goes before them.
  */
-const firstFonts: Plugin = {
+const firstFonts = (base: string): Plugin => ({
   name: 'first-fonts',
   apply: 'build',
   transformIndexHtml: (_, { bundle = {} }) =>
@@ -42,7 +43,7 @@ const firstFonts: Plugin = {
           href: `${base}${file}`,
         },
       })),
-};
+});
 
 /** The formula library brings every font in three formats; all our browsers read the first. */
 const oneFontFormat: Plugin = {
@@ -68,21 +69,33 @@ function firstLoad() {
   };
 }
 
+/** Where a file of the device layer has an Android form, that one stands in the app. */
+const ANDROID_FIRST = ['.android.ts', '.mjs', '.js', '.mts', '.ts', '.jsx', '.tsx', '.json'];
+
+const baseOf = (mode: string) => (mode === 'android' ? '/' : '/app/');
+
+const OUT_DIRS: Record<string, string> = {
+  gallery: '../.cache/gallery',
+  android: '.cache/android',
+};
+
 /**
- * The client is served under /app/; a packaged build sets its own base. The mode "gallery" builds
- * the page that shows the kit, for journeys and for looking at it; it is never shipped.
+ * Browsers get the client under /app/; the mode "android" builds what the Android app serves to
+ * itself. The mode "gallery" builds the page that shows the kit, for journeys and for looking at it;
+ * it is never shipped.
  */
 export default defineConfig(({ mode }) => ({
   ...(mode === 'gallery' && { root: 'gallery' }),
-  base,
-  plugins: [carefulImport, firstFonts, oneFontFormat, react({ compiler: true })],
+  ...(mode === 'android' && { resolve: { extensions: ANDROID_FIRST } }),
+  base: baseOf(mode),
+  plugins: [carefulImport, firstFonts(baseOf(mode)), oneFontFormat, react({ compiler: true })],
   define: {
     __APP_VERSION__: JSON.stringify(project.version),
     __APP_BUILD__: Number(process.env.KELVANO_BUILD ?? 1),
   },
   build: {
     target: 'chrome111',
-    outDir: mode === 'gallery' ? '../.cache/gallery' : 'dist',
+    outDir: OUT_DIRS[mode] ?? 'dist',
     emptyOutDir: true,
     assetsInlineLimit: 0,
     rolldownOptions: {

@@ -44,7 +44,7 @@ for (let round = 0; round < ROUNDS; round++) {
     port2.postMessage(null);
   `);
   await open.click();
-  await page.waitForFunction(`document.querySelectorAll('.formula').length === 80`);
+  await page.getByText('ধাপ ৪০').waitFor({ state: 'attached' });
   stretches.push(await page.evaluate<number>('longest'));
   await page.close();
 }

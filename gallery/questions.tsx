@@ -31,7 +31,8 @@ export function Questions() {
   );
 }
 
-const QUESTIONS: [stem: string, ...options: string[]][] = [
+/** A stem and its options. */
+const QUESTIONS = [
   [
     'যদি $x^2-5x+6=0$ হয়, তবে $x$ এর মান কত?',
     '$2, 3$',
@@ -83,6 +84,27 @@ const LONG_EXPLANATION = Array.from(
     `ধাপ ${bn(at + 1)}: $x_{${at}} = \\frac{-b\\pm\\sqrt{b^2-4ac}}{2a}+${at}$ বসিয়ে পাই, $\\sum_{i=1}^{${at}} i^2 = ${at * 7}$।`,
 ).join('\n');
 
+function Question({ texts: [stem = '', ...options] }: { texts: string[] }) {
+  return (
+    <Card gap={10}>
+      <RichLine text={stem} size={16} weight={600} height={1.35} />
+      {options.map((option) => (
+        <Pressable
+          key={option}
+          onPress={() => showSnack('বেছে নেওয়া হলো')}
+          padding={12}
+          border="hairline"
+          radius={10}
+        >
+          <Row gap={8}>
+            <RichLine text={option} size={15} grow />
+          </Row>
+        </Pressable>
+      ))}
+    </Card>
+  );
+}
+
 /** Stems, options and explanations as people really write them. */
 function QuestionSheet() {
   const [own, setOwn] = useState('$E = mc^2$');
@@ -90,23 +112,8 @@ function QuestionSheet() {
     <Page title="কঠিন প্রশ্ন">
       <ResponsiveCenter maxWidth={760} padding={16}>
         <Column gap={16}>
-          {QUESTIONS.map(([stem, ...options]) => (
-            <Card key={stem} gap={10}>
-              <RichLine text={stem} size={16} weight={600} height={1.35} />
-              {options.map((option) => (
-                <Pressable
-                  key={option}
-                  onPress={() => showSnack('বেছে নেওয়া হলো')}
-                  padding={12}
-                  border="hairline"
-                  radius={10}
-                >
-                  <Row gap={8}>
-                    <RichLine text={option} size={15} grow />
-                  </Row>
-                </Pressable>
-              ))}
-            </Card>
+          {QUESTIONS.map((texts) => (
+            <Question key={texts[0]} texts={texts} />
           ))}
           <Card gap={10}>
             <RichBody text={EXPLANATION} size={14.5} height={1.65} />
@@ -130,10 +137,13 @@ function LongExplanation() {
   return (
     <Page title="লম্বা ব্যাখ্যা">
       <ResponsiveCenter maxWidth={760} padding={16}>
-        <Button kind="outlined" onPress={() => setOpen(!open)}>
-          ব্যাখ্যা
-        </Button>
-        {open && <RichBody text={LONG_EXPLANATION} size={13} height={1.6} />}
+        <Column gap={16}>
+          <Question texts={QUESTIONS[0]!} />
+          <Button kind="outlined" onPress={() => setOpen(!open)}>
+            ব্যাখ্যা
+          </Button>
+          {open && <RichBody text={LONG_EXPLANATION} size={13} height={1.6} />}
+        </Column>
       </ResponsiveCenter>
     </Page>
   );

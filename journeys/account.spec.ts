@@ -163,9 +163,10 @@ test('saving the profile never loses the target track, nor an address left blank
   page,
   backend,
 }) => {
+  // The home asks for them too.
+  backend.faults.next('/categories', { status: 500, times: 2 });
   await signIn(page, 'student');
   const sent = requests(page, /^\/profile$/);
-  backend.faults.next('/categories', { status: 500 });
   await button(page, 'প্রোফাইল').click();
   await field(page, 'নাম').fill('তানিয়া');
   await field(page, 'ইমেইল (ঐচ্ছিক)').fill('');

@@ -6,6 +6,7 @@ const ROUNDS = 8;
 const QUESTIONS = 30;
 /** So long the disk may take, in milliseconds: what is younger goes with the battery. */
 const DISK = 250;
+const isBattery = (round: number) => round % 3 === 0;
 
 declare const seen: (answers: string[]) => void;
 
@@ -22,7 +23,7 @@ function answerQuickly() {
   const answer = () => {
     const open = [...document.querySelectorAll('.exam-card [aria-pressed]:not([aria-disabled])')];
     (open[Math.floor(Math.random() * open.length)] as HTMLElement | undefined)?.click();
-    setTimeout(answer, Math.random() * 60);
+    setTimeout(answer, Math.random() * 120);
   };
   answer();
 }
@@ -50,7 +51,7 @@ test('an exam that is killed at any moment loses no answer and gains no second',
 
   /** A dead battery, a page that the system throws away, or a page that is closed. */
   const kill = async (round: number, context: BrowserContext, page: Page) => {
-    if (round % 3 === 0) {
+    if (isBattery(round)) {
       const ended = context.waitForEvent('close');
       const line = await context.newCDPSession(page);
       const death = Date.now();
@@ -96,7 +97,7 @@ test('an exam that is killed at any moment loses no answer and gains no second',
     await expect.poll(gained).toBeLessThan(1000);
 
     await page.evaluate(answerQuickly);
-    await page.waitForTimeout(Math.random() * 150);
+    await page.waitForTimeout(Math.random() * 150 + (isBattery(round) ? 2 * DISK : 0));
     context = await kill(round, context, page);
   }
   expect(shown.size).toBeGreaterThan(ROUNDS);

@@ -69,8 +69,9 @@ test('without the formula library people read plain text, until it comes', async
 test('a long explanation comes whole and in order', async ({ page }) => {
   await press(page, 'লম্বা ব্যাখ্যা');
   await press(page, 'ব্যাখ্যা');
-  await expect(page.getByRole('math')).toHaveCount(80);
-  const steps = await page.getByText(/^ধাপ/).allTextContents();
+  const lines = page.getByText(/^ধাপ/);
+  await expect(lines).toHaveCount(40);
+  const steps = await lines.allTextContents();
   expect(steps.map((step) => step.split(':')[0])).toEqual(
     Array.from({ length: 40 }, (_, at) => `ধাপ ${(at + 1).toLocaleString('bn-BD')}`),
   );

@@ -78,11 +78,19 @@ test('what the backend refuses or decides otherwise is put right', async ({ page
   await expect(act('ভালো'), 'no votes left, and the own one withdrawn').toBeEnabled();
   await expect(act('ভালো')).toHaveAttribute('aria-pressed', 'false');
 
-  faults.next(`/bookmarks/${questionId}/toggle`, refused);
+  let refusals = 0;
+  page.on('response', (response) => {
+    if (response.url().endsWith('/toggle') && !response.ok()) refusals += 1;
+  });
+  faults.next(`/bookmarks/${questionId}/toggle`, { ...refused, times: 3 });
   await act('সেভ').click();
   await expect(act('সেভড')).toBeVisible();
   await expect(message(page)).toHaveText('একটু পরে।');
   await expect(act('সেভ')).toBeVisible();
+  await act('সেভ').click();
+  await act('সেভড').click();
+  await expect.poll(() => refusals).toBe(3);
+  await expect(act('সেভ'), 'neither of two taps counted').toBeVisible();
   faults.next(`/bookmarks/${questionId}/toggle`, { stallMs: 500, reply: { bookmarked: false } });
   await act('সেভ').click();
   await expect(act('সেভড')).toBeVisible();

@@ -2,13 +2,15 @@ import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { LoginScreen as SignIn } from './account/login_screen';
 import { Api } from './api/api';
-import { listenForEscape, startBrowserBack } from './kit/browser_back';
+import { followBackButton } from './device/back_button';
+import { listenForEscape } from './kit/escape_key';
 import { nextFrame } from './kit/frames';
 import { followKeyboard } from './kit/keyboard';
-import { rootNavigator } from './kit/navigator';
+import { goBack, rootNavigator } from './kit/navigator';
 import { observe } from './kit/route';
 import { ThemeController } from './kit/theme';
 import { ExamInviteScreen, LoginScreen, RootScreen } from './pages';
+import { followLinks } from './shell/arriving_links';
 import { drawingFailures, listenForFailures } from './shell/failure_hooks';
 import { KelvanoApp } from './shell/kelvano_app';
 import { goToLogin } from './shell/session_expiry';
@@ -42,6 +44,7 @@ flushSync(() => root.render(<KelvanoApp />));
 
 // What nobody needs before the first screen is there.
 await nextFrame();
-startBrowserBack();
+followBackButton(goBack);
+followLinks();
 listenForEscape();
 followKeyboard();

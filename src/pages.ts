@@ -1,4 +1,5 @@
 import { Fragment } from 'react';
+import { askAhead } from './home/dashboard/first_exams';
 import { lazyPage } from './kit/lazy_page';
 import { hasSidebar } from './shell/wide_window';
 import { resumablePage } from './trail/resumable';
@@ -11,6 +12,7 @@ import { resumablePage } from './trail/resumable';
 
 /** Comes with the home that it shows, in one go. */
 export const RootScreen = lazyPage(async () => {
+  askAhead();
   const home = hasSidebar(innerWidth) ? DashboardShell : HomeScreen;
   const [{ RootScreen }] = await Promise.all([import('./shell/root_screen'), home.preload()]);
   return RootScreen;

@@ -41,20 +41,46 @@ export function promo(id: number, own: Partial<Promo>): Promo {
   };
 }
 
-/** Slides only: a pop-up would stand in the way of every journey that is not about pop-ups. */
+/** No pop-ups: they would stand in the way of every journey that is not about them. */
 export function demoPromos(): Promo[] {
   return [
     promo(1, {
       placement: 'hero',
       title: 'সাপ্তাহিক মডেল টেস্ট',
-      image: picture('#0F6A49', '#B8892B'),
+      body: 'প্রতি শুক্রবার সকাল ৯টায়, সবার জন্য',
+      image: picture('#0f6a49', '#b8892b'),
+    }),
+    promo(2, {
+      placement: 'hero',
+      title: 'পরীক্ষার আগের রাতে কী পড়বেন',
+      linkUrl: 'https://example.com/last-night',
+      image: picture('#1e4f8a', '#8db8f2'),
+    }),
+    promo(3, {
+      placement: 'product',
+      title: 'বিসিএস প্রিলিমিনারি: ১০ বছরের প্রশ্ন ও সমাধান',
+      linkUrl: 'https://example.com/book',
+      checkoutUrl: 'https://example.com/checkout?name={name}&phone={phone}',
+      price: 420,
+      oldPrice: 550,
+      image: picture('#7b3fb8', '#e8c27a'),
+    }),
+    promo(4, {
+      placement: 'product',
+      title: 'মানসিক দক্ষতার অনুশীলন খাতা',
+      linkUrl: 'https://example.com/workbook',
+      price: 180,
+      image: picture('#b33c00', '#f7d9a8'),
     }),
   ];
 }
 
 function picture(ground: string, accent: string): Promo['image'] {
-  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 960 400">
-    <rect width="960" height="400" fill="${ground}"/><circle cx="760" cy="200" r="120" fill="${accent}"/>
+  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 960 400" preserveAspectRatio="xMidYMid slice">
+    <rect width="960" height="400" fill="${ground}"/>
+    <g fill="${accent}"><circle cx="700" cy="170" r="210" opacity=".25"/><circle cx="700" cy="170" r="140" opacity=".35"/>
+    <path d="M480 120q-60-34-120-8v150q60-26 120 8 60-34 120-8V112q-60-26-120 8z"/></g>
+    <path d="M480 122v146" stroke="${ground}" stroke-width="6"/>
   </svg>`;
   return { type: 'image/svg+xml', bytes: new TextEncoder().encode(drawing) };
 }

@@ -1,20 +1,12 @@
+import { outsideAddress } from './outside_address';
+
 /** What the client was started with; later changes of the address do not count. */
 const started = new URLSearchParams(globalThis.location?.search);
 
 export const startParameter = (name: string): string | null => started.get(name);
 
-/** Links that would run in the client's own page, or show what only the device may read. */
-const INSIDE = /^(javascript|data|vbscript|blob|file|content):/;
-
-/** The address as the browser will understand it; nothing where it is none, or leads inside. */
-function outsideAddress(url: string): string | null {
-  try {
-    const { href } = new URL(url);
-    return INSIDE.test(href) ? null : href;
-  } catch {
-    return null;
-  }
-}
+/** Hears of links that reach the running client. In a browser each one starts a client of its own. */
+export function onLink(_hear: () => void): void {}
 
 /**
  * Opens a link outside the client, whose own page stays. Answers whether it opened. Call it within

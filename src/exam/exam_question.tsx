@@ -36,6 +36,7 @@ export function ExamQuestion(props: ExamQuestionProps) {
       data-at={index}
       data-marked={props.state.marked || undefined}
       data-shut={!editable || undefined}
+      data-closed={(editable && props.closed) || undefined}
     >
       <div className="exam-sheet">
         {look && (

@@ -49,6 +49,8 @@ export function Text(props: TextProps) {
       WebkitLineClamp: lines,
       overflow: 'hidden',
     });
+    // The browser centres a cut line without its ellipsis, which then needs room beside it.
+    if (align === 'center') Object.assign(style, { padding: '0 0.5em', margin: '0 -0.5em' });
   }
   const Tag = props.inline ? 'span' : 'div';
   return (

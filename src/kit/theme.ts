@@ -1,4 +1,5 @@
 import { preferences } from '../device/preferences';
+import { colourSystemBars } from '../device/system_bars';
 import { Value } from '../util/value';
 import { nextFrame } from './frames';
 
@@ -30,10 +31,9 @@ export class ThemeController {
   private paint(): void {
     const root = document.documentElement;
     root.dataset.theme = this.mode.now;
-    // The browser's own bar follows once the page is drawn; to ask for the colour now would cost it.
-    void nextFrame().then(() => {
-      const bar = getComputedStyle(root).getPropertyValue('--surface');
-      document.querySelector('meta[name=theme-color]')?.setAttribute('content', bar);
-    });
+    // The bars follow once the page is drawn; to ask for the colour now would cost it.
+    void nextFrame().then(() =>
+      colourSystemBars(getComputedStyle(root).getPropertyValue('--surface')),
+    );
   }
 }

@@ -32,9 +32,10 @@ interface BodyLook {
  * frame's worth at a time.
  */
 export function RichBody({ text, size, height, color = 'ink' }: { text: string } & BodyLook) {
-  const parts = inParts(bodyLines(text), FRAME);
-  const [shown, setShown] = useState(1);
-  const more = shown < parts.length;
+  // The frame of the tap that opens a long text has enough to do.
+  const [shown, setShown] = useState(text.length > FRAME ? 0 : 1);
+  const parts = shown > 0 ? inParts(bodyLines(text), FRAME) : [];
+  const more = shown === 0 || shown < parts.length;
   useEffect(() => {
     if (more) return inTurn(FRAME, () => setShown(shown + 1));
   }, [more, shown]);

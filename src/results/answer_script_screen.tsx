@@ -81,7 +81,7 @@ function AnswerCard(props: Props & { item: JsonMap; votes: JsonMap; wasKept: boo
       <Row gap={8}>
         {hasExplanation(item) && <ExplanationButton item={item} />}
         <Text size={12} color="muted" lines={1} grow>
-          {item.topic != null && `• ${asText(item.topic)}`}
+          {asText(item.topic) && `• ${asText(item.topic)}`}
         </Text>
         <BookmarkButton questionId={questionId} wasKept={wasKept} />
       </Row>

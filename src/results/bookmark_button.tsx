@@ -12,12 +12,14 @@ export function BookmarkButton({ questionId, wasKept }: { questionId: number; wa
   const isKept = tapped ?? wasKept;
 
   const toggle = async () => {
-    setTapped(!isKept);
+    const wanted = !isKept;
+    setTapped(wanted);
     try {
       const answer = await Api.I.toggleBookmark(questionId);
-      if (answer === isKept) setTapped(answer);
+      if (answer !== wanted) setTapped(answer);
     } catch (failure) {
-      setTapped(tapped);
+      // Another tap may have come meanwhile: only this one is taken back.
+      setTapped((now) => !now);
       if (page.shown) showSnack(Api.errorMessage(failure));
     }
   };

@@ -1,6 +1,6 @@
 import { ChartNoAxesColumn, FileCheck, Lightbulb, Lock, RotateCcw } from 'lucide-react';
 import { Button } from '../kit/button';
-import { Column, Row } from '../kit/layout';
+import { Column } from '../kit/layout';
 import { usePage } from '../kit/page_context';
 import { Text } from '../kit/text';
 import { AnswerScriptScreen, SolutionsScreen } from '../pages';
@@ -20,15 +20,13 @@ export function ResultActions(props: { examEventId: number; event: JsonMap; topi
   return (
     <Column gap={10}>
       {answersWait && <AnswersWait until={asText(event.answers_wait_label)} />}
-      <Row gap={10}>
-        <Button
-          icon={<FileCheck size={18} />}
-          disabled={answersWait}
-          onPress={() => void page.push(<AnswerScriptScreen examEventId={examEventId} />)}
-        >
-          উত্তরপত্র
-        </Button>
-      </Row>
+      <Button
+        icon={<FileCheck size={18} />}
+        disabled={answersWait}
+        onPress={() => void page.push(<AnswerScriptScreen examEventId={examEventId} />)}
+      >
+        উত্তরপত্র
+      </Button>
       <Button
         kind="outlined"
         icon={<ChartNoAxesColumn size={18} />}

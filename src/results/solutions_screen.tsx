@@ -106,7 +106,7 @@ function Solution(props: { question: JsonMap; examEventId: number; votes: JsonMa
       <Column gap={7}>
         {asList(options).map((option, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
-          <Option key={place} option={asMap(option)} letter={LETTERS[place % LETTERS.length]!} />
+          <Option key={place} option={asMap(option)} letter={'কখগঘঙচ'[place % 6]!} />
         ))}
       </Column>
       {reason && (
@@ -127,8 +127,6 @@ function Solution(props: { question: JsonMap; examEventId: number; votes: JsonMa
     </>
   );
 }
-
-const LETTERS = ['ক', 'খ', 'গ', 'ঘ', 'ঙ', 'চ'];
 
 function Option({ option, letter }: { option: JsonMap; letter: string }) {
   const isCorrect = asFlag(option.is_correct);

@@ -28,7 +28,7 @@ export function StatisticsBoard({ stats }: { stats: JsonMap }) {
           figure={stats.pass_count ?? 0}
           color="teal-words"
         />
-        <Cell icon={<Target />} label="কাট মার্ক" figure={stats.cut_mark ?? '—'} color="primary" />
+        <Cell icon={<Target />} label="কাট মার্ক" figure={stats.cut_mark} color="primary" />
         <Cell icon={<ChartNoAxesColumn />} label="গড় নম্বর" figure={stats.avg_score} />
       </dl>
       {asFlag(stats.is_final) ? (
@@ -57,7 +57,7 @@ function Cell(props: {
   return (
     <div data-own={props.own || undefined} style={props.color && tone(props.color)}>
       <dt>{props.label}</dt>
-      <dd>{asText(props.figure)}</dd>
+      <dd>{asText(props.figure ?? '—')}</dd>
       {props.icon}
     </div>
   );

@@ -6,7 +6,7 @@ import { asId } from '../util/parse';
 /** So long at most the first screen waits for an offer to be claimed. */
 const CLAIM_LIMIT = 8000;
 
-/** The exam that a claimed offer named; it counts for the whole run. */
+/** The exam that the last claimed offer named; it counts for the whole run. */
 let pendingSharedExamId: number | null = null;
 
 /** The exam that the link which started the client points to. */
@@ -15,6 +15,7 @@ export const sharedExamId = (): number | null =>
 
 /** A link with "j" claims a free-exam offer, which may sign the visitor in. */
 export async function claimOffer(): Promise<void> {
+  pendingSharedExamId = null;
   const code = startParameter('j');
   if (!code) return;
   let givenUp = false;

@@ -1,6 +1,6 @@
 import './carousel.css';
-import { type ReactElement, useEffect, useRef, useState } from 'react';
-import { Coming } from './coming';
+import { type PointerEvent, type ReactElement, useEffect, useRef, useState } from 'react';
+import { KeptRoom } from './kept_room';
 
 /** So long a slide stands, in milliseconds. */
 const TURN = 5000;
@@ -32,9 +32,14 @@ export function Carousel({ slides, inSight }: CarouselProps) {
     return () => clearInterval(timer);
   }, [turning, at, count]);
 
+  const underMouse = (is: boolean) => (event: PointerEvent) => {
+    if (event.pointerType === 'mouse') setHeld(is);
+  };
   return (
     <div
       className="carousel"
+      onPointerEnter={underMouse(true)}
+      onPointerLeave={underMouse(false)}
       onTouchStart={() => setHeld(true)}
       onTouchEnd={() => setHeld(false)}
       onTouchCancel={() => setHeld(false)}
@@ -61,6 +66,6 @@ export function Carousel({ slides, inSight }: CarouselProps) {
 /** Its place while it isn't known what it shows. */
 export const Room = () => (
   <div className="carousel">
-    <Coming height="100%" />
+    <KeptRoom height="100%" />
   </div>
 );

@@ -4,8 +4,8 @@ import { showSnack } from '../../kit/messenger';
 import { Page } from '../../kit/page';
 import { useInSight, useRenewal } from '../in_sight';
 import { useParts } from './parts';
-import { Products, Slides } from './promos';
 import { Progress } from './progress';
+import { Products, Slides } from './promos';
 import { SoonExams } from './soon_exams';
 import { WaysOn } from './ways_on';
 

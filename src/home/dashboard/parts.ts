@@ -4,6 +4,7 @@ import type { PromoSets } from '../../api/promo_calls';
 import { withLimit } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { HiddenFeatures } from '../../widgets/hidden_features';
+import { soonExams } from './first_exams';
 
 /**
  * What the dashboard is made of. A part is missing until its request has answered, and null when it
@@ -22,11 +23,11 @@ export interface Parts {
   rest?: true;
 }
 
-type Show = <Part extends keyof Parts>(part: Part, value: Parts[Part]) => void;
+type Show = <Part extends keyof Parts>(part: Part, value: Parts[Part] | null) => void;
 
 /** So long, in milliseconds, what is there waits for what stands above it. */
 const EXAMS_WAIT = 300;
-const REST_WAIT = 1500;
+const REST_WAIT = 3000;
 
 /**
  * Asks for all parts, first for those that people see first: lines are thin. Nothing that comes late
@@ -35,13 +36,7 @@ const REST_WAIT = 1500;
  * exams can't be had.
  */
 export async function loadParts(show: Show): Promise<void> {
-  const ask = <Part extends keyof Parts>(part: Part, request: Promise<Parts[Part]>) =>
-    request.then(
-      (value) => show(part, value),
-      () => show(part, null),
-    );
-
-  const exams = Api.I.examHubBoxes();
+  const exams = soonExams();
   let inTime = true;
   const promos = Api.I.promoSets().then(
     (sets) => {
@@ -52,14 +47,23 @@ export async function loadParts(show: Show): Promise<void> {
   await Promise.allSettled([exams]);
   await withLimit(promos, EXAMS_WAIT).catch(() => {});
   inTime = false;
-  exams.catch((failure) => show('failure', failure));
-  await ask('exams', exams);
+  exams.then(
+    (boxes) => show('exams', boxes),
+    (failure) => {
+      show('failure', failure);
+      show('exams', null);
+    },
+  );
 
+  const ask = <Part extends keyof Parts>(part: Part, request: Promise<Parts[Part]>) =>
+    request.then(
+      (value) => show(part, value),
+      () => show(part, null),
+    );
   const rest = [
     ask('attempts', Api.I.attempts()),
     ask('streak', Api.I.streak()),
     ask('categories', Api.I.categories()),
-    HiddenFeatures.reload(),
   ];
   await withLimit(Promise.all(rest), REST_WAIT).catch(() => {});
   show('rest', true);
@@ -81,5 +85,9 @@ export function useParts(): [parts: Parts, reload: () => Promise<void>] {
     load().catch(() => {});
   });
   useEffect(() => start(), []);
-  return [parts, load];
+  const reload = () => {
+    void HiddenFeatures.reload();
+    return load();
+  };
+  return [parts, reload];
 }

@@ -8,7 +8,7 @@ import { bn } from '../../util/digits';
 import { asInt, asMap } from '../../util/parse';
 import { AttemptCard } from '../../widgets/attempt_card';
 import { Figure } from '../../widgets/figure';
-import { Coming } from './coming';
+import { KeptRoom } from './kept_room';
 import type { Parts } from './parts';
 import { Section } from './section';
 
@@ -18,7 +18,7 @@ export function Progress({ attempts, streak }: Pick<Parts, 'attempts' | 'streak'
   return (
     <Section title="আপনার অগ্রগতি">
       {attempts === undefined ? (
-        <Coming height={300} />
+        <KeptRoom height={344} />
       ) : attempts.length === 0 ? (
         <FirstExam />
       ) : (

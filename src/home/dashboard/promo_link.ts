@@ -3,7 +3,8 @@ import { openOutside } from '../../device/links';
 import { showSnack } from '../../kit/messenger';
 import { asInt, asText, type JsonMap } from '../../util/parse';
 
-const SCHEMES = /^(https?|whatsapp|tg|viber|fb-messenger):/i;
+/** The web, and what messengers answer to. */
+const ADDRESS = /^(https?:\/\/[^\s/]|whatsapp:|tg:|viber:|fb-messenger:)/i;
 
 /**
  * Where a promotion leads this person; empty when nowhere. A product's checkout may ask for the
@@ -15,7 +16,7 @@ export function promoLink(promo: JsonMap, buyer: JsonMap): string {
     .replaceAll('{name}', encodeURIComponent(asText(buyer.name)))
     .replaceAll('{phone}', encodeURIComponent(asText(buyer.mobile)));
   const link = checkout || asText(promo.link_url).trim();
-  return SCHEMES.test(link) && URL.canParse(link) ? link : '';
+  return ADDRESS.test(link) ? link : '';
 }
 
 export function openPromo(promo: JsonMap): void {

@@ -33,12 +33,14 @@ export function Products({ promos }: Pick<Parts, 'promos'>) {
   const products = promosOf(promos?.products).slice(0, 3);
   if (products.length === 0) return null;
   return (
-    <div className="promo-products">
-      {products.map((promo) => (
-        <Linked key={asText(promo.id)} promo={promo}>
-          <Product promo={promo} />
-        </Linked>
-      ))}
+    <div className="dashboard-strip">
+      <div className="promo-products">
+        {products.map((promo) => (
+          <Linked key={asText(promo.id)} promo={promo}>
+            <Product promo={promo} />
+          </Linked>
+        ))}
+      </div>
     </div>
   );
 }
@@ -55,26 +57,25 @@ function Linked({ promo, children }: { promo: JsonMap; children: ReactNode }) {
 
 const nameOf = ({ title, link_label }: JsonMap) => asText(title) || asText(link_label) || 'দেখুন';
 
-function Picture({ promo, className }: { promo: JsonMap; className?: string }) {
-  const [lost, setLost] = useState(!asFlag(promo.has_image));
-  if (lost) return null;
-  const src = Api.I.promoImageUrl(asInt(promo.id) ?? 0, asText(promo.version));
-  return <img className={className} alt="" src={src} loading="lazy" onError={() => setLost(true)} />;
-}
-
 function Slide({ promo }: { promo: JsonMap }) {
-  const [title, body] = [asText(promo.title).trim(), asText(promo.body).trim()];
+  const [lost, setLost] = useState(false);
+  const title = asText(promo.title).trim() || (lost && 'Kelvano');
+  const body = asText(promo.body).trim();
+  const label = asText(promo.link_label).trim();
   return (
     <div className="promo-slide">
-      <Picture promo={promo} />
-      {(title || body) && (
+      <Picture promo={promo} onLost={() => setLost(true)} />
+      {(title || body || label) && (
         <div>
-          <Text size={17} weight={700} color="white" lines={1} height={1.45}>
+          <Text size={17} weight={700} lines={1} height={1.45}>
             {title}
           </Text>
-          <Text size={13} color="white" lines={1}>
-            {body}
-          </Text>
+          <Row gap={10}>
+            <Text size={13} lines={1}>
+              {body}
+            </Text>
+            {label && <b>{label}</b>}
+          </Row>
         </div>
       )}
     </div>
@@ -84,17 +85,23 @@ function Slide({ promo }: { promo: JsonMap }) {
 function Product({ promo }: { promo: JsonMap }) {
   const price = asNum(promo.price);
   const oldPrice = asNum(promo.old_price);
+  const body = asText(promo.body).trim();
   return (
     <Card padding={8} height="100%">
       <Row gap={12}>
-        <Picture promo={promo} className="promo-picture" />
+        <Picture promo={promo} />
         <Column grow gap={4}>
-          <Text size={14} weight={600} lines={2} height={1.4}>
+          <Text size={14} weight={600} lines={body ? 1 : 2} height={1.4}>
             {asText(promo.title)}
           </Text>
+          {body && (
+            <Text size={12.5} color="muted" lines={1}>
+              {body}
+            </Text>
+          )}
           <Row gap={8} align="baseline">
             {price !== null && (
-              <Text weight={700} color="primary" mono>
+              <Text weight={700} color="primary">
                 {`৳ ${bn(price)}`}
               </Text>
             )}
@@ -103,9 +110,28 @@ function Product({ promo }: { promo: JsonMap }) {
                 {`৳ ${bn(oldPrice)}`}
               </Text>
             )}
+            <Text size={13} weight={600} color="primary" align="end" lines={1} grow>
+              {asText(promo.link_label)}
+            </Text>
           </Row>
         </Column>
       </Row>
     </Card>
+  );
+}
+
+function Picture({ promo, onLost }: { promo: JsonMap; onLost?: () => void }) {
+  const [lost, setLost] = useState(false);
+  if (lost || !asFlag(promo.has_image)) return null;
+  return (
+    <img
+      alt=""
+      src={Api.I.promoImageUrl(asInt(promo.id) ?? 0, asText(promo.version))}
+      loading="lazy"
+      onError={() => {
+        setLost(true);
+        onLost?.();
+      }}
+    />
   );
 }

@@ -1,7 +1,7 @@
 import { ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Button } from '../../kit/button';
-import { Box, Column, Row } from '../../kit/layout';
+import { Box, Row } from '../../kit/layout';
 import { Text } from '../../kit/text';
 
 interface SectionProps {
@@ -13,7 +13,7 @@ interface SectionProps {
 
 /** A part of the dashboard under its heading. */
 export const Section = ({ title, onAll, children }: SectionProps) => (
-  <Column gap={10}>
+  <section className="dashboard-section">
     <Row justify="between" minHeight={28}>
       <Text size={17} weight={700} heading={2}>
         {title}
@@ -28,5 +28,5 @@ export const Section = ({ title, onAll, children }: SectionProps) => (
       )}
     </Row>
     {children}
-  </Column>
+  </section>
 );

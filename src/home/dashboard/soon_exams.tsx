@@ -7,7 +7,7 @@ import { ExamListScreen } from '../../pages';
 import { asFlag, asList, asMap } from '../../util/parse';
 import { ExamCard } from '../../widgets/exam_card';
 import { ExamRow } from '../../widgets/exam_row';
-import { Coming } from './coming';
+import { KeptRoom } from './kept_room';
 import type { Parts } from './parts';
 import { Section } from './section';
 
@@ -20,7 +20,7 @@ interface Props {
 /** The exam that can be taken now, or else the next one, and what else there is today. */
 export function SoonExams({ parts: { exams, failure }, onReload }: Props) {
   const page = usePage();
-  if (exams === undefined) return <Coming height={312} />;
+  if (exams === undefined) return <KeptRoom height={312} />;
   if (exams === null) return <Failed failure={failure} onRetry={onReload} />;
   const [first, ...others] = [...asList(exams.running), ...asList(exams.upcoming)].map(asMap);
   if (!first) return null;

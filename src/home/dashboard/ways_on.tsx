@@ -10,7 +10,7 @@ import { asInt, asList, asMap, asText } from '../../util/parse';
 import { HiddenFeatures } from '../../widgets/hidden_features';
 import { Tile, Tiles } from '../../widgets/tiles';
 import { openPlace, PLACES } from '../places';
-import { Coming } from './coming';
+import { KeptRoom } from './kept_room';
 import type { Parts } from './parts';
 import { Section } from './section';
 
@@ -19,7 +19,7 @@ export function WaysOn({ categories }: Pick<Parts, 'categories'>) {
   const page = usePage();
   return (
     <Section title="আরও যা আছে">
-      {categories === undefined ? <Coming height={36} /> : <Tracks categories={categories} />}
+      {categories === undefined ? <KeptRoom height={36} /> : <Tracks categories={categories} />}
       <Tiles>
         {PLACES.filter(({ tile }) => tile).map((place) => (
           <Tile
@@ -46,21 +46,25 @@ function Tracks({ categories }: { categories: unknown[] | null }) {
   const shown = own.length > 0 ? own : tracks.slice(0, FIRST);
   if (shown.length === 0) return null;
   return (
-    <ChipRow label="ট্র্যাক" scroll>
-      {shown.map(({ id, name }) => (
-        <Chip
-          key={id}
-          icon={own.length > 0 && <Target size={16} color="var(--primary)" />}
-          onPress={() => openTrack(id ?? 0, name)}
-        >
-          {name}
-        </Chip>
-      ))}
-    </ChipRow>
+    <div className="dashboard-strip">
+      <ChipRow label="ট্র্যাক" scroll>
+        {shown.map(({ id, name }) => (
+          <Chip
+            key={id}
+            icon={own.length > 0 && <Target size={16} color="var(--primary)" />}
+            onPress={() => openTrack(id ?? 0, name)}
+          >
+            {name}
+          </Chip>
+        ))}
+      </ChipRow>
+    </div>
   );
 }
 
 function openTrack(trackId: number, title: string): void {
-  if (HiddenFeatures.trackLocked(trackId)) showLockedMessage(title);
-  else void rootNavigator.push(<ExamTrackHubScreen trackId={trackId} title={title} />);
+  HiddenFeatures.ensureLoaded(() => {
+    if (HiddenFeatures.trackLocked(trackId)) showLockedMessage(title);
+    else void rootNavigator.push(<ExamTrackHubScreen trackId={trackId} title={title} />);
+  });
 }

@@ -1,7 +1,6 @@
-import { goBack, topLayer } from './navigator';
-
 /**
- * The browser's back button walks our one road back.
+ * The browser's back button takes the client's own way back: `goBack` takes one step there, and
+ * answers false where there is none.
  *
  * The history holds a few numbered entries of this same page in reserve, and we stand on the last.
  * A press takes us down one or more numbers; we take as many steps back in the client and return
@@ -21,7 +20,7 @@ function entryOf(state: unknown): Entry | null {
   return state && typeof state === 'object' && 'reserve' in state ? (state as Entry) : null;
 }
 
-export function startBrowserBack(): void {
+export function followBackButton(goBack: () => boolean): void {
   const { before, reserve } = entryOf(history.state) ?? { reserve: 0, before: history.length - 1 };
   let at = reserve;
   history.replaceState({ reserve: at, before }, '');
@@ -51,15 +50,5 @@ export function startBrowserBack(): void {
       return;
     }
     if (now < RESERVE) history.go(RESERVE - now);
-  });
-}
-
-/** Escape closes the layer on top, one for each press of the key. */
-export function listenForEscape(): void {
-  addEventListener('keydown', (event) => {
-    if (event.key !== 'Escape' || event.repeat || event.isComposing || event.defaultPrevented) {
-      return;
-    }
-    if (topLayer()) goBack();
   });
 }

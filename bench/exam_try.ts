@@ -1,0 +1,201 @@
+import { type CDPSession, chromium, type Page } from '@playwright/test';
+import { build, preview } from 'vite';
+import { startBackend } from '../backend/backend';
+import { addFormulaExam } from '../backend/world/formula_exam';
+import type { Question } from '../backend/world/questions';
+import { question, stayAtExam } from '../journeys/exam';
+import { signIn } from '../journeys/kelvano';
+import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
+
+/**
+ * A paper of 200 questions, two formulas in each stem and one in each option, with the processor
+ * slowed to a cheap phone's: opening it, answering, the clock and fast scrolling.
+ */
+const QUESTIONS = 200;
+const ROUNDS = 1;
+const SLOWER = 4;
+const SCREENS_A_SECOND = 4;
+
+const CLIENT = '.cache/bench_client';
+const BARE = '.cache/bare_formulas';
+
+await build({
+  configFile: false,
+  logLevel: 'warn',
+  root: 'bench/bare_formulas',
+  base: '/app/',
+  build: { target: 'chrome111', outDir: `../../${BARE}`, emptyOutDir: true },
+});
+const bare = await preview({
+  configFile: false,
+  base: '/app/',
+  build: { outDir: BARE },
+  preview: { port: 0 },
+});
+const browser = await chromium.launch({ executablePath: fullBrowser(), args: BROWSER_FLAGS });
+
+const rounds: Measures[] = [];
+for (let round = 0; round < ROUNDS; round++) rounds.push(await measure());
+await browser.close();
+await bare.close();
+
+const checks = [
+  check('first screenful, in times the library’s own for all formulas', 'opening', 1.2, 2),
+  check('longest stretch that holds up the page after that, ms', 'held', 50),
+  check('tap on an answer until it is painted, ms', 'tap', 50),
+  check('changes outside the clock while it ticks', 'changes', 0),
+  check('frames a second in fast scrolling', 'frames', -45),
+];
+if (checks.includes(false)) process.exit(1);
+
+interface Measures {
+  opening: number;
+  held: number;
+  tap: number;
+  changes: number;
+  frames: number;
+}
+
+/** Compares a median with its budget: at most so much, or with a minus at least. */
+function check(what: string, name: keyof Measures, budget: number, digits = 0): boolean {
+  const value = median(rounds.map((round) => round[name]));
+  const limit = `${budget < 0 ? 'at least' : 'at most'} ${Math.abs(budget)}`;
+  console.log(`  ${value.toFixed(digits)}  ${what} (${limit})`);
+  return budget < 0 ? value >= -budget : value <= budget;
+}
+
+async function measure(): Promise<Measures> {
+  const backend = await startBackend({ clientDir: CLIENT });
+  const exam = addFormulaExam(backend.world, QUESTIONS);
+  const context = await browser.newContext({
+    baseURL: backend.url,
+    viewport: { width: 360, height: 740 },
+    hasTouch: true,
+  });
+  await stayAtExam(context, exam.id);
+  const page = await context.newPage();
+  await signIn(page, 'student');
+  const start = page.getByRole('button', { name: 'বুঝেছি, পরীক্ষা শুরু করুন' });
+  await start.waitFor();
+  const devtools = await context.newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
+  await page.waitForTimeout(1000);
+
+  // A message to itself comes back at once, unless something holds up the page.
+  await page.evaluate(`
+    window.opened = 0;
+    window.held = 0;
+    const { port1, port2 } = new MessageChannel();
+    let start = 0;
+    let last = 0;
+    addEventListener('touchend', ({ timeStamp }) => { start = timeStamp; }, { once: true });
+    port1.onmessage = () => {
+      const now = performance.now();
+      if (opened) held = Math.max(held, now - last);
+      else if (painted) opened = now - start;
+      last = now;
+      port2.postMessage(null);
+    };
+    port2.postMessage(null);
+    let painted = false;
+    requestAnimationFrame(function look() {
+      painted = document.querySelectorAll('.exam-foot').length > 1;
+      if (!painted) requestAnimationFrame(look);
+    });
+  `);
+  await start.tap();
+  await page.waitForTimeout(20000); await page.screenshot({path:'/tmp/views/b.png'}); console.log(await page.evaluate('document.querySelectorAll(".exam-foot").length'));
+  await page.waitForFunction(`document.querySelectorAll('.exam-foot').length === ${QUESTIONS}`);
+  const [opened, held] = await page.evaluate<[number, number]>('[opened, held]');
+
+  const measures = {
+    opening: opened / (await libraryAlone(exam.questionIds, backend.world.questions)),
+    held,
+    tap: await timeOfTap(page),
+    changes: await changesOutsideClock(page),
+    frames: await framesInScrolling(page, devtools),
+  };
+  await context.close();
+  await backend.stop();
+  return measures;
+}
+
+/** The formula library's own time for all formulas of these questions. */
+async function libraryAlone(ids: number[], all: Question[]): Promise<number> {
+  const texts = all
+    .filter(({ id }) => ids.includes(id))
+    .flatMap(({ stem, options }) => [stem, ...options.map(({ text }) => text)]);
+  // Every second piece stands between dollar signs.
+  const formulas = texts.flatMap((text) => text.split('$').filter((_, at) => at % 2 === 1));
+  const page = await browser.newPage();
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
+  await page.goto(bare.resolvedUrls?.local[0] ?? '');
+  const time = await page.evaluate<number>(`millisecondsFor(${JSON.stringify(formulas)})`);
+  await page.close();
+  return time;
+}
+
+/** From the moment the finger leaves an option until the answer has been painted. */
+async function timeOfTap(page: Page): Promise<number> {
+  await page.evaluate(`
+    window.taps = [];
+    addEventListener('touchend', ({ timeStamp }) => {
+      addEventListener('click', () => requestAnimationFrame(() => {
+        const { port1, port2 } = new MessageChannel();
+        port1.onmessage = () => taps.push(performance.now() - timeStamp);
+        port2.postMessage(null);
+      }), { once: true });
+    });
+  `);
+  for (let number = 1; number <= 10; number++) {
+    const option = question(page, number)
+      .locator('.exam-option')
+      .nth(number % 4);
+    await option.scrollIntoViewIfNeeded();
+    await page.waitForTimeout(300);
+    await option.tap();
+    await page.waitForTimeout(300);
+  }
+  return median(await page.evaluate<number[]>('taps'));
+}
+
+async function changesOutsideClock(page: Page): Promise<number> {
+  return page.evaluate<number>(`new Promise((resolve) => {
+    let changes = 0;
+    new MutationObserver((records) => {
+      for (const { target } of records) {
+        if (!(target.parentElement ?? target).closest('.exam-clock')) changes++;
+      }
+    }).observe(document, { subtree: true, childList: true, characterData: true, attributes: true });
+    setTimeout(() => resolve(changes), 3500);
+  })`);
+}
+
+/** Scrolls over cards that were never in view. */
+async function framesInScrolling(page: Page, devtools: CDPSession): Promise<number> {
+  await page.evaluate(`
+    window.moved = [];
+    const view = document.querySelector('.exam-list').closest('.k-scroll');
+    let before = view.scrollTop;
+    requestAnimationFrame(function look() {
+      if (view.scrollTop !== before) moved.push(performance.now());
+      before = view.scrollTop;
+      requestAnimationFrame(look);
+    });
+  `);
+  const speed = SCREENS_A_SECOND * 740;
+  await devtools.send('Input.synthesizeScrollGesture', {
+    x: 180,
+    y: 400,
+    yDistance: -4 * speed,
+    speed,
+    gestureSourceType: 'mouse',
+    preventFling: true,
+  });
+  return page.evaluate<number>('(moved.length - 1) / ((moved.at(-1) - moved[0]) / 1000)');
+}
+
+function median(values: number[]): number {
+  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
+}

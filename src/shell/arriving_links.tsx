@@ -1,0 +1,21 @@
+import { Api } from '../api/api';
+import { AppTrace } from '../api/app_trace';
+import { onLink } from '../device/links';
+import { rootNavigator } from '../kit/navigator';
+import { ExamInviteScreen, RootScreen } from '../pages';
+import { claimOffer, sharedExamId } from './shared_exam';
+
+/** A link that reaches the running client leads where it would have led at the start. */
+export function followLinks(): void {
+  onLink(async () => {
+    const visiting = Api.I.token === null;
+    if (!AppTrace.inExam) await claimOffer();
+    // Whoever sits an exam stays with it.
+    if (AppTrace.inExam) return;
+    const examEventId = sharedExamId();
+    if (visiting && Api.I.token !== null) void rootNavigator.replaceAll(<RootScreen />);
+    else if (examEventId !== null) {
+      void rootNavigator.push(<ExamInviteScreen examEventId={examEventId} />);
+    }
+  });
+}
