@@ -109,5 +109,7 @@ export default defineConfig(({ mode }) => ({
       resolveDependencies: (file, others) => [...new Set([file, ...others])],
     },
   },
-  test: { include: ['src/**/*.test.{ts,tsx}', 'backend/**/*.test.ts'] },
+  test: {
+    include: ['src/**/*.test.{ts,tsx}', 'backend/**/*.test.ts', 'android/checks/*.test.ts'],
+  },
 }));

@@ -1,15 +1,13 @@
 import type { Page } from '@playwright/test';
-import type { DemoPerson } from '../backend/world/people';
 import { acceptRules } from './exam';
 import { expect, message, signIn, test } from './kelvano';
 
-const ALL = { scope: {} };
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const back = (page: Page) => page.getByLabel('ফিরে যান').last().click();
 
-/** Signs in, with this page as the one that was open last. */
-async function openPage(page: Page, kind: string, args: object, who: DemoPerson = 'student') {
+/** Signs the student in, with this page as the one that was open last, and waits for its title. */
+async function openPage(page: Page, title: string, kind: string, args: object = {}) {
   await page.addInitScript(
     (spot) => {
       const trail = { at: Date.now(), trail: [spot], tabs: {} };
@@ -17,12 +15,13 @@ async function openPage(page: Page, kind: string, args: object, who: DemoPerson 
     },
     { k: kind, a: args },
   );
-  await signIn(page, who);
+  await signIn(page, 'student');
+  await expect(heading(page, title)).toBeVisible();
 }
 
 test('an exam that was taken offers its result in place of the sitting @core', async ({ page }) => {
-  await openPage(page, 'browse', { type: 'SUBJECT', title: 'বিষয়ভিত্তিক পরীক্ষা' });
-  await expect(page.getByText('সাপ্তাহিক লাইভ টেস্ট')).toBeVisible();
+  const title = 'বিষয়ভিত্তিক পরীক্ষা';
+  await openPage(page, title, 'browse', { type: 'SUBJECT', title });
   await button(page, 'পরীক্ষা দিন').first().click();
   await acceptRules(page);
   await page.getByRole('button', { name: /^জমা দিন/ }).click();
@@ -35,7 +34,7 @@ test('an exam that was taken offers its result in place of the sitting @core', a
 
 test('what cannot be taken yet says why', async ({ page, backend }) => {
   backend.world.featureLocks.exam_types = true;
-  await openPage(page, 'examhome', {});
+  await openPage(page, 'সব পরীক্ষা', 'examhome');
   await page.getByRole('button', { name: 'প্রিমিয়াম মডেল টেস্ট' }).click();
   await expect(message(page)).toHaveText('পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।');
   await message(page).click();
@@ -50,11 +49,12 @@ test('a premium member is let in where others read that they are not', async ({
   page,
   backend,
 }) => {
-  const track = { track: 1, title: 'বাংলাদেশ ব্যাংক' };
-  await openPage(page, 'trackhub', track);
+  const title = 'বাংলাদেশ ব্যাংক';
+  await openPage(page, title, 'trackhub', { track: 1, title });
   await expect(button(page, 'শুধু প্রিমিয়াম সদস্যদের জন্য')).toBeDisabled();
   backend.world.people[0]!.isPremium = true;
   await page.reload();
+  await expect(heading(page, title)).toBeVisible();
   await button(page, 'পরীক্ষা দিন').click();
   await acceptRules(page);
   await expect(page.getByRole('article', { name: 'প্রশ্ন 1', exact: true })).toBeVisible();
@@ -63,9 +63,7 @@ test('a premium member is let in where others read that they are not', async ({
 test('an old exam is read, practised and looked back at', async ({ page, backend }) => {
   const { world } = backend;
   world.attempts = world.attempts.filter(({ examId, personId }) => examId !== 10 || personId !== 1);
-  const title = 'শিক্ষক নিবন্ধন স্কুল পর্যায়: মডেল টেস্ট ০৮';
-  await openPage(page, 'archive', { scope: { t: 5, l: 'নিবন্ধন' } });
-  await expect(heading(page, 'আর্কাইভ — নিবন্ধন')).toBeVisible();
+  await openPage(page, 'আর্কাইভ — নিবন্ধন', 'archive', { scope: { t: 5, l: 'নিবন্ধন' } });
   await expect(page.getByText('আপনি এই পরীক্ষা দেননি')).toBeVisible();
   await expect(button(page, 'ফলাফল দেখুন')).toBeHidden();
   await button(page, 'প্রশ্ন দেখুন').click();
@@ -80,11 +78,11 @@ test('an old exam is read, practised and looked back at', async ({ page, backend
   await back(page);
   await expect(page.getByText('আপনার নম্বর ০ / ৪০')).toBeVisible();
   await button(page, 'ফলাফল দেখুন').click();
-  await expect(page.getByText(title)).not.toHaveCount(0);
+  await expect(heading(page, 'ফলাফল')).toBeVisible();
 });
 
 test('somebody finds their place in the merit list by name, ID or rank', async ({ page }) => {
-  await openPage(page, 'merit', ALL);
+  await openPage(page, 'মেধা তালিকা', 'merit');
   const rows = page.locator('[data-key=long-list] > *');
   await expect(page.getByText('মোট ১৩ জন পরীক্ষা দিয়েছে')).toBeVisible();
   await expect(rows).toHaveCount(13);
@@ -99,15 +97,24 @@ test('somebody finds their place in the merit list by name, ID or rank', async (
   await expect(page.getByText('মোট ১৫ জন পরীক্ষা দিয়েছে')).toBeVisible();
 });
 
+test('a long list goes on as one scrolls', async ({ page, backend }) => {
+  const rows = Array.from({ length: 75 }, (_, at) => ({ rank: at + 1, name: `শিক্ষার্থী ${at + 1}` }));
+  backend.faults.next('/exam-events/merit', { reply: { total: { rows } } });
+  await openPage(page, 'মেধা তালিকা', 'merit');
+  await page.getByText('শিক্ষার্থী 30', { exact: true }).scrollIntoViewIfNeeded();
+  await page.getByText('শিক্ষার্থী 60', { exact: true }).scrollIntoViewIfNeeded();
+  await page.getByText('শিক্ষার্থী 75', { exact: true }).scrollIntoViewIfNeeded();
+});
+
 test('from a track to what one of its exams asks', async ({ page, backend }) => {
-  backend.faults.next('/exam-events/hub', { cut: true });
-  await openPage(page, 'trackhub', { track: 3, title: 'বিসিএস' });
-  await button(page, 'আবার চেষ্টা').click();
-  await expect(page.getByText('আজকের পূর্ণাঙ্গ মডেল টেস্ট')).toBeVisible();
+  await openPage(page, 'বিসিএস', 'trackhub', { track: 3, title: 'বিসিএস' });
+  await expect(heading(page, 'আজকের পূর্ণাঙ্গ মডেল টেস্ট')).toBeVisible();
   await page.getByLabel('ট্র্যাক সম্পর্কে').click();
   await expect(page.getByRole('dialog')).toContainText('মোট পরীক্ষা');
   await page.getByLabel('বন্ধ করুন').click();
+  backend.faults.next('/exam-events/hub', { cut: true });
   await page.getByRole('button', { name: 'ফুল মডেল টেস্ট' }).click();
+  await button(page, 'আবার চেষ্টা').click();
   await page.getByRole('button', { name: 'রুটিন' }).click();
   await expect(heading(page, 'রুটিন — ফুল মডেল টেস্ট')).toBeVisible();
   await page.getByRole('button', { name: 'আজকের পূর্ণাঙ্গ মডেল টেস্ট' }).click();

@@ -165,7 +165,8 @@ test('the way in depends on the exam and on who asks', async ({ page, backend })
   const visit = async (reply: object, expected: string, ...absent: string[]) => {
     backend.faults.next('/share/exam/1', { reply });
     await open(page, '/app/?exam=1');
-    await expect(page.getByText(expected, { exact: true })).toBeVisible();
+    // The home below may say the same.
+    await expect(page.getByText(expected, { exact: true }).last()).toBeVisible();
     for (const text of absent) await expect(page.getByText(text, { exact: true })).toBeHidden();
   };
   const solutions = 'ব্যাখ্যাসহ সমাধান দেখুন';

@@ -1,5 +1,6 @@
 import type { Browser } from '@playwright/test';
 import type { Backend } from '../backend/backend';
+import { openTicket, say } from '../backend/world/tickets';
 import { test as withGallery } from './gallery';
 import { expect, message, open, signIn, test } from './kelvano';
 
@@ -97,6 +98,28 @@ test('a student asks, the team answers, and both see where it stands @core', asy
   await expect(page.getByText('এই টিকিট বন্ধ। দরকার হলে নতুন টিকিট খুলুন।')).toBeVisible();
   await expect(reply).toBeHidden();
   await desk.close();
+});
+
+test('an answer that was read after a restart is no longer new', async ({ page, backend }) => {
+  const own = { personId: 1, subject: 'পেমেন্ট', category: 'PAYMENT' };
+  const ticket = openTicket(backend.world, own, QUESTION);
+  await signIn(page, 'student');
+  const help = page.getByRole('button', { name: 'সাপোর্ট' });
+  const card = page.getByRole('button', { name: 'পেমেন্ট' });
+  const back = () => page.getByRole('button', { name: 'ফিরে যান' }).click();
+  await help.click();
+  await card.click();
+  await expect(page.getByText(QUESTION)).toBeVisible();
+
+  say(backend.world, ticket, { personId: 4, byTeam: true, body: 'খুলে দিয়েছি।' });
+  // The list, and the home below it, are there before the thread.
+  backend.faults.next(`/tickets/${ticket.id}`, { stallMs: 1000 });
+  await page.reload();
+  await expect(page.getByText('খুলে দিয়েছি।')).toBeVisible();
+  await back();
+  await expect(card).not.toContainText('নতুন উত্তর');
+  await back();
+  await expect(help.locator('..')).not.toContainText('১');
 });
 
 test('a problem is reported in a person’s own words', async ({ page, backend }) => {

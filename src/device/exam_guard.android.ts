@@ -1,25 +1,24 @@
-import { type PluginListenerHandle, registerPlugin } from '@capacitor/core';
+import { type Plugin, registerPlugin } from '@capacitor/core';
 
-interface ExamGuard {
+/** Tells of what it notices by the event "call", while it has been started. */
+interface ExamGuard extends Plugin {
   start(): Promise<void>;
   stop(): Promise<void>;
-  addListener(
-    event: 'call',
-    hear: (call: { method: string }) => void,
-  ): Promise<PluginListenerHandle>;
 }
 
 const examGuard = registerPlugin<ExamGuard>('ExamGuard');
-let hearers = 0;
+const hearers = new Set<(method: string) => void>();
+
+void examGuard.addListener('call', ({ method }: { method: string }) => {
+  for (const hear of [...hearers]) hear(method);
+});
 
 /** The phone watches only while somebody hears. */
 export function onExamGuardCall(hear: (method: string) => void): () => void {
-  const listener = examGuard.addListener('call', ({ method }) => hear(method));
-  hearers += 1;
+  hearers.add(hear);
   void examGuard.start();
   return () => {
-    void listener.then(({ remove }) => remove());
-    hearers -= 1;
-    if (hearers === 0) void examGuard.stop();
+    hearers.delete(hear);
+    if (hearers.size === 0) void examGuard.stop();
   };
 }

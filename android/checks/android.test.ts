@@ -1,0 +1,166 @@
+import { execFileSync, spawnSync } from 'node:child_process';
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { onPath } from '../../scripts/browser';
+import { standInPhone } from '../../src/device/stand_in_phone';
+
+/** What can be said of the Android app without Android's SDK. */
+
+const JAVA = 'android/app/src/main/java';
+const RESOURCES = 'android/app/src/main/res';
+const CAPACITOR = 'node_modules/@capacitor/android/capacitor/src/main/java';
+
+/** What the bridge tells the client of the plug-ins. */
+interface Bridge {
+  PluginHeaders: { name: string; methods: { name: string }[] }[];
+}
+
+const filesIn = (folder: string, ending: string) =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith(ending))
+    .map((file) => join(folder, file));
+
+const hasJava = onPath('javac') !== undefined;
+if (!hasJava) console.warn('No javac here: the Android app’s Java is not checked.');
+
+describe.runIf(hasJava)('the app’s Java', { timeout: 60_000 }, () => {
+  let work: string;
+  beforeAll(() => {
+    work = mkdtempSync(join(tmpdir(), 'android-'));
+    const api = readFileSync('android/checks/android_api.java', 'utf8');
+    for (const source of api.split(/^(?=package )/m).slice(1)) {
+      const folder = join(work, 'api', ...source.match(/^package (.+);/)![1]!.split('.'));
+      mkdirSync(folder, { recursive: true });
+      const name = source.match(/^public .*?(?:class|interface) (\w+)/m)![1];
+      writeFileSync(join(folder, `${name}.java`), source);
+    }
+  });
+  afterAll(() => rmSync(work, { recursive: true }));
+
+  const compile = (sources: string[], ...sourcePath: string[]) =>
+    spawnSync(
+      'javac',
+      [
+        '-proc:none',
+        // Capacitor needs more of Android than stands in for it. Its errors don't count, and must
+        // not keep the compiler from ours.
+        ...['-XDshould-stop.ifError=FLOW', '-Xmaxerrs', '9999'],
+        ...[
+          '-d',
+          join(work, 'classes'),
+          '-sourcepath',
+          [join(work, 'api'), ...sourcePath].join(':'),
+        ],
+        ...sources,
+      ],
+      { encoding: 'utf8' },
+    ).stderr;
+
+  test('compiles with Capacitor', () => {
+    const sources = filesIn(JAVA, '.java');
+    const told = compile(sources, CAPACITOR);
+    expect(told).toContain(`${CAPACITOR}/com/getcapacitor/Plugin.java`);
+    expect(told.split('\n').filter((line) => line.startsWith(JAVA))).toEqual([]);
+  });
+
+  test('guards an exam as far as each version of Android can', () => {
+    expect(compile(['android/checks/ExamGuardCheck.java'], JAVA)).toBe('');
+    const classes = join(work, 'classes');
+    const levels = ['24', '33', '34', '35'];
+    const run = ['-cp', classes, 'com.kelvano.app.ExamGuardCheck', ...levels];
+    const displaysOnly = (level: number) => `
+${level} quiet start:
+${level} exam: onExternalDisplay
+${level} next exam, all still going on: onExternalDisplay
+${level} afterwards:
+${level} exam without leave to see captures: onExternalDisplay`;
+    expect(`\n${execFileSync('java', run, { encoding: 'utf8' })}`.replace(/ +$/gm, '')).toBe(
+      `${displaysOnly(24)}${displaysOnly(33)}
+34 quiet start:
+34 exam: onScreenCapture onExternalDisplay
+34 next exam, all still going on: onExternalDisplay
+34 afterwards:
+34 exam without leave to see captures: onExternalDisplay
+35 quiet start:
+35 exam: onScreenCapture onScreenRecord onExternalDisplay
+35 next exam, all still going on: onExternalDisplay onScreenRecord
+35 afterwards:
+35 exam without leave to see captures: onScreenRecord onExternalDisplay
+`,
+    );
+  });
+
+  test('stands beside well-formed XML', () => {
+    const files = filesIn('android/app/src', '.xml');
+    expect(files.length).toBeGreaterThan(5);
+    const { stderr, status } = spawnSync('java', ['android/checks/XmlCheck.java', ...files], {
+      encoding: 'utf8',
+    });
+    expect([status, stderr]).toEqual([0, '']);
+  });
+});
+
+test('every resource that is named is there', () => {
+  const sources = filesIn('android/app/src/main', '.xml').map((file) => readFileSync(file, 'utf8'));
+  const named = sources.flatMap((source) => source.match(/@(?!\+|android:)\w+\/[\w.]+/g) ?? []);
+  const files = readdirSync(RESOURCES, { recursive: true, encoding: 'utf8' });
+  const there = new Set([
+    ...files.map((file) => `@${file.replace(/^(\w+)[^/]*\/(\w+)\..*$/, '$1/$2')}`),
+    ...sources.flatMap((source) =>
+      [...source.matchAll(/<(color|string|style) name="([^"]+)"/g)].map(
+        (tag) => `@${tag[1]}/${tag[2]}`,
+      ),
+    ),
+  ]);
+  expect(named).toContain('@mipmap/ic_launcher');
+  expect(named.filter((name) => !there.has(name))).toEqual([]);
+});
+
+test('the phone that stands in for tests has what a real one has', () => {
+  standInPhone({});
+  const { PluginHeaders } = (globalThis as unknown as { Capacitor: Bridge }).Capacitor;
+  const sources = [JAVA, 'node_modules/@capacitor', 'node_modules/@aparajita']
+    .flatMap((folder) => filesIn(folder, '.java'))
+    .map((file) => readFileSync(file, 'utf8'));
+  const calls = PluginHeaders.flatMap(({ name, methods }) => {
+    const source = sources.find((text) => text.includes(`@CapacitorPlugin(name = "${name}")`));
+    return methods.map((method) => ({ name, method: method.name, source }));
+  });
+  const missing = calls.filter(
+    ({ method, source }) =>
+      !/^(add|remove)Listener$/.test(method) &&
+      !source?.match(`@PluginMethod\\s+public void ${method}\\(`),
+  );
+  expect(calls.length).toBeGreaterThan(20);
+  expect(missing.map(({ name, method }) => `${name}.${method}`)).toEqual([]);
+});
+
+test('the project is as `cap sync` leaves it, and the plug-ins fit together', () => {
+  // What it copies; the real one comes from `npm run android`.
+  const page = '.cache/android/index.html';
+  mkdirSync('.cache/android', { recursive: true });
+  if (!existsSync(page)) writeFileSync(page, '<head></head>');
+
+  const project = () => {
+    const list = ['ls-files', '--cached', '--others', '--exclude-standard', '--', 'android'];
+    const files = execFileSync('git', list, { encoding: 'utf8' }).trim().split('\n');
+    return files.map((file) => [file, existsSync(file) && readFileSync(file, 'latin1')]);
+  };
+  const before = project();
+  const { stdout, stderr, status } = spawnSync('npx', ['cap', 'sync', 'android'], {
+    encoding: 'utf8',
+  });
+  expect(status, stderr).toBe(0);
+  expect(stdout + stderr).not.toMatch(/\[warn\]|\[error\]/);
+  expect(project()).toEqual(before);
+}, 30_000);

@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test';
+import { addExam } from '../backend/world/exams';
+import { acceptRules } from './exam';
+import { expect, message, signIn, test } from './kelvano';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const slide = (page: Page) => page.getByText('সাপ্তাহিক মডেল টেস্ট');
+
+for (const width of [390, 1280]) {
+  test(`${width} px: what can be taken now is there first, and stays in its place @core`, async ({
+    page,
+    backend,
+  }) => {
+    await page.setViewportSize({ width, height: 800 });
+    for (const path of ['/promos', '/attempts', '/streak', '/categories']) {
+      backend.faults.next(path, { stallMs: 1500 });
+    }
+    const promos = page.waitForResponse(/\/promos$/);
+    await signIn(page, 'student');
+    const start = button(page, 'পরীক্ষা দিন');
+    await expect(start).toBeVisible();
+    const place = await start.boundingBox();
+    await expect(page.getByText('আপনার অগ্রগতি')).toBeHidden();
+    await promos;
+    await expect(page.getByText('গড় সঠিকতা')).toBeVisible();
+    expect(await start.boundingBox()).toEqual(place);
+  });
+}
+
+test('a new student is invited, and finds the result where the exam was', async ({
+  page,
+  backend,
+}) => {
+  const { world } = backend;
+  world.exams.length = 0;
+  world.attempts.length = 0;
+  addExam(world);
+  backend.faults.next('/promos', { stallMs: 1000 });
+  await signIn(page, 'student');
+  await expect(page.getByText('প্রথম পরীক্ষাটি দিয়ে শুরু করুন')).toBeVisible();
+  await expect(slide(page)).toBeHidden();
+  await button(page, 'পরীক্ষা দিন').click();
+  await acceptRules(page);
+  await page.getByRole('button', { name: /^জমা দিন/ }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'জমা দিন', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'ফলাফল', exact: true })).toBeVisible();
+  await page.getByLabel('ফিরে যান').last().click();
+  await expect(button(page, 'ফলাফল দেখুন')).toBeVisible();
+  await expect(page.locator('.figure', { hasText: 'টানা দিন' })).toHaveText('টানা দিন১');
+  // Too late for the first time, it comes now.
+  await expect(slide(page)).toBeVisible();
+});
+
+test('without its requests it says so, and still leads on', async ({ page }) => {
+  const requests = /\/api\/(promos|exam-events|attempts|streak|categories)/;
+  await page.route(requests, (route) => route.abort());
+  await signIn(page, 'student');
+  await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন')).toBeVisible();
+  await expect(button(page, 'সব পরীক্ষা')).toBeVisible();
+  await expect(page.getByText('আপনার অগ্রগতি')).toBeHidden();
+  await page.unroute(requests);
+  await button(page, 'আবার চেষ্টা').click();
+  await expect(button(page, 'পরীক্ষা দিন')).toBeVisible();
+  await expect(page.getByText('আপনার অগ্রগতি')).toBeVisible();
+});
+
+test('the track one prepares for is a tap away, unless it is locked', async ({ page, backend }) => {
+  const { people, tracks } = backend.world;
+  people[0]!.targetTrackId = 4;
+  await signIn(page, 'student');
+  await button(page, 'বিসিএস লিখিত').click();
+  await expect(message(page)).toHaveText('বিসিএস লিখিত — গোছানোর কাজ চলছে, শীঘ্রই খুলে দেওয়া হবে');
+  tracks[3]!.isLocked = false;
+  await page.reload();
+  await button(page, 'বিসিএস লিখিত').click();
+  await expect(page.getByRole('heading', { name: 'বিসিএস লিখিত' })).toBeVisible();
+});
+
+test('slides take turns while somebody looks; a product knows its buyer', async ({
+  page,
+  backend,
+}) => {
+  const { people, promos } = backend.world;
+  people[0]!.name = 'রিতা & মিতা';
+  const product = promos.find(({ placement }) => placement === 'product')!;
+  product.checkoutUrl = `${backend.url}/app/icon.svg?name={name}&phone={phone}`;
+  await page.clock.install();
+  await signIn(page, 'student');
+  const second = button(page, 'পরীক্ষার আগের রাতে কী পড়বেন');
+  await expect(slide(page)).toBeInViewport();
+  await expect(second).not.toBeInViewport();
+  await page.clock.runFor(5000);
+  await expect(second).toBeInViewport({ ratio: 0.9 });
+
+  const opened = page.waitForEvent('popup');
+  await button(page, product.title).click();
+  const { searchParams } = new URL((await opened).url());
+  expect([...searchParams.values()]).toEqual(['রিতা & মিতা', people[0]!.mobile]);
+  await expect.poll(() => product.clickCount).toBe(1);
+});

@@ -1,0 +1,98 @@
+/** What a plug-in's native side answers to each of its methods. */
+type Methods = Record<string, (options: Record<string, string>) => unknown>;
+
+export interface Phone {
+  /** What the client asked of the phone, each call with its options. */
+  asked: [call: string, options: object][];
+  /** Makes an event, as the phone would. */
+  tell(event: string, data?: object): void;
+}
+
+/**
+ * For tests: the native side of the Android app, met through its bridge. It is put into a page as
+ * text, so it names nothing outside itself. What it keeps is in `kept`, so that a page can be
+ * loaded again.
+ */
+export function standInPhone(
+  kept: Record<string, string>,
+  changed: Record<string, Methods> = {},
+): Phone {
+  const secret = (key: string) => `keystore:${key}`;
+  const plugins: Record<string, Methods> = {
+    App: {
+      getInfo: () => ({ version: '1.2.3', build: '45' }),
+      getLaunchUrl: () => undefined,
+      minimizeApp: () => undefined,
+    },
+    Clipboard: { write: () => undefined },
+    ExamGuard: { start: () => undefined, stop: () => undefined },
+    Preferences: {
+      keys: () => ({
+        keys: Object.keys(kept).flatMap((key) => /^preference:(.*)/s.exec(key)?.[1] ?? []),
+      }),
+      get: ({ key }) => ({ value: kept[`preference:${key}`] ?? null }),
+      set: ({ key, value }) => {
+        kept[`preference:${key}`] = value!;
+      },
+      remove: ({ key }) => {
+        delete kept[`preference:${key}`];
+      },
+    },
+    SaveDialog: { add: () => undefined, save: () => ({ saved: true }) },
+    SecureStorage: {
+      internalGetItem: ({ prefixedKey }) => ({ data: kept[secret(prefixedKey!)] ?? null }),
+      internalSetItem: ({ prefixedKey, data }) => {
+        kept[secret(prefixedKey!)] = data!;
+      },
+      internalRemoveItem: ({ prefixedKey }) => {
+        delete kept[secret(prefixedKey!)];
+        return { success: true };
+      },
+    },
+    SystemBars: { colour: () => undefined },
+  };
+  for (const name in changed) Object.assign(plugins[name]!, changed[name]);
+
+  const listeners: { event: string; hear: (data: unknown) => void }[] = [];
+  const phone: Phone = {
+    asked: [],
+    tell: (event, data = {}) => {
+      for (const listener of listeners) if (listener.event === event) listener.hear(data);
+    },
+  };
+  const bridge = {
+    PluginHeaders: Object.entries(plugins).map(([name, methods]) => ({
+      name,
+      methods: [
+        { name: 'addListener' },
+        { name: 'removeListener' },
+        ...Object.keys(methods).map((method) => ({ name: method, rtype: 'promise' })),
+      ],
+    })),
+    nativeCallback: (
+      plugin: string,
+      method: string,
+      { eventName }: { eventName: string },
+      hear: (data: unknown) => void,
+    ) => {
+      if (method === 'addListener') listeners.push({ event: `${plugin}.${eventName}`, hear });
+      return String(listeners.length);
+    },
+    // Answers come later, in the order of the calls.
+    nativePromise: async (plugin: string, method: string, options: Record<string, string> = {}) => {
+      phone.asked.push([`${plugin}.${method}`, options]);
+      await new Promise((resolve) => setTimeout(resolve));
+      return plugins[plugin]![method]!(options);
+    },
+  };
+  const outsideLinks = {
+    open: (address: string) => {
+      phone.asked.push(['outsideLinks.open', { address }]);
+      return !address.startsWith('tg:');
+    },
+  };
+  const global = globalThis as { Capacitor?: object };
+  // The packages hold on to the first bridge that they met.
+  const Capacitor = Object.assign(global.Capacitor ?? {}, bridge);
+  return Object.assign(global, { androidBridge: {}, Capacitor, outsideLinks, phone }).phone;
+}

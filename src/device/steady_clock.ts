@@ -1,0 +1,33 @@
+import { onHidden, onVisible } from './life_cycle';
+
+/** How far the device's clock is ahead of the browser's steady one. */
+const lead = () => Date.now() - performance.now();
+
+let watching = false;
+let slept = 0;
+/** The lead when the page was hidden; null while it is seen. */
+let leadBefore: number | null = null;
+
+/**
+ * Milliseconds by a clock that nobody can set. The browser's steady clock stands still while the
+ * phone sleeps, and no phone sleeps over a page that is seen: so the device's clock tells how long a
+ * hidden page slept, and nothing else.
+ */
+export function steadyNow(): number {
+  if (!watching) watch();
+  return performance.now() + slept + asleep();
+}
+
+const asleep = () => (leadBefore === null ? 0 : Math.max(0, lead() - leadBefore));
+
+function watch(): void {
+  watching = true;
+  if (document.visibilityState === 'hidden') leadBefore = lead();
+  onHidden(() => {
+    leadBefore = lead();
+  });
+  onVisible(() => {
+    slept += asleep();
+    leadBefore = null;
+  });
+}
