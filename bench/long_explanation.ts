@@ -20,7 +20,7 @@ const gallery = await preview({
 });
 const browser = await chromium.launch({ executablePath: fullBrowser(), args: BROWSER_FLAGS });
 
-const stretches: number[] = [];
+const longest: number[] = [];
 for (let round = 0; round < ROUNDS; round++) {
   const page = await browser.newPage({ viewport: { width: 360, height: 740 } });
   await page.goto(gallery.resolvedUrls?.local[0] ?? '');
@@ -37,7 +37,7 @@ for (let round = 0; round < ROUNDS; round++) {
     let last = performance.now();
     port1.onmessage = () => {
       const now = performance.now();
-      window.longest = Math.max(window.longest, now - last);
+      longest = Math.max(longest, now - last);
       last = now;
       port2.postMessage(null);
     };
@@ -45,13 +45,13 @@ for (let round = 0; round < ROUNDS; round++) {
   `);
   await open.click();
   await page.getByText('ধাপ ৪০').waitFor({ state: 'attached' });
-  stretches.push(await page.evaluate<number>('longest'));
+  longest.push(await page.evaluate<number>('longest'));
   await page.close();
 }
 await browser.close();
 await gallery.close();
 
-console.log(stretches.map(Math.round)); const median = stretches.toSorted((a, b) => a - b)[Math.floor(ROUNDS / 2)]!;
+console.log(longest.map(Math.round)); const median = longest.toSorted((a, b) => a - b)[Math.floor(ROUNDS / 2)]!;
 console.log(
   `Long explanation, processor ${SLOWER}× slower, median of ${ROUNDS}:\n` +
     `  holds up the page for ${median.toFixed(0)} ms at a stretch (at most ${AT_MOST})`,

@@ -140,6 +140,8 @@ test('a student with the link goes from the invitation to the exam and back', as
   await page.getByLabel('পাসওয়ার্ড', { exact: true }).fill(DEMO_PASSWORD);
   await press(page, 'লগইন করুন');
 
+  // The home, which comes first, has such a button too.
+  await expect(page.getByRole('heading', { name: exam.title })).toBeVisible();
   await press(page, 'পরীক্ষা দিন');
   await acceptRules(page);
   await choose(page, 1, 1);
@@ -165,9 +167,10 @@ test('the way in depends on the exam and on who asks', async ({ page, backend })
   const visit = async (reply: object, expected: string, ...absent: string[]) => {
     backend.faults.next('/share/exam/1', { reply });
     await open(page, '/app/?exam=1');
-    // The home below may say the same.
-    await expect(page.getByText(expected, { exact: true }).last()).toBeVisible();
-    for (const text of absent) await expect(page.getByText(text, { exact: true })).toBeHidden();
+    // The home below a student's invitation says some of it too.
+    const seen = (text: string) => page.getByText(text, { exact: true }).filter({ visible: true });
+    await expect(seen(expected)).toBeVisible();
+    for (const text of absent) await expect(seen(text)).toHaveCount(0);
   };
   const solutions = 'ব্যাখ্যাসহ সমাধান দেখুন';
   const lookUp = 'আগে দিয়েছি — মোবাইল দিয়ে ফল দেখুন';

@@ -16,15 +16,25 @@ const scopeQuery = ({ trackId, courseId, type }: ExamScope): JsonMap => ({
   type,
 });
 
-/** The exam itself ends the wait, after 75 s, and tells why. */
-const HAND_IN = { silenceLimit: 80_000 };
+type HandedIn = [
+  answers: JsonMap[],
+  seconds: number,
+  automatic: boolean,
+  reason: string | null,
+  signal?: AbortSignal,
+];
 
-const handIn = (answers: JsonMap[], seconds: number, auto: boolean, reason: string | null) => ({
-  answers,
-  time_spent_sec: seconds,
-  auto,
-  auto_reason: reason,
-});
+const handIn = (
+  path: string,
+  who: JsonMap,
+  ...[answers, seconds, auto, reason, signal]: HandedIn
+) =>
+  post(
+    path,
+    { ...who, answers, time_spent_sec: seconds, auto, auto_reason: reason },
+    // The exam itself ends the wait, after 75 s, and tells why.
+    { silenceLimit: 80_000, signal },
+  );
 
 /** Multiple-choice exams: the catalogue, the sitting, and what follows it. */
 export const examCalls = ({ map, list, nothing }: HttpClient, api: Api) => ({
@@ -52,13 +62,8 @@ export const examCalls = ({ map, list, nothing }: HttpClient, api: Api) => ({
       () => false,
     );
   },
-  submitExam: (
-    id: number,
-    answers: JsonMap[],
-    seconds: number,
-    automatic: boolean,
-    reason: string | null,
-  ) => map(post(`/exam-events/${id}/submit`, handIn(answers, seconds, automatic, reason), HAND_IN)),
+  submitExam: (id: number, ...paper: HandedIn) =>
+    map(handIn(`/exam-events/${id}/submit`, {}, ...paper)),
   /** Outlives the page: most events happen as the client goes to the background. */
   reportViolation: (id: number, kind: string, details: JsonMap, guestToken: string | null) => {
     const event = { kind, ...details };
@@ -100,20 +105,7 @@ export const examCalls = ({ map, list, nothing }: HttpClient, api: Api) => ({
   shareInvite: (id: number) => map(get(`/share/exam/${id}`)),
   guestStart: (id: number, name: string, mobile: string) =>
     map(post(`/share/exam/${id}/guest-start`, { name, mobile })),
-  guestSubmit: (
-    id: number,
-    guestToken: string,
-    answers: JsonMap[],
-    seconds: number,
-    automatic: boolean,
-    reason: string | null,
-  ) =>
-    map(
-      post(
-        `/share/exam/${id}/guest-submit`,
-        { guest_token: guestToken, ...handIn(answers, seconds, automatic, reason) },
-        HAND_IN,
-      ),
-    ),
+  guestSubmit: (id: number, guestToken: string, ...paper: HandedIn) =>
+    map(handIn(`/share/exam/${id}/guest-submit`, { guest_token: guestToken }, ...paper)),
   guestResult: (id: number, mobile: string) => map(post(`/share/exam/${id}/result`, { mobile })),
 });

@@ -1,11 +1,11 @@
-import { Api } from '../api/api';
+import type { Api } from '../api/api';
 import { withLimit } from '../util/failure';
 import type { JsonMap } from '../util/parse';
 import { Answers } from './answers';
 import { joinDrafts, readDraft } from './draft';
 import { ExamClock } from './exam_clock';
-import type { GuestExam } from './guest_exam';
 import type { Paper } from './paper';
+import type { Sitter } from './sitter';
 
 /** So long a submission may take, in milliseconds. */
 const HAND_IN_LIMIT = 75_000;
@@ -21,7 +21,7 @@ export class Attempt {
   constructor(
     private readonly api: typeof Api.I,
     private readonly examEventId: number,
-    private readonly guest: GuestExam | null,
+    private readonly sitter: Sitter,
     readonly paper: Paper,
   ) {
     this.answers = new Answers(paper.questions);
@@ -31,8 +31,7 @@ export class Attempt {
   /** Starts the clock and brings back the answers of earlier sittings: how many there are. */
   async start(reply: JsonMap, arrived: number): Promise<number> {
     const { answers, clock, paper } = this;
-    await clock.start(reply, paper.minutes, arrived);
-    const own = clock.draft ?? readDraft(null, null);
+    const own = await clock.start(reply, paper.minutes, arrived);
     const backend = readDraft(reply.draft_answers, reply.draft_marked);
     answers.restore(joinDrafts(own, backend));
     const isNews = [...own.chosen].some(([id, option]) => backend.chosen.get(id) !== option);
@@ -49,14 +48,21 @@ export class Attempt {
     this.clock.write(this.answers);
   }
 
+  /** Another window may show the same attempt: what was answered there counts as well. */
+  catchUp(): void {
+    for (const [question, option] of this.clock.draft.chosen) this.answers.pick(question, option);
+  }
+
   /**
    * Keeps the backend's copy, when something has changed; with `force` in any case, and after a
    * push that is still on its way. A guest has none.
    */
   async pushDraft({ force = false } = {}): Promise<void> {
-    if (this.guest) return;
+    if (this.sitter.guest) return;
+    this.catchUp();
     if (!force && (this.#pushing || this.answers.changes === this.#accepted)) return;
     while (this.#pushing) await this.#pushing;
+    if (!this.sitter.isThere) return;
     this.#pushing = this.#push();
     await this.#pushing;
   }
@@ -75,34 +81,20 @@ export class Attempt {
 
   /** Hands in every question, answered or not. Without a reason the student did it, or the clock. */
   async handIn(auto: boolean, reason: string | null): Promise<void> {
-    const { api, examEventId, guest } = this;
+    this.catchUp();
+    const { api, examEventId } = this;
+    const { guest } = this.sitter;
     const answers = this.paper.questions.map(({ id }) => ({
       question_id: id,
       chosen_option_id: id === null ? null : (this.answers.chosen.get(id) ?? null),
       time_spent_ms: 0,
     }));
     const seconds = Math.trunc(this.clock.elapsed / 1000);
+    // Given up, it must not arrive later: the student may have answered more by then.
+    const line = new AbortController();
     const sent = guest
-      ? api.guestSubmit(examEventId, guest.token, answers, seconds, auto, reason)
-      : api.submitExam(examEventId, answers, seconds, auto, reason);
-    await withLimit(sent, HAND_IN_LIMIT);
-  }
-}
-
-/**
- * Who sits the exam. After an expired session somebody else may sign in, and nobody's answers go out
- * under another name.
- */
-export class Sitter {
-  readonly #id = Api.userId;
-  readonly #token: string | null;
-
-  constructor(private readonly api: typeof Api.I) {
-    this.#token = api.token;
-  }
-
-  get isThere(): boolean {
-    if (this.#id !== null) return Api.userId === this.#id;
-    return this.api.token === null || this.api.token === this.#token;
+      ? api.guestSubmit(examEventId, guest.token, answers, seconds, auto, reason, line.signal)
+      : api.submitExam(examEventId, answers, seconds, auto, reason, line.signal);
+    await withLimit(sent, HAND_IN_LIMIT).finally(() => line.abort());
   }
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { fakeStorage } from '../api/scripted';
+import { lastingTexts } from '../device/lasting_texts';
 import { ExamClock } from './exam_clock';
 
 const NOW = Date.parse('2025-03-01T04:00:00Z');
@@ -8,9 +9,12 @@ const pass = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
 
 beforeEach(() => {
   vi.useFakeTimers({ now: NOW });
+  vi.stubGlobal('window', new EventTarget());
+  vi.stubGlobal('document', { visibilityState: 'visible' });
 });
 afterEach(() => {
   vi.useRealTimers();
+  vi.restoreAllMocks();
   vi.unstubAllGlobals();
 });
 
@@ -75,6 +79,16 @@ test('what has passed since the reply came is not given back', async () => {
   expect(clock.remaining).toBe(500);
 });
 
+test('a device whose clock is set in the middle neither ends the exam nor gives time', async () => {
+  device();
+  const clock = await started({ seconds_left: 600, ends_at: inSeconds(600) });
+  vi.setSystemTime(NOW + 3600_000);
+  expect(clock.remaining).toBe(600);
+  vi.setSystemTime(NOW - 3600_000);
+  pass(10);
+  expect(clock.remaining).toBe(590);
+});
+
 test('a paused clock stands, and goes on from what it is given', async () => {
   device();
   const clock = await started({ seconds_left: 440 });
@@ -104,7 +118,7 @@ test('the record holds the clock and the answers, and survives the client', asyn
   for (let tick = 0; tick < 4; tick++) clock.tick();
   expect(record('l:7').remaining).toBe(900);
   clock.tick();
-  expect(record('l:7')).toMatchObject({ remaining: 890, elapsed_ms: 12_000, chosen: { 12: '40' } });
+  expect(record('l:7')).toMatchObject({ remaining: 890, elapsed_ms: 12_000, chosen: { 12: 40 } });
 
   clock.write({ chosen: new Map([[12, 41]]), marked: new Set([9]) });
   expect(JSON.stringify(record('l:7'))).toBe(
@@ -117,10 +131,27 @@ test('the record holds the clock and the answers, and survives the client', asyn
   expect(record('l:7')).toBeNull();
 });
 
+test('what the one store refused comes back from the other', async () => {
+  device({ 'l:7': { session_id: 5, elapsed_ms: 9000, chosen: { 1: 10 }, marked: [3] } });
+  const other = { session_id: 5, elapsed_ms: 4000, chosen: { 1: 10, 2: 20 }, marked: [] };
+  // After a dead battery a phone is slow.
+  vi.spyOn(lastingTexts, 'read').mockImplementation(
+    () => new Promise((resolve) => setTimeout(resolve, 3000, JSON.stringify(other))),
+  );
+  const clock = new ExamClock(7, false);
+  const left = clock.start({ session_id: 5, seconds_left: 60 }, 20);
+  await vi.advanceTimersByTimeAsync(3000);
+  const chosen = new Map([
+    [1, 10],
+    [2, 20],
+  ]);
+  expect(await left).toEqual({ chosen, marked: new Set([3]) });
+  expect(clock.elapsed).toBe(9000);
+});
+
 test('another session’s answers are gone with its record', async () => {
   const { record } = device({ 'p:7': { session_id: null, chosen: { 1: 2 } } });
-  const clock = await started({ session_id: 5 }, { practice: true });
-  expect(clock.draft).toBeNull();
+  await started({ session_id: 5 }, { practice: true });
   expect(record('p:7')).toMatchObject({ session_id: 5, chosen: {} });
 });
 

@@ -1,7 +1,8 @@
+import { steadyNow } from '../device/steady_clock';
 import { readIso } from '../util/dates';
 import { asInt, type JsonMap } from '../util/parse';
-import { type Draft, readDraft } from './draft';
-import { ExamRecord, elapsedOf, liveRecords } from './exam_record';
+import type { Draft } from './draft';
+import { draftOf, ExamRecord, elapsedOf, liveRecords } from './exam_record';
 
 const MINUTE = 60;
 const SECOND = 1000;
@@ -16,44 +17,46 @@ const wholeSeconds = (ms: number): number => Math.trunc(ms / SECOND);
  */
 export class ExamClock {
   readonly #record: ExamRecord;
-  /** When it was last started, by a clock that nobody can set; null while it stands. */
+  /** When it was last started, by `steadyNow()`; null while it stands. */
   #startedAt: number | null = null;
   /** Seconds that were left then. */
   #base = 0;
   /** Milliseconds spent before. */
   #before = 0;
   #end: Date | null = null;
-  /** The backend's clock minus the device's. */
+  /** The backend's clock minus the steady one. */
   #ahead = 0;
   #session: number | null = null;
   #ticks = 0;
-  #draft: Draft | null = null;
 
   constructor(examEventId: number, practice: boolean) {
     this.#record = new ExamRecord(examEventId, practice);
   }
 
-  /** `arrived` is the moment of the reply: what has passed since then is nobody's gift. */
-  async start(reply: JsonMap, fullMinutes: number, arrived = performance.now()): Promise<void> {
+  /**
+   * Resolves with what an earlier sitting of this attempt left on the device. `arrived` is the moment
+   * of the reply: what has passed since then is nobody's gift.
+   */
+  async start(reply: JsonMap, fullMinutes: number, arrived = steadyNow()): Promise<Draft> {
     const serverNow = readIso(reply.server_now);
-    const arrivedAt = Date.now() - (performance.now() - arrived);
-    this.#ahead = serverNow ? serverNow.getTime() - arrivedAt : 0;
+    this.#ahead = serverNow ? serverNow.getTime() - arrived : Date.now() - steadyNow();
     this.#end = readIso(reply.ends_at);
     this.#session = asInt(reply.session_id);
 
     const record = await this.#record.find(this.#session);
     const left = asInt(reply.seconds_left) ?? 0;
-    const waited = wholeSeconds(performance.now() - arrived);
+    const waited = wholeSeconds(steadyNow() - arrived);
     this.#base = (left < 1 ? fullMinutes * MINUTE : left) - waited;
     if (record) {
       this.#before = elapsedOf(record);
-      this.#draft = readDraft(record.chosen, record.marked);
       if (!this.#wasExtended(record)) {
         this.#base = Math.min(this.#base, asInt(record.remaining) ?? this.#base);
       }
     }
-    this.#startedAt = performance.now();
-    this.write();
+    this.#startedAt = steadyNow();
+    const draft = draftOf(record);
+    this.write(draft);
+    return draft;
   }
 
   /** The backend has moved the end since the record was written. */
@@ -65,7 +68,7 @@ export class ExamClock {
   /** Whole seconds, never below 0. */
   get remaining(): number {
     const left = this.#base - wholeSeconds(this.#running);
-    const now = Date.now() + this.#ahead;
+    const now = steadyNow() + this.#ahead;
     const untilEnd = this.#end ? wholeSeconds(this.#end.getTime() - now) : left;
     return Math.max(0, Math.min(left, untilEnd));
   }
@@ -76,7 +79,7 @@ export class ExamClock {
   }
 
   get #running(): number {
-    return this.#startedAt === null ? 0 : performance.now() - this.#startedAt;
+    return this.#startedAt === null ? 0 : steadyNow() - this.#startedAt;
   }
 
   /** Once a second. */
@@ -95,7 +98,7 @@ export class ExamClock {
   restartSection(seconds: number): void {
     this.#before = this.elapsed;
     this.#base = seconds;
-    this.#startedAt = performance.now();
+    this.#startedAt = steadyNow();
   }
 
   /** Without a draft the stored answers and marks stay. */
@@ -109,9 +112,9 @@ export class ExamClock {
     this.#record.write(state, draft);
   }
 
-  /** What an earlier sitting of this attempt left on the device. */
-  get draft(): Draft | null {
-    return this.#draft;
+  /** What the device holds of this attempt now. */
+  get draft(): Draft {
+    return draftOf(this.#record.read(this.#session));
   }
 
   /** The attempt has arrived: from now on nothing is written any more. */

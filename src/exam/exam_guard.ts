@@ -1,6 +1,7 @@
 import type { Api } from '../api/api';
 import { onExamGuardCall } from '../device/exam_guard';
 import { onHidden } from '../device/life_cycle';
+import { steadyNow } from '../device/steady_clock';
 import { localIso } from '../util/dates';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 
@@ -47,7 +48,7 @@ export class ExamGuard {
 
   start(): void {
     if (this.#ends.length > 0) return;
-    this.#startedAt = performance.now();
+    this.#startedAt = steadyNow();
     this.#ends = [
       onHidden(() => {
         this.#timesLeft += 1;
@@ -69,7 +70,7 @@ export class ExamGuard {
   /** Never fails: without an answer the student is warned, unless they had only left the client. */
   async report(kind: string, detail: string): Promise<void> {
     if (this.#ends.length === 0) return;
-    const now = performance.now();
+    const now = steadyNow();
     if (now - (this.#lastReport.get(kind) ?? -PAUSE) < PAUSE) return;
     this.#lastReport.set(kind, now);
     const details = {

@@ -2,7 +2,7 @@ import { lastingTexts } from '../device/lasting_texts';
 import { preferences } from '../device/preferences';
 import { decodeJson, withLimit } from '../util/failure';
 import { asInt, asMap, isMap, type JsonMap } from '../util/parse';
-import type { Draft } from './draft';
+import { type Draft, readDraft } from './draft';
 
 /** What the record tells of the clock, in the order in which it is written. */
 export interface ClockState {
@@ -17,7 +17,7 @@ const LIVE = 'exam_clock:l:';
 const PRACTICE = 'exam_clock:p:';
 
 /** So long an exam waits at most for the store that is slow to read. */
-const PATIENCE = 1000;
+const PATIENCE = 5000;
 
 const readRecord = (text: string | null): JsonMap | null => {
   const record = decodeJson(text);
@@ -31,7 +31,10 @@ export const liveRecords = (): JsonMap[] =>
     .filter((key) => key.startsWith(LIVE))
     .map((key) => asMap(readRecord(preferences.text(key))));
 
-/** What the device keeps of an attempt, so that a restart loses nothing of it. */
+/**
+ * What the device keeps of an attempt, so that a restart loses nothing of it. An exam has one place
+ * here, also when two windows show it. As an answer is final, answers of one session only add up.
+ */
 export class ExamRecord {
   readonly #key: string;
   #cleared = false;
@@ -40,31 +43,35 @@ export class ExamRecord {
     this.#key = (practice ? PRACTICE : LIVE) + examEventId;
   }
 
-  /** What the session has left here. The record of another one goes. */
+  /** What the session has left in both stores. Either may have missed the last of it. */
   async find(session: number | null): Promise<JsonMap | null> {
     const lasting = withLimit(lastingTexts.read(this.#key), PATIENCE).catch(() => null);
-    const texts = [preferences.text(this.#key), await lasting];
-    let newest: JsonMap | null = null;
-    for (const text of texts) {
-      const record = readRecord(text);
-      if (!text || !record || asInt(record.session_id) !== session) continue;
-      if (newest && elapsedOf(record) <= elapsedOf(newest)) continue;
-      newest = record;
-      preferences.setText(this.#key, text);
-    }
-    if (!newest) this.#remove();
-    return newest;
+    const copies = [recordOf(session, await lasting), this.read(session)]
+      .filter((record) => record !== null)
+      .sort((a, b) => elapsedOf(a) - elapsedOf(b));
+    const newest = copies.at(-1);
+    if (!newest) return null;
+    return { ...newest, chosen: Object.assign({}, ...copies.map(({ chosen }) => asMap(chosen))) };
   }
 
-  /** Without a draft the stored one stays. Nothing is written once the record was cleared. */
+  read(session: number | null): JsonMap | null {
+    return recordOf(session, preferences.text(this.#key));
+  }
+
+  /**
+   * Without a draft the stored one stays, and so does the record of another session. Nothing is
+   * written once the record was cleared.
+   */
   write(clock: ClockState, draft?: Draft): void {
-    if (this.#cleared) return;
-    const stored = asMap(readRecord(preferences.text(this.#key)));
+    const stored = this.read(clock.session_id);
+    if (this.#cleared || !(draft || stored)) return;
+    const kept = draftOf(stored);
+    const { chosen, marked } = draft ?? kept;
     const text = JSON.stringify({
       ...clock,
       saved_at: new Date().toISOString(),
-      chosen: draft ? Object.fromEntries(draft.chosen) : (stored.chosen ?? {}),
-      marked: draft ? [...draft.marked] : (stored.marked ?? []),
+      chosen: Object.fromEntries([...kept.chosen, ...chosen]),
+      marked: [...marked],
     });
     preferences.setText(this.#key, text);
     if (draft) lastingTexts.write(this.#key, text);
@@ -72,13 +79,16 @@ export class ExamRecord {
 
   clear(): void {
     this.#cleared = true;
-    this.#remove();
-  }
-
-  #remove(): void {
     preferences.remove(this.#key);
     lastingTexts.remove(this.#key);
   }
 }
+
+const recordOf = (session: number | null, text: string | null): JsonMap | null => {
+  const record = readRecord(text);
+  return record && asInt(record.session_id) === session ? record : null;
+};
+
+export const draftOf = (record: JsonMap | null): Draft => readDraft(record?.chosen, record?.marked);
 
 export const elapsedOf = (record: JsonMap): number => asInt(record.elapsed_ms) ?? 0;

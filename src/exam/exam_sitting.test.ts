@@ -188,6 +188,26 @@ test('each section has its own time and takes no other answers', async () => {
   expect(at.stage.gone).toBe('result');
 });
 
+test('a section without a time of its own goes on with what is left', async () => {
+  const sections = [
+    { name: 'ক', count: 2 },
+    { name: 'খ', count: 2, duration_mins: 0 },
+  ];
+  const at = rig({ questions: reply({ seconds_left: 600, sections }) });
+  const sitting = await begin(at);
+  await pass(100);
+  void sitting.askForNextSection();
+  await at.answer(NEXT, 'yes');
+  await pass(10);
+  answerAll(sitting, 3);
+  expect([sitting.timer.remaining.now, at.record().chosen]).toEqual([490, { 3: 30 }]);
+});
+
+test('an exam without a length is not over at once', async () => {
+  const sitting = await begin(rig({ questions: reply({ duration_mins: 0, seconds_left: 0 }) }));
+  expect(sitting.timer.remaining.now).toBe(1200);
+});
+
 test('a section that is interrupted goes on with the time that was left', async () => {
   const at = rig({ questions: THREE_PARTS });
   const first = await begin(at);

@@ -1,9 +1,10 @@
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
+import { steadyNow } from '../device/steady_clock';
 import { errorText, HttpFailure, withLimit } from '../util/failure';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
-import { Attempt, Sitter } from './attempt';
+import { Attempt } from './attempt';
 import {
   type Asked,
   exitDialog,
@@ -18,6 +19,7 @@ import { ExamTimer } from './exam_timer';
 import type { GuestExam } from './guest_exam';
 import { readPaper } from './paper';
 import type { Option, Question } from './questions';
+import { Sitter } from './sitter';
 
 /** The page on which an exam is sat, as far as the sitting needs it. */
 export interface Stage {
@@ -80,7 +82,7 @@ export class ExamSitting {
     private readonly stage: Stage,
     private readonly api = Api.I,
   ) {
-    this.#sitter = new Sitter(api);
+    this.#sitter = new Sitter(api, guest);
     const judged = (verdict: ExamVerdict) => void this.#judged(verdict);
     this.#guard = new ExamGuard(api, examEventId, guest?.token ?? null, judged);
   }
@@ -121,14 +123,14 @@ export class ExamSitting {
 
     this.#guard.start();
     const reply = guest?.payload ?? (await this.#questions());
-    const arrived = guest?.arrived ?? performance.now();
+    const arrived = guest?.arrived ?? steadyNow();
     if (this.#isOver) return;
     const paper = reply && readPaper(reply);
     if (!paper || (paper.questions.length === 0 && hasWritten)) return stage.openWritten();
     if (paper.questions.length === 0) {
       return this.#fail('এই পরীক্ষায় এখনো কোনো প্রশ্ন যোগ হয়নি — একটু পরে আবার দেখুন।');
     }
-    const attempt = new Attempt(api, examEventId, guest, paper);
+    const attempt = new Attempt(api, examEventId, this.#sitter, paper);
     const [restored] = await Promise.all([
       attempt.start(reply, arrived),
       stage.prepare(paper.questions),
@@ -165,7 +167,7 @@ export class ExamSitting {
 
   /** Somebody else may have signed in over the exam. Then it closes, and nothing is sent. */
   #isTheirs(): boolean {
-    if (this.guest || this.#sitter.isThere) return true;
+    if (this.#sitter.isThere) return true;
     this.timer.halt();
     this.stage.close();
     return false;

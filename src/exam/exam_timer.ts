@@ -28,7 +28,9 @@ export class ExamTimer {
     this.remaining.now = attempt.clock.remaining;
     // While nobody sees the page, it has few ticks.
     this.#stopLooking = onVisible(() => {
-      if (!this.closed.now) this.#tick();
+      if (this.closed.now) return;
+      attempt.catchUp();
+      this.#tick();
     });
     this.#run();
   }
@@ -41,9 +43,10 @@ export class ExamTimer {
 
   /** Goes on after a halt, where there is time left. */
   goOn(): void {
-    const left = this.#attempt?.clock.remaining;
-    if (!left) return;
-    this.#attempt?.clock.restartSection(left);
+    const { clock } = this.#attempt!;
+    this.remaining.now = clock.remaining;
+    if (this.remaining.now === 0) return;
+    clock.restartSection(this.remaining.now);
     this.#run();
   }
 
@@ -61,11 +64,13 @@ export class ExamTimer {
 
   /** Starts the section after the current one; false when there is none. */
   nextSection(): boolean {
-    const next = this.#attempt?.paper.sections[this.section.now + 1];
-    if (!this.#attempt || !next) return false;
-    this.#attempt.clock.restartSection(next.seconds);
+    const { clock, paper } = this.#attempt!;
+    const next = paper.sections[this.section.now + 1];
+    if (!next) return false;
+    // One without a time of its own goes on with what is left.
+    clock.restartSection(next.seconds || clock.remaining);
     this.section.now += 1;
-    this.remaining.now = this.#attempt.clock.remaining;
+    this.remaining.now = clock.remaining;
     return true;
   }
 

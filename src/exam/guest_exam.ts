@@ -6,6 +6,6 @@ export interface GuestExam {
   mobile: string;
   /** The whole reply that started the attempt; it stands in for the questions' reply. */
   payload: JsonMap;
-  /** When that reply came, by `performance.now()`: the clock has been running since. */
+  /** When that reply came, by `steadyNow()`: the clock has been running since. */
   arrived: number;
 }

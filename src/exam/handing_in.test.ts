@@ -85,6 +85,8 @@ test('while the paper is on its way nothing changes; silence gives the time back
     'সার্ভার সাড়া দিচ্ছে না — আবার চেষ্টা করুন\nআপনার উত্তরগুলো সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার জমা দিন।',
   ]);
   expect(at.bodies('submit')).toHaveLength(1);
+  // It must not arrive after the answers that are given now.
+  expect(at.cancelled).toEqual(['submit']);
   expect(at.record()).toMatchObject({ chosen: { 1: 10 }, marked: [] });
   expect(at.reports[0]).toMatchObject({
     message: 'exam submit failed (auto=false reason=-): 75000 ms',
@@ -102,6 +104,53 @@ test('while the paper is on its way nothing changes; silence gives the time back
   at.backend.submit = { json: {} };
   await at.answer(TROUBLE, 'submit');
   expect(at.stage.gone).toBe('result');
+});
+
+test('a question that stood open when the time ran out hands nothing in twice', async () => {
+  const at = rig({ submit: 'silence' });
+  const sitting = await begin(at);
+  await pass(599);
+  void sitting.submit();
+  void sitting.askToExit();
+  await pass(1);
+  await at.answer(HAND_IN, 'yes');
+  await at.answer(EXIT, 'exit_submit');
+  await pass(60);
+  expect(at.bodies('submit')).toMatchObject([{ auto: true }]);
+  expect(at.stage.gone).toBe('');
+});
+
+test('a submission that fails after the end leaves no time, and can be tried again', async () => {
+  const now = new Date().toISOString();
+  const ends_at = new Date(Date.now() + 100_000).toISOString();
+  const json = { questions: questions(2), seconds_left: 100, server_now: now, ends_at };
+  const at = rig({ questions: { json }, submit: 'silence' });
+  const sitting = await begin(at);
+  await pass(50);
+  void sitting.submit({ confirmed: true });
+  await pass(75);
+  expect(at.said).toHaveLength(1);
+  expect(sitting.timer.remaining.now).toBe(0);
+  at.backend.submit = { json: {} };
+  void sitting.submit();
+  await at.answer(HAND_IN, 'yes');
+  expect(at.stage.gone).toBe('result');
+});
+
+test('what was answered in another window goes out too', async () => {
+  const at = rig();
+  const forgotten = await begin(at);
+  answerAll(forgotten, 1);
+  const sitting = await begin(at);
+  answerAll(sitting, 2, 3);
+  answerAll(forgotten, 4);
+  sitting.end();
+  expect(at.record().chosen).toEqual({ 1: 10, 2: 20, 3: 30, 4: 40 });
+  await pass(30);
+  expect(at.bodies('autosave').at(-1)!.answers).toHaveLength(4);
+  await pass(570);
+  const chosen = [10, 20, 30, 40].map((chosen_option_id) => ({ chosen_option_id }));
+  expect(at.bodies('submit')[0]!.answers).toMatchObject(chosen);
 });
 
 test('when the time is over the paper is tried six times, and then waits for the student', async () => {
@@ -252,13 +301,19 @@ test.each([
   expect([at.stage.gone, at.record().chosen]).toEqual(['closed', { 1: 10 }]);
 });
 
-test('somebody whose name never came is known by the session', async () => {
+test.each([
+  ['never came has to open the exam again', null, 'closed'],
+  ['came late goes on', 5, ''],
+])('after a new sign-in a student whose name %s', async (_, id, gone) => {
   Api.userId = null;
   const at = rig();
   at.api.token = 'a';
   const sitting = await begin(at);
+  Api.userId = id;
   answerAll(sitting, 1);
-  at.api.token = 'b';
   await pass(30);
-  expect([at.bodies('autosave').length, at.stage.gone]).toEqual([0, 'closed']);
+  at.api.token = 'b';
+  answerAll(sitting, 2);
+  await pass(30);
+  expect([at.bodies('autosave').length, at.stage.gone]).toEqual([gone ? 1 : 2, gone]);
 });

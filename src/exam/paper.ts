@@ -20,6 +20,6 @@ export const readPaper = (reply: JsonMap): Paper => ({
   questions: readQuestions(reply.questions),
   sections: readSections(reply.sections),
   negativeMark: asNum(reply.negative_mark) ?? 0,
-  minutes: asInt(reply.duration_mins) ?? 20,
+  minutes: asInt(reply.duration_mins) || 20,
   isPractice: reply.is_practice === true,
 });

@@ -45,35 +45,47 @@ export function QuestionList(props: QuestionListProps) {
 
   return (
     <div ref={list} className="exam-list">
-      {questions.map((question, index) => {
-        const at = sectionOf(sections, index);
-        const section = sections[at];
-        return (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a question is known by its place
-          <Fragment key={index}>
-            {section?.start === index && (
-              <SectionHeading
-                section={section}
-                state={at === current ? 'now' : at < current ? 'over' : 'later'}
-              />
-            )}
-            <Card
-              index={index}
-              question={question}
-              answers={answers}
-              filling={filling}
-              editable={!section || at === current}
-              closed={props.closed}
-              examEventId={props.examEventId}
-              onPick={props.onPick}
-              onMark={props.onMark}
-            />
-          </Fragment>
-        );
-      })}
+      {stretches(questions).map((stretch) => (
+        <div key={stretch[0]} className="exam-stretch">
+          {stretch.map((index) => {
+            const at = sectionOf(sections, index);
+            const section = sections[at];
+            return (
+              <Fragment key={index}>
+                {section?.start === index && (
+                  <SectionHeading
+                    section={section}
+                    state={at === current ? 'now' : at < current ? 'over' : 'later'}
+                  />
+                )}
+                <Card
+                  index={index}
+                  question={questions[index]!}
+                  answers={answers}
+                  filling={filling}
+                  editable={!section || at === current}
+                  closed={props.closed}
+                  examEventId={props.examEventId}
+                  onPick={props.onPick}
+                  onMark={props.onMark}
+                />
+              </Fragment>
+            );
+          })}
+        </div>
+      ))}
       {props.foot}
     </div>
   );
+}
+
+/**
+ * The questions' places, ten by ten. The browser looks at all that stands in a list with every tap
+ * and in every frame; what is far off it passes over a stretch at a time.
+ */
+function stretches(questions: readonly Question[]): number[][] {
+  const places = questions.map((_, index) => index);
+  return places.filter((place) => place % 10 === 0).map((from) => places.slice(from, from + 10));
 }
 
 type CardProps = Omit<ExamQuestionProps, 'state' | 'look'> & {

@@ -40,8 +40,10 @@ export function rig(answers: Record<string, Answer> = {}) {
   /** Requests by the last part of their path, with their bodies. */
   const sent: [string, JsonMap][] = [];
   const reports: JsonMap[] = [];
+  /** Requests that the client gave up. */
+  const cancelled: string[] = [];
 
-  const api = Api.over(async ({ url, body }): Promise<Incoming> => {
+  const api = Api.over(async ({ url, body, signal }): Promise<Incoming> => {
     const path = url.split('/').at(-1)!;
     const content = body === undefined ? {} : JSON.parse(String(body));
     if (path === 'client-errors') {
@@ -50,7 +52,10 @@ export function rig(answers: Record<string, Answer> = {}) {
     }
     sent.push([path, content]);
     const answer = backend[path] ?? 'offline';
-    if (answer === 'silence') return new Promise(() => {});
+    if (answer === 'silence') {
+      signal?.addEventListener('abort', () => cancelled.push(path));
+      return new Promise(() => {});
+    }
     if (answer === 'offline') return { failed: 'connectionError' };
     if ('status' in answer) return { status: answer.status, body: '{}' };
     return { status: 200, body: JSON.stringify(answer.json) };
@@ -84,6 +89,7 @@ export function rig(answers: Record<string, Answer> = {}) {
     api,
     backend,
     sent,
+    cancelled,
     reports,
     stage,
     said,

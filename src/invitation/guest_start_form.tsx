@@ -1,6 +1,7 @@
 import { UserRound } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { Api } from '../api/api';
+import { steadyNow } from '../device/steady_clock';
 import { colour } from '../kit/box';
 import { Button } from '../kit/button';
 import { Form } from '../kit/form';
@@ -31,7 +32,7 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
     setBusy(true);
     try {
       const payload = await Api.I.guestStart(examEventId, name.trim(), number);
-      const arrived = performance.now();
+      const arrived = steadyNow();
       const guest = { token: asText(payload.guest_token), mobile: number, payload, arrived };
       if (page.shown)
         void rootNavigator.push(<ExamScreen examEventId={examEventId} guest={guest} />);

@@ -16,3 +16,8 @@ export function followKeyboard(): void {
     }
   });
 }
+
+/** When the answer is on the page, a phone's keyboard only stands before it. */
+export function putKeyboardAway(): void {
+  if (matchMedia('(pointer: coarse)').matches) (document.activeElement as HTMLElement).blur();
+}

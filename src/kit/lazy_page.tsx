@@ -1,4 +1,10 @@
-import { type ComponentType, createElement, type ElementType, useState } from 'react';
+import {
+  type ComponentType,
+  createElement,
+  type ElementType,
+  type ReactNode,
+  useState,
+} from 'react';
 import { loadCode } from './lazy_code';
 import { Loaded, useLoad } from './load';
 import { Page } from './page';
@@ -26,6 +32,9 @@ class Code<P> {
   };
 }
 
+/** Bar and spinner stand where the page's own will stand. */
+const ComingPage = (props: { embedded?: boolean; children: ReactNode }) => <Page fill {...props} />;
+
 /**
  * A page whose code is loaded on first use. While it comes, and when it does not, the person has a
  * bar with the way back; the button there tries again. For what a sheet shows, which has a frame
@@ -33,7 +42,7 @@ class Code<P> {
  */
 export function lazyPage<P extends object>(
   load: () => Promise<ComponentType<P>>,
-  frame: ElementType = Page,
+  frame: ElementType = ComingPage,
 ): LazyPage<P> {
   const code = new Code(load, frame);
   const page = (props: P) => <LazyScreen code={code} props={props} />;
@@ -57,7 +66,7 @@ function ComingScreen<P extends object>({ code, props }: LazyProps<P>) {
   const screen = useLoad(code.fetch);
   if (screen.state.is === 'loaded') return createElement(screen.state.value, props);
   return (
-    <code.frame>
+    <code.frame {...('embedded' in props && { embedded: props.embedded })}>
       <Loaded of={screen}>{() => null}</Loaded>
     </code.frame>
   );

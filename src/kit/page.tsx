@@ -38,7 +38,12 @@ export function Page(props: PageProps) {
   const pull = usePull(scroller, props.onPull);
   useFollowEnd(scroller, props.messages);
   return (
-    <div className="k-page">
+    <div
+      className="k-page"
+      data-embedded={props.embedded || undefined}
+      data-float={Boolean(props.float) || undefined}
+      data-foot={Boolean(props.foot) || undefined}
+    >
       {!props.embedded && <Bar {...props} />}
       {props.head}
       <div ref={scroller} className="k-scroll">

@@ -29,3 +29,17 @@ export function useBackGuard(guard: () => boolean): void {
     };
   }, [page]);
 }
+
+/** Runs whenever the page comes in sight again, whoever had opened what covered it. */
+export function useReturn(returned: () => void): void {
+  const page = usePage();
+  const current = useEffectEvent(returned);
+  useEffect(() => {
+    const { navigator } = page;
+    let covered = navigator.top !== page;
+    return navigator.pages.watch(() => {
+      if (covered && navigator.top === page) current();
+      covered = navigator.top !== page;
+    });
+  }, [page]);
+}

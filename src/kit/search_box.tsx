@@ -1,6 +1,7 @@
 import { Search, X } from 'lucide-react';
 import { useState } from 'react';
 import { IconButton } from './button';
+import { putKeyboardAway } from './keyboard';
 import { TextField } from './text_field';
 
 /** Filters a list: keeps its own text, and tells every change of it at once. */
@@ -25,9 +26,4 @@ export function SearchBox({ hint, onChange }: { hint: string; onChange: (query: 
       }
     />
   );
-}
-
-/** The list is filtered already, and a phone's keyboard only stands before it. */
-function putKeyboardAway(): void {
-  if (matchMedia('(pointer: coarse)').matches) (document.activeElement as HTMLElement).blur();
 }

@@ -2,8 +2,11 @@
  * Shrinks formulas that are wider than their line. A line with formulas opens with a strut, as wide
  * as itself and without height. The browser tells when a strut has been laid out or has changed its
  * width, right before it paints; about lines off screen that it skips it keeps silent.
+ *
+ * It looks at all it watches in every frame. In the cards of a long list, where lines go by the
+ * thousand, it watches a part of the card instead, whose lines change their width only with it.
  */
-let struts: ResizeObserver | undefined;
+let watcher: ResizeObserver | undefined;
 
 /** Fits a formula that has just been drawn. */
 export function keepInLine(formula: Element): void {
@@ -11,31 +14,41 @@ export function keepInLine(formula: Element): void {
   if (strut) measureAgain([strut]);
 }
 
-function measureAgain(lines: Iterable<Element>): void {
-  struts ??= watchStruts();
-  for (const strut of lines) {
-    struts.unobserve(strut);
-    struts.observe(strut);
+function measureAgain(struts: Iterable<Element>): void {
+  watcher ??= watchLines();
+  for (const watched of new Set(Array.from(struts, whatToWatch))) {
+    watcher.unobserve(watched);
+    watcher.observe(watched);
   }
 }
 
-function watchStruts(): ResizeObserver {
+function whatToWatch(strut: Element): Element {
+  const card = strut.closest('[data-at]');
+  let part = strut;
+  while (card && part.parentElement !== card) part = part.parentElement!;
+  return part;
+}
+
+function watchLines(): ResizeObserver {
   // A font that comes late changes how wide a formula is.
   document.fonts.addEventListener('loadingdone', () =>
     measureAgain(document.getElementsByClassName('formula-strut')),
   );
-  return new ResizeObserver((lines) => {
-    const formulas = lines.flatMap(({ target, contentRect }) =>
-      Array.from(
-        target.parentElement?.querySelectorAll<HTMLElement>('.formula') ?? [],
-        (formula) => ({ formula, room: contentRect.width }),
-      ),
-    );
+  return new ResizeObserver((changes) => {
+    const formulas = changes.flatMap(({ target }) => [
+      ...(target.className === 'formula-strut'
+        ? target.parentElement!
+        : target
+      ).querySelectorAll<HTMLElement>('.formula'),
+    ]);
     // All writes, all reads, all writes: each change of turns would cost a layout.
-    for (const { formula } of formulas) if (formula.style.zoom) formula.style.zoom = '';
-    const widths = formulas.map(({ formula }) => formula.offsetWidth);
-    formulas.forEach(({ formula, room }, at) => {
-      const width = widths[at]!;
+    for (const formula of formulas) if (formula.style.zoom) formula.style.zoom = '';
+    const sizes = formulas.map((formula) => ({
+      width: formula.offsetWidth,
+      room: formula.parentElement!.firstElementChild!.getBoundingClientRect().width,
+    }));
+    formulas.forEach((formula, at) => {
+      const { width, room } = sizes[at]!;
       if (width > room) formula.style.zoom = String(room / (width + 1));
     });
   });

@@ -4,6 +4,7 @@ import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { Button } from '../kit/button';
 import { Form } from '../kit/form';
+import { putKeyboardAway } from '../kit/keyboard';
 import { Box, Card, Column, ResponsiveCenter, Row } from '../kit/layout';
 import { Empty, Loaded, useLoad } from '../kit/load';
 import { showSnack } from '../kit/messenger';
@@ -29,8 +30,7 @@ export function GuestResultScreen({ examEventId, mobile = '' }: Props) {
   const look = () => {
     const number = typed.trim();
     if (number.length < 6) return showSnack('সঠিক মোবাইল নম্বর দিন।');
-    // The phone's keyboard would cover what was asked for.
-    (document.activeElement as HTMLElement | null)?.blur();
+    putKeyboardAway();
     setAsked((last) => ({ mobile: number, turn: (last?.turn ?? 0) + 1 }));
   };
 

@@ -1,16 +1,16 @@
 import { Flag, Headset, Plus } from 'lucide-react';
-import { Api } from '../api/api';
 import { Button, IconButton, Pressable } from '../kit/button';
 import { Column, ResponsiveCenter, Row } from '../kit/layout';
 import { Empty, Loaded, useLoad } from '../kit/load';
 import { Page } from '../kit/page';
-import { usePage } from '../kit/page_context';
+import { usePage, useReturn } from '../kit/page_context';
 import { Pill } from '../kit/pill';
 import { SheetHead } from '../kit/sheet_head';
 import { Text } from '../kit/text';
 import { TicketThreadScreen } from '../pages';
 import { bn } from '../util/digits';
 import { asInt, asMap, asText, type JsonMap } from '../util/parse';
+import { hasNewAnswer, readMyTickets } from '../widgets/my_tickets';
 import { ReportSheet } from '../widgets/report_sheet';
 import { TicketStatus } from '../widgets/ticket_status';
 import { NewTicketForm } from './new_ticket_form';
@@ -18,12 +18,10 @@ import { NewTicketForm } from './new_ticket_form';
 /** The student's questions to the support team. */
 export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
   const page = usePage();
-  const tickets = useLoad(() => Api.I.myTickets());
+  const tickets = useLoad(readMyTickets);
   const reload = () => tickets.reload({ keep: true });
-  const open = async (ticket: JsonMap) => {
-    await page.push(<TicketThreadScreen id={asInt(ticket.id) ?? 0} />);
-    await reload();
-  };
+  // In the thread that covered it something may have been read or written.
+  useReturn(() => void reload());
   const write = () =>
     page.sheet<void>(
       (close) => (
@@ -69,7 +67,7 @@ export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
                   <TicketCard
                     key={asText(ticket.id) || at}
                     ticket={ticket}
-                    onOpen={() => void open(ticket)}
+                    onOpen={() => void page.push(<TicketThreadScreen id={asInt(ticket.id) ?? 0} />)}
                   />
                 ))}
               </Column>
@@ -98,7 +96,7 @@ function TicketCard({ ticket, onOpen }: { ticket: JsonMap; onOpen: () => void })
         </Column>
         <Column align="end" gap={6}>
           <TicketStatus of={ticket.status} />
-          {(asInt(ticket.unread) ?? 0) > 0 && (
+          {hasNewAnswer(ticket) && (
             <Pill color="badge" solid>
               নতুন উত্তর
             </Pill>

@@ -15,6 +15,7 @@ import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
 import { seg } from '../util/sms_segments';
+import { readMyTicket } from '../widgets/my_tickets';
 import { TicketStatus } from '../widgets/ticket_status';
 import { ReplyBox } from './reply_box';
 import { TicketMessage } from './ticket_message';
@@ -26,7 +27,7 @@ interface Props {
 
 /** One ticket with its messages, as its student or (`admin`) the support team works with it. */
 export function TicketThreadScreen({ id, admin = false }: Props) {
-  const thread = useLoad(() => (admin ? Api.I.adminTicket(id) : Api.I.ticket(id)));
+  const thread = useLoad(() => (admin ? Api.I.adminTicket(id) : readMyTicket(id)));
   const reload = () => thread.reload({ keep: true });
   // What is being written outlives a reload that failed.
   const [ticket, setTicket] = useState<JsonMap | null>(null);

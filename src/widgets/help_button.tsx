@@ -1,33 +1,29 @@
 import './help_button.css';
 import { MessageCircleQuestionMark } from 'lucide-react';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Api } from '../api/api';
+import { useEffect, useRef, useState } from 'react';
 import { preferences } from '../device/preferences';
 import { CountBadge } from '../kit/count_badge';
 import { rootNavigator } from '../kit/navigator';
 import { Text } from '../kit/text';
+import { useValue } from '../kit/use_value';
 import { SupportScreen } from '../pages';
 import { bn } from '../util/digits';
-import { asInt, asMap } from '../util/parse';
+import { answeredTickets, readMyTickets } from './my_tickets';
 
 const SEEN = 'support_coach_seen';
 
 /** Leads to the support team, and tells how many questions have a new answer. */
 export function HelpButton() {
-  const [answered, setAnswered] = useState(0);
-  // The last known number stays when it can't be read.
-  const count = () =>
-    Api.I.myTickets().then(
-      (tickets) =>
-        setAnswered(tickets.filter((ticket) => (asInt(asMap(ticket).unread) ?? 0) > 0).length),
-      () => {},
-    );
-  const start = useEffectEvent(() => void count());
-  useEffect(() => start(), []);
+  const answered = useValue(answeredTickets);
+  useEffect(() => {
+    // Somebody else may have been signed in before.
+    answeredTickets.now = [];
+    void count();
+  }, []);
   return (
-    <div>
+    <div className="help">
       <Introduction />
-      <CountBadge count={answered} digits={bn}>
+      <CountBadge count={answered.length} digits={bn}>
         <button
           type="button"
           className="help-button"
@@ -41,6 +37,9 @@ export function HelpButton() {
     </div>
   );
 }
+
+/** The last known number stays when it can't be read. */
+const count = () => readMyTickets().catch(() => {});
 
 /** Says once what the button is for, until the next tap on the page. */
 function Introduction() {

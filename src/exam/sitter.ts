@@ -1,0 +1,26 @@
+import { Api } from '../api/api';
+import type { GuestExam } from './guest_exam';
+
+/**
+ * Who sits the exam. After an expired session somebody else may sign in, and nobody's answers go out
+ * under another name.
+ */
+export class Sitter {
+  #id = Api.userId;
+  readonly #token: string | null;
+
+  constructor(
+    private readonly api: typeof Api.I,
+    readonly guest: GuestExam | null,
+  ) {
+    this.#token = api.token;
+  }
+
+  get isThere(): boolean {
+    if (this.guest) return true;
+    const { token } = this.api;
+    // On a thin line the name may come after the exam.
+    if (token === this.#token) this.#id ??= Api.userId;
+    return this.#id === null ? token === null || token === this.#token : this.#id === Api.userId;
+  }
+}

@@ -1,0 +1,24 @@
+import { Api } from '../api/api';
+import { asInt, asMap, type JsonMap } from '../util/parse';
+import { Value } from '../util/value';
+
+/** The student's tickets with an answer that they have not read, as far as we know: their ids. */
+export const answeredTickets = new Value<readonly (number | null)[]>([]);
+
+export const hasNewAnswer = (ticket: JsonMap): boolean => (asInt(ticket.unread) ?? 0) > 0;
+
+export async function readMyTickets(): Promise<unknown[]> {
+  const tickets = await Api.I.myTickets();
+  answeredTickets.now = tickets
+    .map(asMap)
+    .filter(hasNewAnswer)
+    .map(({ id }) => asInt(id));
+  return tickets;
+}
+
+/** One of them with its messages, which the student has read with that. */
+export async function readMyTicket(id: number): Promise<JsonMap> {
+  const ticket = await Api.I.ticket(id);
+  answeredTickets.now = answeredTickets.now.filter((answered) => answered !== id);
+  return ticket;
+}
