@@ -86,13 +86,11 @@ async function measure(): Promise<Measures> {
     window.opened = 0;
     window.held = 0;
     const { port1, port2 } = new MessageChannel();
-    let start = 0;
     let last = 0;
-    addEventListener('touchend', ({ timeStamp }) => { start = timeStamp; }, { once: true });
     port1.onmessage = () => {
       const now = performance.now();
       if (opened) held = Math.max(held, now - last);
-      else if (painted) opened = now - start;
+      else if (painted) opened = now;
       last = now;
       port2.postMessage(null);
     };
@@ -105,7 +103,11 @@ async function measure(): Promise<Measures> {
   `);
   await start.tap();
   await page.waitForFunction(`document.querySelectorAll('.exam-foot').length === ${QUESTIONS}`);
-  const [opened, held] = await page.evaluate<[number, number]>('[opened, held]');
+  const [opened, held] = await page.evaluate<[number, number]>(`[
+    opened - performance.getEntriesByName(
+      new URL('/api/exam-events/${exam.id}/questions', location.href).href).at(-1).responseEnd,
+    held,
+  ]`);
 
   const measures = {
     opening: opened / (await libraryAlone(exam.questionIds, backend.world.questions)),

@@ -56,6 +56,11 @@ test('a wide window has them beside a sidebar, each as it was left', async ({ pa
   await expect(ticket).toBeVisible();
   await open('সাপোর্ট');
   await expect(newTicket).toBeVisible();
+  await open('পরীক্ষার ধরন');
+  await expect(here).toHaveText('পরীক্ষার ধরন');
+  await open('পরীক্ষার ধরন');
+  await page.goBack();
+  await expect(here).toHaveText('সাপোর্ট');
   expect(await kept()).toMatchObject({ shell: 16 });
   await page.reload();
   await expect(newTicket).toBeVisible();
@@ -86,7 +91,10 @@ test('an administrator looks at the client as a student, and starts over each ti
   await expect(studentView).not.toBeChecked();
 });
 
-test('what is new among the notifications is marked, until it has been read', async ({ page }) => {
+test('what is new among the notifications is marked, until it has been read', async ({
+  page,
+  backend,
+}) => {
   await signIn(page, 'student');
   const bell = page.getByLabel('নোটিফিকেশন');
   const fresh = page.getByText('নতুন', { exact: true });
@@ -98,4 +106,11 @@ test('what is new among the notifications is marked, until it has been read', as
   await bell.click();
   await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeVisible();
   await expect(fresh).toHaveCount(0);
+
+  // The same where a restart of the client has opened them.
+  backend.world.notices[3]!.readBy = [];
+  await page.reload();
+  await expect(fresh).toHaveCount(1);
+  await page.getByLabel('ফিরে যান').click();
+  await expect(bell.locator('..')).toHaveText('');
 });

@@ -5,6 +5,8 @@ const signInButton = { name: 'লগইন করুন', exact: true };
 test('an expired session leads back to sign-in and says why @core', async ({ page, backend }) => {
   await signIn(page, 'student');
   await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
+  // The tap is to find it out, not what the home still asks for.
+  await page.waitForLoadState('networkidle');
   backend.world.sessions.length = 0;
   await page.getByLabel('নোটিফিকেশন').click();
   await expect(page.getByRole('button', signInButton)).toBeVisible();

@@ -16,7 +16,7 @@ export function ArchivedExams({ exams, onReturn }: { exams: JsonMap[]; onReturn:
           exam={exam}
           unlocked={exam.unlocked !== false}
           onQuestions={() => openPaper(page, exam)}
-          onTake={() => practiseExam(exam, onReturn)}
+          onTake={() => practiseExam(page, exam, onReturn)}
           onResult={() => openResult(page, exam, onReturn)}
         />
       ))}

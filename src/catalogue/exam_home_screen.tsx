@@ -1,10 +1,9 @@
 import { Shapes } from 'lucide-react';
 import { Api } from '../api/api';
 import { useLoad } from '../kit/load';
-import { showLockedMessage } from '../kit/locked_notice';
 import { usePage } from '../kit/page_context';
 import { ExamTypesScreen } from '../pages';
-import { HiddenFeatures } from '../widgets/hidden_features';
+import { HiddenFeatures, openUnlessLocked } from '../widgets/hidden_features';
 import { Tile } from '../widgets/tiles';
 import { CataloguePage } from './catalogue_page';
 import { ExamHub } from './exam_hub';
@@ -14,10 +13,11 @@ export function ExamHomeScreen({ embedded }: { embedded?: boolean }) {
   const page = usePage();
   const hub = useLoad(() => Api.I.examHubBoxes());
   const openTypes = () =>
-    HiddenFeatures.ensureLoaded(() => {
-      if (HiddenFeatures.locked('exam_types')) showLockedMessage('পরীক্ষার ধরন');
-      else void page.push(<ExamTypesScreen />);
-    });
+    openUnlessLocked(
+      'পরীক্ষার ধরন',
+      () => HiddenFeatures.locked('exam_types'),
+      () => void page.push(<ExamTypesScreen />),
+    );
   return (
     <CataloguePage title="সব পরীক্ষা" of={hub} embedded={embedded}>
       {(boxes, reload) => (

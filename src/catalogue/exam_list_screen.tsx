@@ -13,14 +13,10 @@ interface Props {
 /** All exams of one track, or of all tracks. */
 export function ExamListScreen({ trackId = null, name }: Props) {
   const exams = useLoad(async () => {
-    const [events] = await Promise.all([
-      Api.I.examEvents(),
-      // Somebody may have become a premium member since, and finds the exams open then.
-      Api.I.me().catch(() => {}),
-    ]);
-    return events
-      .map(asMap)
-      .filter(({ track_id }) => trackId === null || asInt(track_id) === trackId);
+    // Somebody may have become a premium member since, and finds the exams open then.
+    Api.I.me().catch(() => {});
+    const events = (await Api.I.examEvents()).map(asMap);
+    return events.filter(({ track_id }) => trackId === null || asInt(track_id) === trackId);
   });
   return (
     <CataloguePage title={name || 'সব পরীক্ষা'} of={exams}>

@@ -1,6 +1,4 @@
-import { useEffect } from 'react';
 import { Api } from '../api/api';
-import { AppTrace } from '../api/app_trace';
 import { Column, ResponsiveCenter } from '../kit/layout';
 import { Loaded, useLoad } from '../kit/load';
 import { Page } from '../kit/page';
@@ -13,7 +11,6 @@ const TITLE = 'পরীক্ষা সেকশন';
 /** What the service prepares for, as a page or as a part of the home. */
 export function ExamSectionsScreen({ embedded = false }: { embedded?: boolean }) {
   const hub = useLoad(() => Api.I.examHub());
-  useEffect(() => AppTrace.enter('ExamSectionsScreen'), []);
   // Only a list can be pulled. The mark goes at once, and the list stays until the next one is there.
   const reload = () => void hub.reload({ keep: true });
   return (

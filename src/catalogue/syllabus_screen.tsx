@@ -1,4 +1,5 @@
 import { BookOpen } from 'lucide-react';
+import type { ReactNode } from 'react';
 import { Api } from '../api/api';
 import { Card } from '../kit/layout';
 import { Empty, useLoad } from '../kit/load';
@@ -18,9 +19,11 @@ interface Props {
 
 interface Syllabus {
   title: string;
+  /** The document above the parts. */
+  document?: ReactNode;
   parts: JsonMap[];
-  html: string;
-  text: string;
+  /** What is said below them. */
+  note?: ReactNode;
 }
 
 /** What an exam, or each course of a scope, asks. */
@@ -30,26 +33,18 @@ export function SyllabusScreen({ event = null, scope }: Props) {
       event === null
         ? (await Api.I.syllabusCourses(scope)).map((course) => ofCourse(asMap(course)))
         : [ofExam(await Api.I.examEvent(event))];
-    return all.filter(({ parts, html, text }) => parts.length > 0 || html || text);
+    return all.filter(({ document, parts, note }) => document || parts.length > 0 || note);
   });
   return (
     <CataloguePage title={titleOf('সিলেবাস', scope)} of={syllabi}>
       {(list) =>
         list.length > 0 ? (
-          list.map(({ title, parts, html, text }, at) => (
+          list.map(({ title, document, parts, note }, at) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a syllabus is known by its place
             <Section key={at} title={title}>
-              {html && (
-                <Card>
-                  <HtmlBody html={html} fontSize={14.5} />
-                </Card>
-              )}
+              {document}
               <SyllabusParts parts={parts} open={event !== null} />
-              {text && (
-                <Card>
-                  <Text height={1.65}>{text}</Text>
-                </Card>
-              )}
+              {note}
             </Section>
           ))
         ) : (
@@ -69,17 +64,27 @@ SyllabusScreen.resumeFrom = (saved: SavedArgs): Props => ({
 const ofExam = ({ title, syllabus_parts, syllabus }: JsonMap): Syllabus => ({
   title: asText(title),
   parts: asList(syllabus_parts).map(asMap),
-  html: '',
-  text: asText(syllabus).trim(),
+  note: written(syllabus),
 });
 
 /** A document that is a PDF or a picture is shown once the courses have their pages. */
 function ofCourse({ title, parts, doc }: JsonMap): Syllabus {
   const { html, text } = asMap(doc);
+  const pasted = asText(html).trim() && (
+    <Card>
+      <HtmlBody html={asText(html)} fontSize={14.5} />
+    </Card>
+  );
   return {
     title: asText(title),
+    document: pasted || written(text),
     parts: asList(parts).map(asMap),
-    html: asText(html).trim(),
-    text: asText(text).trim(),
   };
 }
+
+const written = (text: unknown) =>
+  asText(text).trim() && (
+    <Card>
+      <Text height={1.65}>{asText(text).trim()}</Text>
+    </Card>
+  );

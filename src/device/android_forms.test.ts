@@ -113,15 +113,18 @@ test('a key that the phone has spoiled counts as no secret, and makes room for a
 });
 
 test('each hiding and each return is told once', async () => {
-  const { onHidden, onVisible } = await forms.lifeCycle();
+  const { isShown, onHidden, onVisible } = await forms.lifeCycle();
   const heard: string[] = [];
   const stop = onHidden(() => heard.push('hidden'));
   onVisible(() => heard.push('visible'));
+  const told: boolean[] = [];
+  for (const on of [onHidden, onVisible]) on(() => told.push(isShown()));
   await settled();
   for (const isActive of [true, false, true, true, false]) {
     phone.tell('App.appStateChange', { isActive });
   }
   expect(heard).toEqual(['hidden', 'visible', 'hidden']);
+  expect(told).toEqual([false, true, false]);
   stop();
   phone.tell('App.appStateChange', { isActive: true });
   phone.tell('App.appStateChange', { isActive: false });

@@ -1,21 +1,24 @@
 import { App } from '@capacitor/app';
 
-const hearers = { hidden: new Set<() => void>(), visible: new Set<() => void>() };
+const changes = new EventTarget();
 let shown = true;
 
 // A dialog of the phone over the client ends with "active" too, though nothing was hidden.
 void App.addListener('appStateChange', ({ isActive }) => {
   if (isActive === shown) return;
   shown = isActive;
-  for (const hear of [...hearers[shown ? 'visible' : 'hidden']]) hear();
+  changes.dispatchEvent(new Event(shown ? 'visible' : 'hidden'));
 });
 
-function join(to: Set<() => void>, fn: () => void): () => void {
+/** The web view's own word on this comes later than the phone's. */
+export const isShown = () => shown;
+
+function on(change: string, fn: () => void): () => void {
   // The same function may be given twice.
   const hear = () => fn();
-  to.add(hear);
-  return () => to.delete(hear);
+  changes.addEventListener(change, hear);
+  return () => changes.removeEventListener(change, hear);
 }
 
-export const onHidden = (fn: () => void) => join(hearers.hidden, fn);
-export const onVisible = (fn: () => void) => join(hearers.visible, fn);
+export const onHidden = (fn: () => void) => on('hidden', fn);
+export const onVisible = (fn: () => void) => on('visible', fn);

@@ -1,10 +1,13 @@
 const EVENTS = ['visibilitychange', 'pagehide', 'pageshow'];
 
+/** Whether the client is on the screen. */
+export const isShown = (): boolean => document.visibilityState !== 'hidden';
+
 /** Calls `fn` at each change to the wanted side, in the event itself: there may be no later. */
 function onChange(toHidden: boolean, fn: () => void): () => void {
-  let hidden = document.visibilityState === 'hidden';
+  let hidden = !isShown();
   const look = (event: Event) => {
-    const now = event.type === 'pagehide' || document.visibilityState === 'hidden';
+    const now = event.type === 'pagehide' || !isShown();
     if (now === hidden) return;
     hidden = now;
     if (hidden === toHidden) fn();

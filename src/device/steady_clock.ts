@@ -1,4 +1,4 @@
-import { onHidden, onVisible } from './life_cycle';
+import { isShown, onHidden, onVisible } from './life_cycle';
 
 /** How far the device's clock is ahead of the browser's steady one. */
 const lead = () => Date.now() - performance.now();
@@ -22,7 +22,7 @@ const asleep = () => (leadBefore === null ? 0 : Math.max(0, lead() - leadBefore)
 
 function watch(): void {
   watching = true;
-  if (document.visibilityState === 'hidden') leadBefore = lead();
+  if (!isShown()) leadBefore = lead();
   onHidden(() => {
     leadBefore = lead();
   });

@@ -1,5 +1,13 @@
 import './question_list.css';
-import { Fragment, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import {
+  Fragment,
+  type ReactNode,
+  useDeferredValue,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { Filling } from '../kit/filling';
 import { nextFrame } from '../kit/frames';
 import { useValue } from '../kit/use_value';
@@ -33,6 +41,8 @@ interface QuestionListProps {
 export function QuestionList(props: QuestionListProps) {
   const { questions, answers, sections, current, jumper } = props;
   const look = props.omr ? 'bubbles' : 'rows';
+  // The first stretch fills the screen; the others follow when it is there.
+  const begun = useDeferredValue(questions.length, STRETCH);
   const list = useRef<HTMLDivElement>(null);
   const [filling] = useState(() => new Filling<Look>(questions.length, look));
 
@@ -45,7 +55,7 @@ export function QuestionList(props: QuestionListProps) {
 
   return (
     <div ref={list} className="exam-list">
-      {stretches(questions).map((stretch) => (
+      {stretches(begun).map((stretch) => (
         <div key={stretch[0]} className="exam-stretch">
           {stretch.map((index) => {
             const at = sectionOf(sections, index);
@@ -80,12 +90,17 @@ export function QuestionList(props: QuestionListProps) {
 }
 
 /**
- * The questions' places, ten by ten. The browser looks at all that stands in a list with every tap
- * and in every frame; what is far off it passes over a stretch at a time.
+ * With every tap and in every frame the browser looks at all that stands in a list. What is far off
+ * it passes over a stretch at a time.
  */
-function stretches(questions: readonly Question[]): number[][] {
-  const places = questions.map((_, index) => index);
-  return places.filter((place) => place % 10 === 0).map((from) => places.slice(from, from + 10));
+const STRETCH = 10;
+
+/** So many questions' places, stretch by stretch. */
+function stretches(count: number): number[][] {
+  const places = Array.from({ length: count }, (_, index) => index);
+  return places
+    .filter((place) => place % STRETCH === 0)
+    .map((from) => places.slice(from, from + STRETCH));
 }
 
 type CardProps = Omit<ExamQuestionProps, 'state' | 'look'> & {

@@ -48,14 +48,14 @@ export function DashboardShell() {
     return true;
   });
 
-  const open = (place: Place) => {
-    if (place.shell === undefined) void inner.push(place.view());
-    else showPlace(inner, place);
-  };
   return (
     <Page embedded float={<HelpButton />}>
       <div className="shell">
-        <Sidebar places={[HOME, ...places]} here={here} onOpen={open} />
+        <Sidebar
+          places={[HOME, ...places]}
+          here={here}
+          onOpen={(place) => showPlace(inner, place)}
+        />
         <InnerNavigator navigator={inner} />
       </div>
     </Page>

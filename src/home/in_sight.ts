@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
-import { onHidden, onVisible } from '../device/life_cycle';
+import { isShown, onHidden, onVisible } from '../device/life_cycle';
 import { isUncovered, type PageRoute, rootNavigator } from '../kit/navigator';
 import { usePage } from '../kit/page_context';
 
 /** So long out of sight, in milliseconds, and what a view says of running exams may be wrong. */
-const OLD = 30_000;
+const OLD = 60_000;
 
 const follow = (page: PageRoute) => (changed: () => void) => {
   const { pages } = page.navigator;
@@ -18,10 +18,7 @@ const follow = (page: PageRoute) => (changed: () => void) => {
 /** Whether a person sees the view now: no page stands over it, and the client is on the screen. */
 export function useInSight(shown: boolean): boolean {
   const page = usePage();
-  const seen = useSyncExternalStore(
-    follow(page),
-    () => isUncovered(page) && document.visibilityState === 'visible',
-  );
+  const seen = useSyncExternalStore(follow(page), () => isUncovered(page) && isShown());
   return shown && seen;
 }
 

@@ -1,6 +1,5 @@
 import { Headset, ListChecks, type LucideIcon, NotebookPen, Shapes, UserRound } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { showLockedMessage } from '../kit/locked_notice';
 import type { PageRoute } from '../kit/navigator';
 import {
   ExamHomeScreen,
@@ -10,11 +9,11 @@ import {
   SupportScreen,
 } from '../pages';
 import { asFlag, type JsonMap } from '../util/parse';
-import { HiddenFeatures, type LockedFeature } from '../widgets/hidden_features';
+import { HiddenFeatures, type LockedFeature, openUnlessLocked } from '../widgets/hidden_features';
 
 /** A page that people reach from the home. */
 export interface Place {
-  /** Its number in the wide shell, by which devices remember it. Without one it opens over the others. */
+  /** The number by which devices remember that it was open beside the wide shell's sidebar. */
   shell?: number;
   label: string;
   icon: LucideIcon;
@@ -74,12 +73,8 @@ export function placesOf(user: JsonMap, studentView: boolean): readonly Place[] 
 
 /** Goes there, or tells that it is locked. */
 export function visit({ lock, label }: Place, go: () => void): void {
-  if (lock) {
-    HiddenFeatures.ensureLoaded(() => {
-      if (HiddenFeatures.locked(lock)) showLockedMessage(label);
-      else go();
-    });
-  } else go();
+  if (lock) openUnlessLocked(label, () => HiddenFeatures.locked(lock), go);
+  else go();
 }
 
 /** Opens a place as a page of its own, over the page that asks. */

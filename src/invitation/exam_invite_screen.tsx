@@ -1,7 +1,5 @@
 import { BookOpen, Search } from 'lucide-react';
-import { useEffect } from 'react';
 import { Api } from '../api/api';
-import { AppTrace } from '../api/app_trace';
 import { Button } from '../kit/button';
 import { Column, ResponsiveCenter } from '../kit/layout';
 import { Loaded, useLoad } from '../kit/load';
@@ -24,7 +22,6 @@ export function ExamInviteScreen({ examEventId }: Props) {
     const exam = await Api.I.shareInvite(examEventId);
     return { exam, signedIn: Api.I.token !== null };
   });
-  useEffect(() => AppTrace.enter('ExamInviteScreen'), []);
   return (
     <Page title="পরীক্ষার আমন্ত্রণ" fill>
       <Loaded of={invitation} retry={false}>

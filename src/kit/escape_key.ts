@@ -6,6 +6,9 @@ export function listenForEscape(): void {
     if (event.key !== 'Escape' || event.repeat || event.isComposing || event.defaultPrevented) {
       return;
     }
-    if (topLayer()) goBack();
+    if (!topLayer()) return;
+    // An older Android would go back for a key that the page has left over.
+    event.preventDefault();
+    goBack();
   });
 }

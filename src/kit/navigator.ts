@@ -323,7 +323,7 @@ export function topLayer(): Layer | null {
 }
 
 /** The page that a person sees, the innermost one where pages stand in pages. */
-function topPage(navigator: Navigator = rootNavigator): PageRoute | null {
+export function topPage(navigator: Navigator = rootNavigator): PageRoute | null {
   const page = navigator.top;
   return page?.inner ? (topPage(page.inner) ?? page) : page;
 }

@@ -1,7 +1,6 @@
 import { Phone, SearchX } from 'lucide-react';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Api } from '../api/api';
-import { AppTrace } from '../api/app_trace';
 import { Button } from '../kit/button';
 import { Form } from '../kit/form';
 import { putKeyboardAway } from '../kit/keyboard';
@@ -25,7 +24,6 @@ interface Props {
 export function GuestResultScreen({ examEventId, mobile = '' }: Props) {
   const [typed, setTyped] = useState(mobile.trim() && mobile);
   const [asked, setAsked] = useState(typed ? { mobile: typed, turn: 0 } : null);
-  useEffect(() => AppTrace.enter('GuestResultScreen'), []);
 
   const look = () => {
     const number = typed.trim();

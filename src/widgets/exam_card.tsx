@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { Api } from '../api/api';
 import { Button } from '../kit/button';
 import { Card, Row } from '../kit/layout';
+import { usePage } from '../kit/page_context';
 import { Text } from '../kit/text';
 import { useValue } from '../kit/use_value';
 import { ExamResultScreen, ExamScreen } from '../pages';
@@ -93,6 +94,7 @@ const NEXT: { [door in ExamDoor]?: { preload(): Promise<unknown> } } = {
 };
 
 function Door({ exam, live, onReturn }: Pick<Props, 'exam' | 'onReturn'> & { live: boolean }) {
+  const page = usePage();
   const door = examDoor(exam, useValue(Api.user));
   // What stands behind a gate can't be bought here yet.
   const gated = door === 'course' || door === 'premium';
@@ -104,7 +106,7 @@ function Door({ exam, live, onReturn }: Pick<Props, 'exam' | 'onReturn'> & { liv
       kind={live ? 'brand' : 'filled'}
       icon={gated && <Lock size={18} />}
       disabled={gated || door === 'soon'}
-      onPress={() => openExam(exam, onReturn)}
+      onPress={() => openExam(page, exam, onReturn)}
     >
       {WORDS[door]}
     </Button>

@@ -3,6 +3,7 @@ import { Api } from '../api/api';
 import type { Colour } from '../kit/box';
 import { Pressable } from '../kit/button';
 import { Column, Row } from '../kit/layout';
+import { usePage } from '../kit/page_context';
 import { Text } from '../kit/text';
 import { useValue } from '../kit/use_value';
 import { bn } from '../util/digits';
@@ -15,12 +16,11 @@ interface Props {
   exam: JsonMap;
   /** The page that the row opened has gone: what the row shows is old. */
   onReturn: () => unknown;
-  /** In place of opening the exam. */
-  onPress?: () => unknown;
 }
 
 /** One exam among others. */
-export function ExamRow({ exam, onReturn, onPress = () => openExam(exam, onReturn) }: Props) {
+export function ExamRow({ exam, onReturn }: Props) {
+  const page = usePage();
   const running = exam.state === 'RUNNING';
   const upcoming = exam.state === 'UPCOMING';
   const door = examDoor(exam, useValue(Api.user));
@@ -34,7 +34,7 @@ export function ExamRow({ exam, onReturn, onPress = () => openExam(exam, onRetur
           : [Circle, 'muted'];
   return (
     <Pressable
-      onPress={onPress}
+      onPress={() => openExam(page, exam, onReturn)}
       padding={[10, 12]}
       background="surface"
       border="hairline"

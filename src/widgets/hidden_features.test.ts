@@ -4,12 +4,13 @@ const appLocks = vi.hoisted(() => vi.fn());
 vi.mock('../api/api', () => ({ Api: { I: { appLocks } } }));
 
 let HiddenFeatures: typeof import('./hidden_features').HiddenFeatures;
+let openUnlessLocked: typeof import('./hidden_features').openUnlessLocked;
 const load = () => new Promise<void>((done) => HiddenFeatures.ensureLoaded(done));
 
 beforeEach(async () => {
   vi.resetModules();
   appLocks.mockReset();
-  ({ HiddenFeatures } = await import('./hidden_features'));
+  ({ HiddenFeatures, openUnlessLocked } = await import('./hidden_features'));
 });
 
 test('the locks are asked for once, for everybody who waits', async () => {
@@ -44,4 +45,20 @@ test('a failure hides the tutor until somebody asks again, and later ones change
   appLocks.mockRejectedValueOnce(new Error());
   await HiddenFeatures.reload();
   expect(HiddenFeatures.visible()).toBe(true);
+});
+
+test('locks that come late open a page once, and take nobody away from another', async () => {
+  const { rootNavigator } = await import('../kit/navigator');
+  void rootNavigator.push('home');
+  const tap = (name: string) =>
+    openUnlessLocked(
+      name,
+      () => HiddenFeatures.locked('store'),
+      () => void rootNavigator.push(name),
+    );
+  appLocks.mockResolvedValue({});
+  tap('store');
+  tap('store');
+  await load();
+  expect(rootNavigator.pages.now.map(({ content }) => content)).toEqual(['home', 'store']);
 });

@@ -1,5 +1,7 @@
 import { useEffect } from 'react';
 import { Api } from '../api/api';
+import { showLockedMessage } from '../kit/locked_notice';
+import { topPage } from '../kit/navigator';
 import { useValue } from '../kit/use_value';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
@@ -41,6 +43,19 @@ export const HiddenFeatures = {
   trackLocked: (trackId: unknown): boolean =>
     asList(locks?.tracks).some((id) => asInt(id) === asInt(trackId)),
 };
+
+/**
+ * Opens what can be locked, or tells that it is. The locks may come late on a thin line: who has
+ * gone elsewhere by then stays there.
+ */
+export function openUnlessLocked(name: string, isLocked: () => boolean, open: () => void): void {
+  const here = topPage();
+  HiddenFeatures.ensureLoaded(() => {
+    if (topPage() !== here) return;
+    if (isLocked()) showLockedMessage(name);
+    else open();
+  });
+}
 
 export function useTutorVisible(): boolean {
   useEffect(() => HiddenFeatures.ensureLoaded(), []);

@@ -1,24 +1,29 @@
 import { Bell } from 'lucide-react';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { isValidElement, useEffect, useState } from 'react';
 import { Api } from '../api/api';
 import { IconButton } from '../kit/button';
 import { CountBadge } from '../kit/count_badge';
 import { rootNavigator } from '../kit/navigator';
+import { useValue } from '../kit/use_value';
 import { NotificationsScreen } from '../pages';
 
 /** The bell with the number of unread notifications. */
 export function NotificationBell() {
   const [unread, setUnread] = useState(0);
-  // The last known number stays when it can't be read.
-  const count = () => Api.I.notificationUnread().then(setUnread, () => {});
-  const start = useEffectEvent(() => void count());
-  useEffect(() => start(), []);
+  const reading = useValue(rootNavigator.pages).some(
+    ({ content }) => isValidElement(content) && content.type === NotificationsScreen,
+  );
+  // Counted at first, and whenever they have been read, whoever opened them. The last known number
+  // stays when it can't be had.
+  useEffect(() => {
+    if (!reading) Api.I.notificationUnread().then(setUnread, () => {});
+  }, [reading]);
   return (
     <CountBadge count={unread}>
       <IconButton
         icon={<Bell />}
         label="নোটিফিকেশন"
-        onPress={() => void rootNavigator.push(<NotificationsScreen />).then(count)}
+        onPress={() => void rootNavigator.push(<NotificationsScreen />)}
       />
     </CountBadge>
   );

@@ -16,18 +16,25 @@ const resultPage = (exam: JsonMap) =>
   );
 
 /**
- * A tap on an exam. `onReturn` runs when the page that it opened has closed, or gave way to the
- * result: what is shown of the exam is old then.
+ * Runs `onReturn` when the page that was opened has closed, or gave way to the result: what is shown
+ * of the exam is old then. The end of a session takes the opener too.
  */
-export function openExam(exam: JsonMap, onReturn: () => unknown): void {
+function whenGone(opened: Promise<unknown>, opener: PageRoute, onReturn: () => unknown): void {
+  void opened.then(() => {
+    if (opener.shown) onReturn();
+  });
+}
+
+/** A tap on an exam. */
+export function openExam(page: PageRoute, exam: JsonMap, onReturn: () => unknown): void {
   const door = examDoor(exam, Api.user.now);
   if (door === 'soon') {
     showSnack(`${asText(exam.starts_label)} এ শুরু — তখন অংশ নিতে পারবেন।`);
   } else if (door === 'course' || door === 'premium') {
     showGate(door);
   } else {
-    const page = door === 'exam' ? <ExamScreen examEventId={idOf(exam)} /> : resultPage(exam);
-    void rootNavigator.push(page).then(onReturn);
+    const view = door === 'exam' ? <ExamScreen examEventId={idOf(exam)} /> : resultPage(exam);
+    whenGone(rootNavigator.push(view), page, onReturn);
   }
 }
 
@@ -38,19 +45,19 @@ export function openPaper(page: PageRoute, exam: JsonMap): void {
 }
 
 /** Takes an exam that is over, as practice. */
-export function practiseExam(exam: JsonMap, onReturn: () => unknown): void {
+export function practiseExam(page: PageRoute, exam: JsonMap, onReturn: () => unknown): void {
   const gate = gateOf(exam, Api.user.now);
   if (gate) {
     showGate(gate);
   } else if (exam.can_practice === false) {
     showSnack('পরীক্ষাটি এখনো চলছে — শেষ হলে যতবার খুশি অনুশীলন করতে পারবেন। এখন প্রশ্ন ও ফলাফল দেখুন।');
   } else {
-    void rootNavigator.push(<ExamScreen examEventId={idOf(exam)} />).then(onReturn);
+    whenGone(rootNavigator.push(<ExamScreen examEventId={idOf(exam)} />), page, onReturn);
   }
 }
 
 export function openResult(page: PageRoute, exam: JsonMap, onReturn: () => unknown): void {
-  void page.push(resultPage(exam)).then(onReturn);
+  whenGone(page.push(resultPage(exam)), page, onReturn);
 }
 
 /** The place of the course's page, and of the one that sells the membership. */

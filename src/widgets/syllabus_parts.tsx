@@ -1,5 +1,5 @@
 import { Fold } from '../kit/fold';
-import { Card, Column } from '../kit/layout';
+import { Card, Column, Row } from '../kit/layout';
 import { Text } from '../kit/text';
 import { HtmlBody } from '../question_text/html_body';
 import { bn } from '../util/digits';
@@ -11,17 +11,26 @@ export const SyllabusParts = ({ parts, open }: { parts: JsonMap[]; open?: boolea
     {parts.map((part, at) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a part is known by its place
       <Card key={at} padding={[4, 14]}>
-        <Fold title={`${bn(at + 1)}. ${asText(part.title)}`} open={open}>
-          <Details part={part} />
-        </Fold>
+        <Part part={part} title={`${bn(at + 1)}. ${asText(part.title)}`} open={open} />
       </Card>
     ))}
   </Column>
 );
 
-/** Pasted from a document, or typed. */
-function Details({ part }: { part: JsonMap }) {
-  const html = asText(part.details_html);
-  if (html.trim()) return <HtmlBody html={html} fontSize={14.5} />;
-  return <Text height={1.65}>{asText(part.details)}</Text>;
+/** Its details were pasted from a document, or typed, or left out. */
+function Part({ part, title, open }: { part: JsonMap; title: string; open?: boolean }) {
+  const html = asText(part.details_html).trim();
+  const text = asText(part.details).trim();
+  if (!html && !text) {
+    return (
+      <Row minHeight={48}>
+        <Text weight={600}>{title}</Text>
+      </Row>
+    );
+  }
+  return (
+    <Fold title={title} open={open}>
+      {html ? <HtmlBody html={html} fontSize={14.5} /> : <Text height={1.65}>{text}</Text>}
+    </Fold>
+  );
 }

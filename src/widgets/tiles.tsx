@@ -22,8 +22,10 @@ export function Tile({ icon: Icon, label, count, onPress }: TileProps) {
       <span>
         <Icon size={20} />
       </span>
-      <span>{label}</span>
-      {count != null && <small>{bn(count)}</small>}
+      <span>
+        {label}
+        {count != null && <small>{`${bn(count)}টি`}</small>}
+      </span>
     </button>
   );
 }

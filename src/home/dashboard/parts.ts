@@ -35,7 +35,7 @@ const REST_WAIT = 3000;
  * are left for the next time, and the rest is drawn in one go where that is possible. Fails when the
  * exams can't be had.
  */
-export async function loadParts(show: Show): Promise<void> {
+async function loadParts(show: Show): Promise<void> {
   const exams = soonExams();
   let inTime = true;
   const promos = Api.I.promoSets().then(

@@ -1,13 +1,12 @@
 import { Target } from 'lucide-react';
 import { Api } from '../../api/api';
 import { Chip, ChipRow } from '../../kit/chips';
-import { showLockedMessage } from '../../kit/locked_notice';
 import { rootNavigator } from '../../kit/navigator';
 import { usePage } from '../../kit/page_context';
 import { useValue } from '../../kit/use_value';
 import { ExamTrackHubScreen } from '../../pages';
 import { asInt, asList, asMap, asText } from '../../util/parse';
-import { HiddenFeatures } from '../../widgets/hidden_features';
+import { HiddenFeatures, openUnlessLocked } from '../../widgets/hidden_features';
 import { Tile, Tiles } from '../../widgets/tiles';
 import { openPlace, PLACES } from '../places';
 import { KeptRoom } from './kept_room';
@@ -39,22 +38,22 @@ const FIRST = 6;
 
 function Tracks({ categories }: { categories: unknown[] | null }) {
   const target = asInt(useValue(Api.user).target_track_id);
-  const tracks = asList(categories)
-    .flatMap((category) => asList(asMap(category).tracks).map(asMap))
-    .map((track) => ({ id: asInt(track.id), name: asText(track.name) }));
-  const own = tracks.filter(({ id }) => id !== null && id === target);
+  const tracks = asList(categories).flatMap((category) =>
+    asList(asMap(category).tracks).map(asMap),
+  );
+  const own = tracks.filter(({ id }) => target !== null && asInt(id) === target);
   const shown = own.length > 0 ? own : tracks.slice(0, FIRST);
   if (shown.length === 0) return null;
   return (
     <div className="dashboard-strip">
       <ChipRow label="ট্র্যাক" scroll>
-        {shown.map(({ id, name }) => (
+        {shown.map((track) => (
           <Chip
-            key={id}
+            key={asText(track.id)}
             icon={own.length > 0 && <Target size={16} color="var(--primary)" />}
-            onPress={() => openTrack(id ?? 0, name)}
+            onPress={() => openTrack(asInt(track.id) ?? 0, asText(track.name))}
           >
-            {name}
+            {asText(track.name)}
           </Chip>
         ))}
       </ChipRow>
@@ -62,9 +61,9 @@ function Tracks({ categories }: { categories: unknown[] | null }) {
   );
 }
 
-function openTrack(trackId: number, title: string): void {
-  HiddenFeatures.ensureLoaded(() => {
-    if (HiddenFeatures.trackLocked(trackId)) showLockedMessage(title);
-    else void rootNavigator.push(<ExamTrackHubScreen trackId={trackId} title={title} />);
-  });
-}
+const openTrack = (trackId: number, title: string): void =>
+  openUnlessLocked(
+    title,
+    () => HiddenFeatures.trackLocked(trackId),
+    () => void rootNavigator.push(<ExamTrackHubScreen trackId={trackId} title={title} />),
+  );

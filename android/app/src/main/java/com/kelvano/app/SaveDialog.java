@@ -52,6 +52,7 @@ public class SaveDialog extends Plugin {
         try {
             startActivityForResult(call, dialog, "chosen");
         } catch (ActivityNotFoundException failure) {
+            waiting(call).delete();
             call.reject(failure.toString());
         }
     }
