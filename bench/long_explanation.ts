@@ -3,12 +3,11 @@ import { build, preview } from 'vite';
 import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
 
 /**
- * How long an explanation with 80 formulas holds up the page at a stretch, from the tap that opens
- * it until all of it is there, with the processor slowed to a cheap phone's.
+ * Whether an explanation with 80 formulas ever holds up the page for more than 50 ms, from the tap
+ * that opens it until all of it is there, with the processor slowed to a cheap phone's.
  */
 const ROUNDS = 9;
 const SLOWER = 4;
-const AT_MOST = 50;
 
 const GALLERY = '.cache/bench_gallery';
 await build({ mode: 'gallery', logLevel: 'warn', build: { outDir: `../${GALLERY}` } });
@@ -30,18 +29,12 @@ for (let round = 0; round < ROUNDS; round++) {
   const devtools = await page.context().newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
   await page.waitForTimeout(1000);
-  // A message to itself comes back at once, unless something holds up the page.
+  // The browser tells of every task that took more than 50 ms.
   await page.evaluate(`
     window.longest = 0;
-    const { port1, port2 } = new MessageChannel();
-    let last = performance.now();
-    port1.onmessage = () => {
-      const now = performance.now();
-      longest = Math.max(longest, now - last);
-      last = now;
-      port2.postMessage(null);
-    };
-    port2.postMessage(null);
+    new PerformanceObserver((tasks) => {
+      for (const { duration } of tasks.getEntries()) longest = Math.max(longest, duration);
+    }).observe({ type: 'longtask' });
   `);
   await open.click();
   await page.getByText('ধাপ ৪০').waitFor({ state: 'attached' });
@@ -51,9 +44,9 @@ for (let round = 0; round < ROUNDS; round++) {
 await browser.close();
 await gallery.close();
 
-console.log(longest.map(Math.round)); const median = longest.toSorted((a, b) => a - b)[Math.floor(ROUNDS / 2)]!;
+const median = longest.toSorted((a, b) => a - b)[Math.floor(ROUNDS / 2)]!;
 console.log(
   `Long explanation, processor ${SLOWER}× slower, median of ${ROUNDS}:\n` +
-    `  holds up the page for ${median.toFixed(0)} ms at a stretch (at most ${AT_MOST})`,
+    `  holds up the page for ${median > 0 ? `${median} ms (at most 50)` : 'less than 50 ms'} at a time`,
 );
-if (median > AT_MOST) process.exit(1);
+if (median > 0) process.exit(1);

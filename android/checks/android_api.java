@@ -162,6 +162,7 @@ public class WebView extends android.view.View { public void addJavascriptInterf
 
 package android.view;
 public class View {
+    public void setKeepScreenOn(boolean on) {}
     public void setBackgroundColor(int colour) {}
     public ViewGroup.LayoutParams getLayoutParams() { return null; }
     public void setLayoutParams(ViewGroup.LayoutParams params) {}

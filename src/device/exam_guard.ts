@@ -1,3 +1,5 @@
+import { keepAwake } from './awake';
+
 const CHANNEL = 'kelvano/exam_guard';
 
 /** The window event that a native call arrives as. A test in a browser may dispatch one too. */
@@ -6,10 +8,15 @@ export const examGuardCall = (method: string): Event =>
 
 /**
  * What the phone notices while an exam runs: the native side calls "onScreenCapture",
- * "onScreenRecord" and "onExternalDisplay". Heard until the returned function is called.
+ * "onScreenRecord" and "onExternalDisplay". Heard until the returned function is called. Meanwhile
+ * the screen stays on: one that goes dark over a long question would count as leaving the exam.
  */
 export function onExamGuardCall(hear: (method: string) => void): () => void {
   const listen = (event: Event) => hear(String((event as { method?: unknown }).method));
   window.addEventListener(CHANNEL, listen);
-  return () => window.removeEventListener(CHANNEL, listen);
+  const letSleep = keepAwake();
+  return () => {
+    window.removeEventListener(CHANNEL, listen);
+    letSleep();
+  };
 }

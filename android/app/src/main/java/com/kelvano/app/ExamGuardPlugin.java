@@ -6,7 +6,10 @@ import com.getcapacitor.PluginCall;
 import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.CapacitorPlugin;
 
-/** The client's way to the guard. */
+/**
+ * The client's way to the guard. While it watches, the screen stays on: one that goes dark over a long
+ * question would count as leaving the exam.
+ */
 @CapacitorPlugin(name = "ExamGuard")
 public class ExamGuardPlugin extends Plugin {
 
@@ -19,14 +22,22 @@ public class ExamGuardPlugin extends Plugin {
 
     @PluginMethod
     public void start(PluginCall call) {
-        getActivity().runOnUiThread(guard::start);
+        watch(true);
         call.resolve();
     }
 
     @PluginMethod
     public void stop(PluginCall call) {
-        getActivity().runOnUiThread(guard::stop);
+        watch(false);
         call.resolve();
+    }
+
+    private void watch(boolean on) {
+        getActivity().runOnUiThread(() -> {
+            getBridge().getWebView().setKeepScreenOn(on);
+            if (on) guard.start();
+            else guard.stop();
+        });
     }
 
     @Override
