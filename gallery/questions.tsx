@@ -41,7 +41,7 @@ const QUESTIONS = [
     'কোনোটিই নয়',
   ],
   [
-    'এক লাইনের চেয়ে চওড়া: $ax^3+bx^2+cx+d=a(x-\\alpha)(x-\\beta)(x-\\gamma)+\\frac{1}{x+1}+\\frac{1}{x+2}+\\frac{1}{x+3}$',
+    'এক লাইনের চেয়ে চওড়া: $ax^3+bx^2+cx+d=a(x-\\alpha)(x-\\beta)(x-\\gamma)+\\frac{1}{x+1}+\\frac{1}{x+2}+\\frac{1}{x+3}$।',
     '$\\left(\\frac{a+b+c+d+e+f+g+h}{2}\\right)^2+\\left(\\frac{a-b-c-d-e-f-g-h}{2}\\right)^2=0$',
     '$\\begin{pmatrix}1&2&3\\\\4&5&6\\\\7&8&9\\end{pmatrix}$ এর নির্ণায়ক $0$',
   ],

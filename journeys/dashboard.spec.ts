@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { addExam } from '../backend/world/exams';
 import { acceptRules } from './exam';
-import { expect, message, signIn, test } from './kelvano';
+import { expect, home, message, signIn, test } from './kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const slide = (page: Page) => page.getByText('সাপ্তাহিক মডেল টেস্ট');
@@ -97,4 +97,33 @@ test('slides take turns while somebody looks; a product knows its buyer', async 
   const { searchParams } = new URL((await opened).url());
   expect([...searchParams.values()]).toEqual(['রিতা & মিতা', people[0]!.mobile]);
   await expect.poll(() => product.clickCount).toBe(1);
+});
+
+test('who comes to it later finds the exams as they are then', async ({ page, backend }) => {
+  const { world } = backend;
+  world.exams.length = 0;
+  const exam = addExam(world);
+  await signIn(page, 'student');
+  await page.getByRole('navigation').getByRole('button', { name: 'প্রোফাইল' }).click();
+  await page.clock.install();
+  await page.reload();
+  await expect(page.getByLabel('নাম', { exact: true })).toBeVisible();
+  await page.clock.runFor(61_000);
+  exam.title = 'আজকের নতুন পরীক্ষা';
+  await home(page).click();
+  await expect(page.getByRole('heading', { name: exam.title })).toBeVisible();
+});
+
+test('after a long absence its parts are asked for once', async ({ page }) => {
+  await page.clock.install();
+  await signIn(page, 'student');
+  await button(page, 'পরীক্ষা দিন').click();
+  await button(page, 'ফিরে যান').click();
+  await page.clock.runFor(61_000);
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  await button(page, 'বের হয়ে যান').click();
+  await expect(home(page)).toBeVisible();
+  await expect.poll(() => asked).toContain('/api/categories');
+  expect(asked.filter((path) => path === '/api/exam-events/hub')).toHaveLength(1);
 });

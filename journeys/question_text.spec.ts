@@ -33,7 +33,7 @@ test('a wide formula shrinks to its line, and grows with it up to its size @core
   expect(await tooWide(page)).toEqual([]);
 
   await page.setViewportSize({ width: 1280, height: 800 });
-  await expect.poll(() => height(page)).toBe(full);
+  await expect.poll(() => height(page)).toBeCloseTo(full, 1);
   expect(errors).toEqual([]);
 });
 

@@ -1,5 +1,5 @@
 import { usePage } from '../kit/page_context';
-import type { JsonMap } from '../util/parse';
+import { asText, type JsonMap } from '../util/parse';
 import { ArchiveExamRow } from '../widgets/archive_exam_row';
 import { LongList } from '../widgets/long_list';
 import { openPaper, openResult, practiseExam } from '../widgets/open_exam';
@@ -11,8 +11,7 @@ export function ArchivedExams({ exams, onReturn }: { exams: JsonMap[]; onReturn:
     <LongList>
       {exams.map((exam, at) => (
         <ArchiveExamRow
-          // biome-ignore lint/suspicious/noArrayIndexKey: an exam is known by its place
-          key={at}
+          key={asText(exam.id) || at}
           exam={exam}
           unlocked={exam.unlocked !== false}
           onQuestions={() => openPaper(page, exam)}

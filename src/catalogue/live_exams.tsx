@@ -1,6 +1,6 @@
 import { Card } from '../kit/layout';
 import { Text } from '../kit/text';
-import type { JsonMap } from '../util/parse';
+import { asText, type JsonMap } from '../util/parse';
 import { ExamCard } from '../widgets/exam_card';
 import { ExamRow } from '../widgets/exam_row';
 import { LongList } from '../widgets/long_list';
@@ -19,8 +19,7 @@ export function LiveExams({ running, upcoming, onReturn }: Props) {
     <LongList>
       {exams.map((exam, at) => {
         const View = exam === first ? ExamCard : ExamRow;
-        // biome-ignore lint/suspicious/noArrayIndexKey: an exam is known by its place
-        return <View key={at} exam={exam} onReturn={onReturn} />;
+        return <View key={asText(exam.id) || at} exam={exam} onReturn={onReturn} />;
       })}
     </LongList>
   );

@@ -25,8 +25,7 @@ export function RoutineScreen({ scope }: Props) {
         list.length > 0 ? (
           <LongList>
             {list.map((exam, at) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: an exam is known by its place
-              <Exam key={at} exam={exam} />
+              <Exam key={asText(exam.id) || at} exam={exam} />
             ))}
           </LongList>
         ) : (

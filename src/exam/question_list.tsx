@@ -42,7 +42,7 @@ export function QuestionList(props: QuestionListProps) {
   const { questions, answers, sections, current, jumper } = props;
   const look = props.omr ? 'bubbles' : 'rows';
   // The first stretch fills the screen; the others follow when it is there.
-  const begun = useDeferredValue(questions.length, STRETCH);
+  const begun = useDeferredValue(questions.length, Math.min(questions.length, STRETCH));
   const list = useRef<HTMLDivElement>(null);
   const [filling] = useState(() => new Filling<Look>(questions.length, look));
 

@@ -44,7 +44,7 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
   };
 
   return (
-    <Card gap={12}>
+    <Card gap={16}>
       <Column gap={4}>
         <Row gap={8}>
           <UserRound size={20} color={colour('primary')} />

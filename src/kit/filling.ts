@@ -24,12 +24,16 @@ export class Filling<Look> {
 
   /** Heeds where the person is in the list, until the returned function is called. */
   readonly follow = (list: HTMLElement): (() => void) => {
-    // The browser says which cards come near the view, long before they are seen.
+    // The browser says what comes near the view, long before it is seen, and what is far again: a
+    // card, or a box of many cards that it skips as one.
     const listen = (event: Event) => {
       const { target, skipped } = event as ContentVisibilityAutoStateChangeEvent;
-      const index = Number((target as HTMLElement).dataset.at);
-      if (skipped) this.#near.delete(index);
-      else this.#near.add(index);
+      const box = target as HTMLElement;
+      if (!skipped && box.dataset.at) this.#near.add(Number(box.dataset.at));
+      if (!skipped) return;
+      for (const card of [box, ...box.querySelectorAll<HTMLElement>('[data-at]')]) {
+        this.#near.delete(Number(card.dataset.at));
+      }
     };
     this.#list = list;
     list.addEventListener('contentvisibilityautostatechange', listen, true);
@@ -45,6 +49,7 @@ export class Filling<Look> {
       this.fill(next);
       await nextFrame();
       if (run !== this.#run) return;
+      if (this.#near.has(next)) continue;
       // Laid out ahead, it only has to be painted when it comes in sight. To ask for a size does it.
       this.card(next)?.firstElementChild?.clientHeight;
       await nextFrame();

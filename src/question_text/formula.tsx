@@ -6,7 +6,7 @@ import { inTurn } from './turns';
 import './formula.css';
 
 /** A formula in a line of text. While it cannot be drawn, and where it never can, its plain text. */
-export function Formula({ tex }: { tex: string }) {
+export function Formula({ tex, marks }: { tex: string; marks: string }) {
   const box = useRef<HTMLSpanElement>(null);
   const draw = useFormulas();
   const html = draw?.(tex) ?? null;
@@ -14,8 +14,8 @@ export function Formula({ tex }: { tex: string }) {
     if (html !== null) keepInLine(box.current!);
   }, [html]);
   const plain = TexFix.plain(tex);
-  if (html === null) return plain;
-  return (
+  if (html === null) return plain + marks;
+  const formula = (
     <span
       ref={box}
       className="formula"
@@ -24,6 +24,13 @@ export function Formula({ tex }: { tex: string }) {
       // biome-ignore lint/security/noDangerouslySetInnerHtml: The library's own output, in which all text is escaped.
       dangerouslySetInnerHTML={{ __html: html }}
     />
+  );
+  if (!marks) return formula;
+  return (
+    <span className="formula-marked">
+      {formula}
+      {marks}
+    </span>
   );
 }
 

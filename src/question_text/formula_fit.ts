@@ -10,7 +10,7 @@ let watcher: ResizeObserver | undefined;
 
 /** Fits a formula that has just been drawn. */
 export function keepInLine(formula: Element): void {
-  const strut = formula.parentElement?.firstElementChild;
+  const strut = formula.closest('div')?.firstElementChild;
   if (strut) measureAgain([strut]);
 }
 
@@ -34,22 +34,23 @@ function watchLines(): ResizeObserver {
   document.fonts.addEventListener('loadingdone', () =>
     measureAgain(document.getElementsByClassName('formula-strut')),
   );
-  return new ResizeObserver((changes) => {
-    const formulas = changes.flatMap(({ target }) => [
-      ...(target.className === 'formula-strut'
-        ? target.parentElement!
-        : target
-      ).querySelectorAll<HTMLElement>('.formula'),
-    ]);
+  return new ResizeObserver((lines) => {
+    const formulas = lines.flatMap(({ target, contentRect }) =>
+      Array.from(
+        target.parentElement?.querySelectorAll<HTMLElement>('.formula') ?? [],
+        (formula) => ({ formula, room: contentRect.width }),
+      ),
+    );
     // All writes, all reads, all writes: each change of turns would cost a layout.
-    for (const formula of formulas) if (formula.style.zoom) formula.style.zoom = '';
-    const sizes = formulas.map((formula) => ({
-      width: formula.offsetWidth,
-      room: formula.parentElement!.firstElementChild!.getBoundingClientRect().width,
-    }));
-    formulas.forEach((formula, at) => {
-      const { width, room } = sizes[at]!;
-      if (width > room) formula.style.zoom = String(room / (width + 1));
+    for (const { formula } of formulas) if (formula.style.zoom) formula.style.zoom = '';
+    const zooms = formulas.map(({ formula, room }) => {
+      const width = formula.offsetWidth;
+      const marked = formula.closest<HTMLElement>('.formula-marked');
+      const marks = marked ? marked.offsetWidth - width : 0;
+      return (room - marks) / (width + 1);
+    });
+    formulas.forEach(({ formula }, at) => {
+      if (zooms[at]! < 1) formula.style.zoom = String(zooms[at]);
     });
   });
 }

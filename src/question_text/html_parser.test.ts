@@ -33,8 +33,8 @@ test.each([
   // References, in one pass; unknown ones stay.
   ['&amp;lt; &AMP; a&nbsp;b &#x9;|&#X41;&#2453;', '«&lt; & a b \t|Aক»'],
   [
-    '&copy; &constructor; &#6a; &#x110000; &amp &;',
-    '«&copy; &constructor; &#6a; &#x110000; &amp &;»',
+    '&copy; &constructor; &#6a; &#1e2; &#x110000; &amp &;',
+    '«&copy; &constructor; &#6a; &#1e2; &#x110000; &amp &;»',
   ],
 ])('%s', (html, tree) => {
   expect(outline(parseHtml(html))).toBe(tree);

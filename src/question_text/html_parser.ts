@@ -12,7 +12,7 @@ export type HtmlNode = string | HtmlElement;
 
 const TAG = /<(\/?)([A-Za-z][A-Za-z0-9]*)/g;
 const ATTRIBUTE = /([A-Za-z_:][-\w:.]*)(?:\s*=\s*("[^"]*"|'[^']*'|[^\s"'>]+))?/g;
-const REFERENCE = /&(?:#([xX]?)([\da-fA-F]+)|([A-Za-z][A-Za-z\d]*));/g;
+const REFERENCE = /&(?:#(\d+)|#[xX]([\da-fA-F]+)|([A-Za-z][A-Za-z\d]*));/g;
 
 const VOID = new Set(['br', 'hr', 'img', 'meta', 'link', 'input']);
 
@@ -128,9 +128,9 @@ function attributesOf(text: string): Map<string, string> {
 /** The text with its character references replaced, in one pass. Unknown ones stay as written. */
 function decode(text: string): string {
   if (!text.includes('&')) return text;
-  return text.replace(REFERENCE, (written, hex: string, digits: string, name: string) => {
+  return text.replace(REFERENCE, (written, decimal: string, hex: string, name: string) => {
     if (name) return NAMED.get(name.toLowerCase()) ?? written;
-    const code = hex ? Number.parseInt(digits, 16) : Number(digits);
+    const code = decimal ? Number(decimal) : Number.parseInt(hex, 16);
     return code <= 0x10ffff ? String.fromCodePoint(code) : written;
   });
 }

@@ -4,7 +4,7 @@ import { inline } from './inline';
 /** Short for reading: `b:`, `i:` and `bi:` for bold and italic words, `c:` code, `$` a formula. */
 const brief = (text: string) =>
   inline(text).map((piece) => {
-    if (piece.is === 'formula') return `$${piece.tex}`;
+    if (piece.is === 'formula') return `$${piece.tex}${piece.marks && ` +${piece.marks}`}`;
     if (piece.is === 'code') return `c:${piece.text}`;
     const style = `${piece.bold ? 'b' : ''}${piece.italic ? 'i' : ''}`;
     return style ? `${style}:${piece.text}` : piece.text;
@@ -28,6 +28,7 @@ test.each<[string, string[]]>([
   ['$$x$$', ['$', '$x', '$']],
   ['$5 and $6', ['$5 and ', '6']],
   ['$a\\$b$', ['$a\\$b']],
+  ['($x$), $y$।', ['(', '$x +),', ' ', '$y +।']],
   ['`**`', ['c:**']],
   ['**a `b` c**', ['b:a ', 'c:b', 'b: c']],
   ['**$\\text{মোট} = 5$**', ['b:মোট', 'b: ', '$ = 5']],

@@ -4,8 +4,10 @@ import { TexFix } from './tex_fix';
 export type Piece =
   | { is: 'text'; text: string; bold: boolean; italic: boolean }
   | { is: 'code'; text: string }
-  | { is: 'formula'; tex: string };
+  /** With the marks right behind it: no line begins with a comma. */
+  | { is: 'formula'; tex: string; marks: string };
 
+const closingMarks = /^[।॥,.;:!?%)\]}’”]+/;
 const ordinary = /[^$*`\\]+/y;
 
 /** Reads one paragraph's markup. Markers without a partner are words like others. */
@@ -17,7 +19,11 @@ export function inline(text: string): Piece[] {
   let italic = false;
   let buffer = '';
   const add = (words: string) => {
-    if (words) pieces.push({ is: 'text', text: words, bold, italic });
+    const before = pieces.at(-1);
+    const marks = (before?.is === 'formula' && closingMarks.exec(words)?.[0]) || '';
+    if (before?.is === 'formula') before.marks += marks;
+    const text = words.slice(marks.length);
+    if (text) pieces.push({ is: 'text', text, bold, italic });
   };
   const flush = () => {
     add(buffer);
@@ -33,7 +39,7 @@ export function inline(text: string): Piece[] {
       TexFix.split(text.slice(at + 1, end)).forEach((run, no, runs) => {
         // A formula loses the blanks at its ends, which part it from the words beside it.
         if (run.math && no > 0 && /^\s/.test(run.text)) add(' ');
-        if (run.math) pieces.push({ is: 'formula', tex: run.text });
+        if (run.math) pieces.push({ is: 'formula', tex: run.text, marks: '' });
         else add(run.text);
         if (run.math && no < runs.length - 1 && /\s$/.test(run.text)) add(' ');
       });

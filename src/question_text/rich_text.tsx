@@ -88,7 +88,7 @@ function Line({ pieces, ...look }: { pieces: Piece[] } & Look) {
 }
 
 function Words({ piece }: { piece: Piece }) {
-  if (piece.is === 'formula') return <Formula tex={piece.tex} />;
+  if (piece.is === 'formula') return <Formula tex={piece.tex} marks={piece.marks} />;
   if (piece.is === 'code') return <code className="rich-code">{piece.text}</code>;
   if (!piece.bold && !piece.italic) return piece.text;
   const style = {

@@ -1,0 +1,55 @@
+import type { Locator, Page } from '@playwright/test';
+import { addExam } from '../backend/world/exams';
+import { addFormulaExam } from '../backend/world/formula_exam';
+import { choose, question, sitExam } from './exam';
+import { expect, test } from './kelvano';
+
+test.use({ viewport: { width: 360, height: 740 } });
+
+const cell = (page: Page, number: number) =>
+  page.getByRole('toolbar').getByRole('button', { name: new RegExp(`^প্রশ্ন ${number}(,|$)`) });
+
+const top = async (of: Locator) => (await of.boundingBox())!.y;
+
+test('a number in the palette leads to its question, however far @core', async ({
+  page,
+  backend,
+}) => {
+  await sitExam(page, addFormulaExam(backend.world, 120).id);
+  const palette = page.getByRole('toolbar');
+  const { y, height } = (await palette.boundingBox())!;
+  const rest = y + height + (740 - y - height) * 0.08;
+  for (const number of [110, 3, 64]) {
+    await cell(page, number).click();
+    await expect(question(page, number).locator('.exam-option')).toHaveCount(4);
+    await expect.poll(() => top(question(page, number))).toBeCloseTo(rest, -0.5);
+  }
+});
+
+test('keys reach everything, and keep their place', async ({ page, backend }) => {
+  await sitExam(page, addExam(backend.world).id);
+  await cell(page, 1).focus();
+  for (let number = 1; number < 5; number++) await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Enter');
+  // From the palette the next step is into the question that it led to.
+  const options = question(page, 5).locator('.exam-option');
+  await page.keyboard.press('Tab');
+  await expect(options.first()).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(options.nth(1)).toHaveAttribute('aria-pressed', 'true');
+  await expect(options.nth(1)).toBeFocused();
+});
+
+test('the first choice is final, with or without the options’ texts', async ({ page, backend }) => {
+  await sitExam(page, addExam(backend.world, { parts: [{ subject: 'বাংলা', count: 2 }] }).id);
+  await choose(page, 1, 3);
+  await question(page, 1).locator('.exam-option').first().click({ force: true });
+  await expect(question(page, 1)).toContainText('উত্তর চূড়ান্ত হয়েছে');
+  await page.getByRole('button', { name: 'OMR ভিউ' }).click();
+  await expect(question(page, 1).getByRole('button', { pressed: true })).toHaveText('গ');
+  await choose(page, 2, 2);
+  await page.getByRole('button', { name: 'কার্ড ভিউ' }).click();
+  const pressed = question(page, 2).locator('.exam-option');
+  await expect(pressed.nth(1)).toHaveAttribute('aria-pressed', 'true');
+});
