@@ -91,9 +91,13 @@ test('slides take turns while somebody looks; a product knows its buyer', async 
   await expect(second).not.toBeInViewport();
   await page.clock.runFor(5000);
   await expect(second).toBeInViewport({ ratio: 0.9 });
+  await page.getByLabel('মেনু').click();
+  await page.clock.runFor(6000);
+  await expect(second).toBeInViewport({ ratio: 0.9 });
+  await page.keyboard.press('Escape');
 
   const opened = page.waitForEvent('popup');
-  await button(page, product.title).click();
+  await page.getByRole('button', { name: product.title }).click();
   const { searchParams } = new URL((await opened).url());
   expect([...searchParams.values()]).toEqual(['রিতা & মিতা', people[0]!.mobile]);
   await expect.poll(() => product.clickCount).toBe(1);
@@ -118,7 +122,7 @@ test('after a long absence its parts are asked for once', async ({ page }) => {
   await page.clock.install();
   await signIn(page, 'student');
   await button(page, 'পরীক্ষা দিন').click();
-  await button(page, 'ফিরে যান').click();
+  await page.getByRole('dialog').getByText('ফিরে যান').click();
   await page.clock.runFor(61_000);
   const asked: string[] = [];
   page.on('request', (request) => asked.push(new URL(request.url()).pathname));

@@ -101,7 +101,6 @@ function OmrBubble({ label, chosen, onPress }: AnswerProps & { label: string }) 
   );
 }
 
-/** Stays focusable when it takes no more taps: the focus of who chose by key must not be lost. */
 function AnswerButton(props: AnswerProps & { className: string; children: ReactNode }) {
   return (
     <button
@@ -109,7 +108,6 @@ function AnswerButton(props: AnswerProps & { className: string; children: ReactN
       className={props.className}
       aria-pressed={props.chosen}
       aria-disabled={!props.onPress || undefined}
-      tabIndex={props.onPress ? 0 : -1}
       onClick={props.onPress}
     >
       {props.children}

@@ -34,22 +34,20 @@ function watchLines(): ResizeObserver {
   document.fonts.addEventListener('loadingdone', () =>
     measureAgain(document.getElementsByClassName('formula-strut')),
   );
-  return new ResizeObserver((lines) => {
-    const formulas = lines.flatMap(({ target, contentRect }) =>
-      Array.from(
-        target.parentElement?.querySelectorAll<HTMLElement>('.formula') ?? [],
-        (formula) => ({ formula, room: contentRect.width }),
-      ),
+  return new ResizeObserver((changes) => {
+    const formulas = changes.flatMap(({ target }) =>
+      Array.from(target.closest('div')?.querySelectorAll<HTMLElement>('.formula') ?? []),
     );
     // All writes, all reads, all writes: each change of turns would cost a layout.
-    for (const { formula } of formulas) if (formula.style.zoom) formula.style.zoom = '';
-    const zooms = formulas.map(({ formula, room }) => {
+    for (const formula of formulas) if (formula.style.zoom) formula.style.zoom = '';
+    const zooms = formulas.map((formula) => {
+      const room = formula.closest('div')!.firstElementChild!.clientWidth;
       const width = formula.offsetWidth;
       const marked = formula.closest<HTMLElement>('.formula-marked');
       const marks = marked ? marked.offsetWidth - width : 0;
       return (room - marks) / (width + 1);
     });
-    formulas.forEach(({ formula }, at) => {
+    formulas.forEach((formula, at) => {
       if (zooms[at]! < 1) formula.style.zoom = String(zooms[at]);
     });
   });

@@ -1,4 +1,4 @@
-import { TexFix } from './tex_fix';
+import { TexFix, type TexRun } from './tex_fix';
 
 /** What a paragraph is drawn from, in reading order. */
 export type Piece =
@@ -37,11 +37,8 @@ export function inline(text: string): Piece[] {
       flush();
       const end = closingDollar(at + 1);
       TexFix.split(text.slice(at + 1, end)).forEach((run, no, runs) => {
-        // A formula loses the blanks at its ends, which part it from the words beside it.
-        if (run.math && no > 0 && /^\s/.test(run.text)) add(' ');
         if (run.math) pieces.push({ is: 'formula', tex: run.text, marks: '' });
-        else add(run.text);
-        if (run.math && no < runs.length - 1 && /\s$/.test(run.text)) add(' ');
+        else add(betweenFormulas(run.text, runs[no - 1], runs[no + 1]));
       });
       at = end + 1;
     } else if (char === '*' && next === '*') {
@@ -69,6 +66,12 @@ export function inline(text: string): Piece[] {
   }
   flush();
   return pieces;
+}
+
+/** A formula loses the blanks at its ends, which part it from the words beside it. */
+function betweenFormulas(words: string, before?: TexRun, after?: TexRun): string {
+  const start = before?.math && /\s$/.test(before.text) ? ` ${words.trimStart()}` : words;
+  return after?.math && /^\s/.test(after.text) ? `${start.trimEnd()} ` : start;
 }
 
 /**

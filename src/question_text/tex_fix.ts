@@ -201,8 +201,10 @@ function split(tex: string): TexRun[] {
     at += length;
   }
   flushMath();
+  // Between other runs, the blanks at the ends part the words.
+  const asWords = runs.length > 1 ? readable : plain;
   return runs.map((run) =>
-    run.math && nonLatinLetter.test(run.text) ? { text: plain(run.text), math: false } : run,
+    run.math && nonLatinLetter.test(run.text) ? { text: asWords(run.text), math: false } : run,
   );
 }
 
@@ -213,6 +215,10 @@ function endsWithBareScript(text: string): boolean {
 
 /** The formula as readable text. Commands without a sign of their own are left out. */
 function plain(tex: string): string {
+  return readable(tex).trim();
+}
+
+function readable(tex: string): string {
   let text = tex;
   // Innermost groups first; nobody nests deeper than this.
   for (let pass = 0; pass < 4; pass++) {
@@ -226,6 +232,5 @@ function plain(tex: string): string {
   return text
     .replace(/\\([a-zA-Z]+)\s?/g, (_, name) => COMMANDS.get(name) ?? '')
     .replaceAll('\\%', '%')
-    .replace(/[{}\\]/g, '')
-    .trim();
+    .replace(/[{}\\]/g, '');
 }

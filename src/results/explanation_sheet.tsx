@@ -4,7 +4,6 @@ import { colour } from '../kit/box';
 import { Column, Row } from '../kit/layout';
 import { usePage } from '../kit/page_context';
 import { Text } from '../kit/text';
-import { plainText } from '../question_text/plain_text';
 import { RichBody, RichLine } from '../question_text/rich_text';
 import { bn } from '../util/digits';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
@@ -44,7 +43,7 @@ function Explanation({ item }: { item: JsonMap }) {
       {correct && (
         <div className="right-answer">
           <CircleCheck size={18} />
-          <span>{`সঠিক উত্তর: ${plainText(asText(correct.text))}`}</span>
+          <RichLine text={`সঠিক উত্তর: ${asText(correct.text)}`} grow />
         </div>
       )}
       <RichBody text={asText(item.explanation)} size={14.5} height={1.65} />

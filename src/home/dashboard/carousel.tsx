@@ -1,5 +1,12 @@
 import './carousel.css';
-import { type PointerEvent, type ReactElement, useEffect, useRef, useState } from 'react';
+import {
+  type PointerEvent,
+  type ReactElement,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
 import { KeptRoom } from './kept_room';
 
 /** So long a slide stands, in milliseconds. */
@@ -20,15 +27,17 @@ export function Carousel({ slides, inSight }: CarouselProps) {
   const count = slides.length;
   const turning = inSight && !held && count > 1;
 
+  const show = (index: number) => {
+    const slide = strip.current?.children[index];
+    if (slide instanceof HTMLElement) strip.current?.scrollTo({ left: slide.offsetLeft });
+  };
+  const turnTo = useEffectEvent((index: number) => {
+    const still = matchMedia('(prefers-reduced-motion: reduce)').matches;
+    if (!still && !strip.current?.querySelector(':focus-visible')) show(index);
+  });
   useEffect(() => {
     if (!turning) return;
-    const timer = setInterval(() => {
-      if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
-      const next = strip.current?.children[(at + 1) % count];
-      if (next instanceof HTMLElement) {
-        strip.current?.scrollTo({ left: next.offsetLeft, behavior: 'smooth' });
-      }
-    }, TURN);
+    const timer = setInterval(() => turnTo((at + 1) % count), TURN);
     return () => clearInterval(timer);
   }, [turning, at, count]);
 
@@ -55,7 +64,14 @@ export function Carousel({ slides, inSight }: CarouselProps) {
       {count > 1 && (
         <ol aria-hidden>
           {slides.map(({ key }, index) => (
-            <li key={key} data-on={index === at || undefined} />
+            <li key={key}>
+              <button
+                type="button"
+                tabIndex={-1}
+                data-on={index === at || undefined}
+                onClick={() => show(index)}
+              />
+            </li>
           ))}
         </ol>
       )}

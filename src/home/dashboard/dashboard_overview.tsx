@@ -2,7 +2,7 @@ import './dashboard_overview.css';
 import { Api } from '../../api/api';
 import { showSnack } from '../../kit/messenger';
 import { Page } from '../../kit/page';
-import { useInSight, useRenewal } from '../in_sight';
+import { useInSight } from '../in_sight';
 import { useParts } from './parts';
 import { Progress } from './progress';
 import { Products, Slides } from './promos';
@@ -12,10 +12,8 @@ import { WaysOn } from './ways_on';
 /** The first thing that students see: what runs now, what comes next, and the ways on. */
 export function DashboardOverview({ shown }: { shown: boolean }) {
   const inSight = useInSight(shown);
-  const [parts, reload] = useParts();
+  const [parts, reload] = useParts(inSight);
   const renew = () => reload().catch(() => {});
-  useRenewal(inSight, renew);
-
   const pull = () => {
     Api.I.me().catch(() => {});
     return reload().catch((failure) => showSnack(Api.errorMessage(failure)));

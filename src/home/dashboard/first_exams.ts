@@ -1,21 +1,28 @@
 import { Api } from '../../api/api';
 import type { JsonMap } from '../../util/parse';
 
-let ahead: Promise<JsonMap> | null = null;
+/** So long, in milliseconds, an answer is kept: another tab or page may be the first to open. */
+const FRESH = 60_000;
+
+let ahead: { exams: Promise<JsonMap>; token: string } | null = null;
+
+const forget = () => {
+  ahead = null;
+};
 
 /** Asks for what the dashboard shows first while its code is still on the way. */
 export function askAhead(): void {
-  if (Api.I.token === null) return;
-  ahead = Api.I.examHubBoxes();
-  ahead.catch(() => {
-    ahead = null;
-  });
+  const { token } = Api.I;
+  if (token === null) return;
+  const exams = Api.I.examHubBoxes();
+  ahead = { exams, token };
+  exams.then(() => setTimeout(forget, FRESH), forget);
   Api.I.promoSets().catch(() => {});
 }
 
-/** The exams that run or come next. Those asked for ahead serve once. */
+/** The exams that run or come next. Those asked for ahead serve once, and only who asked. */
 export function soonExams(): Promise<JsonMap> {
-  const exams = ahead ?? Api.I.examHubBoxes();
-  ahead = null;
+  const exams = ahead?.token === Api.I.token ? ahead.exams : Api.I.examHubBoxes();
+  forget();
   return exams;
 }

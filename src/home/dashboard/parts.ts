@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Api } from '../../api/api';
 import type { PromoSets } from '../../api/promo_calls';
+import { nextFrame } from '../../kit/frames';
 import { withLimit } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { HiddenFeatures } from '../../widgets/hidden_features';
@@ -35,7 +36,7 @@ const REST_WAIT = 3000;
  * are left for the next time, and the rest is drawn in one go where that is possible. Fails when the
  * exams can't be had.
  */
-async function loadParts(show: Show): Promise<void> {
+async function loadParts(show: Show, isWanted: () => boolean): Promise<void> {
   const exams = soonExams();
   let inTime = true;
   const promos = Api.I.promoSets().then(
@@ -54,6 +55,7 @@ async function loadParts(show: Show): Promise<void> {
       show('exams', null);
     },
   );
+  if (!isWanted()) return;
 
   const ask = <Part extends keyof Parts>(part: Part, request: Promise<Parts[Part]>) =>
     request.then(
@@ -70,24 +72,48 @@ async function loadParts(show: Show): Promise<void> {
   await exams;
 }
 
-/** The dashboard's parts, and the way to ask for them again. What was known stays on the screen. */
-export function useParts(): [parts: Parts, reload: () => Promise<void>] {
+/** So long out of sight, in milliseconds, and what is said of running exams may be wrong. */
+const OLD = 60_000;
+
+/**
+ * The dashboard's parts, and the way to ask for them again, which it also does by itself when it
+ * comes in sight after a while. What was known stays on the screen.
+ */
+export function useParts(inSight: boolean): [parts: Parts, reload: () => Promise<void>] {
   const [parts, setParts] = useState<Parts>({});
   const newest = useRef(0);
+  /** When the parts were last asked for, or last seen if that was later. */
+  const freshAt = useRef(0);
+  const soon = useRef<Promise<void>>(null);
+
   const load = () => {
     const turn = ++newest.current;
+    const isNewest = () => turn === newest.current;
+    freshAt.current = Date.now();
     return loadParts((part, value) => {
-      if (turn !== newest.current) return;
-      setParts((known) => ({ ...known, [part]: value ?? known[part] ?? null }));
-    });
+      if (isNewest()) setParts((known) => ({ ...known, [part]: value ?? known[part] ?? null }));
+    }, isNewest);
   };
-  const start = useEffectEvent(() => {
-    load().catch(() => {});
-  });
-  useEffect(() => start(), []);
+  // A page that closes asks by itself, in the moment in which the dashboard comes in sight.
   const reload = () => {
-    void HiddenFeatures.reload();
-    return load();
+    soon.current ??= nextFrame().then(() => {
+      soon.current = null;
+      return load().finally(() => void HiddenFeatures.reload());
+    });
+    return soon.current;
   };
+
+  const start = useEffectEvent(() => void load().catch(() => {}));
+  useEffect(() => {
+    start();
+    return () => {
+      newest.current += 1;
+    };
+  }, []);
+  const renew = useEffectEvent(() => void reload().catch(() => {}));
+  useEffect(() => {
+    if (!inSight) freshAt.current = Date.now();
+    else if (Date.now() - freshAt.current > OLD) renew();
+  }, [inSight]);
   return [parts, reload];
 }

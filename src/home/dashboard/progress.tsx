@@ -18,7 +18,7 @@ export function Progress({ attempts, streak }: Pick<Parts, 'attempts' | 'streak'
   return (
     <Section title="আপনার অগ্রগতি">
       {attempts === undefined ? (
-        <KeptRoom height={344} />
+        <KeptRoom height={351} />
       ) : attempts.length === 0 ? (
         <FirstExam />
       ) : (

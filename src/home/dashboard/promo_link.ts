@@ -1,7 +1,4 @@
-import { Api } from '../../api/api';
-import { openOutside } from '../../device/links';
-import { showSnack } from '../../kit/messenger';
-import { asInt, asText, type JsonMap } from '../../util/parse';
+import { asText, type JsonMap } from '../../util/parse';
 
 /** The web, and what messengers answer to. */
 const ADDRESS = /^(https?:\/\/[^\s/]|whatsapp:|tg:|viber:|fb-messenger:)/i;
@@ -17,10 +14,4 @@ export function promoLink(promo: JsonMap, buyer: JsonMap): string {
     .replaceAll('{phone}', encodeURIComponent(asText(buyer.mobile)));
   const link = checkout || asText(promo.link_url).trim();
   return ADDRESS.test(link) ? link : '';
-}
-
-export function openPromo(promo: JsonMap): void {
-  const id = asInt(promo.id);
-  if (id !== null) void Api.I.promoSeen(id, { click: true });
-  if (!openOutside(promoLink(promo, Api.user.now))) showSnack('লিংক খোলা যায়নি');
 }

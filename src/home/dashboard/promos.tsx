@@ -1,15 +1,19 @@
 import './promos.css';
 import { type ReactNode, useState } from 'react';
 import { Api } from '../../api/api';
+import { openOutside } from '../../device/links';
 import { Pressable } from '../../kit/button';
 import { Card, Column, Row } from '../../kit/layout';
+import { showSnack } from '../../kit/messenger';
 import { Text } from '../../kit/text';
 import { useValue } from '../../kit/use_value';
 import { bn } from '../../util/digits';
 import { asFlag, asInt, asList, asMap, asNum, asText, type JsonMap } from '../../util/parse';
 import { Carousel, Room } from './carousel';
 import type { Parts } from './parts';
-import { openPromo, promoLink } from './promo_link';
+import { promoLink } from './promo_link';
+
+const idOf = ({ id }: JsonMap) => asInt(id) ?? 0;
 
 const promosOf = (list: unknown): JsonMap[] =>
   asList(list)
@@ -48,14 +52,16 @@ export function Products({ promos }: Pick<Parts, 'promos'>) {
 function Linked({ promo, children }: { promo: JsonMap; children: ReactNode }) {
   const link = promoLink(promo, useValue(Api.user));
   if (!link) return <div>{children}</div>;
+  const open = () => {
+    void Api.I.promoSeen(idOf(promo), { click: true });
+    if (!openOutside(link)) showSnack('লিংক খোলা যায়নি');
+  };
   return (
-    <Pressable label={nameOf(promo)} onPress={() => openPromo(promo)} radius={14}>
+    <Pressable onPress={open} radius={14}>
       {children}
     </Pressable>
   );
 }
-
-const nameOf = ({ title, link_label }: JsonMap) => asText(title) || asText(link_label) || 'দেখুন';
 
 function Slide({ promo }: { promo: JsonMap }) {
   const [lost, setLost] = useState(false);
@@ -86,6 +92,7 @@ function Product({ promo }: { promo: JsonMap }) {
   const price = asNum(promo.price);
   const oldPrice = asNum(promo.old_price);
   const body = asText(promo.body).trim();
+  const label = asText(promo.link_label).trim();
   return (
     <Card padding={8} height="100%">
       <Row gap={12}>
@@ -99,7 +106,7 @@ function Product({ promo }: { promo: JsonMap }) {
               {body}
             </Text>
           )}
-          <Row gap={8} align="baseline">
+          <Row gap={8} align="baseline" wrap>
             {price !== null && (
               <Text weight={700} color="primary">
                 {`৳ ${bn(price)}`}
@@ -110,9 +117,7 @@ function Product({ promo }: { promo: JsonMap }) {
                 {`৳ ${bn(oldPrice)}`}
               </Text>
             )}
-            <Text size={13} weight={600} color="primary" align="end" lines={1} grow>
-              {asText(promo.link_label)}
-            </Text>
+            {label && <b>{label}</b>}
           </Row>
         </Column>
       </Row>
@@ -125,8 +130,8 @@ function Picture({ promo, onLost }: { promo: JsonMap; onLost?: () => void }) {
   if (lost || !asFlag(promo.has_image)) return null;
   return (
     <img
-      alt=""
-      src={Api.I.promoImageUrl(asInt(promo.id) ?? 0, asText(promo.version))}
+      alt={asText(promo.title) ? '' : 'বিজ্ঞাপন'}
+      src={Api.I.promoImageUrl(idOf(promo), asText(promo.version))}
       loading="lazy"
       onError={() => {
         setLost(true);
