@@ -112,7 +112,7 @@ async function measure(): Promise<Measures> {
   const measures = {
     opening: opened / (await libraryAlone(exam.questionIds, backend.world.questions)),
     held,
-    tap: await timeOfTap(page),
+    tap: await timeOfTap(page, devtools),
     changes: await changesOutsideClock(page),
     frames: await framesInScrolling(page, devtools),
   };
@@ -138,14 +138,14 @@ async function libraryAlone(ids: number[], all: Question[]): Promise<number> {
 }
 
 /** From the moment the finger leaves an option until the answer has been painted. */
-async function timeOfTap(page: Page): Promise<number> {
+async function timeOfTap(page: Page, devtools: CDPSession): Promise<number> {
   await page.evaluate(`
     window.taps = [];
     addEventListener('touchend', ({ timeStamp }) => {
+      const painted = () => taps.push(performance.now() - timeStamp);
       addEventListener('click', () => requestAnimationFrame(() => {
-        const { port1, port2 } = new MessageChannel();
-        port1.onmessage = () => taps.push(performance.now() - timeStamp);
-        port2.postMessage(null);
+        // Right after the frame, before whatever else is waiting.
+        scheduler.postTask(painted, { priority: 'user-blocking' });
       }), { once: true });
     });
   `);
@@ -155,7 +155,12 @@ async function timeOfTap(page: Page): Promise<number> {
       .nth(number % 4);
     await option.scrollIntoViewIfNeeded();
     await page.waitForTimeout(300);
-    await option.tap();
+    const { x, y } = (await option.boundingBox())!;
+    const finger = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+      devtools.send('Input.dispatchTouchEvent', { type, touchPoints });
+    await finger('touchStart', [{ x: x + 100, y: y + 20 }]);
+    await page.waitForTimeout(80);
+    await finger('touchEnd', []);
     await page.waitForTimeout(300);
   }
   return median(await page.evaluate<number[]>('taps'));

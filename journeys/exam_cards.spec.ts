@@ -26,6 +26,19 @@ test('a number in the palette leads to its question, however far @core', async (
   }
 });
 
+test('a wide formula shrinks to its option', async ({ page, backend }) => {
+  const exam = addFormulaExam(backend.world, 1);
+  backend.world.questions.at(-1)!.options[0]!.text = `$${'a+b+'.repeat(12)}c$`;
+  await sitExam(page, exam.id);
+  const option = question(page, 1).locator('.exam-option').first();
+  const right = async (of: Locator) => {
+    const { x, width } = (await of.boundingBox())!;
+    return x + width;
+  };
+  const edge = await right(option);
+  await expect.poll(() => right(option.getByRole('math'))).toBeLessThan(edge);
+});
+
 test('keys reach everything, and keep their place', async ({ page, backend }) => {
   await sitExam(page, addExam(backend.world).id);
   await cell(page, 1).focus();

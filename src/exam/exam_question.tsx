@@ -1,6 +1,6 @@
 import './exam_question.css';
 import { Bookmark, Flag, Lock } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { type ReactNode, useDeferredValue } from 'react';
 import { usePage } from '../kit/page_context';
 import { RichLine } from '../question_text/rich_text';
 import { ReportSheet } from '../widgets/report_sheet';
@@ -27,6 +27,8 @@ export interface ExamQuestionProps {
 
 export function ExamQuestion(props: ExamQuestionProps) {
   const { index, look, editable } = props;
+  // The finger waits for the chosen row and the card's colour. What follows from them comes after.
+  const settled = useDeferredValue(props.state);
   return (
     <article
       className="exam-card"
@@ -45,8 +47,8 @@ export function ExamQuestion(props: ExamQuestionProps) {
               <span className="exam-number">{index + 1}</span>
               <RichLine text={props.question.stem} size={16} weight={600} height={1.35} grow />
             </div>
-            <Answers {...props} look={look} />
-            <Foot {...props} />
+            <Answers {...props} look={look} isAnswered={settled.chosen !== null} />
+            <Foot {...props} state={settled} />
           </>
         )}
       </div>
@@ -54,9 +56,9 @@ export function ExamQuestion(props: ExamQuestionProps) {
   );
 }
 
-function Answers(props: ExamQuestionProps & { look: Look }) {
+function Answers(props: ExamQuestionProps & { look: Look; isAnswered: boolean }) {
   const { index, question, state, look, onPick } = props;
-  const canPick = props.editable && !props.closed && state.chosen === null;
+  const canPick = props.editable && !props.closed && !props.isAnswered;
   return (
     <div className={`exam-${look}`}>
       {question.options.map((option, place) => {

@@ -8,8 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Filling } from '../kit/filling';
-import { nextFrame } from '../kit/frames';
+import { Filling, useLook } from '../kit/filling';
 import { useValue } from '../kit/use_value';
 import { preloadTexts } from '../question_text/formulas';
 import type { Answers } from './answers';
@@ -47,10 +46,11 @@ export function QuestionList(props: QuestionListProps) {
   const [filling] = useState(() => new Filling<Look>(questions.length, look));
 
   useLayoutEffect(() => filling.follow(list.current!), [filling]);
+  const complete = begun === questions.length;
   useEffect(() => {
-    void filling.show(look);
+    if (complete) void filling.show(look);
     return () => filling.stop();
-  }, [filling, look]);
+  }, [filling, look, complete]);
   useEffect(() => jumper.serve((index) => void jump(filling, index)), [jumper, filling]);
 
   return (
@@ -111,7 +111,7 @@ type CardProps = Omit<ExamQuestionProps, 'state' | 'look'> & {
 /** Listens to its own question, so that a tap redraws one card among hundreds. */
 function Card({ answers, filling, ...card }: CardProps) {
   const state = useValue(answers.cards[card.index]!);
-  const look = useValue(filling.looks[card.index]!);
+  const look = useLook(filling, card.index);
   return <ExamQuestion {...card} state={state} look={look} />;
 }
 
@@ -138,9 +138,7 @@ async function jump(filling: Filling<Look>, index: number): Promise<void> {
   if (!card || !view) return;
   // Who came by key goes on from here.
   card.focus({ preventScroll: true });
-  for (let near = index - 1; near <= index + 2; near++) {
-    if (filling.fill(near)) await nextFrame();
-  }
+  await Promise.all([index, index + 1, index - 1].map((near) => filling.fill(near)));
   await glideTo(card, view);
 }
 

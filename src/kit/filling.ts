@@ -1,5 +1,7 @@
+import { useDeferredValue, useEffect } from 'react';
 import { Value } from '../util/value';
 import { nextFrame } from './frames';
+import { useValue } from './use_value';
 
 /** Hardly a card is lower than this. */
 const LOW = 300;
@@ -12,6 +14,7 @@ const LOW = 300;
 export class Filling<Look> {
   readonly looks: readonly Value<Look | null>[];
   readonly #near = new Set<number>();
+  readonly #coming = new Map<number, () => void>();
   #list: HTMLElement | null = null;
   #look: Look;
   #run = 0;
@@ -46,10 +49,8 @@ export class Filling<Look> {
     const run = this.#run;
     this.#look = look;
     for (let next = this.#next(); next !== -1; next = this.#next()) {
-      this.fill(next);
-      await nextFrame();
+      await this.fill(next);
       if (run !== this.#run) return;
-      if (this.#near.has(next)) continue;
       // Laid out ahead, it only has to be painted when it comes in sight. To ask for a size does it.
       this.card(next)?.firstElementChild?.clientHeight;
       await nextFrame();
@@ -61,12 +62,20 @@ export class Filling<Look> {
     this.#run += 1;
   }
 
-  /** Draws a card now. False when there is nothing to do. */
-  fill(index: number): boolean {
+  /** Draws a card, and resolves when it is there. */
+  async fill(index: number): Promise<void> {
     const card = this.looks[index];
-    if (!card || card.now === this.#look) return false;
+    if (!card || card.now === this.#look) return;
+    // Whoever waits for another look of it need not wait any longer.
+    this.isThere(index);
+    const isThere = new Promise<void>((resolve) => this.#coming.set(index, resolve));
     card.now = this.#look;
-    return true;
+    await isThere;
+  }
+
+  isThere(index: number): void {
+    this.#coming.get(index)?.();
+    this.#coming.delete(index);
   }
 
   card(index: number): HTMLElement | null {
@@ -77,4 +86,14 @@ export class Filling<Look> {
     const waits = (index: number) => this.looks[index]?.now !== this.#look;
     return [...this.#near].find(waits) ?? this.looks.findIndex((_, index) => waits(index));
   }
+}
+
+/** How a card is to be drawn now. The drawing is done bit by bit, and lets every tap go first. */
+export function useLook<Look>(filling: Filling<Look>, index: number): Look | null {
+  const wanted = useValue(filling.looks[index]!);
+  const look = useDeferredValue(wanted);
+  useEffect(() => {
+    if (look === wanted) filling.isThere(index);
+  }, [filling, index, look, wanted]);
+  return look;
 }

@@ -1,9 +1,8 @@
 import './card_list.css';
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Filling } from '../kit/filling';
+import { Filling, useLook } from '../kit/filling';
 import { Column } from '../kit/layout';
 import { Text } from '../kit/text';
-import { useValue } from '../kit/use_value';
 import { bn } from '../util/digits';
 import type { JsonMap } from '../util/parse';
 
@@ -71,7 +70,7 @@ interface CardProps {
 }
 
 function Card({ at, question, filling, hidden, content }: CardProps) {
-  const isDrawn = useValue(filling.looks[at]!);
+  const isDrawn = useLook(filling, at);
   return (
     <article
       className="question-card"

@@ -20,6 +20,8 @@ export async function readQuestions(reply: JsonMap, idKey?: string): Promise<Sol
     Api.I.questionVotes(ids as number[]).catch(() => ({})),
     preloadTexts(questions.flatMap(textsOf)),
   ]);
+  // Explanations are opened later; their formulas are there by then.
+  void preloadTexts(questions.map(({ explanation }) => asText(explanation)));
   return { questions, votes };
 }
 
