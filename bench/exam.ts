@@ -101,6 +101,8 @@ async function measure(): Promise<Measures> {
       if (!painted) requestAnimationFrame(look);
     });
   `);
+  // The test tool brings its own script into the page with the first wait; that is not to count.
+  await page.waitForFunction('true');
   await start.tap();
   await page.waitForFunction(`document.querySelectorAll('.exam-foot').length === ${QUESTIONS}`);
   const [opened, held] = await page.evaluate<[number, number]>(`[

@@ -58,7 +58,8 @@ export function ExamQuestion(props: ExamQuestionProps) {
 
 function Answers(props: ExamQuestionProps & { look: Look; isAnswered: boolean }) {
   const { index, question, state, look, onPick } = props;
-  const canPick = props.editable && !props.closed && !props.isAnswered;
+  const canPick =
+    props.editable && !props.closed && !props.isAnswered && props.question.id !== null;
   return (
     <div className={`exam-${look}`}>
       {question.options.map((option, place) => {

@@ -9,6 +9,7 @@ import { useBackGuard, usePage } from '../kit/page_context';
 import { Text } from '../kit/text';
 import { useValue } from '../kit/use_value';
 import { useIsWide } from '../kit/wide';
+import { preloadFormulas } from '../question_text/formulas';
 import type { SavedArgs } from '../trail/resumable';
 import { ReportSheet } from '../widgets/report_sheet';
 import type { Attempt } from './attempt';
@@ -174,10 +175,13 @@ const stageOn = (page: PageRoute, examEventId: number, guest: GuestExam | null):
   get shown() {
     return page.shown;
   },
-  ask: (asked) =>
-    page.dialog((close) => <ExamDialog asked={asked} onAnswer={close} />, {
+  ask: (asked) => {
+    // Most papers have formulas. While the rules are read there is time for them; then the clock runs.
+    void preloadFormulas().catch(() => {});
+    return page.dialog((close) => <ExamDialog asked={asked} onAnswer={close} />, {
       dismissible: asked.tapOutside || 'back',
-    }),
+    });
+  },
   tell: (text, seconds) => showSnack(text, { seconds }),
   prepare: preloadQuestions,
   close: () => page.close(),

@@ -50,6 +50,8 @@ export class Filling<Look> {
     this.#look = look;
     for (let next = this.#next(); next !== -1; next = this.#next()) {
       await this.fill(next);
+      // A step of its own, so that a tap need not wait for both.
+      await new Promise((resolve) => setTimeout(resolve));
       if (run !== this.#run) return;
       // Laid out ahead, it only has to be painted when it comes in sight. To ask for a size does it.
       this.card(next)?.firstElementChild?.clientHeight;
