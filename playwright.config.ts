@@ -12,6 +12,9 @@ export default defineConfig({
   fullyParallel: true,
   // A browser keeps more than one core busy.
   workers: '75%',
+  // On a busy machine a browser may stumble by itself. What fails twice is a fault, and what fails
+  // once is listed as flaky.
+  retries: process.env.CI ? 1 : 0,
   expect: { timeout: 10_000 },
   reporter: 'list',
   use: {

@@ -3,12 +3,19 @@
  * answers false where there is none.
  *
  * The history holds a few numbered entries of this same page in reserve, and we stand on the last.
- * A press takes us down one or more numbers; we take as many steps back in the client and return
- * by `history.go`. Entries are made only inside a person's gesture, since Chromium passes over the
- * others when the real button is pressed, and would leave the client.
+ * A press takes us down one or more numbers, and we take as many steps back in the client. Entries
+ * are made only inside a person's gesture, since Chromium passes over the others when the real
+ * button is pressed, and would leave the client.
  */
 
-const RESERVE = 6;
+const RESERVE = 16;
+
+/**
+ * The next gesture fills the reserve up again. Only who presses on and on without one is brought
+ * back up by `history.go`, and no sooner than here: a press that meets the return on its way is
+ * lost.
+ */
+const LOW = 8;
 
 interface Entry {
   reserve: number;
@@ -49,6 +56,6 @@ export function followBackButton(goBack: () => boolean): void {
       if (way > 0) history.go(-way);
       return;
     }
-    if (now < RESERVE) history.go(RESERVE - now);
+    if (now <= LOW) history.go(RESERVE - now);
   });
 }
