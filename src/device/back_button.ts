@@ -8,14 +8,14 @@
  * button is pressed, and would leave the client.
  */
 
-const RESERVE = 16;
+const RESERVE = 10;
 
 /**
  * The next gesture fills the reserve up again. Only who presses on and on without one is brought
  * back up by `history.go`, and no sooner than here: a press that meets the return on its way is
  * lost.
  */
-const LOW = 8;
+const LOW = 3;
 
 interface Entry {
   reserve: number;
