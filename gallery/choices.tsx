@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Button, Pressable } from '../src/kit/button';
 import { Chip, ChipRow, Chips, MultiChips } from '../src/kit/chips';
 import { Fold } from '../src/kit/fold';
+import { IconSquare } from '../src/kit/icon_square';
 import { Column, Row } from '../src/kit/layout';
 import { showSnack } from '../src/kit/messenger';
 import { Page } from '../src/kit/page';
@@ -173,7 +174,7 @@ function ChipRows() {
 function Parts() {
   const page = usePage();
   return (
-    <Section title="Pill, ProgressBar, Fold, Tabs">
+    <Section title="Pill, IconSquare, ProgressBar, Fold, Tabs">
       <Row gap={8} wrap>
         <Pill color="teal">চলছে</Pill>
         <Pill color="deep-gold" background="gold-wash" border="gold-line">
@@ -187,6 +188,7 @@ function Parts() {
         <Pill color="brand" icon={<Users size={12} />} size={12}>
           ৪ জন
         </Pill>
+        <IconSquare icon={BookOpen} color="primary" />
       </Row>
       <ProgressBar value={0.4} label="আপলোড" />
       <ProgressBar label="নামছে" height={2} color="teal" />

@@ -2,10 +2,10 @@
  * The browser's back button takes the client's own way back: `goBack` takes one step there, and
  * answers false where there is none.
  *
- * The history holds a few numbered entries of this same page in reserve, and we stand on the last.
- * A press takes us down one or more numbers, and we take as many steps back in the client. Entries
- * are made only inside a person's gesture, since Chromium passes over the others when the real
- * button is pressed, and would leave the client.
+ * The history holds a few numbered entries of this same page in reserve. A press takes us down one
+ * or more numbers, and we take as many steps back in the client. Entries are made only inside a
+ * person's gesture, since Chromium passes over the others when the real button is pressed, and
+ * would leave the client.
  */
 
 const RESERVE = 10;

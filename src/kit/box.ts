@@ -55,6 +55,9 @@ export type Colour =
   | 'surface-high'
   | 'surface-highest'
   | 'outline'
+  | 'model-test'
+  | 'practice'
+  | 'script'
   | 'inverse'
   | 'on-inverse';
 

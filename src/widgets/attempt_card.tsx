@@ -1,15 +1,16 @@
 import './attempt_card.css';
 import { Dumbbell, NotebookPen, Timer } from 'lucide-react';
+import { IconSquare } from '../kit/icon_square';
 import { Card, Column, Row } from '../kit/layout';
 import { Text } from '../kit/text';
 import { asInt, asText, type JsonMap } from '../util/parse';
 import { dayOf, kindOf, marksOf } from './attempt';
 
 const LOOKS = {
-  written: NotebookPen,
-  exam: Timer,
-  practice: Dumbbell,
-};
+  written: { icon: NotebookPen, color: 'script' },
+  exam: { icon: Timer, color: 'model-test' },
+  practice: { icon: Dumbbell, color: 'practice' },
+} as const;
 
 function looksOf({ kind, type, exam_event_id }: JsonMap): keyof typeof LOOKS {
   if (kind === 'WRITTEN' && Number.isInteger(exam_event_id)) return 'written';
@@ -25,17 +26,13 @@ interface Props {
 
 /** One past attempt with what came of it. */
 export function AttemptCard({ attempt, digits = asText }: Props) {
-  const looks = looksOf(attempt);
-  const Icon = LOOKS[looks];
   const { score, rank, percentile, result_note } = attempt;
   const accuracy = asInt(attempt.accuracy);
   const day = dayOf(attempt.submitted_at);
   return (
     <Card padding={[10, 12]}>
       <Row gap={12}>
-        <span className="attempt-icon" data-kind={looks}>
-          <Icon size={20} />
-        </span>
+        <IconSquare {...LOOKS[looksOf(attempt)]} />
         <Column grow gap={2}>
           <Text weight={600} lines={1} height={1.45}>
             {asText(attempt.title)}

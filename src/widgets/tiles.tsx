@@ -1,6 +1,7 @@
 import './tiles.css';
 import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { IconSquare } from '../kit/icon_square';
 import { bn } from '../util/digits';
 
 /** Ways on, as many beside each other as there is room for. */
@@ -16,12 +17,10 @@ interface TileProps {
   onPress: () => unknown;
 }
 
-export function Tile({ icon: Icon, label, count, onPress }: TileProps) {
+export function Tile({ icon, label, count, onPress }: TileProps) {
   return (
     <button type="button" className="tile" onClick={() => void onPress()}>
-      <span>
-        <Icon size={20} />
-      </span>
+      <IconSquare icon={icon} color="primary" />
       <span>
         {label}
         {count != null && <small>{`${bn(count)}টি`}</small>}
