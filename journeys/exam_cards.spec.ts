@@ -46,6 +46,7 @@ test('keys reach everything, and keep their place', async ({ page, backend }) =>
   await page.keyboard.press('Enter');
   // From the palette the next step is into the question that it led to.
   const options = question(page, 5).locator('.exam-option');
+  await expect(options).toHaveCount(4);
   await page.keyboard.press('Tab');
   await expect(options.first()).toBeFocused();
   await page.keyboard.press('Tab');
