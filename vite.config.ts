@@ -12,7 +12,7 @@ const carefulImport: Plugin = {
   load: {
     filter: { id: /^\0vite\/preload-helper\.js$/ },
     handler: () => {
-      const file = fileURLToPath(new URL('src/kit/careful_import.ts', import.meta.url));
+      const file = fileURLToPath(new URL('src/kit/page/careful_import.ts', import.meta.url));
       return `import { carefulImport } from ${JSON.stringify(file)};
         export const __vitePreload = carefulImport;
         export const __vitePreloadThunk = (load, files) =>

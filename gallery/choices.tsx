@@ -1,20 +1,20 @@
 import { BookOpen, Calendar, FileText, Image, Link, Radio, Users } from 'lucide-react';
 import { useState } from 'react';
-import { Button, Pressable } from '../src/kit/button';
-import { Chip, ChipRow, Chips, MultiChips } from '../src/kit/chips';
-import { Fold } from '../src/kit/fold';
-import { IconSquare } from '../src/kit/icon_square';
-import { Column, Row } from '../src/kit/layout';
-import { showSnack } from '../src/kit/messenger';
-import { Page } from '../src/kit/page';
-import { usePage } from '../src/kit/page_context';
-import { Pill } from '../src/kit/pill';
-import { ProgressBar } from '../src/kit/progress_bar';
-import { RadioGroup, RadioRow } from '../src/kit/radio';
-import { Segmented } from '../src/kit/segmented';
-import { Checkbox, Switch } from '../src/kit/switch';
-import { Tabs } from '../src/kit/tabs';
-import { Text } from '../src/kit/text';
+import { Chip, ChipRow, Chips, MultiChips } from '../src/kit/fields/chips';
+import { RadioGroup, RadioRow } from '../src/kit/fields/radio';
+import { Segmented } from '../src/kit/fields/segmented';
+import { Checkbox, Switch } from '../src/kit/fields/switch';
+import { showSnack } from '../src/kit/layers/messenger';
+import { Button, Pressable } from '../src/kit/look/button';
+import { Fold } from '../src/kit/look/fold';
+import { IconSquare } from '../src/kit/look/icon_square';
+import { Column, Row } from '../src/kit/look/layout';
+import { Pill } from '../src/kit/look/pill';
+import { ProgressBar } from '../src/kit/look/progress_bar';
+import { Text } from '../src/kit/look/text';
+import { Page } from '../src/kit/page/page';
+import { usePage } from '../src/kit/page/page_context';
+import { Tabs } from '../src/kit/page/tabs';
 import { Section } from './section';
 
 export function Choices() {

@@ -1,7 +1,7 @@
-import { Button } from '../src/kit/button';
-import { Column, ResponsiveCenter, Row } from '../src/kit/layout';
-import { Page } from '../src/kit/page';
-import { usePage } from '../src/kit/page_context';
+import { Button } from '../src/kit/look/button';
+import { Column, ResponsiveCenter, Row } from '../src/kit/look/layout';
+import { Page } from '../src/kit/page/page';
+import { usePage } from '../src/kit/page/page_context';
 import { HtmlBody } from '../src/question_text/html_body';
 import { bn } from '../src/util/digits';
 import { Section } from './section';

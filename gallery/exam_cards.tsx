@@ -5,11 +5,11 @@ import { Palette } from '../src/exam/palette';
 import { Jumper, preloadQuestions, QuestionList } from '../src/exam/question_list';
 import type { Question } from '../src/exam/questions';
 import { type Section as ExamSection, readSections } from '../src/exam/sections';
-import { Button } from '../src/kit/button';
-import { Row } from '../src/kit/layout';
-import { Page } from '../src/kit/page';
-import { usePage } from '../src/kit/page_context';
-import { Switch } from '../src/kit/switch';
+import { Switch } from '../src/kit/fields/switch';
+import { Button } from '../src/kit/look/button';
+import { Row } from '../src/kit/look/layout';
+import { Page } from '../src/kit/page/page';
+import { usePage } from '../src/kit/page/page_context';
 import { Value } from '../src/util/value';
 import { Section } from './section';
 

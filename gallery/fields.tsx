@@ -1,15 +1,15 @@
 import { Phone, Type } from 'lucide-react';
 import { useRef, useState } from 'react';
-import { Button } from '../src/kit/button';
-import { Chip, ChipRow } from '../src/kit/chips';
-import { CodeField } from '../src/kit/code_field';
-import type { TextFieldHandle } from '../src/kit/field_handle';
-import { Form } from '../src/kit/form';
-import { Box, Row } from '../src/kit/layout';
-import { showSnack } from '../src/kit/messenger';
-import { PasswordField } from '../src/kit/password_field';
-import { Text } from '../src/kit/text';
-import { TextField } from '../src/kit/text_field';
+import { Chip, ChipRow } from '../src/kit/fields/chips';
+import { CodeField } from '../src/kit/fields/code_field';
+import type { TextFieldHandle } from '../src/kit/fields/field_handle';
+import { Form } from '../src/kit/fields/form';
+import { PasswordField } from '../src/kit/fields/password_field';
+import { TextField } from '../src/kit/fields/text_field';
+import { showSnack } from '../src/kit/layers/messenger';
+import { Button } from '../src/kit/look/button';
+import { Box, Row } from '../src/kit/look/layout';
+import { Text } from '../src/kit/look/text';
 import { Section } from './section';
 
 export function Fields() {

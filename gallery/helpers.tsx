@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { Button } from '../src/kit/button';
-import { copyToClipboard, showManualCopy } from '../src/kit/copy_text';
-import { Row } from '../src/kit/layout';
-import { showLockedMessage } from '../src/kit/locked_notice';
-import { usePage } from '../src/kit/page_context';
-import { SearchBox } from '../src/kit/search_box';
-import { Text } from '../src/kit/text';
-import { useIsWide } from '../src/kit/wide';
+import { SearchBox } from '../src/kit/fields/search_box';
+import { copyToClipboard, showManualCopy } from '../src/kit/layers/copy_text';
+import { showLockedMessage } from '../src/kit/layers/locked_notice';
+import { Button } from '../src/kit/look/button';
+import { Row } from '../src/kit/look/layout';
+import { Text } from '../src/kit/look/text';
+import { useIsWide } from '../src/kit/look/wide';
+import { usePage } from '../src/kit/page/page_context';
 import { searchMatch } from '../src/util/search';
 import { Section } from './section';
 

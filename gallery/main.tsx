@@ -1,10 +1,10 @@
 import { createRoot } from 'react-dom/client';
 import { followBackButton } from '../src/device/back_button';
-import { listenForEscape } from '../src/kit/escape_key';
-import { followKeyboard } from '../src/kit/keyboard';
-import { goBack, rootNavigator } from '../src/kit/navigator';
-import { Stage } from '../src/kit/stage';
-import { ThemeController } from '../src/kit/theme';
+import { followKeyboard } from '../src/kit/fields/keyboard';
+import { ThemeController } from '../src/kit/look/theme';
+import { listenForEscape } from '../src/kit/page/escape_key';
+import { goBack, rootNavigator } from '../src/kit/page/navigator';
+import { Stage } from '../src/kit/page/stage';
 import { Gallery } from './gallery';
 
 /** The kit, piece by piece: how to learn it, and where the journeys try its hard rules. */

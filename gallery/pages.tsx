@@ -1,17 +1,17 @@
 import { MoreVertical } from 'lucide-react';
 import { useState } from 'react';
-import { Button } from '../src/kit/button';
-import { confirm, Dialog } from '../src/kit/dialog';
-import { Column, ResponsiveCenter, Row } from '../src/kit/layout';
-import { MenuButton } from '../src/kit/menu';
-import { showSnack } from '../src/kit/messenger';
-import { type PageRoute, rootNavigator } from '../src/kit/navigator';
-import { InnerNavigator, useInnerNavigator } from '../src/kit/navigator_view';
-import { Page } from '../src/kit/page';
-import { useBackGuard, usePage } from '../src/kit/page_context';
-import { Switch } from '../src/kit/switch';
-import { Text } from '../src/kit/text';
-import { TextField } from '../src/kit/text_field';
+import { Switch } from '../src/kit/fields/switch';
+import { TextField } from '../src/kit/fields/text_field';
+import { confirm, Dialog } from '../src/kit/layers/dialog';
+import { MenuButton } from '../src/kit/layers/menu';
+import { showSnack } from '../src/kit/layers/messenger';
+import { Button } from '../src/kit/look/button';
+import { Column, ResponsiveCenter, Row } from '../src/kit/look/layout';
+import { Text } from '../src/kit/look/text';
+import { type PageRoute, rootNavigator } from '../src/kit/page/navigator';
+import { InnerNavigator, useInnerNavigator } from '../src/kit/page/navigator_view';
+import { Page } from '../src/kit/page/page';
+import { useBackGuard, usePage } from '../src/kit/page/page_context';
 import { Section } from './section';
 
 /** Pages over pages, and what stands over them. */

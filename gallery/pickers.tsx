@@ -1,13 +1,13 @@
 import { useState } from 'react';
-import { clockLabel, dayText } from '../src/kit/bengali_calendar';
-import { Button } from '../src/kit/button';
-import { DateField } from '../src/kit/date_field';
-import { atTime, type DayRange, timeOf } from '../src/kit/day_range';
-import { Row } from '../src/kit/layout';
-import { showSnack } from '../src/kit/messenger';
-import { usePage } from '../src/kit/page_context';
-import { pickDate, pickDateRange, pickTime } from '../src/kit/pickers';
-import { Select } from '../src/kit/select';
+import { Select } from '../src/kit/fields/select';
+import { showSnack } from '../src/kit/layers/messenger';
+import { Button } from '../src/kit/look/button';
+import { Row } from '../src/kit/look/layout';
+import { usePage } from '../src/kit/page/page_context';
+import { clockLabel, dayText } from '../src/kit/pickers/bengali_calendar';
+import { DateField } from '../src/kit/pickers/date_field';
+import { atTime, type DayRange, timeOf } from '../src/kit/pickers/day_range';
+import { pickDate, pickDateRange, pickTime } from '../src/kit/pickers/pickers';
 import { bn } from '../src/util/digits';
 import { Section } from './section';
 

@@ -1,11 +1,11 @@
 import { type ReactNode, useState } from 'react';
-import { Button, Pressable } from '../src/kit/button';
-import { Card, Column, ResponsiveCenter, Row } from '../src/kit/layout';
-import { showSnack } from '../src/kit/messenger';
-import { Page } from '../src/kit/page';
-import { usePage } from '../src/kit/page_context';
-import { Text } from '../src/kit/text';
-import { TextField } from '../src/kit/text_field';
+import { TextField } from '../src/kit/fields/text_field';
+import { showSnack } from '../src/kit/layers/messenger';
+import { Button, Pressable } from '../src/kit/look/button';
+import { Card, Column, ResponsiveCenter, Row } from '../src/kit/look/layout';
+import { Text } from '../src/kit/look/text';
+import { Page } from '../src/kit/page/page';
+import { usePage } from '../src/kit/page/page_context';
 import { preloadFormulas } from '../src/question_text/formulas';
 import { RichBody, RichLine } from '../src/question_text/rich_text';
 import { bn } from '../src/util/digits';

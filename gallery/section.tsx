@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { Card } from '../src/kit/layout';
-import { Text } from '../src/kit/text';
+import { Card } from '../src/kit/look/layout';
+import { Text } from '../src/kit/look/text';
 
 export function Section({ title, children }: { title: string; children: ReactNode }) {
   return (

@@ -1,7 +1,7 @@
-import { Pressable } from '../src/kit/button';
-import { Column, Row } from '../src/kit/layout';
-import { showSnack } from '../src/kit/messenger';
-import { Text } from '../src/kit/text';
+import { showSnack } from '../src/kit/layers/messenger';
+import { Pressable } from '../src/kit/look/button';
+import { Column, Row } from '../src/kit/look/layout';
+import { Text } from '../src/kit/look/text';
 import { NameWithId, StudentIdTag } from '../src/widgets/student_id';
 import { Section } from './section';
 

@@ -1,6 +1,6 @@
 import { Fragment } from 'react';
 import { askAhead } from './home/dashboard/first_exams';
-import { lazyPage } from './kit/lazy_page';
+import { lazyPage } from './kit/page/lazy_page';
 import { hasSidebar } from './shell/wide_window';
 import { resumablePage } from './trail/resumable';
 

@@ -1,5 +1,5 @@
 import { Api } from '../api/api';
-import { type PageRoute, rootNavigator } from '../kit/navigator';
+import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { RootScreen } from '../pages';
 
 /**

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Api } from '../api/api';
-import { Box, Column, ResponsiveCenter } from '../kit/layout';
-import { Page } from '../kit/page';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
+import { Box, Column, ResponsiveCenter } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { Page } from '../kit/page/page';
+import { usePage } from '../kit/page/page_context';
 import { signingIn } from './after_sign_in';
 import {
   type Applicant,

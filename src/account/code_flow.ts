@@ -1,4 +1,4 @@
-import { resendWait } from '../kit/resend_button';
+import { resendWait } from '../kit/fields/resend_button';
 import { ascii } from '../util/digits';
 
 /** Who asks for a code, in the words that are sent. */

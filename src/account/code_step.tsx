@@ -1,14 +1,14 @@
 import { useRef, useState } from 'react';
-import { Button } from '../kit/button';
-import { CodeField } from '../kit/code_field';
-import type { TextFieldHandle } from '../kit/field_handle';
-import { Form } from '../kit/form';
-import { Column } from '../kit/layout';
-import { showSnack } from '../kit/messenger';
-import { useBackGuard } from '../kit/page_context';
-import { ResendButton } from '../kit/resend_button';
-import { Text } from '../kit/text';
-import { useSending } from '../kit/use_sending';
+import { CodeField } from '../kit/fields/code_field';
+import type { TextFieldHandle } from '../kit/fields/field_handle';
+import { Form } from '../kit/fields/form';
+import { ResendButton } from '../kit/fields/resend_button';
+import { useSending } from '../kit/fields/use_sending';
+import { showSnack } from '../kit/layers/messenger';
+import { Button } from '../kit/look/button';
+import { Column } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { useBackGuard } from '../kit/page/page_context';
 
 /** Where a person types the code that was sent to them, or asks for another. */
 export function CodeStep(props: {

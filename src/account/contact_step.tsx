@@ -1,9 +1,9 @@
-import { Button } from '../kit/button';
-import { Form } from '../kit/form';
-import { Column } from '../kit/layout';
-import { showSnack } from '../kit/messenger';
-import { TextField } from '../kit/text_field';
-import { useSending } from '../kit/use_sending';
+import { Form } from '../kit/fields/form';
+import { TextField } from '../kit/fields/text_field';
+import { useSending } from '../kit/fields/use_sending';
+import { showSnack } from '../kit/layers/messenger';
+import { Button } from '../kit/look/button';
+import { Column } from '../kit/look/layout';
 import { type Applicant, readApplicant } from './code_flow';
 
 /** Who wants a code: a newcomer with a name, or somebody whose password is forgotten. */

@@ -1,10 +1,10 @@
 import { Send } from 'lucide-react';
 import { Api } from '../api/api';
 import { openOutside } from '../device/links';
-import { Button } from '../kit/button';
-import { confirm } from '../kit/dialog';
-import { showSnack } from '../kit/messenger';
-import { usePage } from '../kit/page_context';
+import { confirm } from '../kit/layers/dialog';
+import { showSnack } from '../kit/layers/messenger';
+import { Button } from '../kit/look/button';
+import { usePage } from '../kit/page/page_context';
 import { asText } from '../util/parse';
 
 const FAILED = 'লিংক খোলা যায়নি';

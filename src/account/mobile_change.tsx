@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { Api } from '../api/api';
-import { Button } from '../kit/button';
-import { Form } from '../kit/form';
-import { Column } from '../kit/layout';
-import { showSnack } from '../kit/messenger';
-import { TextField } from '../kit/text_field';
-import { useSending } from '../kit/use_sending';
+import { Form } from '../kit/fields/form';
+import { TextField } from '../kit/fields/text_field';
+import { useSending } from '../kit/fields/use_sending';
+import { showSnack } from '../kit/layers/messenger';
+import { Button } from '../kit/look/button';
+import { Column } from '../kit/look/layout';
 import { ascii } from '../util/digits';
 import { asText, type JsonMap } from '../util/parse';
 import { CodeStep } from './code_step';

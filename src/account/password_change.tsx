@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Api } from '../api/api';
-import { Button } from '../kit/button';
-import { Form } from '../kit/form';
-import { showSnack } from '../kit/messenger';
-import { PasswordField } from '../kit/password_field';
-import { useSending } from '../kit/use_sending';
+import { Form } from '../kit/fields/form';
+import { PasswordField } from '../kit/fields/password_field';
+import { useSending } from '../kit/fields/use_sending';
+import { showSnack } from '../kit/layers/messenger';
+import { Button } from '../kit/look/button';
 import { UsernameNote } from './username_note';
 
 /** A new password in place of the present one. */

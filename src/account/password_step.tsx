@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { Button } from '../kit/button';
-import { Form } from '../kit/form';
-import { showSnack } from '../kit/messenger';
-import { useBackGuard } from '../kit/page_context';
-import { PasswordField } from '../kit/password_field';
-import { Text } from '../kit/text';
-import { useSending } from '../kit/use_sending';
+import { Form } from '../kit/fields/form';
+import { PasswordField } from '../kit/fields/password_field';
+import { useSending } from '../kit/fields/use_sending';
+import { showSnack } from '../kit/layers/messenger';
+import { Button } from '../kit/look/button';
+import { Text } from '../kit/look/text';
+import { useBackGuard } from '../kit/page/page_context';
 import { UsernameNote } from './username_note';
 
 /** The new password. Whether it will do is the backend's to say. */

@@ -1,9 +1,9 @@
 import { ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Pressable } from '../kit/button';
-import { Card, Row } from '../kit/layout';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
+import { Pressable } from '../kit/look/button';
+import { Card, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { usePage } from '../kit/page/page_context';
 import { ExamSectionsScreen } from '../pages';
 
 interface Link {

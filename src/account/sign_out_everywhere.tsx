@@ -1,10 +1,10 @@
 import { LogOut } from 'lucide-react';
 import { Api } from '../api/api';
-import { Button } from '../kit/button';
-import { confirm } from '../kit/dialog';
-import { showSnack } from '../kit/messenger';
-import { rootNavigator } from '../kit/navigator';
-import { usePage } from '../kit/page_context';
+import { confirm } from '../kit/layers/dialog';
+import { showSnack } from '../kit/layers/messenger';
+import { Button } from '../kit/look/button';
+import { rootNavigator } from '../kit/page/navigator';
+import { usePage } from '../kit/page/page_context';
 import { LoginScreen } from '../pages';
 
 /** Ends every session of the account, this one included. */

@@ -1,9 +1,9 @@
-import { Button } from '../kit/button';
-import { Column, Row } from '../kit/layout';
-import type { Load } from '../kit/load';
-import type { MenuEntry } from '../kit/menu';
-import { Select } from '../kit/select';
-import { Text } from '../kit/text';
+import { Select } from '../kit/fields/select';
+import type { MenuEntry } from '../kit/layers/menu';
+import { Button } from '../kit/look/button';
+import { Column, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import type { Load } from '../kit/page/load';
 import { errorMessage } from '../util/failure';
 import type { Category } from './target_track';
 

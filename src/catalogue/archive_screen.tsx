@@ -1,6 +1,6 @@
 import { Archive } from 'lucide-react';
 import { Api } from '../api/api';
-import { Empty, useLoad } from '../kit/load';
+import { Empty, useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { asMap } from '../util/parse';
 import { wasTaken } from '../widgets/archive_exam_row';

@@ -1,4 +1,4 @@
-import { usePage } from '../kit/page_context';
+import { usePage } from '../kit/page/page_context';
 import { asText, type JsonMap } from '../util/parse';
 import { ArchiveExamRow } from '../widgets/archive_exam_row';
 import { LongList } from '../widgets/long_list';

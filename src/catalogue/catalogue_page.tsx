@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { Column, ResponsiveCenter } from '../kit/layout';
-import { type Load, Loaded } from '../kit/load';
-import { Page } from '../kit/page';
-import { Text } from '../kit/text';
+import { Column, ResponsiveCenter } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { type Load, Loaded } from '../kit/page/load';
+import { Page } from '../kit/page/page';
 import type { ExamScope } from '../widgets/exam_scope';
 
 interface Props<T> {

@@ -1,5 +1,5 @@
 import { Api } from '../api/api';
-import { useLoad } from '../kit/load';
+import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { asMap } from '../util/parse';
 import { AllExams } from './all_exams';

@@ -1,7 +1,7 @@
 import { Shapes } from 'lucide-react';
 import { Api } from '../api/api';
-import { useLoad } from '../kit/load';
-import { usePage } from '../kit/page_context';
+import { useLoad } from '../kit/page/load';
+import { usePage } from '../kit/page/page_context';
 import { ExamTypesScreen } from '../pages';
 import { HiddenFeatures, openUnlessLocked } from '../widgets/hidden_features';
 import { Tile } from '../widgets/tiles';

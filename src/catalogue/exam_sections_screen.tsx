@@ -1,8 +1,8 @@
 import { Api } from '../api/api';
-import { Column, ResponsiveCenter } from '../kit/layout';
-import { Loaded, useLoad } from '../kit/load';
-import { Page } from '../kit/page';
-import { Text } from '../kit/text';
+import { Column, ResponsiveCenter } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { Loaded, useLoad } from '../kit/page/load';
+import { Page } from '../kit/page/page';
 import { asMap } from '../util/parse';
 import { CategoryCard } from './category_card';
 

@@ -1,10 +1,10 @@
 import { Info } from 'lucide-react';
 import { Api } from '../api/api';
-import { IconButton } from '../kit/button';
-import { Column, Row } from '../kit/layout';
-import { useLoad } from '../kit/load';
-import { usePage } from '../kit/page_context';
-import { SheetHead } from '../kit/sheet_head';
+import { SheetHead } from '../kit/layers/sheet_head';
+import { IconButton } from '../kit/look/button';
+import { Column, Row } from '../kit/look/layout';
+import { useLoad } from '../kit/page/load';
+import { usePage } from '../kit/page/page_context';
 import { ExamTypeHubScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';

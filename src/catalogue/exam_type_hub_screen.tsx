@@ -1,5 +1,5 @@
 import { Api } from '../api/api';
-import { useLoad } from '../kit/load';
+import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { ExamScope } from '../widgets/exam_scope';
 import { CataloguePage } from './catalogue_page';

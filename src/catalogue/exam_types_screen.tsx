@@ -1,6 +1,6 @@
-import { Column, ResponsiveCenter } from '../kit/layout';
-import { Page } from '../kit/page';
-import { usePage } from '../kit/page_context';
+import { Column, ResponsiveCenter } from '../kit/look/layout';
+import { Page } from '../kit/page/page';
+import { usePage } from '../kit/page/page_context';
 import { ExamBrowseScreen } from '../pages';
 import { Tile, Tiles } from '../widgets/tiles';
 import { Section } from './catalogue_page';

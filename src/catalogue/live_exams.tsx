@@ -1,5 +1,5 @@
-import { Card } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Card } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { asText, type JsonMap } from '../util/parse';
 import { ExamCard } from '../widgets/exam_card';
 import { ExamRow } from '../widgets/exam_row';

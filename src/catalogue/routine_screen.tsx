@@ -1,8 +1,8 @@
 import { CalendarDays } from 'lucide-react';
 import { Api } from '../api/api';
-import { Pressable } from '../kit/button';
-import { Empty, useLoad } from '../kit/load';
-import { usePage } from '../kit/page_context';
+import { Pressable } from '../kit/look/button';
+import { Empty, useLoad } from '../kit/page/load';
+import { usePage } from '../kit/page/page_context';
 import { SyllabusScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { asInt, asList, asMap, asText, type JsonMap } from '../util/parse';

@@ -1,6 +1,6 @@
 import { Archive, CalendarDays, ChartColumn, ClipboardList, Trophy } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { usePage } from '../kit/page_context';
+import { usePage } from '../kit/page/page_context';
 import {
   ArchiveScreen,
   MeritScreen,

@@ -1,9 +1,9 @@
 import { BookOpen } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Api } from '../api/api';
-import { Card } from '../kit/layout';
-import { Empty, useLoad } from '../kit/load';
-import { Text } from '../kit/text';
+import { Card } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { Empty, useLoad } from '../kit/page/load';
 import { HtmlBody } from '../question_text/html_body';
 import type { SavedArgs } from '../trail/resumable';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';

@@ -1,6 +1,6 @@
 import './clock_chip.css';
 import { Timer } from 'lucide-react';
-import { useValue } from '../kit/use_value';
+import { useValue } from '../kit/look/use_value';
 import type { Value } from '../util/value';
 
 /** The time left. It alone listens to the clock, so a second redraws nothing else. */

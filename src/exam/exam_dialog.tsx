@@ -1,8 +1,8 @@
 import { Ban, ShieldAlert, TriangleAlert } from 'lucide-react';
-import { Button } from '../kit/button';
-import { Dialog } from '../kit/dialog';
-import { Column } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Dialog } from '../kit/layers/dialog';
+import { Button } from '../kit/look/button';
+import { Column } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import type { Asked } from './dialogs';
 
 const ICONS = { rules: ShieldAlert, warning: TriangleAlert, blocked: Ban };

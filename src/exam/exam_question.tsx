@@ -1,7 +1,7 @@
 import './exam_question.css';
 import { Bookmark, Flag, Lock } from 'lucide-react';
 import { type ReactNode, useDeferredValue } from 'react';
-import { usePage } from '../kit/page_context';
+import { usePage } from '../kit/page/page_context';
 import { RichLine } from '../question_text/rich_text';
 import { ReportSheet } from '../widgets/report_sheet';
 import type { CardState } from './answers';

@@ -1,4 +1,4 @@
-import { nextFrame } from '../kit/frames';
+import { nextFrame } from '../kit/page/frames';
 
 const MILLISECONDS = 300;
 

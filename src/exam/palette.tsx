@@ -1,7 +1,7 @@
 import './palette.css';
 import { useDeferredValue } from 'react';
-import { moveFocus } from '../kit/move_focus';
-import { useValue } from '../kit/use_value';
+import { useValue } from '../kit/look/use_value';
+import { moveFocus } from '../kit/page/move_focus';
 import type { Value } from '../util/value';
 import type { Answers, CardState } from './answers';
 

@@ -8,8 +8,8 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Filling, useLook } from '../kit/filling';
-import { useValue } from '../kit/use_value';
+import { useValue } from '../kit/look/use_value';
+import { Filling, useLook } from '../kit/page/filling';
 import { preloadTexts } from '../question_text/formulas';
 import type { Answers } from './answers';
 import { ExamQuestion, type ExamQuestionProps, type Look } from './exam_question';

@@ -1,8 +1,8 @@
 import './submit_button.css';
 import { Check } from 'lucide-react';
 import { useDeferredValue } from 'react';
-import { Button } from '../kit/button';
-import { useValue } from '../kit/use_value';
+import { Button } from '../kit/look/button';
+import { useValue } from '../kit/look/use_value';
 import { Value } from '../util/value';
 import type { Answers } from './answers';
 

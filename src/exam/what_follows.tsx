@@ -1,10 +1,10 @@
 import { PenLine } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Button } from '../kit/button';
-import { Column } from '../kit/layout';
-import { Page } from '../kit/page';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
+import { Button } from '../kit/look/button';
+import { Column } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { Page } from '../kit/page/page';
+import { usePage } from '../kit/page/page_context';
 import { ExamResultScreen, GuestResultScreen } from '../pages';
 import type { GuestExam } from './guest_exam';
 

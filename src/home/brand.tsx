@@ -1,7 +1,7 @@
 import { Api } from '../api/api';
-import { Column } from '../kit/layout';
-import { Text } from '../kit/text';
-import { useValue } from '../kit/use_value';
+import { Column } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { useValue } from '../kit/look/use_value';
 import { asText } from '../util/parse';
 
 /** The service, and for whom it is open now: a phone may go from hand to hand. */

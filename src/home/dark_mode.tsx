@@ -1,7 +1,7 @@
 import { Moon } from 'lucide-react';
-import { Switch } from '../kit/switch';
-import { ThemeController } from '../kit/theme';
-import { useValue } from '../kit/use_value';
+import { Switch } from '../kit/fields/switch';
+import { ThemeController } from '../kit/look/theme';
+import { useValue } from '../kit/look/use_value';
 
 export function DarkMode() {
   const dark = useValue(ThemeController.I.mode) === 'dark';

@@ -17,7 +17,7 @@ async function start({ flags = {}, trail = [] as object[], invited = false, stud
 
   const { Api } = await import('../api/api');
   const { PreviewMode } = await import('../api/preview_mode');
-  const { Navigator, rootNavigator } = await import('../kit/navigator');
+  const { Navigator, rootNavigator } = await import('../kit/page/navigator');
   const { ResumeSpot } = await import('../trail/resume_spot');
   const { resumablePage } = await import('../trail/resumable');
   const { PLACES } = await import('./places');

@@ -1,7 +1,7 @@
 import { Api } from '../api/api';
 import { PreviewMode } from '../api/preview_mode';
-import { nextFrame } from '../kit/frames';
-import { isUncovered, type Navigator, type PageRoute } from '../kit/navigator';
+import { nextFrame } from '../kit/page/frames';
+import { isUncovered, type Navigator, type PageRoute } from '../kit/page/navigator';
 import { resumeIfAny } from '../trail/resume_spot';
 import { HiddenFeatures } from '../widgets/hidden_features';
 import { type Place, placesOf } from './places';

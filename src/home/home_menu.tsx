@@ -1,8 +1,8 @@
 import { Api } from '../api/api';
 import { PreviewMode } from '../api/preview_mode';
-import { Box, Column, Divider } from '../kit/layout';
-import { usePage } from '../kit/page_context';
-import { useValue } from '../kit/use_value';
+import { Box, Column, Divider } from '../kit/look/layout';
+import { useValue } from '../kit/look/use_value';
+import { usePage } from '../kit/page/page_context';
 import { DarkMode } from './dark_mode';
 import { PlaceRow } from './place_row';
 import { openPlace, placesOf } from './places';

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { isShown, onHidden, onVisible } from '../device/life_cycle';
-import { isUncovered, layered, type PageRoute, rootNavigator } from '../kit/navigator';
-import { usePage } from '../kit/page_context';
+import { isUncovered, layered, type PageRoute, rootNavigator } from '../kit/page/navigator';
+import { usePage } from '../kit/page/page_context';
 
 const follow = (page: PageRoute) => (changed: () => void) => {
   const follows = [page.navigator.pages, rootNavigator.pages, layered].map(({ watch }) =>

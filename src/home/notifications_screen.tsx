@@ -1,10 +1,10 @@
 import { BellOff, Megaphone, Podcast } from 'lucide-react';
 import { Api } from '../api/api';
-import { Card, Column, ResponsiveCenter, Row } from '../kit/layout';
-import { Empty, Loaded, useLoad } from '../kit/load';
-import { Page } from '../kit/page';
-import { Pill } from '../kit/pill';
-import { Text } from '../kit/text';
+import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
+import { Pill } from '../kit/look/pill';
+import { Text } from '../kit/look/text';
+import { Empty, Loaded, useLoad } from '../kit/page/load';
+import { Page } from '../kit/page/page';
 import { ago } from '../util/ago';
 import { readIso } from '../util/dates';
 import { asList, asMap, asText } from '../util/parse';

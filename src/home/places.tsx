@@ -1,6 +1,6 @@
 import { Headset, ListChecks, type LucideIcon, NotebookPen, Shapes, UserRound } from 'lucide-react';
 import type { ReactNode } from 'react';
-import type { PageRoute } from '../kit/navigator';
+import type { PageRoute } from '../kit/page/navigator';
 import {
   ExamHomeScreen,
   ExamSectionsScreen,

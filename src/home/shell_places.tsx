@@ -1,5 +1,5 @@
 import { isValidElement } from 'react';
-import type { Navigator, PageRoute } from '../kit/navigator';
+import type { Navigator, PageRoute } from '../kit/page/navigator';
 import type { Place } from './places';
 
 /** A place as it stands beside the sidebar. */

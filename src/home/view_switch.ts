@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Api } from '../api/api';
 import { PreviewMode } from '../api/preview_mode';
-import { nextFrame } from '../kit/frames';
-import { usePage } from '../kit/page_context';
+import { nextFrame } from '../kit/page/frames';
+import { usePage } from '../kit/page/page_context';
 
 /**
  * Runs `restart` when an administrator has changed between the student view and the own one. A

@@ -1,7 +1,7 @@
 import { CalendarClock } from 'lucide-react';
-import { colour } from '../kit/box';
-import { Card, Column, Divider, Row } from '../kit/layout';
-import { Text } from '../kit/text';
+import { colour } from '../kit/look/box';
+import { Card, Column, Divider, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { examMarksLabel } from '../util/exam_marks';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
 import { Figure } from '../widgets/figure';

@@ -1,11 +1,11 @@
 import { BookOpen, Search } from 'lucide-react';
 import { Api } from '../api/api';
-import { Button } from '../kit/button';
-import { Column, ResponsiveCenter } from '../kit/layout';
-import { Loaded, useLoad } from '../kit/load';
-import { Page } from '../kit/page';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
+import { Button } from '../kit/look/button';
+import { Column, ResponsiveCenter } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { Loaded, useLoad } from '../kit/page/load';
+import { Page } from '../kit/page/page';
+import { usePage } from '../kit/page/page_context';
 import { GuestResultScreen, SolutionsScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { asFlag, asText, type JsonMap } from '../util/parse';

@@ -1,7 +1,7 @@
 import { LogIn, UserRoundCheck } from 'lucide-react';
-import { Button } from '../kit/button';
-import { Column } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Button } from '../kit/look/button';
+import { Column } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { Notice } from './notice';
 
 /** For an exam that needs an account: why, and the way to sign in. */

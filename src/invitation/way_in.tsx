@@ -1,9 +1,9 @@
 import { NotebookPen, Play } from 'lucide-react';
 import { useEffect } from 'react';
-import { Button } from '../kit/button';
-import { Column } from '../kit/layout';
-import { rootNavigator } from '../kit/navigator';
-import { usePage } from '../kit/page_context';
+import { Button } from '../kit/look/button';
+import { Column } from '../kit/look/layout';
+import { rootNavigator } from '../kit/page/navigator';
+import { usePage } from '../kit/page/page_context';
 import { ExamResultScreen, ExamScreen, LoginScreen } from '../pages';
 import { asFlag, type JsonMap } from '../util/parse';
 import { GuestStartForm } from './guest_start_form';

@@ -1,7 +1,7 @@
 import mainFont from 'katex/dist/fonts/KaTeX_Main-Regular.woff2';
 import italicFont from 'katex/dist/fonts/KaTeX_Math-Italic.woff2';
-import { fetchFile } from '../kit/careful_import';
-import { loadCode } from '../kit/lazy_code';
+import { fetchFile } from '../kit/page/careful_import';
+import { loadCode } from '../kit/page/lazy_code';
 
 type DrawFormula = (tex: string) => string | null;
 

@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import { colour } from '../kit/box';
+import { colour } from '../kit/look/box';
 import type { HtmlElement } from './html_parser';
 
 const BOLD = { fontWeight: 700 };

@@ -1,7 +1,7 @@
 import './html_table.css';
 import { ChevronsLeft } from 'lucide-react';
 import { memo, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
-import { useValue } from '../kit/use_value';
+import { useValue } from '../kit/look/use_value';
 import { columnsOf, fitColumns } from './html_columns';
 import { type Grid, gridOf, plainText } from './html_grid';
 import type { HtmlElement } from './html_parser';

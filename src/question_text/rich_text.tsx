@@ -1,6 +1,6 @@
 import { type ComponentProps, useEffect, useState } from 'react';
-import { Box, Column, Row } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Box, Column, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { type BodyLine, bodyLines, inParts } from './body_lines';
 import { Formula } from './formula';
 import { inline, type Piece } from './inline';

@@ -1,4 +1,4 @@
-import { nextFrame } from '../kit/frames';
+import { nextFrame } from '../kit/page/frames';
 
 /** What a cheap phone draws in well under 50 ms, counted in characters of plain text. */
 export const FRAME = 400;

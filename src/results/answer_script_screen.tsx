@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
-import { Divider, ResponsiveCenter, Row } from '../kit/layout';
-import { Loaded, useLoad } from '../kit/load';
-import { Page } from '../kit/page';
-import { Text } from '../kit/text';
+import { Divider, ResponsiveCenter, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { Loaded, useLoad } from '../kit/page/load';
+import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
 import { asInt, asMap, asText, type JsonMap } from '../util/parse';
 import { AnswerSheetHead, hasOutcome, type Outcome } from './answer_sheet_head';

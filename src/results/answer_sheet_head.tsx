@@ -1,8 +1,8 @@
 import './answer_sheet_head.css';
-import type { Colour } from '../kit/box';
-import { Chip, ChipRow } from '../kit/chips';
-import { Column, ResponsiveCenter } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Chip, ChipRow } from '../kit/fields/chips';
+import type { Colour } from '../kit/look/box';
+import { Column, ResponsiveCenter } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
 import type { JsonMap } from '../util/parse';
 

@@ -1,4 +1,4 @@
-import { Column } from '../kit/layout';
+import { Column } from '../kit/look/layout';
 import { RichLine } from '../question_text/rich_text';
 import { bn } from '../util/digits';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';

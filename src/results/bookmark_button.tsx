@@ -1,8 +1,8 @@
 import { Heart } from 'lucide-react';
 import { useState } from 'react';
 import { Api } from '../api/api';
-import { showSnack } from '../kit/messenger';
-import { usePage } from '../kit/page_context';
+import { showSnack } from '../kit/layers/messenger';
+import { usePage } from '../kit/page/page_context';
 import { QuestionButton } from './question_button';
 
 /** Keeps a question for later, or no longer. A tap counts at once; the backend has the last word. */

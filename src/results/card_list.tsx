@@ -1,8 +1,8 @@
 import './card_list.css';
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Filling, useLook } from '../kit/filling';
-import { Column } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Column } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { Filling, useLook } from '../kit/page/filling';
 import { bn } from '../util/digits';
 import type { JsonMap } from '../util/parse';
 

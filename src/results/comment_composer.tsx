@@ -1,13 +1,13 @@
 import { X } from 'lucide-react';
 import { type Ref, useState } from 'react';
 import { Api } from '../api/api';
-import { Button, IconButton } from '../kit/button';
-import type { TextFieldHandle } from '../kit/field_handle';
-import { Column, Row } from '../kit/layout';
-import { showSnack } from '../kit/messenger';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
-import { TextField } from '../kit/text_field';
+import type { TextFieldHandle } from '../kit/fields/field_handle';
+import { TextField } from '../kit/fields/text_field';
+import { showSnack } from '../kit/layers/messenger';
+import { Button, IconButton } from '../kit/look/button';
+import { Column, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { usePage } from '../kit/page/page_context';
 
 /** Where a comment is written, or an answer to one. */
 export function CommentComposer(props: {

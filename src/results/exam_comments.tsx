@@ -1,12 +1,12 @@
 import { Lock, MessagesSquare } from 'lucide-react';
 import { Fragment, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Api } from '../api/api';
-import { colour } from '../kit/box';
-import type { TextFieldHandle } from '../kit/field_handle';
-import { Box, Card, Divider, Row } from '../kit/layout';
-import { showSnack } from '../kit/messenger';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
+import type { TextFieldHandle } from '../kit/fields/field_handle';
+import { showSnack } from '../kit/layers/messenger';
+import { colour } from '../kit/look/box';
+import { Box, Card, Divider, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { usePage } from '../kit/page/page_context';
 import { asFlag, asInt, asList, asMap, asText, type JsonMap } from '../util/parse';
 import { CommentComposer } from './comment_composer';
 import { ExamComment } from './exam_comment';

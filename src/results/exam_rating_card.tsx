@@ -1,13 +1,13 @@
 import { Star } from 'lucide-react';
 import { useState } from 'react';
 import { Api } from '../api/api';
-import { Button, IconButton } from '../kit/button';
-import { Card, Row } from '../kit/layout';
-import { useLoad } from '../kit/load';
-import { showSnack } from '../kit/messenger';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
-import { TextField } from '../kit/text_field';
+import { TextField } from '../kit/fields/text_field';
+import { showSnack } from '../kit/layers/messenger';
+import { Button, IconButton } from '../kit/look/button';
+import { Card, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { useLoad } from '../kit/page/load';
+import { usePage } from '../kit/page/page_context';
 import { asDouble, asFlag, asInt, asText, type JsonMap } from '../util/parse';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
-import { Column, Row } from '../kit/layout';
-import { Loaded, useLoad } from '../kit/load';
-import { Page } from '../kit/page';
+import { Column, Row } from '../kit/look/layout';
+import { Loaded, useLoad } from '../kit/page/load';
+import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
 import { asList, asMap, type JsonMap } from '../util/parse';
 import { MyIdCard } from '../widgets/my_id_card';

@@ -1,9 +1,9 @@
 import './explanation_sheet.css';
 import { CircleCheck, Lightbulb } from 'lucide-react';
-import { colour } from '../kit/box';
-import { Column, Row } from '../kit/layout';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
+import { colour } from '../kit/look/box';
+import { Column, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { usePage } from '../kit/page/page_context';
 import { RichBody, RichLine } from '../question_text/rich_text';
 import { bn } from '../util/digits';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';

@@ -1,9 +1,9 @@
 import './guest_result.css';
 import { Lock } from 'lucide-react';
 import type { CSSProperties } from 'react';
-import { type Colour, inkColour } from '../kit/box';
-import { Box, Column, Divider, Row } from '../kit/layout';
-import { Text } from '../kit/text';
+import { type Colour, inkColour } from '../kit/look/box';
+import { Box, Column, Divider, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 import { AnsweredQuestion } from './answered_question';

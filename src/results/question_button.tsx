@@ -1,6 +1,6 @@
 import './question_button.css';
 import type { CSSProperties, ReactNode } from 'react';
-import { type Colour, inkColour } from '../kit/box';
+import { type Colour, inkColour } from '../kit/look/box';
 
 /** One of the small things to do with a question. */
 export function QuestionButton(props: {

@@ -1,9 +1,9 @@
 import { Flag, ThumbsDown, ThumbsUp } from 'lucide-react';
 import { type ComponentProps, useState } from 'react';
 import { Api } from '../api/api';
-import { Row } from '../kit/layout';
-import { showSnack } from '../kit/messenger';
-import { usePage } from '../kit/page_context';
+import { showSnack } from '../kit/layers/messenger';
+import { Row } from '../kit/look/layout';
+import { usePage } from '../kit/page/page_context';
 import { asInt, type JsonMap } from '../util/parse';
 import { ReportSheet } from '../widgets/report_sheet';
 import { QuestionButton } from './question_button';

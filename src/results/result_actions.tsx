@@ -1,8 +1,8 @@
 import { ChartNoAxesColumn, FileCheck, Lightbulb, Lock, RotateCcw } from 'lucide-react';
-import { Button } from '../kit/button';
-import { Column } from '../kit/layout';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
+import { Button } from '../kit/look/button';
+import { Column } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { usePage } from '../kit/page/page_context';
 import { AnswerScriptScreen, SolutionsScreen } from '../pages';
 import { bn } from '../util/digits';
 import { asFlag, asInt, asText, type JsonMap } from '../util/parse';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Navigator, type PageRoute, rootNavigator } from '../kit/navigator';
+import { Navigator, type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { retake } from './retake';
 
 const stack = ({ pages }: Navigator) =>

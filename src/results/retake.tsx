@@ -1,4 +1,4 @@
-import { type PageRoute, rootNavigator } from '../kit/navigator';
+import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { ExamScreen } from '../pages';
 
 /** The exam covers the whole window and takes the place of its result, also where that is inside another page. */

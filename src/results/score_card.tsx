@@ -1,6 +1,6 @@
 import './score_card.css';
 import { Check, X } from 'lucide-react';
-import { Text } from '../kit/text';
+import { Text } from '../kit/look/text';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 
 /** What the student reached; whether that is enough is told where there is a mark to reach. */

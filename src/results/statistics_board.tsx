@@ -10,7 +10,7 @@ import {
   Users,
 } from 'lucide-react';
 import type { CSSProperties, ReactNode } from 'react';
-import { type Colour, colour } from '../kit/box';
+import { type Colour, colour } from '../kit/look/box';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 
 /** How everybody did, and where the student stands among them. */

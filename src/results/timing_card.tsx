@@ -1,6 +1,6 @@
 import './timing_card.css';
 import { CircleCheck, ShieldX, TimerOff } from 'lucide-react';
-import { Text } from '../kit/text';
+import { Text } from '../kit/look/text';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 import { Tinted } from './tinted';
 

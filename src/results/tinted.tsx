@@ -1,6 +1,6 @@
 import './tinted.css';
 import type { CSSProperties, ReactNode } from 'react';
-import { type Colour, colour } from '../kit/box';
+import { type Colour, colour } from '../kit/look/box';
 
 /** A surface in a light tint of one colour, for what should be noticed. */
 export function Tinted(props: {

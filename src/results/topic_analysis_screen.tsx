@@ -1,10 +1,10 @@
 import './topic_analysis_screen.css';
 import { ChartNoAxesColumn } from 'lucide-react';
-import { colour } from '../kit/box';
-import { Box, Card, ResponsiveCenter, Row } from '../kit/layout';
-import { Page } from '../kit/page';
-import { ProgressBar } from '../kit/progress_bar';
-import { Text } from '../kit/text';
+import { colour } from '../kit/look/box';
+import { Box, Card, ResponsiveCenter, Row } from '../kit/look/layout';
+import { ProgressBar } from '../kit/look/progress_bar';
+import { Text } from '../kit/look/text';
+import { Page } from '../kit/page/page';
 import { asDouble, asText, type JsonMap } from '../util/parse';
 
 const TITLE = 'টপিকভিত্তিক বিশ্লেষণ';

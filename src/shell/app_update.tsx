@@ -2,7 +2,7 @@ import { Api } from '../api/api';
 import { appInfo } from '../device/app_info';
 import { preferences } from '../device/preferences';
 import { ExamClock } from '../exam/exam_clock';
-import { openAboveAll, type PageRoute } from '../kit/navigator';
+import { openAboveAll, type PageRoute } from '../kit/page/navigator';
 import { asFlag, asInt, type JsonMap } from '../util/parse';
 import { dialogPlace } from './dialog_place';
 import { UpdateDialog } from './update_dialog';

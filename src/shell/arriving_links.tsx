@@ -1,7 +1,7 @@
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { onLink } from '../device/links';
-import { rootNavigator } from '../kit/navigator';
+import { rootNavigator } from '../kit/page/navigator';
 import { ExamInviteScreen, RootScreen } from '../pages';
 import { claimOffer, sharedExamId } from './shared_exam';
 

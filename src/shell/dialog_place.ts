@@ -1,5 +1,5 @@
 import { AppTrace } from '../api/app_trace';
-import { type PageRoute, rootNavigator } from '../kit/navigator';
+import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 
 /** What is told unasked stands over the page on top; during an exam it waits on the home. */
 export const dialogPlace = (home: PageRoute): PageRoute =>

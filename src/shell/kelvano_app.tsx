@@ -1,6 +1,6 @@
 import { PreviewMode } from '../api/preview_mode';
-import { Stage } from '../kit/stage';
-import { useValue } from '../kit/use_value';
+import { useValue } from '../kit/look/use_value';
+import { Stage } from '../kit/page/stage';
 import { PreviewRibbon } from './preview_ribbon';
 
 export function KelvanoApp() {

@@ -1,4 +1,4 @@
-import type { PageRoute } from '../kit/navigator';
+import type { PageRoute } from '../kit/page/navigator';
 import { AppUpdate } from './app_update';
 import { PromoPopups } from './promo_popups';
 

@@ -1,8 +1,8 @@
 import { Eye } from 'lucide-react';
 import { PreviewMode } from '../api/preview_mode';
-import { Button } from '../kit/button';
-import { Row } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Button } from '../kit/look/button';
+import { Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 
 /** While an administrator looks at the client as a student does, every page says so. */
 export function PreviewRibbon() {

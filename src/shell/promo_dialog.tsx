@@ -3,9 +3,9 @@ import { X } from 'lucide-react';
 import { useState } from 'react';
 import { Api } from '../api/api';
 import { openOutside } from '../device/links';
-import { Button, IconButton, Pressable, Spinner } from '../kit/button';
-import { Column, Row } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Button, IconButton, Pressable, Spinner } from '../kit/look/button';
+import { Column, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import type { Promo } from './promo';
 
 interface PromoDialogProps {

@@ -1,6 +1,6 @@
 import { Api } from '../api/api';
 import { needMap, needWhole } from '../api/shape';
-import type { PageRoute } from '../kit/navigator';
+import type { PageRoute } from '../kit/page/navigator';
 import { withLimit } from '../util/failure';
 import { asText } from '../util/parse';
 import { dialogPlace } from './dialog_place';

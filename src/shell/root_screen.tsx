@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
-import { nextFrame } from '../kit/frames';
-import { rootNavigator } from '../kit/navigator';
-import { OwnWidth } from '../kit/own_width';
-import { usePage } from '../kit/page_context';
+import { OwnWidth } from '../kit/look/own_width';
+import { nextFrame } from '../kit/page/frames';
+import { rootNavigator } from '../kit/page/navigator';
+import { usePage } from '../kit/page/page_context';
 import { DashboardShell, ExamInviteScreen, HomeScreen } from '../pages';
 import { sharedExamId } from './shared_exam';
 import { hasSidebar } from './wide_window';

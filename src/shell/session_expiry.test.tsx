@@ -3,8 +3,8 @@ import { afterSignIn } from '../account/after_sign_in';
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { PreviewMode } from '../api/preview_mode';
-import { currentSnack, dismissSnack } from '../kit/messenger';
-import { rootNavigator } from '../kit/navigator';
+import { currentSnack, dismissSnack } from '../kit/layers/messenger';
+import { rootNavigator } from '../kit/page/navigator';
 import { LoginScreen, RootScreen } from '../pages';
 import { goToLogin } from './session_expiry';
 

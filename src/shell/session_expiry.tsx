@@ -1,8 +1,8 @@
 import { AppTrace } from '../api/app_trace';
 import { PreviewMode } from '../api/preview_mode';
-import { nextFrame } from '../kit/frames';
-import { showSnack } from '../kit/messenger';
-import { rootNavigator } from '../kit/navigator';
+import { showSnack } from '../kit/layers/messenger';
+import { nextFrame } from '../kit/page/frames';
+import { rootNavigator } from '../kit/page/navigator';
 import { LoginScreen } from '../pages';
 
 let goingToLogin = false;

@@ -1,5 +1,5 @@
 import { AppTrace } from '../api/app_trace';
-import type { NavigatorObserver, Route } from '../kit/route';
+import type { NavigatorObserver, Route } from '../kit/page/route';
 
 function noted(verb: string, route: Route | null): void {
   AppTrace.route = route?.kind ?? 'none';

@@ -1,9 +1,9 @@
 import { Download, Smartphone } from 'lucide-react';
 import { openOutside } from '../device/links';
-import { Button } from '../kit/button';
-import { Dialog } from '../kit/dialog';
-import { Box, Column } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Dialog } from '../kit/layers/dialog';
+import { Button } from '../kit/look/button';
+import { Box, Column } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 
 /** Tells of a newer client. Without `onLater` there is no other way on than to get it. */

@@ -1,4 +1,4 @@
-import { Chips } from '../kit/chips';
+import { Chips } from '../kit/fields/chips';
 
 const CATEGORIES = [
   { value: 'EXAM', label: 'পরীক্ষা' },

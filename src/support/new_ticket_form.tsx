@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Api } from '../api/api';
-import { showSnack } from '../kit/messenger';
-import { TextField } from '../kit/text_field';
+import { TextField } from '../kit/fields/text_field';
+import { showSnack } from '../kit/layers/messenger';
 import { CategoryChips } from './category_chips';
 import { SheetForm } from './sheet_form';
 

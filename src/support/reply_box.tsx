@@ -1,9 +1,9 @@
 import { SendHorizontal } from 'lucide-react';
 import { useState } from 'react';
-import { IconButton, Spinner } from '../kit/button';
-import { Row } from '../kit/layout';
-import { TextField } from '../kit/text_field';
-import { useSending } from '../kit/use_sending';
+import { TextField } from '../kit/fields/text_field';
+import { useSending } from '../kit/fields/use_sending';
+import { IconButton, Spinner } from '../kit/look/button';
+import { Row } from '../kit/look/layout';
 
 /** Where an answer is written. What is typed stays until it has been sent. */
 export function ReplyBox({ onSend }: { onSend: (text: string) => Promise<unknown> }) {

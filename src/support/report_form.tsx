@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Api } from '../api/api';
 import { appInfo } from '../device/app_info';
-import { showSnack } from '../kit/messenger';
-import { Text } from '../kit/text';
-import { TextField } from '../kit/text_field';
+import { TextField } from '../kit/fields/text_field';
+import { showSnack } from '../kit/layers/messenger';
+import { Text } from '../kit/look/text';
 import type { ReportAbout } from '../widgets/report_sheet';
 import { CategoryChips } from './category_chips';
 import { SheetForm } from './sheet_form';

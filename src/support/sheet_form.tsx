@@ -1,8 +1,8 @@
 import './sheet_form.css';
 import type { ReactNode } from 'react';
-import { Button } from '../kit/button';
-import { Form } from '../kit/form';
-import { useSending } from '../kit/use_sending';
+import { Form } from '../kit/fields/form';
+import { useSending } from '../kit/fields/use_sending';
+import { Button } from '../kit/look/button';
 
 /** Fields in a sheet that are sent together. A failure is told, and everything typed stays. */
 export function SheetForm({

@@ -1,7 +1,7 @@
 import './ticket_message.css';
 import type { ReactNode } from 'react';
-import { Row } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { asText, type JsonMap } from '../util/parse';
 
 /** One message of a thread; those of the reader's own side stand on the right. */

@@ -1,5 +1,5 @@
 import { type ComponentType, createElement, isValidElement, type ReactNode } from 'react';
-import { type LazyPage, lazyPage } from '../kit/lazy_page';
+import { type LazyPage, lazyPage } from '../kit/page/lazy_page';
 import { asFlag, asInt, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
 

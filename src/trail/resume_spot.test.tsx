@@ -40,7 +40,7 @@ interface Paper {
 async function start({ link = '', user = 12 as number | null } = {}) {
   vi.resetModules();
   vi.stubGlobal('location', { search: link });
-  const { rootNavigator } = await import('../kit/navigator');
+  const { rootNavigator } = await import('../kit/page/navigator');
   const { Api } = await import('../api/api');
   const { AppTrace } = await import('../api/app_trace');
   const { PreviewMode } = await import('../api/preview_mode');

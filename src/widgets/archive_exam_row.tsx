@@ -1,8 +1,8 @@
 import { Lock } from 'lucide-react';
-import { colour } from '../kit/box';
-import { Button } from '../kit/button';
-import { Card, Row } from '../kit/layout';
-import { Text } from '../kit/text';
+import { colour } from '../kit/look/box';
+import { Button } from '../kit/look/button';
+import { Card, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
 import { examMarksLabel } from '../util/exam_marks';
 import { asFlag, asText, type JsonMap } from '../util/parse';

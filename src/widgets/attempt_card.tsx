@@ -1,8 +1,8 @@
 import './attempt_card.css';
 import { Dumbbell, NotebookPen, Timer } from 'lucide-react';
-import { IconSquare } from '../kit/icon_square';
-import { Card, Column, Row } from '../kit/layout';
-import { Text } from '../kit/text';
+import { IconSquare } from '../kit/look/icon_square';
+import { Card, Column, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { asInt, asText, type JsonMap } from '../util/parse';
 import { dayOf, kindOf, marksOf } from './attempt';
 

@@ -1,11 +1,11 @@
 import { Hourglass, Lock } from 'lucide-react';
 import { useEffect } from 'react';
 import { Api } from '../api/api';
-import { Button } from '../kit/button';
-import { Card, Row } from '../kit/layout';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
-import { useValue } from '../kit/use_value';
+import { Button } from '../kit/look/button';
+import { Card, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { useValue } from '../kit/look/use_value';
+import { usePage } from '../kit/page/page_context';
 import { ExamResultScreen, ExamScreen } from '../pages';
 import { bn } from '../util/digits';
 import { examMarksLabel } from '../util/exam_marks';

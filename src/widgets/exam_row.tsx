@@ -1,11 +1,11 @@
 import { BellRing, Circle, CirclePlay, Lock } from 'lucide-react';
 import { Api } from '../api/api';
-import type { Colour } from '../kit/box';
-import { Pressable } from '../kit/button';
-import { Column, Row } from '../kit/layout';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
-import { useValue } from '../kit/use_value';
+import type { Colour } from '../kit/look/box';
+import { Pressable } from '../kit/look/button';
+import { Column, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { useValue } from '../kit/look/use_value';
+import { usePage } from '../kit/page/page_context';
 import { bn } from '../util/digits';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 import { examDoor } from './exam_door';

@@ -48,7 +48,7 @@ test('a failure hides the tutor until somebody asks again, and later ones change
 });
 
 test('locks that come late open a page once, and take nobody away from another', async () => {
-  const { rootNavigator } = await import('../kit/navigator');
+  const { rootNavigator } = await import('../kit/page/navigator');
   void rootNavigator.push('home');
   const tap = (name: string) =>
     openUnlessLocked(

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { Api } from '../api/api';
-import { showLockedMessage } from '../kit/locked_notice';
-import { topPage } from '../kit/navigator';
-import { useValue } from '../kit/use_value';
+import { showLockedMessage } from '../kit/layers/locked_notice';
+import { useValue } from '../kit/look/use_value';
+import { topPage } from '../kit/page/navigator';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
 

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Column } from '../kit/layout';
+import { Column } from '../kit/look/layout';
 
 /** So many rows are drawn at a time: more than a screenful, and quickly done on a cheap phone. */
 const BATCH = 30;

@@ -1,10 +1,10 @@
 import { Trophy } from 'lucide-react';
 import { useState } from 'react';
-import { Column } from '../kit/layout';
-import { Empty } from '../kit/load';
-import { SearchBox } from '../kit/search_box';
-import { Segmented } from '../kit/segmented';
-import { Text } from '../kit/text';
+import { SearchBox } from '../kit/fields/search_box';
+import { Segmented } from '../kit/fields/segmented';
+import { Column } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { Empty } from '../kit/page/load';
 import { bn } from '../util/digits';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';
 import { LongList } from './long_list';

@@ -1,11 +1,11 @@
 import { Copy } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { Api } from '../api/api';
-import { IconButton } from '../kit/button';
-import { copyToClipboard } from '../kit/copy_text';
-import { Card, Column, Row } from '../kit/layout';
-import { usePage } from '../kit/page_context';
-import { Text } from '../kit/text';
+import { copyToClipboard } from '../kit/layers/copy_text';
+import { IconButton } from '../kit/look/button';
+import { Card, Column, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { usePage } from '../kit/page/page_context';
 
 /** The signed-in student's own public ID; takes no room while it isn't known. */
 export function MyIdCard({

@@ -1,10 +1,10 @@
 import { Bell } from 'lucide-react';
 import { isValidElement, useEffect, useState } from 'react';
 import { Api } from '../api/api';
-import { IconButton } from '../kit/button';
-import { CountBadge } from '../kit/count_badge';
-import { rootNavigator } from '../kit/navigator';
-import { useValue } from '../kit/use_value';
+import { IconButton } from '../kit/look/button';
+import { CountBadge } from '../kit/look/count_badge';
+import { useValue } from '../kit/look/use_value';
+import { rootNavigator } from '../kit/page/navigator';
 import { NotificationsScreen } from '../pages';
 
 /** The bell with the number of unread notifications. */

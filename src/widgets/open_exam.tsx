@@ -1,6 +1,6 @@
 import { Api } from '../api/api';
-import { showSnack } from '../kit/messenger';
-import { type PageRoute, rootNavigator } from '../kit/navigator';
+import { showSnack } from '../kit/layers/messenger';
+import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { ExamResultScreen, ExamScreen, SolutionsScreen } from '../pages';
 import { asFlag, asInt, asText, type JsonMap } from '../util/parse';
 import { examDoor, gateOf } from './exam_door';

@@ -1,5 +1,5 @@
-import { Card, Column, Row } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Card, Column, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
 import { asFlag, asInt, asText, type JsonMap } from '../util/parse';
 import { searchMatch } from '../util/search';

@@ -1,5 +1,5 @@
-import type { PageRoute } from '../kit/navigator';
-import { SheetHead } from '../kit/sheet_head';
+import { SheetHead } from '../kit/layers/sheet_head';
+import type { PageRoute } from '../kit/page/navigator';
 import { ReportForm } from '../pages';
 
 /** What a problem report is about. */

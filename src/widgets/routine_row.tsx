@@ -1,8 +1,8 @@
 import './routine_row.css';
 import { BellRing, Podcast } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Row } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { asText, type JsonMap } from '../util/parse';
 
 /** An exam in a routine: what it is and when. */

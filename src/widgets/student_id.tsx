@@ -1,7 +1,7 @@
 import './student_id.css';
-import { type Colour, inkColour } from '../kit/box';
-import { copyToClipboard } from '../kit/copy_text';
-import { usePage } from '../kit/page_context';
+import { copyToClipboard } from '../kit/layers/copy_text';
+import { type Colour, inkColour } from '../kit/look/box';
+import { usePage } from '../kit/page/page_context';
 import { asText } from '../util/parse';
 
 interface TagProps {

@@ -1,6 +1,6 @@
-import { Column, Row } from '../kit/layout';
-import { Pill } from '../kit/pill';
-import { Text } from '../kit/text';
+import { Column, Row } from '../kit/look/layout';
+import { Pill } from '../kit/look/pill';
+import { Text } from '../kit/look/text';
 import { asText, type JsonMap } from '../util/parse';
 
 /** The parts of a syllabus that an exam draws from; takes no room where there are none. */

@@ -1,6 +1,6 @@
-import { Fold } from '../kit/fold';
-import { Card, Column, Row } from '../kit/layout';
-import { Text } from '../kit/text';
+import { Fold } from '../kit/look/fold';
+import { Card, Column, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
 import { HtmlBody } from '../question_text/html_body';
 import { bn } from '../util/digits';
 import { asText, type JsonMap } from '../util/parse';

@@ -1,5 +1,5 @@
-import type { Colour } from '../kit/box';
-import { Pill } from '../kit/pill';
+import type { Colour } from '../kit/look/box';
+import { Pill } from '../kit/look/pill';
 import { asText } from '../util/parse';
 
 const STATES: Record<string, { label: string; color: Colour }> = {

@@ -1,7 +1,7 @@
 import './tiles.css';
 import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { IconSquare } from '../kit/icon_square';
+import { IconSquare } from '../kit/look/icon_square';
 import { bn } from '../util/digits';
 
 /** Ways on, as many beside each other as there is room for. */

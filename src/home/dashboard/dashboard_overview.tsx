@@ -1,7 +1,7 @@
 import './dashboard_overview.css';
 import { Api } from '../../api/api';
-import { showSnack } from '../../kit/messenger';
-import { Page } from '../../kit/page';
+import { showSnack } from '../../kit/layers/messenger';
+import { Page } from '../../kit/page/page';
 import { useInSight } from '../in_sight';
 import { useParts } from './parts';
 import { Progress } from './progress';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Api } from '../../api/api';
 import type { PromoSets } from '../../api/promo_calls';
-import { nextFrame } from '../../kit/frames';
+import { nextFrame } from '../../kit/page/frames';
 import { withLimit } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { HiddenFeatures } from '../../widgets/hidden_features';

@@ -1,8 +1,8 @@
 import { ChevronRight, Sprout } from 'lucide-react';
-import { Pressable } from '../../kit/button';
-import { Card, Column, Row } from '../../kit/layout';
-import { usePage } from '../../kit/page_context';
-import { Text } from '../../kit/text';
+import { Pressable } from '../../kit/look/button';
+import { Card, Column, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { usePage } from '../../kit/page/page_context';
 import { ExamHomeScreen } from '../../pages';
 import { bn } from '../../util/digits';
 import { asInt, asMap } from '../../util/parse';

@@ -1,8 +1,8 @@
 import { ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Button } from '../../kit/button';
-import { Box, Row } from '../../kit/layout';
-import { Text } from '../../kit/text';
+import { Button } from '../../kit/look/button';
+import { Box, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
 
 interface SectionProps {
   title: string;

@@ -1,8 +1,8 @@
 import { Api } from '../../api/api';
-import { Button } from '../../kit/button';
-import { Card, Column } from '../../kit/layout';
-import { usePage } from '../../kit/page_context';
-import { Text } from '../../kit/text';
+import { Button } from '../../kit/look/button';
+import { Card, Column } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { usePage } from '../../kit/page/page_context';
 import { ExamListScreen } from '../../pages';
 import { asFlag, asList, asMap } from '../../util/parse';
 import { ExamCard } from '../../widgets/exam_card';

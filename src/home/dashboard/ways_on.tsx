@@ -1,9 +1,9 @@
 import { Target } from 'lucide-react';
 import { Api } from '../../api/api';
-import { Chip, ChipRow } from '../../kit/chips';
-import { rootNavigator } from '../../kit/navigator';
-import { usePage } from '../../kit/page_context';
-import { useValue } from '../../kit/use_value';
+import { Chip, ChipRow } from '../../kit/fields/chips';
+import { useValue } from '../../kit/look/use_value';
+import { rootNavigator } from '../../kit/page/navigator';
+import { usePage } from '../../kit/page/page_context';
 import { ExamTrackHubScreen } from '../../pages';
 import { asInt, asList, asMap, asText } from '../../util/parse';
 import { HiddenFeatures, openUnlessLocked } from '../../widgets/hidden_features';

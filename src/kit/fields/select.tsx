@@ -1,0 +1,55 @@
+import { Check, ChevronDown } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { chooseFrom, type MenuEntry } from '../layers/menu';
+import { usePage } from '../page/page_context';
+import { FieldButton } from './field_button';
+import type { FieldLook } from './field_frame';
+
+interface SelectProps<T> extends Omit<FieldLook, 'trailing'> {
+  /** "No value" is an entry like the others, with the value null. */
+  choices: readonly MenuEntry<T>[];
+  value: T;
+  /** Hears every choice, also of the entry that is chosen already. */
+  onChange: (value: T) => unknown;
+  /** What it shows for a value that is not among the choices, or not yet. */
+  unlisted?: ReactNode;
+  /** Seen while it shows nothing else. */
+  hint?: string;
+  /** Its name for people who hear the page, where no label shows it. */
+  'aria-label'?: string;
+  'data-key'?: string;
+}
+
+/** A field whose value is chosen from a list. */
+export function Select<T>({ choices, value, onChange, unlisted, ...field }: SelectProps<T>) {
+  const page = usePage();
+  const chosen = choices.find((choice) => choice.value === value);
+  return (
+    <FieldButton
+      {...field}
+      opens="menu"
+      text={chosen ? chosen.label : unlisted}
+      trailing={<ChevronDown size={20} />}
+      onPress={async (anchor) => {
+        const label = field.label ?? field['aria-label'];
+        const entries = choices.map((entry) =>
+          entry === chosen ? { ...entry, label: <Chosen>{entry.label}</Chosen> } : entry,
+        );
+        // Without a chosen entry the menu's focus starts on the first one.
+        const options = chosen ? { chosen: value, label } : { label };
+        const choice = await chooseFrom(page, anchor, entries, options);
+        if (choice !== undefined) onChange(choice);
+      }}
+    />
+  );
+}
+
+/** The entry that is chosen already, in the open list. */
+function Chosen({ children }: { children: ReactNode }) {
+  return (
+    <>
+      <span style={{ flex: '1 1 0' }}>{children}</span>
+      <Check size={18} color="var(--primary)" style={{ flex: 'none' }} />
+    </>
+  );
+}

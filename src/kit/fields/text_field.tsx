@@ -1,0 +1,167 @@
+import {
+  type ChangeEvent,
+  type CSSProperties,
+  type Ref,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { bn } from '../../util/digits';
+import { textLength } from '../../util/text';
+import { FieldFrame, type FieldLook, noteId } from './field_frame';
+import {
+  type Input,
+  type Selection,
+  selectionOf,
+  type TextFieldHandle,
+  useEnter,
+  useFieldHandle,
+} from './field_handle';
+import { keepTyped } from './typed_text';
+
+export interface TextFieldProps extends FieldLook {
+  value: string;
+  onChange: (text: string) => void;
+  /** Seen while the field is empty. */
+  hint?: string;
+  /** Several lines: exactly so many, or growing with the text from the first number to the second. */
+  lines?: number | readonly [from: number, to: number];
+  /** The most characters that a reader may count in it. */
+  limit?: number;
+  /** Whether the limit is shown below; it is, unless told otherwise. */
+  counter?: boolean;
+  /** Lets digits in and nothing else. Bengali ones turn into the ASCII ones that the backend reads. */
+  digits?: boolean;
+  /** A password that the browser may fill in and offer to keep. */
+  password?: 'hidden' | 'shown';
+  /** Dots in place of the text, and nobody offers to keep it: for the keys of other services. */
+  obscured?: boolean;
+  /** What Enter and the keyboard's action key do, where no `Form` stands around the field. */
+  onSubmit?: () => unknown;
+  onFocusChange?: (focused: boolean) => void;
+  autoFocus?: boolean;
+  /** All of it is selected when somebody comes to it, to be typed over or copied. */
+  selectAll?: boolean;
+  name?: string;
+  inputMode?: 'text' | 'numeric' | 'decimal' | 'tel' | 'email' | 'url' | 'search' | 'none';
+  autoComplete?: string;
+  autoCapitalize?: 'none' | 'words' | 'characters';
+  enterKeyHint?: 'done' | 'go' | 'next' | 'search' | 'send' | 'enter';
+  /** How the text itself looks, where it differs from other fields. */
+  textStyle?: CSSProperties;
+  /** Its name for people who hear the page, where no label shows it. */
+  'aria-label'?: string;
+  'data-key'?: string;
+  ref?: Ref<TextFieldHandle>;
+}
+
+/**
+ * A text that a person types. The owner keeps it, and hears only what the field's rules allow; what
+ * the person sees is left alone until the input method has finished its word.
+ */
+export function TextField(props: TextFieldProps) {
+  const { value, lines, limit, digits } = props;
+  const id = useId();
+  const input = useRef<Input>(null);
+  const left = useRef<Selection | null>(null);
+  /** What an input method shows, and what the owner made of it: a correction too waits for the end. */
+  const [composed, setComposed] = useState<{ shown: string; owned?: string } | null>(null);
+  if (composed && composed.owned === undefined) setComposed({ ...composed, owned: value });
+  const shown = composed?.owned === value ? composed.shown : value;
+
+  const take = (field: Input, composing: boolean) => {
+    const typed = { text: field.value, caret: field.selectionEnd ?? field.value.length };
+    const kept = keepTyped(value, typed, { digits, limit });
+    setComposed(composing ? { shown: typed.text } : null);
+    if (!composing && kept.text !== typed.text) {
+      field.value = kept.text;
+      field.setSelectionRange(kept.caret, kept.caret);
+    }
+    if (kept.text !== value) props.onChange(kept.text);
+  };
+
+  useFieldHandle(props.ref, input, left);
+  useEnter(input, props.onSubmit);
+  // Older web views lose the cursor of a password that is shown or hidden, unless it is laid out now.
+  useLayoutEffect(() => {
+    const field = input.current;
+    if (props.password && field === document.activeElement) field?.getBoundingClientRect();
+  }, [props.password]);
+
+  const count =
+    limit !== undefined && props.counter !== false
+      ? `${bn(textLength(shown))}/${bn(limit)}`
+      : undefined;
+  const verbatim =
+    props.password || props.obscured || props.inputMode === 'email' || props.inputMode === 'url';
+  const common = {
+    id,
+    className: 'k-field-input',
+    value: shown,
+    placeholder: props.hint ?? '',
+    name: props.name,
+    disabled: props.disabled,
+    inputMode: props.inputMode ?? (digits ? 'numeric' : undefined),
+    autoComplete: props.autoComplete ?? 'off',
+    autoCapitalize: props.autoCapitalize ?? (verbatim ? 'none' : undefined),
+    spellCheck: verbatim ? false : undefined,
+    enterKeyHint: props.enterKeyHint,
+    autoFocus: props.autoFocus,
+    'data-key': props['data-key'],
+    'aria-label': props['aria-label'] ?? (props.label ? undefined : props.hint),
+    'aria-invalid': Boolean(props.error) || undefined,
+    'aria-describedby': noteId(id, props, count),
+    onChange: (event: ChangeEvent<Input>) =>
+      take(event.currentTarget, (event.nativeEvent as InputEvent).isComposing),
+    onCompositionEnd: (event: { currentTarget: Input }) => take(event.currentTarget, false),
+    onFocus: ({ currentTarget: field }: { currentTarget: Input }) => {
+      // The press that brought the person here sets the cursor only after this.
+      if (props.selectAll) setTimeout(() => field.select());
+      props.onFocusChange?.(true);
+    },
+    onBlur: ({ currentTarget: field }: { currentTarget: Input }) => {
+      left.current = selectionOf(field);
+      props.onFocusChange?.(false);
+    },
+  };
+  return (
+    <FieldFrame {...props} id={id} filled={shown !== ''} count={count}>
+      {lines === undefined ? (
+        <input
+          {...common}
+          ref={input as Ref<HTMLInputElement>}
+          type={props.password === 'hidden' ? 'password' : 'text'}
+          style={props.textStyle}
+          data-obscured={props.obscured || undefined}
+        />
+      ) : (
+        <Lines text={shown || (props.hint ?? '')} lines={lines} look={props.textStyle}>
+          <textarea {...common} ref={input as Ref<HTMLTextAreaElement>} rows={1} />
+        </Lines>
+      )}
+    </FieldFrame>
+  );
+}
+
+/** As high as the text, or the hint in its place, needs between the fewest and the most lines. */
+function Lines(props: {
+  text: string;
+  lines: NonNullable<TextFieldProps['lines']>;
+  look: CSSProperties | undefined;
+  children: React.ReactNode;
+}) {
+  const { text, lines, look, children } = props;
+  const [from, to] = typeof lines === 'number' ? [lines, lines] : lines;
+  const most = Math.min(to, 10_000);
+  return (
+    <div
+      className="k-field-lines"
+      // Each of them is at least one line high, so the first ones are enough to find the height.
+      data-text={text.split('\n', most).join('\n')}
+      style={{ ...look, '--from': from, '--to': most } as CSSProperties}
+    >
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,73 @@
+import './dialog.css';
+import { type ReactNode, useContext } from 'react';
+import { Button } from '../look/button';
+import { Text } from '../look/text';
+import type { PageRoute } from '../page/navigator';
+import { LayerContext, titleId } from '../page/page_context';
+
+interface DialogProps {
+  title?: ReactNode;
+  children?: ReactNode;
+  /** Text buttons at the foot, the refusal first. */
+  actions?: ReactNode;
+  /** Pixels, where the content should not decide; a narrow screen still has the last word. */
+  width?: number;
+}
+
+/** What a dialog holds: a title, content that scrolls when there is too much, and the answers. */
+export function Dialog({ title, children, actions, width }: DialogProps) {
+  const layer = useContext(LayerContext);
+  return (
+    <div className="k-dialog" style={{ width }}>
+      {title && (
+        <div id={layer ? titleId(layer) : undefined} className="k-dialog-title">
+          {typeof title === 'string' ? (
+            <Text size={18} weight={600} heading={2}>
+              {title}
+            </Text>
+          ) : (
+            title
+          )}
+        </div>
+      )}
+      <div className="k-dialog-content">{children}</div>
+      {actions && <div className="k-dialog-actions">{actions}</div>}
+    </div>
+  );
+}
+
+/** Asks before something is done that can't be undone. Dismissing counts as no. */
+export async function confirm(
+  page: PageRoute,
+  question: {
+    title: string;
+    text?: ReactNode;
+    /** The word for doing it, such as "মুছুন". */
+    yes: string;
+    no?: string;
+    danger?: boolean;
+  },
+): Promise<boolean> {
+  const answer = await page.dialog<boolean>((close) => (
+    <Dialog
+      title={question.title}
+      actions={
+        <>
+          <Button kind="text" color="muted" onPress={() => close(false)}>
+            {question.no ?? 'বাতিল'}
+          </Button>
+          <Button
+            kind="text"
+            color={question.danger ? 'error' : 'primary'}
+            onPress={() => close(true)}
+          >
+            {question.yes}
+          </Button>
+        </>
+      }
+    >
+      {typeof question.text === 'string' ? <Text>{question.text}</Text> : question.text}
+    </Dialog>
+  ));
+  return answer === true;
+}

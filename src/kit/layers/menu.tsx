@@ -1,0 +1,102 @@
+import './dialog.css';
+import type { KeyboardEvent, ReactNode } from 'react';
+import { type Colour, inkColour } from '../look/box';
+import { IconButton } from '../look/button';
+import type { PageRoute } from '../page/navigator';
+import { usePage } from '../page/page_context';
+
+export interface MenuEntry<T> {
+  value: T;
+  label: ReactNode;
+  icon?: ReactNode;
+  color?: Colour;
+  disabled?: boolean;
+}
+
+/**
+ * Shows entries to choose from at an anchor. Resolves with the chosen value, also when it is the
+ * one chosen already, or with nothing when the menu was dismissed.
+ */
+export function chooseFrom<T>(
+  page: PageRoute,
+  anchor: Element,
+  entries: readonly MenuEntry<T>[],
+  options: { chosen?: T; label?: string } = {},
+): Promise<T | undefined> {
+  const { chosen, label } = options;
+  const first = Math.max(
+    0,
+    entries.findIndex((entry) => entry.value === chosen),
+  );
+  return page.menu<T>(
+    anchor,
+    (close) => (
+      // biome-ignore lint/a11y/noStaticElementInteractions: the panel around it is the menu
+      <div className="k-menu" onKeyDown={moveFocus}>
+        {entries.map((entry, at) => (
+          <button
+            // biome-ignore lint/suspicious/noArrayIndexKey: the entries of one menu never change
+            key={at}
+            type="button"
+            role="menuitemradio"
+            aria-checked={'chosen' in options && entry.value === chosen}
+            aria-disabled={entry.disabled || undefined}
+            className="k-menu-item"
+            style={entry.color && { color: inkColour(entry.color) }}
+            // biome-ignore lint/a11y/noAutofocus: the arrow keys start from here
+            autoFocus={at === first}
+            onClick={() => {
+              if (!entry.disabled) close(entry.value);
+            }}
+          >
+            {entry.icon}
+            {entry.label}
+          </button>
+        ))}
+      </div>
+    ),
+    { label },
+  );
+}
+
+/** An icon that opens a menu; `onChoose` hears what was chosen. */
+export function MenuButton<T>(props: {
+  icon: ReactNode;
+  label: string;
+  entries: readonly MenuEntry<T>[];
+  onChoose: (value: T) => void;
+  'data-key'?: string;
+}) {
+  const page = usePage();
+  return (
+    <IconButton
+      icon={props.icon}
+      label={props.label}
+      data-key={props['data-key']}
+      onPress={(anchor) => {
+        void chooseFrom(page, anchor, props.entries, { label: props.label }).then((value) => {
+          if (value !== undefined) props.onChoose(value);
+        });
+      }}
+    />
+  );
+}
+
+/** The arrow keys walk the entries; a letter jumps to the next one that begins with it. */
+function moveFocus(event: KeyboardEvent<HTMLDivElement>): void {
+  const items = [...event.currentTarget.querySelectorAll('button')];
+  const at = items.indexOf(document.activeElement as HTMLButtonElement);
+  const { key } = event;
+  let next: HTMLButtonElement | undefined;
+  if (key === 'ArrowDown') next = items[(at + 1) % items.length];
+  else if (key === 'ArrowUp') next = items.at(at <= 0 ? -1 : at - 1);
+  else if (key === 'Home') next = items[0];
+  else if (key === 'End') next = items.at(-1);
+  else if (key.length === 1 && key !== ' ') {
+    const begins = (item: HTMLButtonElement) =>
+      item.textContent?.toLowerCase().startsWith(key.toLowerCase());
+    next = [...items.slice(at + 1), ...items.slice(0, at + 1)].find(begins);
+  } else return;
+  event.preventDefault();
+  next?.focus();
+}

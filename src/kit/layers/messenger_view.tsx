@@ -1,0 +1,33 @@
+import './messenger.css';
+import { useLayoutEffect, useRef } from 'react';
+import { useValue } from '../look/use_value';
+import { currentSnack, dismissSnack } from './messenger';
+
+export function MessengerView() {
+  const snack = useValue(currentSnack);
+  const box = useRef<HTMLDivElement>(null);
+  // The buttons and fields at the page's foot may be needed next: the message stays above them.
+  useLayoutEffect(() => {
+    if (snack) box.current!.style.setProperty('--foot', `${footOver(box.current!)}px`);
+  }, [snack]);
+  return (
+    <div ref={box} className="k-messenger" role="status">
+      {snack && (
+        // biome-ignore lint/a11y: a message is read, not worked with; a tap only hurries it away
+        <div key={snack.id} className="k-snack" onClick={() => dismissSnack(snack)}>
+          {snack.icon}
+          <span>{snack.text}</span>
+        </div>
+      )}
+    </div>
+  );
+}
+
+/** How far what stands or hovers at the page's foot reaches up into the box. */
+function footOver(box: HTMLElement): number {
+  const { bottom } = box.getBoundingClientRect();
+  const reaches = [...document.querySelectorAll('.k-foot, .k-float > *')]
+    .filter((part) => !part.closest('[data-covered]'))
+    .map((part) => bottom - part.getBoundingClientRect().top);
+  return Math.max(0, ...reaches);
+}

@@ -1,0 +1,19 @@
+import { X } from 'lucide-react';
+import { useContext } from 'react';
+import { IconButton } from '../look/button';
+import { Row } from '../look/layout';
+import { Text } from '../look/text';
+import { LayerContext } from '../page/page_context';
+
+/** A sheet's title with a way to close it: for sheets that a stray tap must not take away. */
+export function SheetHead({ title }: { title: string }) {
+  const layer = useContext(LayerContext);
+  return (
+    <Row gap={8} padding={[8, 6, 0, 16]}>
+      <Text size={18} weight={600} heading={2} grow>
+        {title}
+      </Text>
+      <IconButton icon={<X size={22} />} label="বন্ধ করুন" onPress={() => layer?.close()} />
+    </Row>
+  );
+}

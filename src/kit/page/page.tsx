@@ -1,0 +1,84 @@
+import './page.css';
+import { ArrowLeft } from 'lucide-react';
+import { type ReactNode, useRef } from 'react';
+import { IconButton } from '../look/button';
+import { Text } from '../look/text';
+import { useValue } from '../look/use_value';
+import { useFollowEnd } from './follow_end';
+import { goBack } from './navigator';
+import { usePage } from './page_context';
+import { PullMark, usePull } from './pull';
+
+interface PageProps {
+  children: ReactNode;
+  title?: ReactNode;
+  /** Icon buttons at the bar's end. */
+  actions?: ReactNode;
+  /** In place of the arrow that leads back. */
+  leading?: ReactNode;
+  /** A page shown inside another one has no bar of its own. */
+  embedded?: boolean;
+  /** Stays below the bar while the content scrolls. */
+  head?: ReactNode;
+  /** Stays at the foot while the content scrolls. */
+  foot?: ReactNode;
+  /** Hovers at the lower right, above the foot. The content ends with free room for it. */
+  float?: ReactNode;
+  /** Pulling the content down runs this; the mark stays until its promise ends. */
+  onPull?: () => unknown;
+  /** How long a conversation is: the page opens at its end, and goes there when it grows. */
+  messages?: number;
+  /** The content fills the height and places itself, as a form in the middle of the page does. */
+  fill?: boolean;
+}
+
+/** A screen's frame: a bar with the way back, and content that scrolls below it. */
+export function Page(props: PageProps) {
+  const scroller = useRef<HTMLDivElement>(null);
+  const pull = usePull(scroller, props.onPull);
+  useFollowEnd(scroller, props.messages);
+  return (
+    <div
+      className="k-page"
+      data-embedded={props.embedded || undefined}
+      data-float={Boolean(props.float) || undefined}
+      data-foot={Boolean(props.foot) || undefined}
+    >
+      {!props.embedded && <Bar {...props} />}
+      {props.head}
+      <div ref={scroller} className="k-scroll">
+        {props.onPull && <PullMark pull={pull} />}
+        <div className="k-content" data-fill={props.fill || undefined}>
+          {props.children}
+        </div>
+      </div>
+      {props.float && <div className="k-float">{props.float}</div>}
+      {props.foot && <div className="k-foot">{props.foot}</div>}
+    </div>
+  );
+}
+
+function Bar({ title, leading, actions }: PageProps) {
+  return (
+    <header className="k-bar">
+      <div>{leading ?? <BackArrow />}</div>
+      {typeof title === 'string' ? (
+        <Text size={20} align="center" lines={1} heading={1} height={1.4}>
+          {title}
+        </Text>
+      ) : (
+        <div>{title}</div>
+      )}
+      <div>{actions}</div>
+    </header>
+  );
+}
+
+function BackArrow() {
+  const page = usePage();
+  const first = useValue(page.navigator.pages)[0] === page;
+  if (first) return null;
+  return (
+    <IconButton icon={<ArrowLeft size={24} />} label="ফিরে যান" onPress={() => void goBack()} />
+  );
+}

@@ -1,0 +1,88 @@
+import type { ReactNode } from 'react';
+import { Dialog } from '../layers/dialog';
+import { Button } from '../look/button';
+import { loadCode } from '../page/lazy_code';
+import { Loaded, useLoad } from '../page/load';
+import type { PageRoute } from '../page/navigator';
+import type { DayRange, TimeOfDay } from './day_range';
+
+type Pickers = typeof import('./picker_dialogs');
+
+let pickers: Pickers | null = null;
+
+/** Fetches the pickers' code, which is not there at the start; ahead, where the next tap needs it. */
+export async function loadPickers(): Promise<Pickers> {
+  pickers ??= await loadCode(() => import('./picker_dialogs'));
+  return pickers;
+}
+
+interface DayLimits {
+  first: Date;
+  last: Date;
+  /** The line above the calendar: what the day is for. */
+  help?: string;
+}
+
+/**
+ * Lets the person pick a day. Resolves with its beginning in local time, or with nothing when the
+ * picker was dismissed, which says nothing about the value there was. A start outside the limits
+ * opens on the nearest day inside.
+ */
+export function pickDate(
+  page: PageRoute,
+  options: DayLimits & { start?: Date | null },
+): Promise<Date | undefined> {
+  return open<Date>(page, options.help, (all, close) => (
+    <all.DateDialog {...options} onPick={close} />
+  ));
+}
+
+/** The same for the days from one to another, both included. */
+export function pickDateRange(
+  page: PageRoute,
+  options: DayLimits & { start?: DayRange | null },
+): Promise<DayRange | undefined> {
+  return open<DayRange>(page, options.help, (all, close) => (
+    <all.DateRangeDialog {...options} onPick={close} />
+  ));
+}
+
+export function pickTime(
+  page: PageRoute,
+  options: { start: TimeOfDay; help?: string },
+): Promise<TimeOfDay | undefined> {
+  return open<TimeOfDay>(page, options.help, (all, close) => (
+    <all.TimeDialog {...options} onPick={close} />
+  ));
+}
+
+function open<T>(
+  page: PageRoute,
+  label: string | undefined,
+  draw: (all: Pickers, close: (answer?: T) => void) => ReactNode,
+): Promise<T | undefined> {
+  const ready = pickers;
+  return page.dialog<T>(
+    (close) =>
+      ready ? draw(ready, close) : <Coming onCancel={close}>{(all) => draw(all, close)}</Coming>,
+    { label },
+  );
+}
+
+/** Stands in the picker's place while its code is on the way, and offers to try again. */
+function Coming(props: { onCancel: () => void; children: (all: Pickers) => ReactNode }) {
+  const code = useLoad(loadPickers);
+  if (code.state.is === 'loaded') return props.children(code.state.value);
+  return (
+    <Dialog
+      width={360}
+      actions={
+        <Button kind="text" color="muted" onPress={() => props.onCancel()}>
+          বাতিল
+        </Button>
+      }
+    >
+      <Loaded of={code}>{() => null}</Loaded>
+    </Dialog>
+  );
+}
