@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Api } from '../api/api';
+import { AccountApi } from '../api/account_calls';
 import { Box, Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Page } from '../kit/page/page';
@@ -22,16 +22,16 @@ const roads = {
   register: {
     title: 'নতুন অ্যাকাউন্ট',
     note: 'নম্বরটি যাচাই করতে একটি কোড পাঠানো হবে।',
-    start: ({ name, contact, email }: Applicant) => Api.I.registerStart(name, contact, email),
-    verify: Api.I.registerVerify,
-    setPassword: Api.I.registerSetPassword,
+    start: ({ name, contact, email }: Applicant) => AccountApi.registerStart(name, contact, email),
+    verify: AccountApi.registerVerify,
+    setPassword: AccountApi.registerSetPassword,
   },
   reset: {
     title: 'নতুন পাসওয়ার্ড',
     note: 'যে নম্বর বা ইমেইলে অ্যাকাউন্ট, সেখানে একটি কোড পাঠানো হবে।',
-    start: ({ contact }: Applicant) => Api.I.forgotStart(contact),
-    verify: Api.I.forgotVerify,
-    setPassword: Api.I.resetPassword,
+    start: ({ contact }: Applicant) => AccountApi.forgotStart(contact),
+    verify: AccountApi.forgotVerify,
+    setPassword: AccountApi.resetPassword,
   },
 };
 
@@ -84,7 +84,7 @@ export function AuthFlow(props: {
                 setFlow((now) => codeVerified(now, flow.sent, token));
               }}
               onResend={async () => {
-                await Api.I.resendOtp(flow.sent.to.contact, mode);
+                await AccountApi.resendOtp(flow.sent.to.contact, mode);
                 setFlow((now) => codeResent(now, flow.sent));
               }}
               onBack={(busy) => setFlow(stepBack(flow, busy))}

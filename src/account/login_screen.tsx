@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { AccountApi, needsAdminOtp } from '../api/account_calls';
 import { Api } from '../api/api';
 import { Form } from '../kit/fields/form';
 import { PasswordField } from '../kit/fields/password_field';
@@ -39,8 +40,8 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
       return;
     }
     await send(async () => {
-      const reply = await signingIn(() => Api.I.login(ascii(identifier).trim(), password));
-      if (reply && Api.needsAdminOtp(reply)) {
+      const reply = await signingIn(() => AccountApi.login(ascii(identifier).trim(), password));
+      if (reply && needsAdminOtp(reply)) {
         showSnack('এই অ্যাকাউন্টে ঢুকতে একটি কোড লাগে, যা এই সংস্করণে এখনো দেওয়া যায় না।');
       } else afterSignIn(page, exam);
     });

@@ -1,5 +1,6 @@
 import { Send } from 'lucide-react';
 import { Api } from '../api/api';
+import { StudentApi } from '../api/student_calls';
 import { openOutside } from '../device/links';
 import { confirm } from '../kit/layers/dialog';
 import { showSnack } from '../kit/layers/messenger';
@@ -14,7 +15,7 @@ export function MessengerLink() {
   const page = usePage();
   const connect = async () => {
     try {
-      const url = asText((await Api.I.telegramLink()).url);
+      const url = asText((await StudentApi.telegramLink()).url);
       if (!/^(https?|tg):/i.test(url)) return showSnack(FAILED);
       if (openOutside(url)) return;
       // After a slow reply the browser has forgotten the tap, and wants another.

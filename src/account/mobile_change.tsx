@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Api } from '../api/api';
+import { StudentApi } from '../api/student_calls';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
 import { useSending } from '../kit/fields/use_sending';
@@ -23,7 +23,7 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
     else showSnack('সঠিক মোবাইল নম্বর দিন।');
   };
   const sendCode = async (mobile: string) => {
-    await Api.I.profileMobileStart(mobile);
+    await StudentApi.profileMobileStart(mobile);
     setSent({ mobile, at: Date.now() });
   };
 
@@ -58,7 +58,7 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
         contact={sent.mobile}
         sentAt={sent.at}
         onVerify={async (code) => {
-          await Api.I.profileMobileVerify(sent.mobile, code);
+          await StudentApi.profileMobileVerify(sent.mobile, code);
           showSnack('মোবাইল নম্বর যাচাই হয়েছে');
           setSent(null);
           setTyped('');
@@ -66,7 +66,7 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
         }}
         // To start again is the only way to have it sent again.
         onResend={async () => {
-          await Api.I.profileMobileStart(sent.mobile);
+          await StudentApi.profileMobileStart(sent.mobile);
           setSent((now) => (now === sent ? { ...sent, at: Date.now() } : now));
         }}
       />

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Api } from '../api/api';
+import { StudentApi } from '../api/student_calls';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
 import { useSending } from '../kit/fields/use_sending';
@@ -38,7 +38,7 @@ export function OwnDataCard({
     if (track === undefined) return showSnack('কোন পরীক্ষার প্রস্তুতি নিচ্ছেন, বেছে নিন।');
     const profile = { name: name.trim(), email: email.trim() || null, targetTrackId: track };
     await send(async () => {
-      await Api.I.updateProfile(profile);
+      await StudentApi.updateProfile(profile);
       showSnack('সংরক্ষণ হয়েছে');
       await onSaved();
       // What was typed meanwhile stays.

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Api } from '../api/api';
+import { StudentApi } from '../api/student_calls';
 import { Form } from '../kit/fields/form';
 import { PasswordField } from '../kit/fields/password_field';
 import { useSending } from '../kit/fields/use_sending';
@@ -14,7 +14,7 @@ export function PasswordChange({ username }: { username: string }) {
   const [busy, send] = useSending();
   const change = async () => {
     if (!current || !next) return showSnack('এখনকার পাসওয়ার্ড আর নতুন পাসওয়ার্ড দিন।');
-    if (!(await send(() => Api.I.changePassword(current, next)))) return;
+    if (!(await send(() => StudentApi.changePassword(current, next)))) return;
     setCurrent('');
     setNext('');
     showSnack('পাসওয়ার্ড বদলানো হয়েছে');

@@ -1,5 +1,6 @@
 import { Moon, Phone, RectangleEllipsis } from 'lucide-react';
-import { Api } from '../api/api';
+import { AccountApi } from '../api/account_calls';
+import { StudentApi } from '../api/student_calls';
 import { Switch } from '../kit/fields/switch';
 import { Fold } from '../kit/look/fold';
 import { Box, Card, Column, Divider, ResponsiveCenter } from '../kit/look/layout';
@@ -19,8 +20,8 @@ import { readCategories } from './target_track';
 
 /** Who the signed-in person is, and what belongs to the account. */
 export function ProfileScreen({ embedded = false }: { embedded?: boolean }) {
-  const person = useLoad(() => Api.I.me());
-  const categories = useLoad(async () => readCategories(await Api.I.categories()));
+  const person = useLoad(() => AccountApi.me());
+  const categories = useLoad(async () => readCategories(await StudentApi.categories()));
   const reload = () => person.reload({ keep: true });
   const reloadAll = () => Promise.all([reload(), categories.reload({ keep: true })]);
   return (

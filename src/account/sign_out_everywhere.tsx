@@ -1,4 +1,5 @@
 import { LogOut } from 'lucide-react';
+import { AccountApi } from '../api/account_calls';
 import { Api } from '../api/api';
 import { confirm } from '../kit/layers/dialog';
 import { showSnack } from '../kit/layers/messenger';
@@ -18,7 +19,7 @@ export function SignOutEverywhere() {
       danger: true,
     };
     if (!(await confirm(page, question))) return;
-    const failure = await Api.I.logoutAllDevices().then(
+    const failure = await AccountApi.logoutAllDevices().then(
       () => null,
       (reason) => ({ reason }),
     );

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { accountCalls, needsAdminOtp } from './account_calls';
 import { Api } from './api';
-import { fakeStorage, outcomeOf, type Row, scripted } from './scripted';
+import { fakeStorage, scripted, testCalls } from './scripted';
 
 const user = { id: 8, name: 'রিতা' };
 const welcome = { token: 't2', user };
@@ -15,7 +16,7 @@ beforeEach(() => {
 });
 
 // biome-ignore format: one call a line
-const rows: Row[] = [
+testCalls(accountCalls, [
   ['POST /auth/login {"identifier":"a","password":"p"}', (api) => api.login('a', 'p'), welcome, user],
   ['POST /auth/admin/otp/send {"challenge":"c","channel":"sms"}', (api) => api.adminOtpSend('c', 'sms')],
   ['POST /auth/admin/otp/verify {"challenge":"c","code":"1"}', (api) => api.adminOtpVerify('c', '1'), welcome, user],
@@ -27,41 +28,35 @@ const rows: Row[] = [
   ['POST /auth/password/verify {"contact":"a","code":"1"}', (api) => api.forgotVerify('a', '1'), {}, TypeError],
   [`POST /auth/password/reset {"contact":"a","setup_token":"s",${twice}}`, (api) => api.resetPassword('a', 's', 'p'), welcome, user],
   ['POST /auth/resend {"contact":"a","purpose":"reset"}', (api) => api.resendOtp('a', 'reset')],
-  ['POST /auth/logout-all', (api) => api.logoutAllDevices()],
+  ['POST /auth/logout-all', (api) => api.logoutAllDevices(), {}, undefined],
   ['GET /me', (api) => api.me(), user, user],
-];
-
-test.each(rows)('%s', async (request, call, reply, expected) => {
-  const { sent, result } = await outcomeOf(call, reply);
-  expect(sent).toEqual([request]);
-  if (expected) expect(result).toEqual(expected);
-});
+]);
 
 test('an administrator gives a code once; the device then signs in without', async () => {
   const challenge = { admin_otp_required: true, challenge: 'c', token: 'x' };
   const { api, sent } = scripted({ json: challenge }, { json: { ...welcome, device_token: 'd' } });
-  const reply = await api.login('a', 'p');
-  expect(Api.needsAdminOtp(reply)).toBe(true);
+  const reply = await accountCalls(api).login('a', 'p');
+  expect(needsAdminOtp(reply)).toBe(true);
   expect([api.token, storage.held.size]).toEqual([null, 0]);
 
-  expect(Api.needsAdminOtp(await api.adminOtpVerify('c', '1'))).toBe(false);
+  expect(needsAdminOtp(await accountCalls(api).adminOtpVerify('c', '1'))).toBe(false);
   expect([api.token, Api.userId]).toEqual(['t2', 8]);
   await api.logout();
-  await api.login('a', 'p');
+  await accountCalls(api).login('a', 'p');
   expect(sent.at(-1)).toBe('POST /auth/login {"identifier":"a","password":"p","device_token":"d"}');
 });
 
 test('odd users: a text id is not remembered, a missing user fails the sign-in', async () => {
   const { api } = scripted({ json: { token: 't', user: { id: '8' } } }, { json: { token: 't' } });
-  await api.login('a', 'p');
+  await accountCalls(api).login('a', 'p');
   expect(Api.userId).toBeNull();
-  await expect(api.login('a', 'p')).rejects.toThrow(TypeError);
+  await expect(accountCalls(api).login('a', 'p')).rejects.toThrow(TypeError);
   expect(storage.held.get('secure:token')).toBe('t');
 });
 
 test('a late reply about an earlier user does not take the place of the present one', async () => {
   const { api } = scripted({ json: user });
-  const late = api.me();
+  const late = accountCalls(api).me();
   await api.setToken('other');
   await late;
   expect(Api.userId).toBeNull();
@@ -70,7 +65,7 @@ test('a late reply about an earlier user does not take the place of the present 
 test('signing out everywhere leaves the client signed in when it fails', async () => {
   const { api } = scripted({ failed: 'connectionError' });
   await api.setToken('t');
-  await expect(api.logoutAllDevices()).rejects.toThrow();
+  await expect(accountCalls(api).logoutAllDevices()).rejects.toThrow();
   expect(api.token).toBe('t');
 });
 
@@ -82,20 +77,20 @@ test.each([
   [[], null, expect.stringMatching(/./)],
 ])('an offer answered with %j', async (json, examId, reason) => {
   const { api, sent } = scripted({ json });
-  expect(await api.claimOfferLink('k')).toEqual({ examId, reason });
+  expect(await accountCalls(api).claimOfferLink('k')).toEqual({ examId, reason });
   expect(sent).toEqual(['POST /exam-offers/claim {"code":"k","want_token":true}']);
   expect(api.token).toBeNull();
 });
 
 test('an offer signs in, but a claim given up on never over somebody else', async () => {
   const { api } = scripted({ json: { ...welcome, login: true } });
-  await api.claimOfferLink('k', () => true);
+  await accountCalls(api).claimOfferLink('k', () => true);
   expect([api.token, Api.userId]).toEqual(['t2', 8]);
 
   await api.setToken('mine');
   Api.userId = 5;
-  await api.claimOfferLink('k', () => true);
+  await accountCalls(api).claimOfferLink('k', () => true);
   expect([api.token, Api.userId, storage.held.get('secure:token')]).toEqual(['mine', 5, 'mine']);
-  await api.claimOfferLink('k');
+  await accountCalls(api).claimOfferLink('k');
   expect([api.token, Api.userId]).toEqual(['t2', 8]);
 });

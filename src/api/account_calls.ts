@@ -1,8 +1,8 @@
 import { secureStore } from '../device/secure_store';
 import { errorMessage } from '../util/failure';
 import { asId, isMap, type JsonMap } from '../util/parse';
-import type { Api } from './api';
-import { get, type HttpClient, post } from './http_client';
+import { Api } from './api';
+import { get, given, post } from './http_client';
 import { needText } from './shape';
 
 /** An administrator's device that gave the second factor once needs it no more. */
@@ -17,7 +17,7 @@ export interface OfferClaim {
 }
 
 /** Signing in and out, registration, forgotten passwords and the account itself. */
-export function accountCalls({ map, nothing }: HttpClient, api: Api) {
+export function accountCalls(api: Api, { map, nothing } = api.client) {
   /** Keeps the reply's token and gives its user, who is known also where the token can't be kept. */
   const signIn = async (reply: JsonMap): Promise<JsonMap> => {
     const kept = api.setToken(needText(reply.token, 'token'));
@@ -41,7 +41,7 @@ export function accountCalls({ map, nothing }: HttpClient, api: Api) {
     login: async (identifier: string, password: string) => {
       // A store that can't be read must not keep anybody out.
       const device_token = (await secureStore.read(DEVICE_TOKEN).catch(() => null)) || null;
-      const reply = await map(post('/auth/login', { identifier, password, device_token }));
+      const reply = await map(post('/auth/login', given({ identifier, password, device_token })));
       return needsAdminOtp(reply) ? reply : signIn(reply);
     },
     adminOtpSend: (challenge: string, channel: string) =>
@@ -56,7 +56,7 @@ export function accountCalls({ map, nothing }: HttpClient, api: Api) {
     },
 
     registerStart: (name: string, contact: string, email: string | null) =>
-      map(post('/auth/register/start', { name, contact, email: email?.trim() || null })),
+      map(post('/auth/register/start', given({ name, contact, email: email?.trim() || null }))),
     registerVerify: (contact: string, code: string) =>
       setupToken(map(post('/auth/register/verify', { contact, code }))),
     registerSetPassword: async (contact: string, token: string, password: string) =>
@@ -102,3 +102,5 @@ export function accountCalls({ map, nothing }: HttpClient, api: Api) {
     },
   };
 }
+
+export const AccountApi = accountCalls(Api.I);

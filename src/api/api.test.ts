@@ -1,10 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { HttpFailure } from '../util/failure';
+import { accountCalls } from './account_calls';
 import { Api } from './api';
 import { AppTrace } from './app_trace';
-import { get, post, whole } from './http_client';
+import { get, post } from './http_client';
 import { PreviewMode } from './preview_mode';
 import { fakeStorage, scripted } from './scripted';
+import { studentCalls } from './student_calls';
 
 const refused = { status: 401, json: {} };
 const expired = { status: 401, json: { code: 'SESSION_EXPIRED' } };
@@ -30,11 +32,11 @@ async function signedIn(...answers: Parameters<typeof scripted>) {
 
 test('the third 401 in a row ends the session once, although each is reported', async () => {
   const { api, reports } = await signedIn(refused);
-  await caught(api.me());
-  await caught(api.notifications());
+  await caught(accountCalls(api).me());
+  await caught(studentCalls(api).notifications());
   expect(api.token).toBe('t1');
-  await caught(api.notificationUnread());
-  await caught(api.me());
+  await caught(studentCalls(api).notificationUnread());
+  await caught(accountCalls(api).me());
   expect(reports).toHaveLength(3);
   expect(api.token).toBeNull();
   expect(storage.held.size).toBe(0);
@@ -44,21 +46,21 @@ test('the third 401 in a row ends the session once, although each is reported', 
 
 test('a success starts the count of 401 replies again', async () => {
   const { api } = await signedIn(refused, refused, fine, refused, refused, fine);
-  for (let i = 0; i < 6; i++) await caught(api.me());
+  for (let i = 0; i < 6; i++) await caught(accountCalls(api).me());
   expect(api.token).toBe('t1');
 });
 
 test('an expired session ends at the first reply that says so', async () => {
   const { api } = await signedIn(expired);
-  await Promise.all([caught(api.me()), caught(api.notifications())]);
+  await Promise.all([caught(accountCalls(api).me()), caught(studentCalls(api).notifications())]);
   expect(onSessionExpired).toHaveBeenCalledTimes(1);
   expect(api.authHeaders).toEqual({});
 });
 
 test('a wrong password and a late 401 to an older sign-in end nothing', async () => {
   const { api } = await signedIn(expired);
-  await caught(api.login('a', 'b'));
-  const late = caught(api.me());
+  await caught(accountCalls(api).login('a', 'b'));
+  const late = caught(accountCalls(api).me());
   await api.setToken('t2');
   await late;
   expect(api.token).toBe('t2');
@@ -72,7 +74,7 @@ test('handing in an open exam without a session offers the sign-in again; a gues
   await handIn();
   AppTrace.inExam = true;
   await caught(api.client.map(post('/share/exam/3/guest-submit', {})));
-  await caught(api.me());
+  await caught(accountCalls(api).me());
   expect(onSessionExpired).not.toHaveBeenCalled();
   await handIn();
   AppTrace.inExam = false;
@@ -86,7 +88,7 @@ test('the student view reads as a guest and sends nothing', async () => {
   await map(get('/courses'));
   await map(get('/courses/12', { a: 1 }));
   await map(get('/courses/12/files'));
-  await api.resendOtp('a', 'reset');
+  await accountCalls(api).resendOtp('a', 'reset');
   for (const method of ['POST', 'PUT', 'DELETE', 'HEAD']) {
     const failure = await caught(nothing({ method, path: '/courses' }));
     expect(failure.kind).toBe('cancel');
@@ -121,19 +123,17 @@ test('signing out ends the student view, also when the store fails', async () =>
   expect(seen).toEqual([null, true]);
 });
 
-test('no body, an empty one and a full one are three things; keys without a value are left out', async () => {
+test('no body, an empty one and a full one are three things; null clears a value, but asks for none', async () => {
   const { api, sent, requests } = await signedIn(fine);
   const { nothing } = api.client;
   await nothing(post('/a'));
   await nothing(post('/a', {}));
   await nothing(post('/a', { b: null, c: undefined, d: [null], e: 0 }));
-  await nothing(post('/a', whole({ b: null })));
   await nothing(get('/a', { b: null, c: 'ক খ&', d: 0 }));
   expect(sent).toEqual([
     'POST /a',
     'POST /a {}',
-    'POST /a {"d":[null],"e":0}',
-    'POST /a {"b":null}',
+    'POST /a {"b":null,"d":[null],"e":0}',
     'GET /a?c=ক+খ&&d=0',
   ]);
   expect(requests[0]?.headers).toEqual({ Accept: 'application/json', Authorization: 'Bearer t1' });
@@ -186,12 +186,4 @@ test('addresses of files', () => {
     'http://backend/doc-files/7?dl=1',
     'http://backend/admin/course-purchases/9/screenshot',
   ]);
-});
-
-test('a family that loads later joins the client', async () => {
-  Api.add(({ nothing }) => ({ later: () => nothing(post('/later')) }));
-  expect(Api.I).toHaveProperty('later');
-  const { api, sent } = scripted();
-  await (api as unknown as { later(): Promise<void> }).later();
-  expect(sent).toEqual(['POST /later']);
 });

@@ -2,18 +2,13 @@ import { secureStore } from '../device/secure_store';
 import { type AskedFor, decodeJson, errorMessage, HttpFailure } from '../util/failure';
 import { asMap, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
-import { accountCalls, needsAdminOtp } from './account_calls';
 import { AppTrace } from './app_trace';
 import { backendAddress } from './backend_address';
 import { browserTransport } from './browser_transport';
-import { examCalls } from './exam_calls';
 import { HttpClient } from './http_client';
 import { PreviewMode } from './preview_mode';
-import { promoCalls } from './promo_calls';
-import { releaseCalls } from './release_calls';
 import { isReport, reportCalls } from './report_calls';
 import { needMap } from './shape';
-import { studentCalls } from './student_calls';
 import type { Transport } from './transport';
 
 const TOKEN = 'token';
@@ -25,25 +20,12 @@ const READ_ONLY = 'প্রিভিউ চালু আছে — শিক্
 const isHandIn = (path: string) => /^\/exam-events\/\d+\/submit$/.test(path);
 const isSignIn = (path: string) => path.startsWith('/auth/');
 
-/** A group of endpoint methods, made for one client. */
-export type Family = (client: HttpClient, api: Api) => object;
-
-const families: Family[] = [accountCalls, examCalls, promoCalls, releaseCalls, studentCalls];
-
 /**
- * All endpoint methods. A family that loads later adds its methods to this type from its own file,
- * with `declare module './api'`, and itself to the client with `Api.add`.
+ * The backend client: who is signed in, and how requests go out. The requests themselves stand in
+ * the `…_calls.ts` files, one for each family of endpoints: a screen imports the one that it calls.
  */
-export interface Calls
-  extends ReturnType<typeof accountCalls>,
-    ReturnType<typeof examCalls>,
-    ReturnType<typeof promoCalls>,
-    ReturnType<typeof releaseCalls>,
-    ReturnType<typeof studentCalls> {}
-
-/** The backend client: who is signed in, and every request that a screen can make. */
 export class Api {
-  static readonly I = Api.over(browserTransport);
+  static readonly I = new Api(browserTransport);
 
   /** Outlives an expired session: only signing out forgets the user. */
   static userId: number | null = null;
@@ -51,19 +33,6 @@ export class Api {
   static readonly user = new Value<JsonMap>({});
   static onSessionExpired: (() => void) | null = null;
   static readonly errorMessage = errorMessage;
-  static readonly needsAdminOtp = needsAdminOtp;
-
-  /** A client with a session of its own. */
-  static over(transport: Transport, base = backendAddress): Api & Calls {
-    const api = new Api(transport, base);
-    for (const family of families) Object.assign(api, family(api.client, api));
-    return api as Api & Calls;
-  }
-
-  static add(family: Family): void {
-    families.push(family);
-    Object.assign(Api.I, family(Api.I.client, Api.I));
-  }
 
   token: string | null = null;
   readonly client: HttpClient;
@@ -71,7 +40,8 @@ export class Api {
   readonly reportOnce: ReturnType<typeof reportCalls>['reportOnce'];
   private unauthorised = 0;
 
-  private constructor(transport: Transport, base: string) {
+  /** A client with a session of its own. */
+  constructor(transport: Transport, base = backendAddress) {
     this.client = new HttpClient(base, transport, {
       request: (request) => this.prepare(request),
       reply: ({ path }) => {

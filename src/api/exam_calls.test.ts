@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { outcomeOf, type Row, scripted } from './scripted';
+import { examCalls } from './exam_calls';
+import { scripted, testCalls } from './scripted';
 
 const scope = { courseId: 2, trackId: 3, type: 'live' };
 const answers = [{ question_id: 5, chosen_option_id: null, time_spent_ms: 0 }];
@@ -7,7 +8,7 @@ const unanswered = '[{"question_id":5,"chosen_option_id":null,"time_spent_ms":0}
 const handedIn = `"answers":${unanswered},"time_spent_sec":60`;
 
 // biome-ignore format: one call a line
-const rows: Row[] = [
+testCalls(examCalls, [
   ['GET /exam-events', (api) => api.examEvents(), []],
   ['GET /exam-events?type=live', (api) => api.examEvents(scope), [{ id: 1 }], [{ id: 1 }]],
   ['GET /exam-events/hub?track_id=3&type=live', (api) => api.examHubBoxes(scope)],
@@ -55,22 +56,18 @@ const rows: Row[] = [
   ['POST /share/exam/7/guest-start {"name":"n","mobile":"m"}', (api) => api.guestStart(7, 'n', 'm')],
   [`POST /share/exam/7/guest-submit {"guest_token":"g",${handedIn},"auto":true}`, (api) => api.guestSubmit(7, 'g', answers, 60, true, null)],
   ['POST /share/exam/7/result {"mobile":"m"}', (api) => api.guestResult(7, 'm')],
-];
-
-test.each(rows)('%s', async (request, call, reply = {}, ...expected) => {
-  const { sent, result } = await outcomeOf(call, reply);
-  expect(sent).toEqual([request]);
-  expect(result).toEqual(expected.length > 0 ? expected[0] : reply);
-});
+]);
 
 test('no votes are asked for without questions', async () => {
-  expect(await outcomeOf((api) => api.questionVotes([]))).toEqual({ sent: [], result: {} });
+  const { api, sent } = scripted();
+  expect(await examCalls(api).questionVotes([])).toEqual({});
+  expect(sent).toEqual([]);
 });
 
 test('a signed-in student reads the solutions as a student, and a lost draft is no failure', async () => {
   const { api, sent } = scripted({ json: {} }, { failed: 'connectionError' });
   api.token = 't';
-  await api.examSolutions(7);
+  await examCalls(api).examSolutions(7);
   expect(sent).toEqual(['GET /exam-events/7/solutions']);
-  expect(await api.autosaveExam(7, [], [])).toBe(false);
+  expect(await examCalls(api).autosaveExam(7, [], [])).toBe(false);
 });

@@ -1,6 +1,6 @@
 import { asFlag, type JsonMap } from '../util/parse';
-import type { Api } from './api';
-import { get, type HttpClient, post, remove, whole } from './http_client';
+import { Api } from './api';
+import { get, given, post, remove } from './http_client';
 import { needMap } from './shape';
 
 /** What a catalogue page is about: a course, an exam track, a kind of exam, or all exams. */
@@ -31,13 +31,13 @@ const handIn = (
 ) =>
   post(
     path,
-    { ...who, answers, time_spent_sec: seconds, auto, auto_reason: reason },
+    given({ ...who, answers, time_spent_sec: seconds, auto, auto_reason: reason }),
     // The exam itself ends the wait, after 75 s, and tells why.
     { silenceLimit: 80_000, signal },
   );
 
 /** Multiple-choice exams: the catalogue, the sitting, and what follows it. */
-export const examCalls = ({ map, list, nothing }: HttpClient, api: Api) => ({
+export const examCalls = (api: Api, { map, list, nothing } = api.client) => ({
   examEvents: ({ type }: Pick<ExamScope, 'type'> = {}) => list(get('/exam-events', { type })),
   examHubBoxes: ({ trackId, type }: Omit<ExamScope, 'courseId'> = {}) =>
     map(get('/exam-events/hub', { track_id: trackId, type })),
@@ -71,7 +71,7 @@ export const examCalls = ({ map, list, nothing }: HttpClient, api: Api) => ({
       guestToken === null
         ? [`/exam-events/${id}/violation`, event]
         : [`/share/exam/${id}/violation`, { ...event, guest_token: guestToken }];
-    return map(post(path, whole(body), { keepalive: true }));
+    return map(post(path, body, { keepalive: true }));
   },
 
   examAnalysis: (id: number) => map(get(`/exam-events/${id}/analysis`)),
@@ -87,10 +87,10 @@ export const examCalls = ({ map, list, nothing }: HttpClient, api: Api) => ({
 
   examRating: (id: number) => map(get(`/exam-events/${id}/rating`)),
   rateExam: (id: number, stars: number, note: string) =>
-    map(post(`/exam-events/${id}/rating`, { stars, note: note || null })),
+    map(post(`/exam-events/${id}/rating`, given({ stars, note: note || null }))),
   examComments: (id: number) => map(get(`/exam-events/${id}/comments`)),
   postExamComment: (id: number, text: string, parentId: number | null) =>
-    map(post(`/exam-events/${id}/comments`, { body: text, parent_id: parentId })),
+    map(post(`/exam-events/${id}/comments`, given({ body: text, parent_id: parentId }))),
   deleteExamComment: (id: number, commentId: number) =>
     nothing(remove(`/exam-events/${id}/comments/${commentId}`)),
   /** Votes by question id. */
@@ -109,3 +109,5 @@ export const examCalls = ({ map, list, nothing }: HttpClient, api: Api) => ({
     map(handIn(`/share/exam/${id}/guest-submit`, { guest_token: guestToken }, ...paper)),
   guestResult: (id: number, mobile: string) => map(post(`/share/exam/${id}/result`, { mobile })),
 });
+
+export const ExamApi = examCalls(Api.I);

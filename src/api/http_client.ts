@@ -16,8 +16,11 @@ export interface Call extends Options {
   path: string;
   /** Keys without a value are left out. */
   query?: JsonMap;
-  /** A map is sent as JSON without the keys that have no value; a text is JSON already. */
-  body?: JsonMap | string | FormData;
+  /**
+   * A map is sent as JSON. What is undefined is left out; a null is sent, for it clears what the
+   * backend holds.
+   */
+  body?: JsonMap | FormData;
 }
 
 export const get = (path: string, query?: JsonMap, options?: Options): Call => ({
@@ -37,9 +40,6 @@ export const post = sender('POST');
 export const put = sender('PUT');
 export const remove = sender('DELETE');
 
-/** A record that is sent exactly as it is: its nulls clear what the backend holds. */
-export const whole = (record: JsonMap): string => JSON.stringify(record);
-
 /** What every request passes on its way. */
 export interface Hooks {
   /** Before it is sent: may add to the request, or refuse it by throwing. */
@@ -48,7 +48,8 @@ export interface Hooks {
   failure(failure: HttpFailure): void;
 }
 
-const given = (keys: JsonMap = {}): JsonMap =>
+/** Only the keys that have a value, for a body whose optional keys are left out when there is none. */
+export const given = (keys: JsonMap = {}): JsonMap =>
   Object.fromEntries(Object.entries(keys).filter(([, value]) => value != null));
 
 const headersFor = (body: Call['body']): Record<string, string> => ({
@@ -101,7 +102,7 @@ export class HttpClient {
         method,
         url: this.base + path + queryText(request.query),
         headers: request.headers,
-        body: isMap(body) ? JSON.stringify(given(body)) : body,
+        body: isMap(body) ? JSON.stringify(body) : body,
         asBytes,
         silenceLimit,
       });

@@ -1,5 +1,6 @@
 import { isMap } from '../util/parse';
-import { get, type HttpClient, post } from './http_client';
+import { Api } from './api';
+import { get, post } from './http_client';
 import { needList } from './shape';
 
 /** Promotions by their place: pop-ups, and the home's slides and product cards. */
@@ -20,7 +21,7 @@ function placed(reply: unknown): PromoSets {
   };
 }
 
-export function promoCalls({ any, nothing }: HttpClient) {
+export function promoCalls({ client: { any, nothing } }: Api) {
   /** Loaded once for the whole run, and shared by all who ask meanwhile. */
   let sets: Promise<PromoSets> | null = null;
 
@@ -46,3 +47,5 @@ export function promoCalls({ any, nothing }: HttpClient) {
       nothing(post(`/promos/${id}/seen`, { click })).catch(() => {}),
   };
 }
+
+export const PromoApi = promoCalls(Api.I);

@@ -1,3 +1,4 @@
+import { expect, test } from 'vitest';
 import { Api } from './api';
 import type { Incoming, Outgoing } from './transport';
 
@@ -18,7 +19,7 @@ export function scripted(...answers: Answer[]) {
   const sent: string[] = [];
   const reports: Record<string, unknown>[] = [];
   const requests: Outgoing[] = [];
-  const api = Api.over(async (request) => {
+  const api = new Api(async (request) => {
     if (request.url.endsWith('/client-errors')) {
       reports.push(JSON.parse(String(request.body)));
       return { status: 200, body: '' };
@@ -32,15 +33,25 @@ export function scripted(...answers: Answer[]) {
   return { api, sent, requests, reports };
 }
 
-/** One row of a family's table: the request, the call that makes it, a reply, what comes of it. */
-export type Row = [string, (api: typeof Api.I) => Promise<unknown>, unknown?, unknown?];
+/**
+ * One row of a family's table: the request, the call that makes it, a reply, and what comes of it:
+ * the reply itself unless told otherwise, or the type of the failure.
+ */
+export type Row<Calls> = [
+  request: string,
+  call: (api: Calls) => Promise<unknown>,
+  reply?: unknown,
+  result?: unknown,
+];
 
-/** For unit tests: what a call sends, and its result or the type of its failure. */
-export async function outcomeOf(call: Row[1], reply: unknown = {}) {
-  const { api, sent } = scripted({ json: reply });
-  const result = await call(api).catch((e) => e.constructor);
-  return { sent, result };
-}
+/** Tests a family of endpoints by its table. */
+export const testCalls = <Calls>(family: (api: Api) => Calls, rows: Row<Calls>[]): void =>
+  test.each(rows)('%s', async (request, call, reply = {}, ...expected) => {
+    const { api, sent } = scripted({ json: reply });
+    const result = await call(family(api)).catch((e) => e.constructor);
+    expect(sent).toEqual([request]);
+    expect(result).toEqual(expected.length > 0 ? expected[0] : reply);
+  });
 
 /** For unit tests: the browser's storage. */
 export function fakeStorage(entries: Record<string, string> = {}) {

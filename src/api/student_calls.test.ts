@@ -1,11 +1,11 @@
-import { expect, test } from 'vitest';
-import { outcomeOf, type Row } from './scripted';
+import { testCalls } from './scripted';
+import { studentCalls } from './student_calls';
 
 const unread = 'GET /notifications/unread-count';
 const context = { screen: 's' };
 
 // biome-ignore format: one call a line
-const rows: Row[] = [
+testCalls(studentCalls, [
   ['POST /practice/next {"track_id":3,"limit":10}', (api) => api.practiceNext(3), []],
   ['POST /practice/topic {"topic_id":4,"limit":10}', (api) => api.practiceTopic(4), []],
   ['GET /mistakes', (api) => api.mistakes()],
@@ -44,10 +44,4 @@ const rows: Row[] = [
   ['POST /profile/mobile/start {"mobile":"m"}', (api) => api.profileMobileStart('m')],
   ['POST /profile/mobile/verify {"mobile":"m","code":"1"}', (api) => api.profileMobileVerify('m', '1')],
   ['POST /profile/password {"current_password":"p","new_password":"q"}', (api) => api.changePassword('p', 'q'), null, undefined],
-];
-
-test.each(rows)('%s', async (request, call, reply = {}, ...expected) => {
-  const { sent, result } = await outcomeOf(call, reply);
-  expect(sent).toEqual([request]);
-  expect(result).toEqual(expected.length > 0 ? expected[0] : reply);
-});
+]);

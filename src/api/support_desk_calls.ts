@@ -1,8 +1,8 @@
 import { Api } from './api';
-import { get, type HttpClient, post } from './http_client';
+import { get, post } from './http_client';
 
 /** The support team's side of the tickets. */
-export const supportDeskCalls = ({ map, list, nothing }: HttpClient) => ({
+export const supportDeskCalls = ({ client: { map, list, nothing } }: Api) => ({
   adminTickets: (status: string | null) => list(get('/admin/tickets', { status })),
   adminTicket: (id: number) => map(get(`/admin/tickets/${id}`)),
   adminReplyTicket: (id: number, text: string) =>
@@ -13,8 +13,4 @@ export const supportDeskCalls = ({ map, list, nothing }: HttpClient) => ({
     nothing(post(`/admin/tickets/${id}/status`, { status })),
 });
 
-declare module './api' {
-  interface Calls extends ReturnType<typeof supportDeskCalls> {}
-}
-
-Api.add(supportDeskCalls);
+export const SupportDeskApi = supportDeskCalls(Api.I);

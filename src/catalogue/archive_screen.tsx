@@ -1,5 +1,5 @@
 import { Archive } from 'lucide-react';
-import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { Empty, useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { asMap } from '../util/parse';
@@ -18,7 +18,7 @@ interface Props {
 /** The exams of a scope that are over. */
 export function ArchiveScreen({ mine = false, title, scope }: Props) {
   const exams = useLoad(async () => {
-    const all = (await Api.I.examArchive(scope)).map(asMap);
+    const all = (await ExamApi.examArchive(scope)).map(asMap);
     return mine ? all.filter(wasTaken) : all;
   });
   return (

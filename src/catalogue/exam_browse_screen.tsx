@@ -1,4 +1,4 @@
-import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { asMap } from '../util/parse';
@@ -12,7 +12,7 @@ interface Props {
 
 /** All exams of one kind. */
 export function ExamBrowseScreen({ type, title }: Props) {
-  const exams = useLoad(async () => (await Api.I.examEvents({ type })).map(asMap));
+  const exams = useLoad(async () => (await ExamApi.examEvents({ type })).map(asMap));
   return (
     <CataloguePage title={title} of={exams}>
       {(list, reload) => <AllExams exams={list} onReturn={reload} />}

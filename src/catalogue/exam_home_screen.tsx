@@ -1,5 +1,5 @@
 import { Shapes } from 'lucide-react';
-import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import { usePage } from '../kit/page/page_context';
 import { ExamTypesScreen } from '../pages';
@@ -11,7 +11,7 @@ import { ExamHub } from './exam_hub';
 /** Where all exams start from. */
 export function ExamHomeScreen({ embedded }: { embedded?: boolean }) {
   const page = usePage();
-  const hub = useLoad(() => Api.I.examHubBoxes());
+  const hub = useLoad(() => ExamApi.examHubBoxes());
   const openTypes = () =>
     openUnlessLocked(
       'পরীক্ষার ধরন',

@@ -1,4 +1,5 @@
-import { Api } from '../api/api';
+import { AccountApi } from '../api/account_calls';
+import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { asInt, asMap } from '../util/parse';
@@ -14,8 +15,8 @@ interface Props {
 export function ExamListScreen({ trackId = null, name }: Props) {
   const exams = useLoad(async () => {
     // Somebody may have become a premium member since, and finds the exams open then.
-    Api.I.me().catch(() => {});
-    const events = (await Api.I.examEvents()).map(asMap);
+    AccountApi.me().catch(() => {});
+    const events = (await ExamApi.examEvents()).map(asMap);
     return events.filter(({ track_id }) => trackId === null || asInt(track_id) === trackId);
   });
   return (

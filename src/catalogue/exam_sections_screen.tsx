@@ -1,4 +1,4 @@
-import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Loaded, useLoad } from '../kit/page/load';
@@ -10,7 +10,7 @@ const TITLE = 'পরীক্ষা সেকশন';
 
 /** What the service prepares for, as a page or as a part of the home. */
 export function ExamSectionsScreen({ embedded = false }: { embedded?: boolean }) {
-  const hub = useLoad(() => Api.I.examHub());
+  const hub = useLoad(() => ExamApi.examHub());
   // Only a list can be pulled. The mark goes at once, and the list stays until the next one is there.
   const reload = () => void hub.reload({ keep: true });
   return (

@@ -1,5 +1,5 @@
 import { Info } from 'lucide-react';
-import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { SheetHead } from '../kit/layers/sheet_head';
 import { IconButton } from '../kit/look/button';
 import { Column, Row } from '../kit/look/layout';
@@ -24,9 +24,9 @@ interface Props {
 /** One job exam that students prepare for: what is on now, and its exams by kind. */
 export function ExamTrackHubScreen({ trackId, title }: Props) {
   const page = usePage();
-  const hub = useLoad(() => Api.I.examHubBoxes({ trackId }));
+  const hub = useLoad(() => ExamApi.examHubBoxes({ trackId }));
   // Only its figures: nobody misses them for long.
-  const track = useLoad(() => Api.I.examHubTrack(trackId));
+  const track = useLoad(() => ExamApi.examHubTrack(trackId));
   const info = track.state.is === 'loaded' && track.state.value;
   return (
     <CataloguePage

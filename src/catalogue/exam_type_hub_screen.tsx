@@ -1,4 +1,4 @@
-import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { ExamScope } from '../widgets/exam_scope';
@@ -12,7 +12,7 @@ interface Props {
 
 /** The exams of one kind, of one track or of all. */
 export function ExamTypeHubScreen({ scope, title }: Props) {
-  const hub = useLoad(() => Api.I.examHubBoxes(scope));
+  const hub = useLoad(() => ExamApi.examHubBoxes(scope));
   return (
     <CataloguePage title={title} of={hub}>
       {(boxes, reload) => <ExamHub hub={boxes} scope={scope} onReturn={reload} />}

@@ -1,4 +1,4 @@
-import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { ExamScope } from '../widgets/exam_scope';
@@ -11,7 +11,7 @@ interface Props {
 
 /** Who stands where in the exams of a scope. */
 export function MeritScreen({ scope }: Props) {
-  const merit = useLoad(() => Api.I.examMerit(scope));
+  const merit = useLoad(() => ExamApi.examMerit(scope));
   return (
     <CataloguePage title={titleOf('মেধা তালিকা', scope)} of={merit}>
       {(data) => <MeritBoard data={data} />}

@@ -1,5 +1,5 @@
 import { CalendarDays } from 'lucide-react';
-import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { Pressable } from '../kit/look/button';
 import { Empty, useLoad } from '../kit/page/load';
 import { usePage } from '../kit/page/page_context';
@@ -18,7 +18,7 @@ interface Props {
 
 /** When which exam is, and what it asks. */
 export function RoutineScreen({ scope }: Props) {
-  const exams = useLoad(async () => (await Api.I.examRoutine(scope)).map(asMap));
+  const exams = useLoad(async () => (await ExamApi.examRoutine(scope)).map(asMap));
   return (
     <CataloguePage title={titleOf('রুটিন', scope)} of={exams}>
       {(list) =>

@@ -1,6 +1,6 @@
 import { BookOpen } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { Card } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Empty, useLoad } from '../kit/page/load';
@@ -31,8 +31,8 @@ export function SyllabusScreen({ event = null, scope }: Props) {
   const syllabi = useLoad(async () => {
     const all =
       event === null
-        ? (await Api.I.syllabusCourses(scope)).map((course) => ofCourse(asMap(course)))
-        : [ofExam(await Api.I.examEvent(event))];
+        ? (await ExamApi.syllabusCourses(scope)).map((course) => ofCourse(asMap(course)))
+        : [ofExam(await ExamApi.examEvent(event))];
     return all.filter(({ document, parts, note }) => document || parts.length > 0 || note);
   });
   return (

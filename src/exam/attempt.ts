@@ -1,4 +1,4 @@
-import type { Api } from '../api/api';
+import type { examCalls } from '../api/exam_calls';
 import { withLimit } from '../util/failure';
 import type { JsonMap } from '../util/parse';
 import { Answers } from './answers';
@@ -19,7 +19,7 @@ export class Attempt {
   #accepted = 0;
 
   constructor(
-    private readonly api: typeof Api.I,
+    private readonly calls: ReturnType<typeof examCalls>,
     private readonly examEventId: number,
     private readonly sitter: Sitter,
     readonly paper: Paper,
@@ -73,7 +73,7 @@ export class Attempt {
       question_id,
       chosen_option_id,
     }));
-    if (await this.api.autosaveExam(this.examEventId, answers, [...marked])) {
+    if (await this.calls.autosaveExam(this.examEventId, answers, [...marked])) {
       this.#accepted = changes;
     }
     this.#pushing = null;
@@ -82,7 +82,7 @@ export class Attempt {
   /** Hands in every question, answered or not. Without a reason the student did it, or the clock. */
   async handIn(auto: boolean, reason: string | null): Promise<void> {
     this.catchUp();
-    const { api, examEventId } = this;
+    const { calls, examEventId } = this;
     const { guest } = this.sitter;
     const answers = this.paper.questions.map(({ id }) => ({
       question_id: id,
@@ -93,8 +93,8 @@ export class Attempt {
     // Given up, it must not arrive later: the student may have answered more by then.
     const line = new AbortController();
     const sent = guest
-      ? api.guestSubmit(examEventId, guest.token, answers, seconds, auto, reason, line.signal)
-      : api.submitExam(examEventId, answers, seconds, auto, reason, line.signal);
+      ? calls.guestSubmit(examEventId, guest.token, answers, seconds, auto, reason, line.signal)
+      : calls.submitExam(examEventId, answers, seconds, auto, reason, line.signal);
     await withLimit(sent, HAND_IN_LIMIT).finally(() => line.abort());
   }
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { examCalls } from '../api/exam_calls';
 import { scripted } from '../api/scripted';
 import { examGuardCall } from '../device/exam_guard';
 import { ExamGuard, type ExamVerdict } from './exam_guard';
@@ -26,7 +27,7 @@ function look(state: 'visible' | 'hidden') {
 function watched(reply: Parameters<typeof scripted>[0], guestToken: string | null = null) {
   const { api, sent, requests } = scripted(reply);
   const verdicts: ExamVerdict[] = [];
-  const guard = new ExamGuard(api, 7, guestToken, (verdict) => verdicts.push(verdict));
+  const guard = new ExamGuard(examCalls(api), 7, guestToken, (verdict) => verdicts.push(verdict));
   guard.start();
   const events = () => requests.map(({ body }) => JSON.parse(String(body)));
   return { guard, sent, events, verdicts };
@@ -34,7 +35,7 @@ function watched(reply: Parameters<typeof scripted>[0], guestToken: string | nul
 
 test('an event is told with everything around it, and survives the page', async () => {
   const { api, sent, requests } = scripted({ json: {} });
-  const guard = new ExamGuard(api, 7, null, () => {});
+  const guard = new ExamGuard(examCalls(api), 7, null, () => {});
   guard.start();
   guard.answeredCount = 2;
   await pass(61_900);

@@ -1,4 +1,4 @@
-import type { Api } from '../api/api';
+import type { examCalls } from '../api/exam_calls';
 import { onExamGuardCall } from '../device/exam_guard';
 import { onHidden } from '../device/life_cycle';
 import { steadyNow } from '../device/steady_clock';
@@ -40,7 +40,7 @@ export class ExamGuard {
   readonly #lastReport = new Map<string, number>();
 
   constructor(
-    private readonly api: typeof Api.I,
+    private readonly calls: ReturnType<typeof examCalls>,
     private readonly examEventId: number,
     private readonly guestToken: string | null,
     private readonly judged: (verdict: ExamVerdict) => void,
@@ -82,7 +82,7 @@ export class ExamGuard {
       client_time: localIso(new Date()),
       platform: 'android',
     };
-    const verdict = await this.api
+    const verdict = await this.calls
       .reportViolation(this.examEventId, kind, details, this.guestToken)
       .then(readVerdict, () => unheard(kind));
     this.judged(verdict);

@@ -148,7 +148,7 @@ test('a mark that is set while a draft is on its way goes with the next', async 
   const sitting = await begin(at);
   answerAll(sitting, 1);
   let arrive = () => {};
-  vi.spyOn(at.api, 'autosaveExam').mockImplementationOnce(
+  vi.spyOn(at.calls, 'autosaveExam').mockImplementationOnce(
     () => new Promise((resolve) => (arrive = () => resolve(true))),
   );
   await pass(30);

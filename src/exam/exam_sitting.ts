@@ -1,5 +1,6 @@
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
+import { ExamApi } from '../api/exam_calls';
 import { steadyNow } from '../device/steady_clock';
 import { errorText, HttpFailure, withLimit } from '../util/failure';
 import { asFlag, asText, type JsonMap } from '../util/parse';
@@ -81,10 +82,11 @@ export class ExamSitting {
     private readonly guest: GuestExam | null,
     private readonly stage: Stage,
     private readonly api = Api.I,
+    private readonly calls = ExamApi,
   ) {
     this.#sitter = new Sitter(api, guest);
     const judged = (verdict: ExamVerdict) => void this.#judged(verdict);
-    this.#guard = new ExamGuard(api, examEventId, guest?.token ?? null, judged);
+    this.#guard = new ExamGuard(calls, examEventId, guest?.token ?? null, judged);
   }
 
   get #attempt(): Attempt | null {
@@ -109,8 +111,8 @@ export class ExamSitting {
   }
 
   async #load(): Promise<void> {
-    const { api, examEventId, guest, stage } = this;
-    const rules = await api.examRules(examEventId).catch((): JsonMap => ({}));
+    const { calls, examEventId, guest, stage } = this;
+    const rules = await calls.examRules(examEventId).catch((): JsonMap => ({}));
     if (this.#isOver) return;
     if (!guest && asFlag(rules.written_only)) return stage.openWritten();
     const hasWritten = !guest && asFlag(rules.has_written);
@@ -130,7 +132,7 @@ export class ExamSitting {
     if (paper.questions.length === 0) {
       return this.#fail('এই পরীক্ষায় এখনো কোনো প্রশ্ন যোগ হয়নি — একটু পরে আবার দেখুন।');
     }
-    const attempt = new Attempt(api, examEventId, this.#sitter, paper);
+    const attempt = new Attempt(calls, examEventId, this.#sitter, paper);
     const [restored] = await Promise.all([
       attempt.start(reply, arrived),
       stage.prepare(paper.questions),
@@ -153,7 +155,7 @@ export class ExamSitting {
   /** Nothing for an exam that is only written. */
   async #questions(): Promise<JsonMap | null> {
     try {
-      return await this.api.examQuestions(this.examEventId);
+      return await this.calls.examQuestions(this.examEventId);
     } catch (failure) {
       if (failure instanceof HttpFailure && failure.status === 409) return null;
       throw failure;

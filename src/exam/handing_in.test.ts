@@ -224,7 +224,7 @@ test('the last draft follows one that is on its way', async () => {
   const at = rig();
   const sitting = await begin(at);
   let arrive = () => {};
-  vi.spyOn(at.api, 'autosaveExam').mockImplementationOnce(
+  vi.spyOn(at.calls, 'autosaveExam').mockImplementationOnce(
     () => new Promise((resolve) => (arrive = () => resolve(true))),
   );
   answerAll(sitting, 1);
@@ -268,8 +268,8 @@ test.each([
 test('a paper that the backend takes goes out, also when that came before the questions', async () => {
   const at = rig({ violation: { json: { force_submit: true } } });
   let arrive = () => {};
-  const { examQuestions } = at.api;
-  vi.spyOn(at.api, 'examQuestions').mockImplementationOnce(async (id) => {
+  const { examQuestions } = at.calls;
+  vi.spyOn(at.calls, 'examQuestions').mockImplementationOnce(async (id) => {
     await new Promise<void>((resolve) => (arrive = resolve));
     return examQuestions(id);
   });

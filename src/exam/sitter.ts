@@ -10,7 +10,7 @@ export class Sitter {
   readonly #token: string | null;
 
   constructor(
-    private readonly api: typeof Api.I,
+    private readonly api: Api,
     readonly guest: GuestExam | null,
   ) {
     this.#token = api.token;

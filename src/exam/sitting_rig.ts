@@ -1,5 +1,6 @@
 import { vi } from 'vitest';
 import { Api } from '../api/api';
+import { examCalls } from '../api/exam_calls';
 import { fakeStorage } from '../api/scripted';
 import type { Incoming } from '../api/transport';
 import type { JsonMap } from '../util/parse';
@@ -43,7 +44,7 @@ export function rig(answers: Record<string, Answer> = {}) {
   /** Requests that the client gave up. */
   const cancelled: string[] = [];
 
-  const api = Api.over(async ({ url, body, signal }): Promise<Incoming> => {
+  const api = new Api(async ({ url, body, signal }): Promise<Incoming> => {
     const path = url.split('/').at(-1)!;
     const content = body === undefined ? {} : JSON.parse(String(body));
     if (path === 'client-errors') {
@@ -60,6 +61,8 @@ export function rig(answers: Record<string, Answer> = {}) {
     if ('status' in answer) return { status: answer.status, body: '{}' };
     return { status: 200, body: JSON.stringify(answer.json) };
   }, 'http://backend');
+
+  const calls = examCalls(api);
 
   const dialogs: { asked: Asked; close: (answer?: string) => void }[] = [];
   const said: string[] = [];
@@ -83,10 +86,11 @@ export function rig(answers: Record<string, Answer> = {}) {
     stage.gone = to;
   }
 
-  const sit = (guest: GuestExam | null = null) => new ExamSitting(7, guest, stage, api);
+  const sit = (guest: GuestExam | null = null) => new ExamSitting(7, guest, stage, api, calls);
 
   return {
     api,
+    calls,
     backend,
     sent,
     cancelled,

@@ -16,6 +16,8 @@ async function start({ flags = {}, trail = [] as object[], invited = false, stud
   vi.stubGlobal('requestAnimationFrame', (drawn: () => void) => setTimeout(drawn));
 
   const { Api } = await import('../api/api');
+  const { AccountApi } = await import('../api/account_calls');
+  const { StudentApi } = await import('../api/student_calls');
   const { PreviewMode } = await import('../api/preview_mode');
   const { Navigator, rootNavigator } = await import('../kit/page/navigator');
   const { ResumeSpot } = await import('../trail/resume_spot');
@@ -30,8 +32,8 @@ async function start({ flags = {}, trail = [] as object[], invited = false, stud
     { ...desk, shell: 10, desk: 'is_admin', view: () => 'console' },
     { ...desk, shell: 17, desk: 'is_checker', view: () => <Checker /> },
   );
-  Api.I.me = async () => Api.I.rememberUser({ id: 1, ...flags });
-  Api.I.appLocks = async () => ({});
+  AccountApi.me = async () => Api.I.rememberUser({ id: 1, ...flags });
+  StudentApi.appLocks = async () => ({});
   PreviewMode.asGuest.now = studentView;
   ResumeSpot.load();
   void rootNavigator.push('home');

@@ -1,3 +1,4 @@
+import { AccountApi } from '../api/account_calls';
 import { Api } from '../api/api';
 import { PreviewMode } from '../api/preview_mode';
 import { nextFrame } from '../kit/page/frames';
@@ -19,7 +20,7 @@ let decided = false;
  * and nobody is taken away from what has been opened meanwhile, like the invitation to an exam.
  */
 async function deskAtStart(home: PageRoute): Promise<Place | undefined> {
-  await Api.I.me().catch(() => {});
+  await AccountApi.me().catch(() => {});
   HiddenFeatures.ensureLoaded();
   await nextFrame();
   const first = !decided;

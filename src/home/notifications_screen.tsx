@@ -1,5 +1,5 @@
 import { BellOff, Megaphone, Podcast } from 'lucide-react';
-import { Api } from '../api/api';
+import { StudentApi } from '../api/student_calls';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
@@ -12,8 +12,8 @@ import { asList, asMap, asText } from '../util/parse';
 /** The person's notifications, which are read once they have been shown. */
 export function NotificationsScreen() {
   const notifications = useLoad(async () => {
-    const { items } = await Api.I.notifications();
-    Api.I.markNotificationsRead().catch(() => {});
+    const { items } = await StudentApi.notifications();
+    StudentApi.markNotificationsRead().catch(() => {});
     return asList(items).map(asMap);
   });
   return (

@@ -1,5 +1,6 @@
 import { BookOpen, Search } from 'lucide-react';
 import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { Button } from '../kit/look/button';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
@@ -19,7 +20,7 @@ interface Props {
 /** Where the link to a shared exam leads: what it is, and the way in for whoever opened it. */
 export function ExamInviteScreen({ examEventId }: Props) {
   const invitation = useLoad(async () => {
-    const exam = await Api.I.shareInvite(examEventId);
+    const exam = await ExamApi.shareInvite(examEventId);
     return { exam, signedIn: Api.I.token !== null };
   });
   return (

@@ -1,6 +1,7 @@
 import { UserRound } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { steadyNow } from '../device/steady_clock';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
@@ -31,7 +32,7 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
     if (number.length < 6) return showSnack('সঠিক মোবাইল নম্বর দিন।');
     setBusy(true);
     try {
-      const payload = await Api.I.guestStart(examEventId, name.trim(), number);
+      const payload = await ExamApi.guestStart(examEventId, name.trim(), number);
       const arrived = steadyNow();
       const guest = { token: asText(payload.guest_token), mobile: number, payload, arrived };
       if (page.shown)

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
+import { ExamApi } from '../api/exam_calls';
+import { StudentApi } from '../api/student_calls';
 import { Divider, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Loaded, useLoad } from '../kit/page/load';
@@ -23,11 +24,11 @@ interface Props {
 export function AnswerScriptScreen({ examEventId }: Props) {
   const [outcome, setOutcome] = useState<Outcome>('ALL');
   const sheet = useLoad(async () => {
-    const reply = await Api.I.examAnswerScript(examEventId);
+    const reply = await ExamApi.examAnswerScript(examEventId);
     return { title: asText(reply.title), ...(await readQuestions(reply, 'question_id')) };
   });
   const { state } = sheet;
-  const bookmarks = useLoad(() => Api.I.bookmarkIds()).state;
+  const bookmarks = useLoad(() => StudentApi.bookmarkIds()).state;
   const isKept = ({ question_id }: JsonMap) =>
     bookmarks.is === 'loaded' && bookmarks.value.includes(question_id);
   useEffect(() => AppTrace.enter('AnswerScriptScreen'), []);

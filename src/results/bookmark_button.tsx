@@ -1,6 +1,7 @@
 import { Heart } from 'lucide-react';
 import { useState } from 'react';
 import { Api } from '../api/api';
+import { StudentApi } from '../api/student_calls';
 import { showSnack } from '../kit/layers/messenger';
 import { usePage } from '../kit/page/page_context';
 import { QuestionButton } from './question_button';
@@ -15,7 +16,7 @@ export function BookmarkButton({ questionId, wasKept }: { questionId: number; wa
     const wanted = !isKept;
     setTapped(wanted);
     try {
-      const answer = await Api.I.toggleBookmark(questionId);
+      const answer = await StudentApi.toggleBookmark(questionId);
       if (answer !== wanted) setTapped(answer);
     } catch (failure) {
       // Another tap may have come meanwhile: only this one is taken back.

@@ -1,6 +1,7 @@
 import { Lock, MessagesSquare } from 'lucide-react';
 import { Fragment, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import type { TextFieldHandle } from '../kit/fields/field_handle';
 import { showSnack } from '../kit/layers/messenger';
 import { colour } from '../kit/look/box';
@@ -28,12 +29,12 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
   const answered = chosen && threads.find(({ id }) => id === chosen.id);
 
   const post = async (text: string) => {
-    await Api.I.postExamComment(examEventId, text, answered ? asInt(answered.id) : null);
+    await ExamApi.postExamComment(examEventId, text, answered ? asInt(answered.id) : null);
     setChosen((now) => (now === chosen ? null : now));
   };
   const remove = async ({ id }: JsonMap) => {
     try {
-      await Api.I.deleteExamComment(examEventId, asInt(id) ?? 0);
+      await ExamApi.deleteExamComment(examEventId, asInt(id) ?? 0);
       await load();
     } catch (failure) {
       if (page.shown) showSnack(Api.errorMessage(failure));
@@ -98,7 +99,7 @@ function useTalk(examEventId: number) {
   const newest = useRef(0);
   const load = async () => {
     const turn = ++newest.current;
-    const reply = await Api.I.examComments(examEventId).catch(() => null);
+    const reply = await ExamApi.examComments(examEventId).catch(() => null);
     if (turn === newest.current) setTalk((known) => reply ?? known ?? {});
   };
   const start = useEffectEvent(() => void load());

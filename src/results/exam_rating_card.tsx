@@ -1,6 +1,7 @@
 import { Star } from 'lucide-react';
 import { useState } from 'react';
 import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { TextField } from '../kit/fields/text_field';
 import { showSnack } from '../kit/layers/messenger';
 import { Button, IconButton } from '../kit/look/button';
@@ -16,7 +17,7 @@ interface Props {
 
 /** What a student thinks of the question paper; takes no room where there is nothing to ask. */
 export function ExamRatingCard({ examEventId }: Props) {
-  const { state } = useLoad(() => Api.I.examRating(examEventId));
+  const { state } = useLoad(() => ExamApi.examRating(examEventId));
   if (state.is !== 'loaded' || !asFlag(state.value.can_rate)) return null;
   return <Rating examEventId={examEventId} given={state.value} />;
 }
@@ -33,7 +34,7 @@ function Rating({ examEventId, given }: Props & { given: JsonMap }) {
   const send = async () => {
     setSending(true);
     try {
-      const reply = await Api.I.rateExam(examEventId, stars, note.trim());
+      const reply = await ExamApi.rateExam(examEventId, stars, note.trim());
       setMine(stars);
       setAverage(asDouble(reply.average));
       setCount((before) => asInt(reply.count) ?? before);

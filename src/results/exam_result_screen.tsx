@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
+import { ExamApi } from '../api/exam_calls';
 import { Column, Row } from '../kit/look/layout';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
@@ -20,7 +20,7 @@ interface Props {
 
 /** How a student did in one exam, and the ways on from there. */
 export function ExamResultScreen({ examEventId }: Props) {
-  const analysis = useLoad(() => Api.I.examAnalysis(examEventId));
+  const analysis = useLoad(() => ExamApi.examAnalysis(examEventId));
   useEffect(() => AppTrace.enter('ExamResultScreen'), []);
   return (
     <Page title="ফলাফল" fill>

@@ -1,6 +1,6 @@
 import { Phone, SearchX } from 'lucide-react';
 import { useState } from 'react';
-import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { Form } from '../kit/fields/form';
 import { putKeyboardAway } from '../kit/fields/keyboard';
 import { TextField } from '../kit/fields/text_field';
@@ -75,7 +75,7 @@ export function GuestResultScreen({ examEventId, mobile = '' }: Props) {
 /** What one look-up brought. */
 function Found({ examEventId, mobile }: Required<Props>) {
   const result = useLoad(async () => {
-    const reply = await Api.I.guestResult(examEventId, mobile);
+    const reply = await ExamApi.guestResult(examEventId, mobile);
     return { reply, ...(await readQuestions(reply)) };
   });
   return (

@@ -1,6 +1,7 @@
 import { Flag, ThumbsDown, ThumbsUp } from 'lucide-react';
 import { type ComponentProps, useState } from 'react';
 import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { showSnack } from '../kit/layers/messenger';
 import { Row } from '../kit/look/layout';
 import { usePage } from '../kit/page/page_context';
@@ -29,7 +30,7 @@ export function QuestionFeedbackBar({ questionId, examEventId, votes, screen }: 
     setNow(expected);
     setBusy(true);
     try {
-      setNow(readVotes(await Api.I.rateQuestion(questionId, mine, examEventId), expected));
+      setNow(readVotes(await ExamApi.rateQuestion(questionId, mine, examEventId), expected));
     } catch (failure) {
       setNow(now);
       if (page.shown) showSnack(Api.errorMessage(failure));

@@ -1,7 +1,7 @@
+import { ExamApi } from '../api/exam_calls';
 import './solutions_screen.css';
 import { CircleCheck, Lightbulb, Lock } from 'lucide-react';
 import { useState } from 'react';
-import { Api } from '../api/api';
 import { SearchBox } from '../kit/fields/search_box';
 import { Fold } from '../kit/look/fold';
 import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
@@ -25,7 +25,7 @@ interface Props {
 export function SolutionsScreen({ examEventId, title }: Props) {
   const [query, setQuery] = useState('');
   const solutions = useLoad(async () => {
-    const reply = await Api.I.examSolutions(examEventId);
+    const reply = await ExamApi.examSolutions(examEventId);
     return { reply, ...(await readQuestions(reply, 'id')) };
   });
   const { state } = solutions;

@@ -1,4 +1,4 @@
-import { Api } from '../api/api';
+import { ExamApi } from '../api/exam_calls';
 import { preloadTexts } from '../question_text/formulas';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';
 
@@ -17,7 +17,7 @@ export async function readQuestions(reply: JsonMap, idKey?: string): Promise<Sol
   const questions = asList(reply.items).map(asMap);
   const ids = questions.map((question) => idKey && question[idKey]).filter(Number.isInteger);
   const [votes] = await Promise.all([
-    Api.I.questionVotes(ids as number[]).catch(() => ({})),
+    ExamApi.questionVotes(ids as number[]).catch(() => ({})),
     preloadTexts(questions.flatMap(textsOf)),
   ]);
   // Explanations are opened later; their formulas are there by then.

@@ -1,4 +1,4 @@
-import { Api } from '../api/api';
+import { ReleaseApi } from '../api/release_calls';
 import { appInfo } from '../device/app_info';
 import { preferences } from '../device/preferences';
 import { ExamClock } from '../exam/exam_clock';
@@ -18,7 +18,7 @@ export const AppUpdate = {
     if (checked) return;
     checked = true;
     if (appInfo.build === 0) return;
-    const reply = await Api.I.appVersion(appInfo.build);
+    const reply = await ReleaseApi.appVersion(appInfo.build);
     if (!asFlag(reply.update_available)) return;
     const latest = asInt(reply.latest_code) ?? 0;
     // Nobody is locked out of a running exam; the next start asks again.

@@ -1,3 +1,4 @@
+import { PromoApi } from '../api/promo_calls';
 import './promo_dialog.css';
 import { X } from 'lucide-react';
 import { useState } from 'react';
@@ -18,7 +19,7 @@ interface PromoDialogProps {
 export function PromoDialog({ promo, warm, onClose }: PromoDialogProps) {
   const { title, body, link } = promo;
   const open = () => {
-    void Api.I.promoSeen(promo.id, { click: true });
+    void PromoApi.promoSeen(promo.id, { click: true });
     openOutside(link);
   };
   const [lost, setLost] = useState(false);

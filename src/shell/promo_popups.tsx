@@ -1,4 +1,5 @@
 import { Api } from '../api/api';
+import { PromoApi } from '../api/promo_calls';
 import { needMap, needWhole } from '../api/shape';
 import type { PageRoute } from '../kit/page/navigator';
 import { withLimit } from '../util/failure';
@@ -17,7 +18,7 @@ let shown = false;
 export const PromoPopups = {
   /** Fetches the images of all promotions, the pop-ups' first. */
   async prewarm(): Promise<void> {
-    const { popups, heroes, products } = await Api.I.promoSets();
+    const { popups, heroes, products } = await PromoApi.promoSets();
     for (const promo of [...popups, ...heroes, ...products]) {
       const { id, version, has_image } = needMap(promo, 'promo');
       if (id == null || has_image !== true) continue;
@@ -29,12 +30,12 @@ export const PromoPopups = {
   async maybeShow(home: PageRoute): Promise<void> {
     if (shown) return;
     shown = true;
-    const popups = await Api.I.promos();
+    const popups = await PromoApi.promos();
     const now = Date.now();
     const promo = home.shown && duePromo(popups, now);
     if (!promo) return;
     markSeen(promo, now);
-    void Api.I.promoSeen(promo.id);
+    void PromoApi.promoSeen(promo.id);
     const image = promo.hasImage && warmImage(Api.I.promoImageUrl(promo.id, promo.version));
     const warm = image && (await withLimit(image, IMAGE_LIMIT).catch(() => false));
     if (!home.shown) return;

@@ -1,4 +1,4 @@
-import { Api } from '../api/api';
+import { AccountApi } from '../api/account_calls';
 import { startParameter } from '../device/links';
 import { withLimit } from '../util/failure';
 import { asId } from '../util/parse';
@@ -20,7 +20,7 @@ export async function claimOffer(): Promise<void> {
   if (!code) return;
   let givenUp = false;
   try {
-    const claim = Api.I.claimOfferLink(code, () => givenUp);
+    const claim = AccountApi.claimOfferLink(code, () => givenUp);
     pendingSharedExamId = (await withLimit(claim, CLAIM_LIMIT)).examId;
   } catch {
     givenUp = true;

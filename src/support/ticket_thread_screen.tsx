@@ -1,3 +1,5 @@
+import { StudentApi } from '../api/student_calls';
+import { SupportDeskApi } from '../api/support_desk_calls';
 import '../api/support_desk_calls';
 import { EllipsisVertical, MessageSquareText } from 'lucide-react';
 import { useState } from 'react';
@@ -27,7 +29,7 @@ interface Props {
 
 /** One ticket with its messages, as its student or (`admin`) the support team works with it. */
 export function TicketThreadScreen({ id, admin = false }: Props) {
-  const thread = useLoad(() => (admin ? Api.I.adminTicket(id) : readMyTicket(id)));
+  const thread = useLoad(() => (admin ? SupportDeskApi.adminTicket(id) : readMyTicket(id)));
   const reload = () => thread.reload({ keep: true });
   // What is being written outlives a reload that failed.
   const [ticket, setTicket] = useState<JsonMap | null>(null);
@@ -35,12 +37,12 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
   const messages = asList(ticket?.messages).map(asMap);
 
   const reply = async (text: string) => {
-    await (admin ? Api.I.adminReplyTicket(id, text) : Api.I.replyTicket(id, text));
+    await (admin ? SupportDeskApi.adminReplyTicket(id, text) : StudentApi.replyTicket(id, text));
     void reload();
   };
   const setStatus = async (status: string) => {
     try {
-      await Api.I.adminTicketStatus(id, status);
+      await SupportDeskApi.adminTicketStatus(id, status);
       await reload();
     } catch (failure) {
       showSnack(Api.errorMessage(failure));
@@ -148,7 +150,7 @@ function SmsCopy({ id, text }: { id: number; text: string }) {
     });
     if (!agreed) return;
     try {
-      const { message } = await Api.I.adminTicketSms(id, text);
+      const { message } = await SupportDeskApi.adminTicketSms(id, text);
       // Said in any case: sent twice it costs twice.
       showSnack(asText(message) || 'SMS পাঠানো হয়েছে।');
     } catch (failure) {

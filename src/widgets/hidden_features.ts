@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Api } from '../api/api';
+import { StudentApi } from '../api/student_calls';
 import { showLockedMessage } from '../kit/layers/locked_notice';
 import { useValue } from '../kit/look/use_value';
 import { topPage } from '../kit/page/navigator';
@@ -15,7 +15,7 @@ let asked: Promise<void> | null = null;
 
 async function ask(): Promise<void> {
   // A failure leaves what was known.
-  locks = await Api.I.appLocks().catch(() => locks ?? {});
+  locks = await StudentApi.appLocks().catch(() => locks ?? {});
   tutorIsOpen.now = asMap(locks.features).ai_tutor === false;
   asked = null;
 }

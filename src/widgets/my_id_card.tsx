@@ -1,5 +1,6 @@
 import { Copy } from 'lucide-react';
 import { useEffect, useState } from 'react';
+import { AccountApi } from '../api/account_calls';
 import { Api } from '../api/api';
 import { copyToClipboard } from '../kit/layers/copy_text';
 import { IconButton } from '../kit/look/button';
@@ -18,7 +19,7 @@ export function MyIdCard({
   const unknown = id === null;
   useEffect(() => {
     if (!unknown || Api.I.token === null) return;
-    Api.I.me().then(
+    AccountApi.me().then(
       () => setId(Api.userId),
       () => {},
     );

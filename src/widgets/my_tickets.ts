@@ -1,4 +1,4 @@
-import { Api } from '../api/api';
+import { StudentApi } from '../api/student_calls';
 import { asInt, asMap, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
 
@@ -8,7 +8,7 @@ export const answeredTickets = new Value<readonly (number | null)[]>([]);
 export const hasNewAnswer = (ticket: JsonMap): boolean => (asInt(ticket.unread) ?? 0) > 0;
 
 export async function readMyTickets(): Promise<unknown[]> {
-  const tickets = await Api.I.myTickets();
+  const tickets = await StudentApi.myTickets();
   answeredTickets.now = tickets
     .map(asMap)
     .filter(hasNewAnswer)
@@ -18,7 +18,7 @@ export async function readMyTickets(): Promise<unknown[]> {
 
 /** One of them with its messages, which the student has read with that. */
 export async function readMyTicket(id: number): Promise<JsonMap> {
-  const ticket = await Api.I.ticket(id);
+  const ticket = await StudentApi.ticket(id);
   answeredTickets.now = answeredTickets.now.filter((answered) => answered !== id);
   return ticket;
 }

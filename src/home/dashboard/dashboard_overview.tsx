@@ -1,3 +1,4 @@
+import { AccountApi } from '../../api/account_calls';
 import './dashboard_overview.css';
 import { Api } from '../../api/api';
 import { showSnack } from '../../kit/layers/messenger';
@@ -15,7 +16,7 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
   const [parts, reload] = useParts(inSight);
   const renew = () => reload().catch(() => {});
   const pull = () => {
-    Api.I.me().catch(() => {});
+    AccountApi.me().catch(() => {});
     return reload().catch((failure) => showSnack(Api.errorMessage(failure)));
   };
   return (

@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Api } from '../../api/api';
+import { ExamApi } from '../../api/exam_calls';
 import type { PromoSets } from '../../api/promo_calls';
+import { PromoApi } from '../../api/promo_calls';
+import { StudentApi } from '../../api/student_calls';
 import { nextFrame } from '../../kit/page/frames';
 import { withLimit } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
@@ -39,7 +41,7 @@ const REST_WAIT = 3000;
 async function loadParts(show: Show, isWanted: () => boolean): Promise<void> {
   const exams = soonExams();
   let inTime = true;
-  const promos = Api.I.promoSets().then(
+  const promos = PromoApi.promoSets().then(
     (sets) => {
       if (inTime) show('promos', sets);
     },
@@ -63,9 +65,9 @@ async function loadParts(show: Show, isWanted: () => boolean): Promise<void> {
       () => show(part, null),
     );
   const rest = [
-    ask('attempts', Api.I.attempts()),
-    ask('streak', Api.I.streak()),
-    ask('categories', Api.I.categories()),
+    ask('attempts', ExamApi.attempts()),
+    ask('streak', StudentApi.streak()),
+    ask('categories', StudentApi.categories()),
   ];
   await withLimit(Promise.all(rest), REST_WAIT).catch(() => {});
   show('rest', true);

@@ -1,3 +1,4 @@
+import { PromoApi } from '../../api/promo_calls';
 import './promos.css';
 import { type ReactNode, useState } from 'react';
 import { Api } from '../../api/api';
@@ -53,7 +54,7 @@ function Linked({ promo, children }: { promo: JsonMap; children: ReactNode }) {
   const link = promoLink(promo, useValue(Api.user));
   if (!link) return <div>{children}</div>;
   const open = () => {
-    void Api.I.promoSeen(idOf(promo), { click: true });
+    void PromoApi.promoSeen(idOf(promo), { click: true });
     if (!openOutside(link)) showSnack('লিংক খোলা যায়নি');
   };
   return (
