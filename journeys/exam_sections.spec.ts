@@ -43,7 +43,6 @@ test('the sections show what is open, and stay while they are asked for again', 
 
   backend.faults.next('/exam-hub', { cut: true });
   await pull();
-  await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন')).toBeVisible();
-  await expect(page.getByText('ব্যাংক জব')).toBeHidden();
-  await expect(page.getByRole('button', { name: 'আবার চেষ্টা' })).toBeHidden();
+  await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
+  await expect(page.getByText('ব্যাংক জব')).toBeVisible();
 });

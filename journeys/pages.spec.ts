@@ -70,13 +70,11 @@ test('a covered page and its dialog come back as they were, focus included', asy
   await expect(page.getByRole('button', { name: 'ডায়ালগ' })).toBeFocused();
 });
 
-test('messages wait for each other above a dialog and outlive it', async ({ page }) => {
+test('a message answers the last tap, above a dialog too', async ({ page }) => {
   await press(page, 'ডায়ালগ');
   await page.getByRole('dialog').getByText('বাতিল').click();
   await press(page, 'বার্তা');
   await press(page, 'ডায়ালগ');
-  await expect(message(page)).toHaveText('থাকল');
-  await message(page).click();
   await expect(message(page)).toHaveText('বার্তা');
   await expect(page.getByRole('dialog')).toBeVisible();
 });

@@ -24,7 +24,6 @@ test('a wrong password and a dead line are told in one line, and the form stays'
   await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
   await page.getByLabel('পাসওয়ার্ড', { exact: true }).fill('ভুল');
   await page.keyboard.press('Enter');
-  await message(page).click();
   await expect(message(page)).toHaveText('নম্বর/ইমেইল বা পাসওয়ার্ড মেলেনি।');
   await signIn(page, 'student');
   await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();

@@ -20,12 +20,11 @@ import { readCategories } from './target_track';
 
 /** Who the signed-in person is, and what belongs to the account. */
 export function ProfileScreen({ embedded = false }: { embedded?: boolean }) {
-  const person = useLoad(() => AccountApi.me());
-  const categories = useLoad(async () => readCategories(await StudentApi.categories()));
-  const reload = () => person.reload({ keep: true });
-  const reloadAll = () => Promise.all([reload(), categories.reload({ keep: true })]);
+  const person = useLoad(() => AccountApi.me(), []);
+  const categories = useLoad(async () => readCategories(await StudentApi.categories()), []);
+  const pull = () => Promise.all([person.pull(), categories.reload()]);
   return (
-    <Page title="প্রোফাইল" embedded={embedded} onPull={reloadAll}>
+    <Page title="প্রোফাইল" embedded={embedded} onPull={pull}>
       <ResponsiveCenter maxWidth={720} padding={16}>
         <Column gap={14}>
           <MyIdCard />
@@ -34,10 +33,10 @@ export function ProfileScreen({ embedded = false }: { embedded?: boolean }) {
             <Loaded of={person}>
               {(me) => (
                 <Column gap={14}>
-                  <OwnDataCard me={me} categories={categories} onSaved={reload} />
+                  <OwnDataCard me={me} categories={categories} onSaved={person.reload} />
                   <Card padding={[4, 16]}>
                     <Fold icon={<Phone size={20} />} title={mobileTitle(me)}>
-                      <MobileChange me={me} onChanged={reload} />
+                      <MobileChange me={me} onChanged={person.reload} />
                     </Fold>
                     <Divider />
                     <Fold icon={<RectangleEllipsis size={20} />} title="পাসওয়ার্ড বদলান">

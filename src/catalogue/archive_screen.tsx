@@ -20,7 +20,7 @@ export function ArchiveScreen({ mine = false, title, scope }: Props) {
   const exams = useLoad(async () => {
     const all = (await ExamApi.examArchive(scope)).map(asMap);
     return mine ? all.filter(wasTaken) : all;
-  });
+  }, [scope, mine]);
   return (
     <CataloguePage title={title ?? titleOf('আর্কাইভ', scope)} of={exams}>
       {(list, reload) =>

@@ -16,13 +16,12 @@ interface Props<T> {
 
 /** A page of the catalogue: they all load, fail and are pulled down alike. */
 export function CataloguePage<T>({ title, of, children, ...props }: Props<T>) {
-  const reload = () => of.reload({ keep: true });
   return (
-    <Page {...props} title={<Title>{title}</Title>} onPull={reload} fill>
+    <Page {...props} title={<Title>{title}</Title>} onPull={of.pull} fill>
       <Loaded of={of}>
         {(value) => (
           <ResponsiveCenter maxWidth={760} padding={16}>
-            <Column gap={20}>{children(value, reload)}</Column>
+            <Column gap={20}>{children(value, of.reload)}</Column>
           </ResponsiveCenter>
         )}
       </Loaded>

@@ -12,7 +12,7 @@ interface Props {
 
 /** All exams of one kind. */
 export function ExamBrowseScreen({ type, title }: Props) {
-  const exams = useLoad(async () => (await ExamApi.examEvents({ type })).map(asMap));
+  const exams = useLoad(async () => (await ExamApi.examEvents({ type })).map(asMap), [type]);
   return (
     <CataloguePage title={title} of={exams}>
       {(list, reload) => <AllExams exams={list} onReturn={reload} />}

@@ -11,7 +11,7 @@ import { ExamHub } from './exam_hub';
 /** Where all exams start from. */
 export function ExamHomeScreen({ embedded }: { embedded?: boolean }) {
   const page = usePage();
-  const hub = useLoad(() => ExamApi.examHubBoxes());
+  const hub = useLoad(() => ExamApi.examHubBoxes(), []);
   const openTypes = () =>
     openUnlessLocked(
       'পরীক্ষার ধরন',

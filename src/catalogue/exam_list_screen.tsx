@@ -18,7 +18,7 @@ export function ExamListScreen({ trackId = null, name }: Props) {
     AccountApi.me().catch(() => {});
     const events = (await ExamApi.examEvents()).map(asMap);
     return events.filter(({ track_id }) => trackId === null || asInt(track_id) === trackId);
-  });
+  }, [trackId]);
   return (
     <CataloguePage title={name || 'সব পরীক্ষা'} of={exams}>
       {(list, reload) => <AllExams exams={list} onReturn={reload} />}

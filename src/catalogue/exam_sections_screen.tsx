@@ -10,14 +10,14 @@ const TITLE = 'পরীক্ষা সেকশন';
 
 /** What the service prepares for, as a page or as a part of the home. */
 export function ExamSectionsScreen({ embedded = false }: { embedded?: boolean }) {
-  const hub = useLoad(() => ExamApi.examHub());
+  const hub = useLoad(() => ExamApi.examHub(), []);
   // Only a list can be pulled. The mark goes at once, and the list stays until the next one is there.
-  const reload = () => void hub.reload({ keep: true });
+  const pull = () => void hub.pull();
   return (
     <Page
       title={TITLE}
       embedded={embedded}
-      onPull={hub.state.is === 'loaded' ? reload : undefined}
+      onPull={hub.state.is === 'loaded' ? pull : undefined}
       fill
     >
       <Loaded of={hub} retry={false}>

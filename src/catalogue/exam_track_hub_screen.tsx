@@ -24,9 +24,9 @@ interface Props {
 /** One job exam that students prepare for: what is on now, and its exams by kind. */
 export function ExamTrackHubScreen({ trackId, title }: Props) {
   const page = usePage();
-  const hub = useLoad(() => ExamApi.examHubBoxes({ trackId }));
+  const hub = useLoad(() => ExamApi.examHubBoxes({ trackId }), [trackId]);
   // Only its figures: nobody misses them for long.
-  const track = useLoad(() => ExamApi.examHubTrack(trackId));
+  const track = useLoad(() => ExamApi.examHubTrack(trackId), [trackId]);
   const info = track.state.is === 'loaded' && track.state.value;
   return (
     <CataloguePage

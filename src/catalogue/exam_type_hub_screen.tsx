@@ -12,7 +12,7 @@ interface Props {
 
 /** The exams of one kind, of one track or of all. */
 export function ExamTypeHubScreen({ scope, title }: Props) {
-  const hub = useLoad(() => ExamApi.examHubBoxes(scope));
+  const hub = useLoad(() => ExamApi.examHubBoxes(scope), [scope]);
   return (
     <CataloguePage title={title} of={hub}>
       {(boxes, reload) => <ExamHub hub={boxes} scope={scope} onReturn={reload} />}

@@ -11,7 +11,7 @@ interface Props {
 
 /** Who stands where in the exams of a scope. */
 export function MeritScreen({ scope }: Props) {
-  const merit = useLoad(() => ExamApi.examMerit(scope));
+  const merit = useLoad(() => ExamApi.examMerit(scope), [scope]);
   return (
     <CataloguePage title={titleOf('মেধা তালিকা', scope)} of={merit}>
       {(data) => <MeritBoard data={data} />}

@@ -18,7 +18,7 @@ interface Props {
 
 /** When which exam is, and what it asks. */
 export function RoutineScreen({ scope }: Props) {
-  const exams = useLoad(async () => (await ExamApi.examRoutine(scope)).map(asMap));
+  const exams = useLoad(async () => (await ExamApi.examRoutine(scope)).map(asMap), [scope]);
   return (
     <CataloguePage title={titleOf('রুটিন', scope)} of={exams}>
       {(list) =>

@@ -34,7 +34,7 @@ export function SyllabusScreen({ event = null, scope }: Props) {
         ? (await ExamApi.syllabusCourses(scope)).map((course) => ofCourse(asMap(course)))
         : [ofExam(await ExamApi.examEvent(event))];
     return all.filter(({ document, parts, note }) => document || parts.length > 0 || note);
-  });
+  }, [event, scope]);
   return (
     <CataloguePage title={titleOf('সিলেবাস', scope)} of={syllabi}>
       {(list) =>

@@ -43,14 +43,15 @@ export function QuestionList(props: QuestionListProps) {
   // The first stretch fills the screen; the others follow when it is there.
   const begun = useDeferredValue(questions.length, Math.min(questions.length, STRETCH));
   const list = useRef<HTMLDivElement>(null);
-  const [filling] = useState(() => new Filling<Look>(questions.length, look));
+  const [keys] = useState(() => questions.map((_, index) => String(index)));
+  const [filling] = useState(() => new Filling<Look>(keys, look));
 
   useLayoutEffect(() => filling.follow(list.current!), [filling]);
   const complete = begun === questions.length;
   useEffect(() => {
-    if (complete) void filling.show(look);
+    if (complete) void filling.show(keys, look);
     return () => filling.stop();
-  }, [filling, look, complete]);
+  }, [filling, keys, look, complete]);
   useEffect(() => jumper.serve((index) => void jump(filling, index)), [jumper, filling]);
 
   return (
@@ -111,7 +112,7 @@ type CardProps = Omit<ExamQuestionProps, 'state' | 'look'> & {
 /** Listens to its own question, so that a tap redraws one card among hundreds. */
 function Card({ answers, filling, ...card }: CardProps) {
   const state = useValue(answers.cards[card.index]!);
-  const look = useLook(filling, card.index);
+  const look = useLook(filling, String(card.index));
   return <ExamQuestion {...card} state={state} look={look} />;
 }
 
@@ -133,12 +134,12 @@ export class Jumper {
 }
 
 async function jump(filling: Filling<Look>, index: number): Promise<void> {
-  const card = filling.card(index);
+  const card = filling.card(String(index));
   const view = card?.closest<HTMLElement>('.k-scroll');
   if (!card || !view) return;
   // Who came by key goes on from here.
   card.focus({ preventScroll: true });
-  await Promise.all([index, index + 1, index - 1].map((near) => filling.fill(near)));
+  await Promise.all([index, index + 1, index - 1].map((near) => filling.fill(String(near))));
   await glideTo(card, view);
 }
 

@@ -1,9 +1,9 @@
-import './dashboard_shell.css';
 import { House } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { PreviewMode } from '../api/preview_mode';
+import { Row } from '../kit/look/layout';
 import { useValue } from '../kit/look/use_value';
 import { InnerNavigator, useInnerNavigator } from '../kit/page/navigator_view';
 import { Page } from '../kit/page/page';
@@ -50,14 +50,14 @@ export function DashboardShell() {
 
   return (
     <Page embedded float={<HelpButton />}>
-      <div className="shell">
+      <Row grow align="stretch">
         <Sidebar
           places={[HOME, ...places]}
           here={here}
           onOpen={(place) => showPlace(inner, place)}
         />
         <InnerNavigator navigator={inner} />
-      </div>
+      </Row>
     </Page>
   );
 }

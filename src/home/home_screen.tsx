@@ -1,10 +1,10 @@
-import './home_screen.css';
 import { House, Menu, NotebookPen, UserRound } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { AppTrace } from '../api/app_trace';
 import { IconButton } from '../kit/look/button';
 import { Page } from '../kit/page/page';
 import { useBackGuard, usePage } from '../kit/page/page_context';
+import { Views } from '../kit/page/views';
 import { ExamSectionsScreen, ProfileScreen } from '../pages';
 import { ResumeSpot } from '../trail/resume_spot';
 import { HelpButton } from '../widgets/help_button';
@@ -66,25 +66,7 @@ export function HomeScreen() {
       float={<HelpButton />}
       foot={<BottomBar tabs={TABS} at={tab} onOpen={setTab} />}
     >
-      <TabViews key={run} at={tab} />
+      <Views key={run} at={tab} of={TABS.map(({ view }) => view)} />
     </Page>
-  );
-}
-
-/** Each tab is made when it is first opened, and then stays as it was left. */
-function TabViews({ at }: { at: number }) {
-  const [seen, setSeen] = useState([at]);
-  if (!seen.includes(at)) setSeen([...seen, at]);
-  return (
-    <div className="home-tabs">
-      {TABS.map(
-        ({ label, view }, tab) =>
-          seen.includes(tab) && (
-            <div key={label} inert={tab !== at}>
-              {view(tab === at)}
-            </div>
-          ),
-      )}
-    </div>
   );
 }

@@ -15,9 +15,9 @@ export function NotificationsScreen() {
     const { items } = await StudentApi.notifications();
     StudentApi.markNotificationsRead().catch(() => {});
     return asList(items).map(asMap);
-  });
+  }, []);
   return (
-    <Page title="নোটিফিকেশন" onPull={() => notifications.reload({ keep: true })}>
+    <Page title="নোটিফিকেশন" onPull={notifications.pull}>
       <Loaded of={notifications}>
         {(items) =>
           items.length ? (

@@ -22,7 +22,7 @@ export function ExamInviteScreen({ examEventId }: Props) {
   const invitation = useLoad(async () => {
     const exam = await ExamApi.shareInvite(examEventId);
     return { exam, signedIn: Api.I.token !== null };
-  });
+  }, [examEventId]);
   return (
     <Page title="পরীক্ষার আমন্ত্রণ" fill>
       <Loaded of={invitation} retry={false}>

@@ -26,9 +26,9 @@ export function AnswerScriptScreen({ examEventId }: Props) {
   const sheet = useLoad(async () => {
     const reply = await ExamApi.examAnswerScript(examEventId);
     return { title: asText(reply.title), ...(await readQuestions(reply, 'question_id')) };
-  });
+  }, [examEventId]);
   const { state } = sheet;
-  const bookmarks = useLoad(() => StudentApi.bookmarkIds()).state;
+  const bookmarks = useLoad(() => StudentApi.bookmarkIds(), []).state;
   const isKept = ({ question_id }: JsonMap) =>
     bookmarks.is === 'loaded' && bookmarks.value.includes(question_id);
   useEffect(() => AppTrace.enter('AnswerScriptScreen'), []);

@@ -4,7 +4,7 @@ import { Column } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Filling, useLook } from '../kit/page/filling';
 import { bn } from '../util/digits';
-import type { JsonMap } from '../util/parse';
+import { asText, type JsonMap } from '../util/parse';
 
 interface Props {
   questions: readonly JsonMap[];
@@ -24,15 +24,16 @@ interface Filter {
 /** Cards of a long paper. They are drawn little by little, so that no phone stands still. */
 export function CardList({ questions, filter, children }: Props) {
   const list = useRef<HTMLDivElement>(null);
-  const [filling] = useState(() => new Filling<true>(questions.length, true));
+  const keys = keysOf(questions);
+  const [filling] = useState(() => new Filling<true>(keys, true));
   const isWanted = filter?.isWanted ?? (() => true);
   const by = filter?.by;
 
   useLayoutEffect(() => filling.follow(list.current!), [filling]);
   useEffect(() => {
-    void filling.show(true);
+    void filling.show(keysOf(questions), true);
     return () => filling.stop();
-  }, [filling]);
+  }, [filling, questions]);
   useLayoutEffect(() => {
     if (by !== undefined) list.current!.closest('.k-scroll')!.scrollTop = 0;
   }, [by]);
@@ -41,9 +42,8 @@ export function CardList({ questions, filter, children }: Props) {
     <div ref={list}>
       {questions.map((question, at) => (
         <Card
-          // biome-ignore lint/suspicious/noArrayIndexKey: a question is known by its place
-          key={at}
-          at={at}
+          key={keys[at]}
+          at={keys[at]!}
           question={question}
           filling={filling}
           hidden={!isWanted(question)}
@@ -61,8 +61,12 @@ export function CardList({ questions, filter, children }: Props) {
   );
 }
 
+/** What tells questions apart, also when some are added or go. One without an id has its place. */
+const keysOf = (questions: readonly JsonMap[]): string[] =>
+  questions.map(({ id, question_id }, at) => asText(id ?? question_id) || `at ${at}`);
+
 interface CardProps {
-  at: number;
+  at: string;
   question: JsonMap;
   filling: Filling<true>;
   hidden: boolean;

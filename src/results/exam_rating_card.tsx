@@ -17,7 +17,7 @@ interface Props {
 
 /** What a student thinks of the question paper; takes no room where there is nothing to ask. */
 export function ExamRatingCard({ examEventId }: Props) {
-  const { state } = useLoad(() => ExamApi.examRating(examEventId));
+  const { state } = useLoad(() => ExamApi.examRating(examEventId), [examEventId]);
   if (state.is !== 'loaded' || !asFlag(state.value.can_rate)) return null;
   return <Rating examEventId={examEventId} given={state.value} />;
 }

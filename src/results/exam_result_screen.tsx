@@ -20,7 +20,7 @@ interface Props {
 
 /** How a student did in one exam, and the ways on from there. */
 export function ExamResultScreen({ examEventId }: Props) {
-  const analysis = useLoad(() => ExamApi.examAnalysis(examEventId));
+  const analysis = useLoad(() => ExamApi.examAnalysis(examEventId), [examEventId]);
   useEffect(() => AppTrace.enter('ExamResultScreen'), []);
   return (
     <Page title="ফলাফল" fill>

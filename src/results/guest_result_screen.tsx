@@ -77,7 +77,7 @@ function Found({ examEventId, mobile }: Required<Props>) {
   const result = useLoad(async () => {
     const reply = await ExamApi.guestResult(examEventId, mobile);
     return { reply, ...(await readQuestions(reply)) };
-  });
+  }, [examEventId, mobile]);
   return (
     <Loaded of={result} retry={false}>
       {({ reply, questions }) =>

@@ -27,7 +27,7 @@ export function SolutionsScreen({ examEventId, title }: Props) {
   const solutions = useLoad(async () => {
     const reply = await ExamApi.examSolutions(examEventId);
     return { reply, ...(await readQuestions(reply, 'id')) };
-  });
+  }, [examEventId]);
   const { state } = solutions;
   return (
     <Page

@@ -18,10 +18,9 @@ import { NewTicketForm } from './new_ticket_form';
 /** The student's questions to the support team. */
 export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
   const page = usePage();
-  const tickets = useLoad(readMyTickets);
-  const reload = () => tickets.reload({ keep: true });
+  const tickets = useLoad(readMyTickets, []);
   // In the thread that covered it something may have been read or written.
-  useReturn(() => void reload());
+  useReturn(() => void tickets.reload());
   const write = () =>
     page.sheet<void>(
       (close) => (
@@ -30,7 +29,7 @@ export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
           <NewTicketForm
             onSent={() => {
               close();
-              void reload();
+              void tickets.reload();
             }}
           />
         </>
@@ -49,7 +48,7 @@ export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
           onPress={() => void ReportSheet.open(page, 'support')}
         />
       }
-      onPull={reload}
+      onPull={tickets.pull}
       foot={
         <ResponsiveCenter maxWidth={720} padding={[10, 16]}>
           <Button icon={<Plus size={20} />} onPress={() => void write()}>

@@ -1,9 +1,6 @@
+import { EllipsisVertical, MessageSquareText } from 'lucide-react';
 import { StudentApi } from '../api/student_calls';
 import { SupportDeskApi } from '../api/support_desk_calls';
-import '../api/support_desk_calls';
-import { EllipsisVertical, MessageSquareText } from 'lucide-react';
-import { useState } from 'react';
-import { Api } from '../api/api';
 import { confirm } from '../kit/layers/dialog';
 import { MenuButton } from '../kit/layers/menu';
 import { showSnack } from '../kit/layers/messenger';
@@ -29,24 +26,21 @@ interface Props {
 
 /** One ticket with its messages, as its student or (`admin`) the support team works with it. */
 export function TicketThreadScreen({ id, admin = false }: Props) {
-  const thread = useLoad(() => (admin ? SupportDeskApi.adminTicket(id) : readMyTicket(id)));
-  const reload = () => thread.reload({ keep: true });
-  // What is being written outlives a reload that failed.
-  const [ticket, setTicket] = useState<JsonMap | null>(null);
-  if (thread.state.is === 'loaded' && thread.state.value !== ticket) setTicket(thread.state.value);
+  const page = usePage();
+  const thread = useLoad(
+    () => (admin ? SupportDeskApi.adminTicket(id) : readMyTicket(id)),
+    [id, admin],
+  );
+  const ticket = thread.state.is === 'loaded' ? thread.state.value : null;
   const messages = asList(ticket?.messages).map(asMap);
 
   const reply = async (text: string) => {
     await (admin ? SupportDeskApi.adminReplyTicket(id, text) : StudentApi.replyTicket(id, text));
-    void reload();
+    void thread.reload();
   };
   const setStatus = async (status: string) => {
-    try {
-      await SupportDeskApi.adminTicketStatus(id, status);
-      await reload();
-    } catch (failure) {
-      showSnack(Api.errorMessage(failure));
-    }
+    await SupportDeskApi.adminTicketStatus(id, status);
+    await thread.reload();
   };
 
   return (
@@ -61,11 +55,11 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
               { value: 'OPEN', label: 'আবার খুলুন' },
               { value: 'CLOSED', label: 'বন্ধ করুন' },
             ]}
-            onChoose={(status) => void setStatus(status)}
+            onChoose={(status) => void page.attempt(() => setStatus(status))}
           />
         )
       }
-      onPull={reload}
+      onPull={thread.pull}
       messages={messages.length}
       foot={
         ticket && (
@@ -149,13 +143,11 @@ function SmsCopy({ id, text }: { id: number; text: string }) {
       yes: 'পাঠান',
     });
     if (!agreed) return;
-    try {
+    await page.attempt(async () => {
       const { message } = await SupportDeskApi.adminTicketSms(id, text);
       // Said in any case: sent twice it costs twice.
       showSnack(asText(message) || 'SMS পাঠানো হয়েছে।');
-    } catch (failure) {
-      showSnack(Api.errorMessage(failure));
-    }
+    });
   };
   return (
     <IconButton

@@ -1,5 +1,6 @@
 import './dialog.css';
 import { type ReactNode, useContext } from 'react';
+import { SentForm } from '../fields/form';
 import { Button } from '../look/button';
 import { Text } from '../look/text';
 import type { PageRoute } from '../page/navigator';
@@ -10,15 +11,17 @@ interface DialogProps {
   children?: ReactNode;
   /** Text buttons at the foot, the refusal first. */
   actions?: ReactNode;
+  /** Makes it a form, which the action with `submit`, or Enter in a field, sends. */
+  onSubmit?: () => unknown;
   /** Pixels, where the content should not decide; a narrow screen still has the last word. */
   width?: number;
 }
 
 /** What a dialog holds: a title, content that scrolls when there is too much, and the answers. */
-export function Dialog({ title, children, actions, width }: DialogProps) {
+export function Dialog({ title, children, actions, onSubmit, width }: DialogProps) {
   const layer = useContext(LayerContext);
-  return (
-    <div className="k-dialog" style={{ width }}>
+  const parts = (
+    <>
       {title && (
         <div id={layer ? titleId(layer) : undefined} className="k-dialog-title">
           {typeof title === 'string' ? (
@@ -32,7 +35,15 @@ export function Dialog({ title, children, actions, width }: DialogProps) {
       )}
       <div className="k-dialog-content">{children}</div>
       {actions && <div className="k-dialog-actions">{actions}</div>}
-    </div>
+    </>
+  );
+  const look = { className: 'k-dialog', style: { width } };
+  return onSubmit ? (
+    <SentForm {...look} onSubmit={onSubmit}>
+      {parts}
+    </SentForm>
+  ) : (
+    <div {...look}>{parts}</div>
   );
 }
 

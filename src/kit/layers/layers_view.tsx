@@ -30,7 +30,7 @@ function LayerView({ layer, hidden, top }: StagedLayer) {
   useFocusBack(layer, panel, top);
   const { kind, options } = layer;
   const { dismissible = true, label } = options;
-  const dismiss = dismissible === true ? () => layer.close() : undefined;
+  const dismiss = dismissible === true ? () => layer.dismiss('touch') : undefined;
   const names = label ? { 'aria-label': label } : { 'aria-labelledby': titleId(layer) };
   const Panel = options.heights ? StretchPanel : panels[kind];
   return (

@@ -1,15 +1,17 @@
 import './messenger.css';
 import { useLayoutEffect, useRef } from 'react';
 import { useValue } from '../look/use_value';
-import { currentSnack, dismissSnack } from './messenger';
+import { currentSnack, dismissSnack, footing } from './messenger';
 
 export function MessengerView() {
   const snack = useValue(currentSnack);
+  const foot = useValue(footing);
   const box = useRef<HTMLDivElement>(null);
   // The buttons and fields at the page's foot may be needed next: the message stays above them.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: measured anew with every other foot
   useLayoutEffect(() => {
     if (snack) box.current!.style.setProperty('--foot', `${footOver(box.current!)}px`);
-  }, [snack]);
+  }, [snack, foot]);
   return (
     <div ref={box} className="k-messenger" role="status">
       {snack && (

@@ -1,6 +1,17 @@
 import './button.css';
-import { type CSSProperties, type MouseEvent, type ReactNode, useRef, useState } from 'react';
+import {
+  type CSSProperties,
+  createContext,
+  type MouseEvent,
+  type ReactNode,
+  useContext,
+  useRef,
+  useState,
+} from 'react';
 import { type BoxProps, boxStyle, type Colour, colour, inkColour } from './box';
+
+/** Whether the form around is being sent. */
+export const Sending = createContext(false);
 
 /** Hears where it was pressed, so that a menu can open there. */
 type Press = (pressed: HTMLElement) => unknown;
@@ -50,7 +61,8 @@ interface ButtonProps {
 
 export function Button({ kind = 'filled', icon, busy, disabled, ...props }: ButtonProps) {
   const [running, press] = usePress(props.onPress);
-  const waiting = busy || running;
+  const sending = useContext(Sending) && props.submit;
+  const waiting = busy || running || sending;
   return (
     <button
       type={props.submit ? 'submit' : 'button'}

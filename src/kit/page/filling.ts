@@ -9,20 +9,30 @@ const LOW = 300;
 /**
  * Which cards of a long list are drawn, and how. All of them at once would block a cheap phone for
  * seconds: the first screenful comes with the page, then one card at a time, those near the view
- * before the rest. The cards have `content-visibility: auto`, and their place in `data-at`.
+ * before the rest. The cards have `content-visibility: auto`, and their key in `data-at`: what tells
+ * them apart in a list that may grow or shrink.
  */
 export class Filling<Look> {
-  readonly looks: readonly Value<Look | null>[];
-  readonly #near = new Set<number>();
-  readonly #coming = new Map<number, () => void>();
+  readonly #looks = new Map<string, Value<Look | null>>();
+  readonly #near = new Set<string>();
+  readonly #coming = new Map<string, () => void>();
+  #keys: readonly string[];
   #list: HTMLElement | null = null;
   #look: Look;
   #run = 0;
 
-  constructor(count: number, look: Look) {
-    const first = Math.ceil(window.innerHeight / LOW);
+  constructor(keys: readonly string[], look: Look) {
+    this.#keys = keys;
     this.#look = look;
-    this.looks = Array.from({ length: count }, (_, at) => new Value(at < first ? look : null));
+    const first = keys.slice(0, Math.ceil(window.innerHeight / LOW));
+    for (const key of first) this.look(key).now = look;
+  }
+
+  /** How a card is to be drawn now; null while it waits for its turn. */
+  look(key: string): Value<Look | null> {
+    const look = this.#looks.get(key) ?? new Value<Look | null>(null);
+    this.#looks.set(key, look);
+    return look;
   }
 
   /** Heeds where the person is in the list, until the returned function is called. */
@@ -32,10 +42,10 @@ export class Filling<Look> {
     const listen = (event: Event) => {
       const { target, skipped } = event as ContentVisibilityAutoStateChangeEvent;
       const box = target as HTMLElement;
-      if (!skipped && box.dataset.at) this.#near.add(Number(box.dataset.at));
+      if (!skipped && box.dataset.at) this.#near.add(box.dataset.at);
       if (!skipped) return;
       for (const card of [box, ...box.querySelectorAll<HTMLElement>('[data-at]')]) {
-        this.#near.delete(Number(card.dataset.at));
+        this.#near.delete(card.dataset.at!);
       }
     };
     this.#list = list;
@@ -43,12 +53,13 @@ export class Filling<Look> {
     return () => list.removeEventListener('contentvisibilityautostatechange', listen, true);
   };
 
-  /** Draws all cards this way, until it is called again or stopped. */
-  async show(look: Look): Promise<void> {
+  /** Draws these cards this way, until it is called again or stopped. */
+  async show(keys: readonly string[], look: Look): Promise<void> {
     this.stop();
     const run = this.#run;
+    this.#keys = keys;
     this.#look = look;
-    for (let next = this.#next(); next !== -1; next = this.#next()) {
+    for (let next = this.#next(); next !== undefined; next = this.#next()) {
       await this.fill(next);
       // A step of its own, so that a tap need not wait for both.
       await new Promise((resolve) => setTimeout(resolve));
@@ -65,37 +76,40 @@ export class Filling<Look> {
   }
 
   /** Draws a card, and resolves when it is there. */
-  async fill(index: number): Promise<void> {
-    const card = this.looks[index];
-    if (!card || card.now === this.#look) return;
+  async fill(key: string): Promise<void> {
+    const card = this.look(key);
+    if (!this.#keys.includes(key) || card.now === this.#look) return;
     // Whoever waits for another look of it need not wait any longer.
-    this.isThere(index);
-    const isThere = new Promise<void>((resolve) => this.#coming.set(index, resolve));
+    this.isThere(key);
+    const isThere = new Promise<void>((resolve) => this.#coming.set(key, resolve));
     card.now = this.#look;
     await isThere;
   }
 
-  isThere(index: number): void {
-    this.#coming.get(index)?.();
-    this.#coming.delete(index);
+  isThere(key: string): void {
+    this.#coming.get(key)?.();
+    this.#coming.delete(key);
   }
 
-  card(index: number): HTMLElement | null {
-    return this.#list?.querySelector<HTMLElement>(`[data-at="${index}"]`) ?? null;
+  card(key: string): HTMLElement | null {
+    return this.#list?.querySelector<HTMLElement>(`[data-at="${CSS.escape(key)}"]`) ?? null;
   }
 
-  #next(): number {
-    const waits = (index: number) => this.looks[index]?.now !== this.#look;
-    return [...this.#near].find(waits) ?? this.looks.findIndex((_, index) => waits(index));
+  #next(): string | undefined {
+    const waits = (key: string) => this.look(key).now !== this.#look;
+    return (
+      [...this.#near].find((key) => this.#keys.includes(key) && waits(key)) ??
+      this.#keys.find(waits)
+    );
   }
 }
 
 /** How a card is to be drawn now. The drawing is done bit by bit, and lets every tap go first. */
-export function useLook<Look>(filling: Filling<Look>, index: number): Look | null {
-  const wanted = useValue(filling.looks[index]!);
+export function useLook<Look>(filling: Filling<Look>, key: string): Look | null {
+  const wanted = useValue(filling.look(key));
   const look = useDeferredValue(wanted);
   useEffect(() => {
-    if (look === wanted) filling.isThere(index);
-  }, [filling, index, look, wanted]);
+    if (look === wanted) filling.isThere(key);
+  }, [filling, key, look, wanted]);
   return look;
 }

@@ -63,7 +63,7 @@ function LazyScreen<P extends object>({ code, props }: LazyProps<P>) {
 }
 
 function ComingScreen<P extends object>({ code, props }: LazyProps<P>) {
-  const screen = useLoad(code.fetch);
+  const screen = useLoad(code.fetch, []);
   if (screen.state.is === 'loaded') return createElement(screen.state.value, props);
   return (
     <code.frame {...('embedded' in props && { embedded: props.embedded })}>

@@ -1,5 +1,6 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { errorMessage } from '../../util/failure';
+import { showSnack } from '../layers/messenger';
 import { Button, Spinner } from '../look/button';
 import { Column } from '../look/layout';
 import { Text } from '../look/text';
@@ -9,47 +10,75 @@ type State<T> = { is: 'pending' } | { is: 'failed'; failure: unknown } | { is: '
 
 export interface Load<T> {
   readonly state: State<T>;
-  /** Asks again. With `keep` the old content stays on the screen until the reply is there. */
-  reload(options?: { keep?: boolean }): Promise<void>;
+  /** It is being asked for, also where older content still stands. */
+  readonly busy: boolean;
+  /** Asks again. What was loaded stays until the new reply is there, and where none comes. */
+  reload(): Promise<void>;
+  /** The same for who pulled the page down: where no reply comes, they read why. */
+  pull(): Promise<void>;
   /** Changes what is shown without asking again. */
   change(how: (value: T) => T): void;
 }
 
 /**
- * What a screen loads when it opens. Only the reply to the newest request counts, and none reaches
- * a page that is gone. The promise of `reload` never fails: the failure is in the state.
+ * What a screen loads when it opens, and anew whenever one of `about` changes: everything of the
+ * screen that the request is made of. Only the reply to the newest request counts, and none reaches
+ * a page that is gone. The promises of `reload` and `pull` never fail.
  */
-export function useLoad<T>(load: () => Promise<T>): Load<T> {
+export function useLoad<T>(load: () => Promise<T>, about: readonly unknown[]): Load<T> {
   const [state, setState] = useState<State<T>>({ is: 'pending' });
-  const newest = useRef(0);
+  const [busy, setBusy] = useState(true);
+  const newestLoad = useRef(load);
+  const newestTurn = useRef(0);
+  useLayoutEffect(() => {
+    newestLoad.current = load;
+  });
 
-  const run = async (keep: boolean) => {
-    const turn = ++newest.current;
-    const settle = (next: State<T>) => {
-      if (turn === newest.current) setState(next);
-    };
-    if (!keep) setState({ is: 'pending' });
-    try {
-      settle({ is: 'loaded', value: await load() });
-    } catch (failure) {
-      settle({ is: 'failed', failure });
-    }
-  };
+  /** Gives the failure, when there was one and its reply was still waited for. */
+  const [ask] = useState(() => async (): Promise<{ reason: unknown } | null> => {
+    const turn = ++newestTurn.current;
+    const isNewest = () => turn === newestTurn.current;
+    setBusy(true);
+    const end = await settled(newestLoad.current);
+    if (!isNewest()) return null;
+    setBusy(false);
+    setState((now) => (end.is === 'failed' && now.is === 'loaded' ? now : end));
+    return end.is === 'failed' ? { reason: end.failure } : null;
+  });
 
-  const start = useEffectEvent(() => void run(true));
-  useEffect(() => {
-    start();
+  // Before the next drawing: what was loaded about something else is never seen.
+  useLayoutEffect(() => {
+    setState((now) => (now.is === 'pending' ? now : { is: 'pending' }));
+    void ask();
     return () => {
-      newest.current = Number.POSITIVE_INFINITY;
+      newestTurn.current += 1;
     };
-  }, []);
+    // biome-ignore lint/correctness/useExhaustiveDependencies: whoever loads says what it is about
+  }, about);
 
   return {
     state,
-    reload: ({ keep = false } = {}) => run(keep),
+    busy,
+    reload: async () => {
+      setState((now) => (now.is === 'failed' ? { is: 'pending' } : now));
+      await ask();
+    },
+    pull: async () => {
+      const failed = await ask();
+      // Without content it stands on the page already.
+      if (failed && state.is === 'loaded') showSnack(errorMessage(failed.reason));
+    },
     change: (how) =>
       setState((now) => (now.is === 'loaded' ? { is: 'loaded', value: how(now.value) } : now)),
   };
+}
+
+async function settled<T>(load: () => Promise<T>): Promise<State<T>> {
+  try {
+    return { is: 'loaded', value: await load() };
+  } catch (failure) {
+    return { is: 'failed', failure };
+  }
 }
 
 /** A load as a person sees it: a spinner, the reason why it failed, or the content. */

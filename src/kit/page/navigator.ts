@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
+import { errorMessage } from '../../util/failure';
 import { Value } from '../../util/value';
+import { footing, showSnack } from '../layers/messenger';
 import { type LayerKind, type NavigatorObserver, Route, tellAll } from './route';
 
 /**
@@ -58,6 +60,20 @@ export class PageRoute extends Route {
 
   menu<R>(anchor: Element, content: LayerContent<R>, options?: LayerOptions): Opened<R> {
     return openLayer('menu', content, { ...options, anchor }, this);
+  }
+
+  /**
+   * Does what may fail. The person reads why, unless the page has gone meanwhile. Answers whether it
+   * went well.
+   */
+  async attempt(work: () => unknown): Promise<boolean> {
+    try {
+      await work();
+      return true;
+    } catch (failure) {
+      if (this.shown) showSnack(errorMessage(failure));
+      return false;
+    }
   }
 
   override end(answer: unknown): void {
@@ -173,8 +189,17 @@ export interface LayerOptions {
 /** The promise of a layer's answer, with the handle that closes this very layer. */
 export type Opened<T> = Promise<T | undefined> & { close(answer?: T): void };
 
+/** What the content of a layer says, now, of being dismissed. */
+export interface Dismissal {
+  /** False keeps it open, as while something is being saved. */
+  allowed?: boolean;
+  /** What whoever waits for it then gets, as when something was saved already. */
+  answer?: unknown;
+}
+
 export class Layer extends Route {
   declare readonly kind: LayerKind;
+  readonly dismissals: (() => Dismissal)[] = [];
   readonly content: LayerContent<unknown>;
   readonly options: LayerOptions;
   /** The page that it belongs to; none for a layer that stands above every page. */
@@ -190,6 +215,15 @@ export class Layer extends Route {
     this.content = content;
     this.options = options;
     this.owner = owner;
+  }
+
+  /** Somebody tapped beside it or dragged it away, or went back. */
+  dismiss(by: 'touch' | 'back'): void {
+    const { dismissible = true } = this.options;
+    if (dismissible === false || (dismissible === 'back' && by === 'touch')) return;
+    const said = this.dismissals.map((say) => say());
+    if (said.some(({ allowed }) => allowed === false)) return;
+    this.close(said.find(({ answer }) => answer !== undefined)?.answer);
   }
 
   readonly close = (answer?: unknown): void => {
@@ -302,6 +336,7 @@ function below(route: Route): Route | null {
 
 /** Works out anew what is drawn, after any change of pages or layers. */
 function restage(): void {
+  footing.now += 1;
   // Most pages come and go without any layer.
   if (!layers.length && !leaving.length && !stagedLayers.now.length) return;
   const seen = (layer: Layer) => layer.owner === null || isUncovered(layer.owner);
@@ -347,6 +382,6 @@ function rememberFocus(covered: Route | null): void {
 export function goBack(): boolean {
   const layer = topLayer();
   if (!layer) return rootNavigator.back();
-  if (layer.options.dismissible !== false) layer.close();
+  layer.dismiss('back');
   return true;
 }

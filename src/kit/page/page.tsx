@@ -1,6 +1,7 @@
 import './page.css';
 import { ArrowLeft } from 'lucide-react';
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
+import { footing } from '../layers/messenger';
 import { IconButton } from '../look/button';
 import { Text } from '../look/text';
 import { useValue } from '../look/use_value';
@@ -34,11 +35,15 @@ interface PageProps {
 
 /** A screen's frame: a bar with the way back, and content that scrolls below it. */
 export function Page(props: PageProps) {
+  const box = useRef<HTMLDivElement>(null);
   const scroller = useRef<HTMLDivElement>(null);
+  useHost(box);
+  useFooting(Boolean(props.foot), Boolean(props.float));
   const pull = usePull(scroller, props.onPull);
   useFollowEnd(scroller, props.messages);
   return (
     <div
+      ref={box}
       className="k-page"
       data-embedded={props.embedded || undefined}
       data-float={Boolean(props.float) || undefined}
@@ -56,6 +61,35 @@ export function Page(props: PageProps) {
       {props.foot && <div className="k-foot">{props.foot}</div>}
     </div>
   );
+}
+
+/**
+ * A page in another one fills it and scrolls by itself, wherever it stands there: the other one only
+ * holds it.
+ */
+function useHost(box: RefObject<HTMLElement | null>): void {
+  useLayoutEffect(() => {
+    const host = box.current?.parentElement?.closest<HTMLElement>('.k-scroll');
+    if (!host) return;
+    const count = (change: number) => {
+      const inside = Number(host.dataset.holds ?? 0) + change;
+      if (inside) host.dataset.holds = String(inside);
+      else delete host.dataset.holds;
+    };
+    count(1);
+    return () => count(-1);
+  }, [box]);
+}
+
+/** Messages make room for what the page has at its foot. */
+function useFooting(foot: boolean, float: boolean): void {
+  useLayoutEffect(() => {
+    if (!foot && !float) return;
+    footing.now += 1;
+    return () => {
+      footing.now += 1;
+    };
+  }, [foot, float]);
 }
 
 function Bar({ title, leading, actions }: PageProps) {

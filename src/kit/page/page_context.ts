@@ -1,5 +1,5 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
-import type { Layer, PageRoute } from './navigator';
+import type { Dismissal, Layer, PageRoute } from './navigator';
 
 export const PageContext = createContext<PageRoute | null>(null);
 export const LayerContext = createContext<Layer | null>(null);
@@ -28,6 +28,23 @@ export function useBackGuard(guard: () => boolean): void {
       page.guards.splice(page.guards.indexOf(asked), 1);
     };
   }, [page]);
+}
+
+/**
+ * What a dialog, sheet or menu says of being dismissed by a tap beside it or by the way back: not now,
+ * or with which answer. Its own buttons close it all the same. Elsewhere it does nothing.
+ */
+export function useDismissal(dismissal: Dismissal): void {
+  const layer = useContext(LayerContext);
+  const current = useEffectEvent(() => dismissal);
+  useEffect(() => {
+    if (!layer) return;
+    const said = () => current();
+    layer.dismissals.push(said);
+    return () => {
+      layer.dismissals.splice(layer.dismissals.indexOf(said), 1);
+    };
+  }, [layer]);
 }
 
 /** Runs whenever the page comes in sight again, whoever had opened what covered it. */

@@ -71,7 +71,7 @@ function open<T>(
 
 /** Stands in the picker's place while its code is on the way, and offers to try again. */
 function Coming(props: { onCancel: () => void; children: (all: Pickers) => ReactNode }) {
-  const code = useLoad(loadPickers);
+  const code = useLoad(loadPickers, []);
   if (code.state.is === 'loaded') return props.children(code.state.value);
   return (
     <Dialog

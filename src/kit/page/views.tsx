@@ -1,0 +1,29 @@
+import './views.css';
+import { type ReactNode, useState } from 'react';
+
+/**
+ * Views in one place, of which one is seen at a time. Each is made when it is first opened, and then
+ * stays as it was left. It hears whether it is the one that is seen.
+ */
+export function Views({ at, of }: { at: number; of: readonly ((seen: boolean) => ReactNode)[] }) {
+  const [opened, setOpened] = useState<readonly number[]>([at]);
+  if (!opened.includes(at)) setOpened([...opened, at]);
+  return (
+    <div className="k-views">
+      {of.map(
+        (view, place) =>
+          opened.includes(place) && (
+            <div
+              // biome-ignore lint/suspicious/noArrayIndexKey: a view is known by its place
+              key={place}
+              className="k-view"
+              inert={place !== at}
+              data-covered={place !== at || undefined}
+            >
+              {view(place === at)}
+            </div>
+          ),
+      )}
+    </div>
+  );
+}
