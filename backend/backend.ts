@@ -6,7 +6,7 @@ import { Hono } from 'hono';
 import { api } from './api';
 import { clientFiles } from './client_files';
 import { Faults } from './faults';
-import { makeWorld, type World } from './world/world';
+import { makeWorld, type World } from './world';
 
 export interface Backend {
   url: string;

@@ -1,17 +1,26 @@
-import { type Context, Hono } from 'hono';
+import { type Context, Hono, type MiddlewareHandler } from 'hono';
+import type { Person } from './accounts/people';
 import { refuse } from './refusal';
-import type { Person } from './world/people';
-import type { World } from './world/world';
+import type { World } from './world';
 
 /** What every endpoint finds in `c.var`. */
 export interface Env {
   Variables: { world: World };
 }
 
-export type Asked = Context<Env>;
+/** The console's endpoints also find there who asks. */
+export interface AdminEnv {
+  Variables: { world: World; admin: Person };
+}
+
+/** A request to either. */
+export type Asked = Omit<Context<Env>, 'get' | 'set'>;
 
 /** An empty family of endpoints. */
 export const family = () => new Hono<Env>();
+
+/** One for the console: served under /admin, where only administrators get. */
+export const adminFamily = () => new Hono<AdminEnv>();
 
 const tokenOf = (c: Asked) => c.req.header('Authorization')?.replace(/^Bearer /, '');
 
@@ -32,11 +41,13 @@ export function signedIn(c: Asked): Person {
     : refuse(401, 'আগে লগইন করুন।');
 }
 
-/** The administrator who asks; nobody else gets any further. */
-export function administrator(c: Asked): Person {
+/** Lets nobody but an administrator pass. */
+export const administratorsOnly: MiddlewareHandler<AdminEnv> = (c, next) => {
   const person = signedIn(c);
-  return person.isAdmin ? person : refuse(403, 'এই কাজ শুধু অ্যাডমিন করতে পারেন।');
-}
+  if (!person.isAdmin) refuse(403, 'এই কাজ শুধু অ্যাডমিন করতে পারেন।');
+  c.set('admin', person);
+  return next();
+};
 
 /** The keys of a JSON body; a body that is none has no keys. */
 export async function body(c: Asked): Promise<Record<string, unknown>> {

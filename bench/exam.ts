@@ -1,8 +1,8 @@
 import { type CDPSession, chromium, type Page } from '@playwright/test';
 import { build, preview } from 'vite';
 import { startBackend } from '../backend/backend';
-import { addFormulaExam } from '../backend/world/formula_exam';
-import type { Question } from '../backend/world/questions';
+import { addFormulaExam } from '../backend/exams/formula_exam';
+import type { Question } from '../backend/questions/questions';
 import { question, stayAtExam } from '../journeys/exam';
 import { signIn } from '../journeys/kelvano';
 import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';

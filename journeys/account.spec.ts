@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { addExam } from '../backend/world/exams';
-import { DEMO_MOBILES, DEMO_PASSWORD } from '../backend/world/people';
+import { DEMO_MOBILES, DEMO_PASSWORD } from '../backend/accounts/people';
+import { addExam } from '../backend/exams/exams';
 import { choose, sitExam } from './exam';
 import { expect, message, open, signIn, test, trySignIn } from './kelvano';
 

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { addExam } from '../backend/world/exams';
+import { addExam } from '../backend/exams/exams';
 import { type Phone, standInPhone } from '../src/device/stand_in_phone';
 import { acceptRules, choose } from './exam';
 import { expect, home, test as inBrowser, signIn } from './kelvano';

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { addExam } from '../backend/world/exams';
+import { addExam } from '../backend/exams/exams';
 import { acceptRules } from './exam';
 import { expect, home, message, signIn, test } from './kelvano';
 

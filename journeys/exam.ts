@@ -1,5 +1,5 @@
 import type { BrowserContext, Page } from '@playwright/test';
-import type { DemoPerson } from '../backend/world/people';
+import type { DemoPerson } from '../backend/accounts/people';
 import { open, signIn } from './kelvano';
 
 /** From now on each page of the context opens at this exam, as after a restart in the middle of it. */

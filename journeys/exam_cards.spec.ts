@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { addExam } from '../backend/world/exams';
-import { addFormulaExam } from '../backend/world/formula_exam';
+import { addExam } from '../backend/exams/exams';
+import { addFormulaExam } from '../backend/exams/formula_exam';
 import { choose, question, sitExam } from './exam';
 import { expect, test } from './kelvano';
 

@@ -1,6 +1,6 @@
 import { test as base, expect, type Page } from '@playwright/test';
+import { DEMO_MOBILES, DEMO_PASSWORD, type DemoPerson } from '../backend/accounts/people';
 import { type Backend, startBackend } from '../backend/backend';
-import { DEMO_MOBILES, DEMO_PASSWORD, type DemoPerson } from '../backend/world/people';
 
 export { expect };
 

@@ -1,6 +1,6 @@
 import type { Route } from '@playwright/test';
-import { promo } from '../backend/world/promos';
-import { release } from '../backend/world/releases';
+import { promo } from '../backend/home/promos';
+import { release } from '../backend/home/releases';
 import { expect, signIn, test } from './kelvano';
 
 const name = { name: 'তানিয়া রহমান' };

@@ -1,4 +1,4 @@
-import { addExam } from '../backend/world/exams';
+import { addExam } from '../backend/exams/exams';
 import { expect, message, test } from './kelvano';
 import { openResult, sit } from './result';
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Backend } from '../backend/backend';
-import { handIn, startAttempt } from '../backend/world/attempts';
-import type { Exam } from '../backend/world/exams';
+import { handIn, startAttempt } from '../backend/exams/attempts';
+import type { Exam } from '../backend/exams/exams';
 import { expect, signIn } from './kelvano';
 
 const TANIA = { personId: 1, guestId: null };

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { addExam } from '../backend/world/exams';
+import { addExam } from '../backend/exams/exams';
 import { bn } from '../src/util/digits';
 import { expect, message, test } from './kelvano';
 import { openResult, sit } from './result';

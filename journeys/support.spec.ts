@@ -1,6 +1,6 @@
 import type { Browser } from '@playwright/test';
 import type { Backend } from '../backend/backend';
-import { openTicket, say } from '../backend/world/tickets';
+import { openTicket, say } from '../backend/support/tickets';
 import { test as withGallery } from './gallery';
 import { expect, message, open, signIn, test } from './kelvano';
 

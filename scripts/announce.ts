@@ -1,5 +1,5 @@
-import { DEMO_MOBILES, DEMO_PASSWORD } from '../backend/world/people';
-import type { World } from '../backend/world/world';
+import { DEMO_MOBILES, DEMO_PASSWORD } from '../backend/accounts/people';
+import type { World } from '../backend/world';
 
 /** Tells where the client is, and as whom one may sign in. */
 export function announce(address: string, world: World): void {

@@ -1,0 +1,107 @@
+import { randomBytes } from 'node:crypto';
+import { add, drop } from '../records';
+import type { World } from '../world';
+import { hashPassword } from './passwords';
+
+export interface Person {
+  id: number;
+  name: string;
+  mobile: string;
+  email: string | null;
+  passwordHash: string;
+  isPremium: boolean;
+  isAdmin: boolean;
+  isChecker: boolean;
+  mobileVerified: boolean;
+  targetTrackId: number | null;
+  joinedAt: number;
+  /** An administrator who needs a one-time code after the password. */
+  needsAdminCode: boolean;
+  /** Devices that have passed the administrator's code lately. */
+  trustedDevices: { token: string; until: number }[];
+}
+
+export interface Session {
+  id: number;
+  token: string;
+  personId: number;
+}
+
+/** An administrator whose password was right and whose code is still due. */
+export interface AdminChallenge {
+  id: number;
+  token: string;
+  personId: number;
+  until: number;
+}
+
+const DAY = 24 * 3600_000;
+
+export const DEMO_PASSWORD = 'porikkha';
+
+/** The people one can sign in as, by the names that journeys call them. */
+export const DEMO_MOBILES = {
+  student: '01000000001',
+  'second student': '01000000002',
+  teacher: '01000000003',
+  administrator: '01000000004',
+};
+
+export type DemoPerson = keyof typeof DEMO_MOBILES;
+
+/** Somebody who has just joined. */
+export const newcomer = (
+  own: Pick<Person, 'name' | 'mobile' | 'passwordHash' | 'joinedAt'> & Partial<Person>,
+): Omit<Person, 'id'> => ({
+  email: null,
+  isPremium: false,
+  isAdmin: false,
+  isChecker: false,
+  mobileVerified: true,
+  targetTrackId: null,
+  needsAdminCode: false,
+  trustedDevices: [],
+  ...own,
+});
+
+let demoHash: string | undefined;
+
+export function demoPeople(now: number): Person[] {
+  // Hashing is slow on purpose, and a run of journeys makes many worlds.
+  demoHash ??= hashPassword(DEMO_PASSWORD);
+  const known = { passwordHash: demoHash, joinedAt: now - 90 * DAY };
+  const { student, teacher, administrator } = DEMO_MOBILES;
+  const people = [
+    { name: 'তানিয়া রহমান', mobile: student, email: 'tania@example.com', targetTrackId: 1 },
+    { name: 'রাকিব হাসান', mobile: DEMO_MOBILES['second student'], isPremium: true },
+    { name: 'শাহানা পারভীন', mobile: teacher, isChecker: true },
+    { name: 'কামরুল ইসলাম', mobile: administrator, email: 'kamrul@example.com', isAdmin: true },
+  ];
+  return people.map((own, index) => ({ id: index + 1, ...newcomer({ ...known, ...own }) }));
+}
+
+export const newToken = () => randomBytes(24).toString('base64url');
+
+export function startSession(world: World, person: Person): Session {
+  return add(world.sessions, { token: newToken(), personId: person.id });
+}
+
+export function endSessions(world: World, person: Person): void {
+  drop(world.sessions, ({ personId }) => personId === person.id);
+}
+
+/**
+ * One form for a mobile number or e-mail address, however it was typed: Bengali digits, blanks,
+ * dashes and the country's prefix make no difference.
+ */
+export function contactOf(typed: string): string {
+  const text = typed
+    .trim()
+    .toLowerCase()
+    .replace(/[০-৯]/g, (digit) => String(digit.charCodeAt(0) - 0x09e6));
+  return text.includes('@') ? text : text.replace(/[\s-]/g, '').replace(/^\+?88(?=01)/, '');
+}
+
+export function personByContact(world: World, contact: string): Person | undefined {
+  return world.people.find(({ mobile, email }) => mobile === contact || email === contact);
+}

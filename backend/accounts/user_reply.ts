@@ -1,0 +1,26 @@
+import type { World } from '../world';
+import { type Person, startSession } from './people';
+
+/** The reply of every road that ends signed in. */
+export const welcome = (world: World, person: Person) => ({
+  token: startSession(world, person).token,
+  user: userReply(world, person),
+});
+
+/** A person as the client knows them. */
+export const userReply = (world: World, person: Person) => ({
+  id: person.id,
+  name: person.name,
+  mobile: person.mobile,
+  email: person.email,
+  is_premium: person.isPremium,
+  is_admin: person.isAdmin,
+  is_checker: person.isChecker,
+  mobile_verified: person.mobileVerified,
+  target_track: world.tracks.find(({ id }) => id === person.targetTrackId)?.name ?? '',
+  target_track_id: person.targetTrackId,
+  joined_label: dateLabel(person.joinedAt),
+});
+
+const dateLabel = (at: number) =>
+  new Intl.DateTimeFormat('bn-BD', { dateStyle: 'long', timeZone: 'Asia/Dhaka' }).format(at);

@@ -1,0 +1,115 @@
+import { MINUTE, momentLabel } from '../labels';
+import { add } from '../records';
+import { refuse } from '../refusal';
+import type { World } from '../world';
+import { type Exam, examState, questionsOf } from './exams';
+
+/** Who sits an exam: somebody with an account, or a guest. */
+export interface Taker {
+  personId: number | null;
+  guestId: number | null;
+}
+
+/** Somebody without an account, known by the mobile number. */
+export interface Guest {
+  id: number;
+  name: string;
+  mobile: string;
+  token: string;
+}
+
+export interface Attempt extends Taker {
+  id: number;
+  examId: number;
+  /** Taken after the exam was over: it ranks nowhere. */
+  isPractice: boolean;
+  startedAt: number;
+  /** Moving it gives or takes time. */
+  endsAt: number;
+  /** Options by question: the draft, then what was handed in. */
+  answers: Record<number, number>;
+  marked: number[];
+  submittedAt: number | null;
+  spentMs: number;
+  /** Who handed it in: the student, the clock, leaving the exam, or leaving the client too often. */
+  submittedBy: 'HAND' | 'TIME' | 'EXIT' | 'TABS';
+  /** Why the paper was cancelled. */
+  cancelledFor: string | null;
+}
+
+export const sameTaker = (a: Taker, b: Taker): boolean =>
+  a.personId === b.personId && a.guestId === b.guestId;
+
+/** Oldest first. */
+export const attemptsOf = (world: World, exam: Exam, taker: Taker): Attempt[] =>
+  world.attempts.filter((attempt) => attempt.examId === exam.id && sameTaker(attempt, taker));
+
+export const lastHandedIn = (world: World, exam: Exam, taker: Taker): Attempt | undefined =>
+  attemptsOf(world, exam, taker).findLast(({ submittedAt }) => submittedAt !== null);
+
+export const openAttempt = (world: World, exam: Exam, taker: Taker): Attempt | undefined =>
+  attemptsOf(world, exam, taker).find(({ submittedAt }) => submittedAt === null);
+
+export const triesLeft = (world: World, exam: Exam, taker: Taker): number =>
+  exam.maxAttempts - attemptsOf(world, exam, taker).filter((attempt) => !attempt.isPractice).length;
+
+/** The attempt that is still open, however old, or a new one where the exam allows it. */
+export function startAttempt(world: World, exam: Exam, taker: Taker): Attempt {
+  const open = openAttempt(world, exam, taker);
+  if (open) return open;
+  const now = world.now();
+  const state = examState(exam, now);
+  if (state === 'UPCOMING') refuse(403, `পরীক্ষা শুরু হবে ${momentLabel(exam.startsAt)}।`);
+  const person = world.people.find(({ id }) => id === taker.personId);
+  if (exam.isPremium && !person?.isPremium) refuse(403, 'পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।');
+  const isPractice = state === 'ARCHIVED';
+  if (!isPractice && triesLeft(world, exam, taker) <= 0) {
+    refuse(403, 'এই পরীক্ষা আপনি আগেই দিয়েছেন।');
+  }
+  const fullTime = now + exam.durationMins * MINUTE;
+  return add<Attempt>(world.attempts, {
+    ...taker,
+    examId: exam.id,
+    isPractice,
+    startedAt: now,
+    endsAt: isPractice ? fullTime : Math.min(fullTime, exam.endsAt),
+    answers: {},
+    marked: [],
+    submittedAt: null,
+    spentMs: 0,
+    submittedBy: 'HAND',
+    cancelledFor: null,
+  });
+}
+
+/** Keeps what was sent as answers, as far as the paper knows the questions and their options. */
+export function keepAnswers(world: World, exam: Exam, attempt: Attempt, sent: unknown): void {
+  const chosen = (Array.isArray(sent) ? sent : []).map((answer) => [
+    answer?.question_id,
+    answer?.chosen_option_id,
+  ]);
+  const known = questionsOf(world, exam);
+  attempt.answers = Object.fromEntries(
+    chosen.filter(([questionId, optionId]) =>
+      known.some(
+        ({ id, options }) => id === questionId && options.some(({ id }) => id === optionId),
+      ),
+    ),
+  );
+}
+
+/** Closes the open attempt. Handing in again changes nothing and finds the same attempt. */
+export function handIn(world: World, exam: Exam, taker: Taker, sent: Record<string, unknown>) {
+  const attempt = openAttempt(world, exam, taker);
+  if (!attempt) {
+    return attemptsOf(world, exam, taker).at(-1) ?? refuse(403, 'আগে পরীক্ষাটি শুরু করুন।');
+  }
+  keepAnswers(world, exam, attempt, sent.answers);
+  attempt.submittedAt = world.now();
+  attempt.spentMs = Number(sent.time_spent_sec) * 1000 || 0;
+  if (sent.auto === true) {
+    attempt.submittedBy =
+      sent.auto_reason === 'EXIT' || sent.auto_reason === 'TABS' ? sent.auto_reason : 'TIME';
+  }
+  return attempt;
+}

@@ -1,0 +1,114 @@
+import { type Asked, family, signedIn } from '../request';
+import type { World } from '../world';
+import { examReply, placeReply } from './exam_reply';
+import { answersOpenAt, type Exam, examState, publishedExam } from './exams';
+import { hundredths } from './marks';
+import { standings } from './standings';
+
+/** The lists in which students find exams. */
+export const examCatalogue = family();
+
+/** The exams that are on show, within the track and the type that were asked for; soonest first. */
+function shownExams(c: Asked, ...states: string[]): Exam[] {
+  const { world } = c.var;
+  const { track_id, course_id, type } = c.req.query();
+  // No exam belongs to a course yet.
+  if (course_id) return [];
+  return world.exams
+    .filter(
+      (exam) =>
+        exam.isVisible &&
+        states.includes(examState(exam, world.now())) &&
+        (!track_id || String(exam.trackId) === track_id) &&
+        (!type || exam.type === type),
+    )
+    .toSorted((a, b) => a.startsAt - b.startsAt);
+}
+
+function replies(c: Asked, exams: Exam[]) {
+  const person = signedIn(c);
+  return exams.map((exam) => examReply(c.var.world, exam, person));
+}
+
+examCatalogue.get('/exam-events', (c) => {
+  const latestFirst = shownExams(c, 'ARCHIVED').toReversed();
+  return c.json(replies(c, [...shownExams(c, 'RUNNING', 'UPCOMING'), ...latestFirst]));
+});
+
+examCatalogue.get('/exam-events/hub', (c) => {
+  const archived = shownExams(c, 'ARCHIVED');
+  const all = [...shownExams(c, 'RUNNING', 'UPCOMING'), ...archived];
+  const types = [...new Set(all.map(({ type }) => type))];
+  return c.json({
+    running: replies(c, shownExams(c, 'RUNNING')),
+    upcoming: replies(c, shownExams(c, 'UPCOMING')),
+    types: types.map((type) => ({ type, count: all.filter((exam) => exam.type === type).length })),
+    archive_count: archived.length,
+  });
+});
+
+examCatalogue.get('/exam-events/routine', (c) =>
+  c.json(replies(c, shownExams(c, 'RUNNING', 'UPCOMING'))),
+);
+
+examCatalogue.get('/exam-events/archive', (c) =>
+  c.json(replies(c, shownExams(c, 'ARCHIVED').toReversed())),
+);
+
+/** The latest merit list that is out, and everybody's sum over all of them. */
+examCatalogue.get('/exam-events/merit', (c) => {
+  const { world } = c.var;
+  signedIn(c);
+  const exams = shownExams(c, 'ARCHIVED').filter((exam) => answersOpenAt(exam) <= world.now());
+  const latest = exams.at(-1);
+  if (!latest) return c.json({});
+  return c.json({
+    live: { title: latest.title, rows: rowsOf(world, latest) },
+    total: { rows: sumOfAll(exams.flatMap((exam) => rowsOf(world, exam))) },
+  });
+});
+
+examCatalogue.get('/exam-events/:id', (c) => {
+  const exam = publishedExam(c.var.world, c.req.param('id'));
+  return c.json(examReply(c.var.world, exam, signedIn(c)));
+});
+
+examCatalogue.get('/syllabus', (c) => {
+  signedIn(c);
+  const { track_id, course_id } = c.req.query();
+  return c.json(
+    c.var.world.syllabi
+      .filter(
+        ({ id, trackId }) =>
+          (!track_id || String(trackId) === track_id) && (!course_id || String(id) === course_id),
+      )
+      .map(({ id, title, html, parts }) => ({
+        id,
+        title,
+        parts,
+        doc: html ? { type: 'text', html } : { type: 'none' },
+      })),
+  );
+});
+
+const rowsOf = (world: World, exam: Exam) =>
+  standings(world, exam).map((place, index) => ({
+    ...placeReply(world, place, index),
+    total_marks: exam.questionIds.length,
+  }));
+
+function sumOfAll(rows: ReturnType<typeof rowsOf>) {
+  const sums = new Map<string, (typeof rows)[number]>();
+  for (const row of rows) {
+    const who = row.student_id ?? row.name;
+    const sum = sums.get(who);
+    sums.set(who, {
+      ...row,
+      score: hundredths(row.score + (sum?.score ?? 0)),
+      total_marks: row.total_marks + (sum?.total_marks ?? 0),
+    });
+  }
+  return [...sums.values()]
+    .sort((a, b) => b.score - a.score)
+    .map((row, index) => ({ ...row, rank: index + 1 }));
+}

@@ -1,0 +1,77 @@
+import type { Person } from '../accounts/people';
+import { dayOf, momentLabel, spanLabel } from '../labels';
+import type { World } from '../world';
+import { attemptsOf, lastHandedIn, triesLeft } from './attempts';
+import { type Exam, examState, questionsOf } from './exams';
+import { markPaper, sumUp } from './marks';
+import type { Place } from './standings';
+
+/** What everybody may know of an exam before taking it. */
+export function examFacts(world: World, exam: Exam) {
+  const now = world.now();
+  const state = examState(exam, now);
+  const next = state === 'UPCOMING' ? exam.startsAt : exam.endsAt;
+  return {
+    id: exam.id,
+    title: exam.title,
+    state,
+    starts_label: momentLabel(exam.startsAt),
+    closes_label: momentLabel(exam.endsAt),
+    ...(!exam.isDraft && next > now && { countdown: spanLabel(next - now) }),
+    questions_count: exam.questionIds.length,
+    total_marks: exam.questionIds.length,
+    duration_mins: exam.durationMins,
+    negative_mark: exam.negativeMark,
+    max_attempts: exam.maxAttempts,
+    written_only: false,
+    syllabus: exam.syllabus,
+    syllabus_parts: syllabusParts(world, exam),
+  };
+}
+
+/** The subjects of the paper, each with its topics. */
+function syllabusParts(world: World, exam: Exam) {
+  const topicIds = new Set(questionsOf(world, exam).map(({ topicId }) => topicId));
+  const topics = world.topics.filter(({ id }) => topicIds.has(id));
+  return [...new Set(topics.map(({ subject }) => subject))].map((subject) => ({
+    title: subject,
+    details: topics
+      .filter((topic) => topic.subject === subject)
+      .map(({ name }) => name)
+      .join(', '),
+  }));
+}
+
+/** An exam in the lists of somebody who is signed in. */
+export function examReply(world: World, exam: Exam, person: Person) {
+  const taker = { personId: person.id, guestId: null };
+  const facts = examFacts(world, exam);
+  const last = lastHandedIn(world, exam, taker);
+  const isHidden = exam.resultAt !== null && world.now() < exam.resultAt;
+  return {
+    ...facts,
+    track_id: exam.trackId,
+    exam_type: exam.type,
+    is_today: facts.state === 'RUNNING' || dayOf(exam.startsAt) === dayOf(world.now()),
+    is_premium: exam.isPremium,
+    // An attempt that is still open is taken up again, not looked at.
+    attempted: attemptsOf(world, exam, taker).at(-1)?.submittedAt != null,
+    can_retake: facts.state === 'RUNNING' && triesLeft(world, exam, taker) > 0,
+    can_practice: facts.state === 'ARCHIVED',
+    my_attempted: last !== undefined,
+    ...(last && !isHidden && { my_score: sumUp(exam, markPaper(world, exam, last)).score }),
+  };
+}
+
+/** A row of a merit list. */
+export function placeReply(world: World, { attempt, score, isAdmin }: Place, index: number) {
+  const person = world.people.find(({ id }) => id === attempt.personId);
+  const guest = world.guests.find(({ id }) => id === attempt.guestId);
+  return {
+    rank: index + 1,
+    name: person?.name ?? `${guest?.name} (গেস্ট)`,
+    ...(person && { student_id: String(person.id) }),
+    is_admin: isAdmin,
+    score,
+  };
+}

@@ -1,0 +1,108 @@
+import { MINUTE } from '../labels';
+import type { Question, Subject } from '../questions/questions';
+import { add, recordById } from '../records';
+import { refuse } from '../refusal';
+import type { World } from '../world';
+
+/** So many questions of one subject; in a sectional exam with a time of their own. */
+export interface PaperPart {
+  subject: Subject;
+  count: number;
+  durationMins?: number;
+}
+
+export interface Exam {
+  id: number;
+  title: string;
+  trackId: number;
+  type: 'FREE' | 'SUBJECT' | 'FULL_MODEL' | 'FINAL_MODEL' | 'QUIZ';
+  parts: PaperPart[];
+  /** The paper, drawn once for everybody, part by part. */
+  questionIds: number[];
+  isSectional: boolean;
+  durationMins: number;
+  negativeMark: number;
+  startsAt: number;
+  endsAt: number;
+  isDraft: boolean;
+  /** Off: found only by its link. */
+  isVisible: boolean;
+  isPremium: boolean;
+  maxAttempts: number;
+  /** So many of the best pass where no cut mark is set. */
+  passPercent: number;
+  cutMark: number | null;
+  /** No result is shown before. */
+  resultAt: number | null;
+  /** Anybody may read questions and explanations at any time. */
+  solutionsPublic: boolean;
+  /** Anybody with the link may take it with a name and a number. */
+  allowsGuest: boolean;
+  syllabus: string;
+  /** Takes the place of the client's own rules. */
+  warning: string;
+}
+
+/** Adds an exam that runs now: ten questions in ten minutes, unless told otherwise. */
+export function addExam(world: World, own: Partial<Omit<Exam, 'id'>> = {}): Exam {
+  const parts = own.parts ?? [
+    { subject: 'বাংলা', count: 5 },
+    { subject: 'গণিত', count: 5 },
+  ];
+  return add<Exam>(world.exams, {
+    title: 'মডেল টেস্ট',
+    trackId: 1,
+    type: 'FULL_MODEL',
+    parts,
+    questionIds: parts.flatMap((part) => draw(world, part)),
+    isSectional: false,
+    durationMins: parts.reduce((sum, part) => sum + (part.durationMins ?? part.count), 0),
+    negativeMark: 0.25,
+    startsAt: world.now() - 10 * MINUTE,
+    endsAt: world.now() + 24 * 60 * MINUTE,
+    isDraft: false,
+    isVisible: true,
+    isPremium: false,
+    maxAttempts: 1,
+    passPercent: 10,
+    cutMark: null,
+    resultAt: null,
+    solutionsPublic: false,
+    allowsGuest: false,
+    syllabus: '',
+    warning: '',
+    ...own,
+  });
+}
+
+/** Goes on in the bank where the exam before left off, so that papers differ. */
+function draw(world: World, { subject, count }: PaperPart): number[] {
+  const topicIds = world.topics.filter((topic) => topic.subject === subject).map(({ id }) => id);
+  const bank = world.questions.filter(({ topicId }) => topicIds.includes(topicId));
+  const start = world.exams.length * 7;
+  return Array.from({ length: Math.min(count, bank.length) }, (_, index) => {
+    return bank[(start + index) % bank.length]!.id;
+  });
+}
+
+export function examState(exam: Exam, now: number): 'DRAFT' | 'UPCOMING' | 'RUNNING' | 'ARCHIVED' {
+  if (exam.isDraft) return 'DRAFT';
+  if (now < exam.startsAt) return 'UPCOMING';
+  return now < exam.endsAt ? 'RUNNING' : 'ARCHIVED';
+}
+
+export const examById = (world: World, id: unknown): Exam =>
+  recordById(world.exams, id, 'পরীক্ষাটি পাওয়া যায়নি।');
+
+/** A draft is nobody's business yet. */
+export function publishedExam(world: World, id: unknown): Exam {
+  const exam = examById(world, id);
+  return exam.isDraft ? refuse(404, 'পরীক্ষাটি পাওয়া যায়নি।') : exam;
+}
+
+/** When everybody may see the right answers and who stands where: never while others still sit. */
+export const answersOpenAt = (exam: Exam): number =>
+  exam.solutionsPublic ? exam.startsAt : Math.max(exam.endsAt, exam.resultAt ?? 0);
+
+export const questionsOf = (world: World, exam: Exam): Question[] =>
+  exam.questionIds.flatMap((id) => world.questions.find((question) => question.id === id) ?? []);

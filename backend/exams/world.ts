@@ -1,0 +1,41 @@
+import type { World } from '../world';
+import type { Attempt, Guest } from './attempts';
+import { addClassmates } from './classmates';
+import { addDemoExams } from './demo_exams';
+import { addDemoOpinions } from './demo_opinions';
+import type { Exam } from './exams';
+import type { IntegrityEvent, IntegrityLimits } from './integrity';
+import type { ExamComment, ExamRating } from './opinions';
+import { demoSyllabi, type Syllabus } from './syllabi';
+import { demoTracks, type Track } from './tracks';
+
+export interface ExamWorld {
+  tracks: Track[];
+  syllabi: Syllabus[];
+  exams: Exam[];
+  guests: Guest[];
+  attempts: Attempt[];
+  integrityEvents: IntegrityEvent[];
+  integrityLimits: IntegrityLimits;
+  examRatings: ExamRating[];
+  examComments: ExamComment[];
+}
+
+export const examWorld = (): ExamWorld => ({
+  tracks: demoTracks(),
+  syllabi: demoSyllabi(),
+  exams: [],
+  guests: [],
+  attempts: [],
+  integrityEvents: [],
+  integrityLimits: { tabLimit: 5, blockAfter: 3 },
+  examRatings: [],
+  examComments: [],
+});
+
+/** Exams are drawn from the question bank, and people have taken them. */
+export function fillExamWorld(world: World): void {
+  addDemoExams(world);
+  addClassmates(world);
+  addDemoOpinions(world);
+}

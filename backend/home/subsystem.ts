@@ -1,0 +1,12 @@
+import type { Subsystem } from '../subsystem';
+import { appLocks } from './feature_locks';
+import { notifications } from './notices';
+import { promos } from './promos';
+import { releases } from './releases';
+import { type HomeWorld, homeWorld } from './world';
+
+/** What the service tells everybody who opens the client. */
+export const home: Subsystem<HomeWorld> = {
+  world: homeWorld,
+  families: [appLocks, notifications, promos, releases],
+};

@@ -1,0 +1,91 @@
+import type { Person } from '../accounts/people';
+import { add, drop, recordById } from '../records';
+import { type Asked, body, family, sender, signedIn } from '../request';
+import type { World } from '../world';
+
+export interface QuestionVote {
+  id: number;
+  questionId: number;
+  personId: number;
+  vote: 1 | -1;
+}
+
+export interface Bookmark {
+  id: number;
+  questionId: number;
+  personId: number;
+}
+
+/** A student's votes on questions, and the questions kept for later. */
+export const questionMarks = family();
+
+questionMarks.get('/questions/votes', (c) => {
+  const ids = (c.req.query('ids') ?? '').split(',').map(Number);
+  const reader = sender(c);
+  return c.json({
+    data: Object.fromEntries(ids.map((id) => [id, votesOn(c.var.world, id, reader)])),
+  });
+});
+
+questionMarks.post('/questions/:id/rate', async (c) => {
+  const { world } = c.var;
+  const person = signedIn(c);
+  const questionId = questionIdOf(c);
+  const { vote } = await body(c);
+  drop(world.questionVotes, (old) => old.questionId === questionId && old.personId === person.id);
+  if (vote === 1 || vote === -1) {
+    add(world.questionVotes, { questionId, personId: person.id, vote });
+  }
+  return c.json(votesOn(world, questionId, person));
+});
+
+questionMarks.get('/bookmarks/ids', (c) => {
+  const person = signedIn(c);
+  return c.json(bookmarkedBy(c.var.world, person));
+});
+
+questionMarks.get('/bookmarks', (c) => {
+  const { world } = c.var;
+  const ids = bookmarkedBy(world, signedIn(c));
+  const kept = ids.flatMap((id) => world.questions.find((question) => question.id === id) ?? []);
+  return c.json(
+    kept.map(({ id, stem, options, explanation }) => ({
+      id,
+      stem,
+      options: options.map(({ id, text }) => ({ id, text })),
+      correct_option_id: options.find(({ isCorrect }) => isCorrect)?.id,
+      explanation,
+    })),
+  );
+});
+
+questionMarks.post('/bookmarks/:id/toggle', (c) => {
+  const { world } = c.var;
+  const person = signedIn(c);
+  const questionId = questionIdOf(c);
+  const isKept = bookmarkedBy(world, person).includes(questionId);
+  if (isKept) {
+    drop(world.bookmarks, (old) => old.questionId === questionId && old.personId === person.id);
+  } else {
+    add(world.bookmarks, { questionId, personId: person.id });
+  }
+  return c.json({ bookmarked: !isKept });
+});
+
+function questionIdOf(c: Asked): number {
+  return recordById(c.var.world.questions, c.req.param('id'), 'প্রশ্নটি পাওয়া যায়নি।').id;
+}
+
+/** The latest first. */
+const bookmarkedBy = (world: World, person: Person): number[] =>
+  world.bookmarks
+    .filter(({ personId }) => personId === person.id)
+    .map(({ questionId }) => questionId)
+    .toReversed();
+
+function votesOn(world: World, questionId: number, reader?: Person) {
+  const votes = world.questionVotes.filter((vote) => vote.questionId === questionId);
+  const count = (wanted: number) => votes.filter(({ vote }) => vote === wanted).length;
+  const mine = votes.find(({ personId }) => personId === reader?.id);
+  return { up: count(1), down: count(-1), my_vote: mine?.vote ?? 0 };
+}

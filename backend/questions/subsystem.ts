@@ -1,0 +1,9 @@
+import type { Subsystem } from '../subsystem';
+import { questionMarks } from './question_marks';
+import { type QuestionWorld, questionWorld } from './world';
+
+/** The question bank, and what students think of its questions. */
+export const questions: Subsystem<QuestionWorld> = {
+  world: questionWorld,
+  families: [questionMarks],
+};

@@ -1,0 +1,15 @@
+import type { Bookmark, QuestionVote } from './question_marks';
+import { demoQuestions, type Question, type Topic } from './questions';
+
+export interface QuestionWorld {
+  topics: Topic[];
+  questions: Question[];
+  questionVotes: QuestionVote[];
+  bookmarks: Bookmark[];
+}
+
+export const questionWorld = (): QuestionWorld => ({
+  ...demoQuestions(),
+  questionVotes: [],
+  bookmarks: [],
+});

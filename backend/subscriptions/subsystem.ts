@@ -1,0 +1,9 @@
+import type { Subsystem } from '../subsystem';
+import { planDesk } from './plans';
+import { type SubscriptionWorld, subscriptionWorld } from './world';
+
+/** Premium, and what it costs. */
+export const subscriptions: Subsystem<SubscriptionWorld> = {
+  world: subscriptionWorld,
+  adminFamilies: [planDesk],
+};

@@ -1,0 +1,21 @@
+import { add } from '../records';
+import { body, family, sender } from '../request';
+
+/** A failure that a client reported about itself. */
+export interface FailureReport {
+  id: number;
+  at: number;
+  personId: number | null;
+  /** As it was sent. */
+  report: Record<string, unknown>;
+}
+
+/** Failures that clients report about themselves: taken from anybody, also after an expiry. */
+export const failureReports = family();
+
+failureReports.post('/client-errors', async (c) => {
+  const { world } = c.var;
+  const personId = sender(c)?.id ?? null;
+  add(world.failureReports, { at: world.now(), personId, report: await body(c) });
+  return c.json({});
+});

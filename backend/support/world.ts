@@ -1,0 +1,15 @@
+import type { FailureReport } from './failure_reports';
+import type { ProblemReport } from './problem_reports';
+import { demoTickets, type Ticket } from './tickets';
+
+export interface SupportWorld {
+  tickets: Ticket[];
+  failureReports: FailureReport[];
+  problemReports: ProblemReport[];
+}
+
+export const supportWorld = (now: number): SupportWorld => ({
+  tickets: demoTickets(now),
+  failureReports: [],
+  problemReports: [],
+});
