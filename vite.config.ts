@@ -110,6 +110,11 @@ export default defineConfig(({ mode }) => ({
     },
   },
   test: {
-    include: ['src/**/*.test.{ts,tsx}', 'backend/**/*.test.ts', 'android/checks/*.test.ts'],
+    include: [
+      'src/**/*.test.{ts,tsx}',
+      'backend/**/*.test.ts',
+      'android/checks/*.test.ts',
+      'scripts/**/*.test.ts',
+    ],
   },
 }));

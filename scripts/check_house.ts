@@ -1,0 +1,15 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { wrongImports } from './house/arrows';
+import { meetingClasses } from './house/class_names';
+
+/** What neither the compiler nor the linter sees: who may import whom, and whose a class name is. */
+const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter((file) => /\.(tsx?|css)$/.test(file))
+  .map((file) => `src/${file.replaceAll('\\', '/')}`)
+  .sort();
+const tree = new Map(files.map((file) => [file, readFileSync(file, 'utf8')]));
+
+const faults = [...wrongImports(tree), ...meetingClasses(tree)];
+for (const fault of faults) console.error(fault);
+if (faults.length > 0) process.exit(1);
+console.log(`Imports and class names are in order in ${files.length} files.`);
