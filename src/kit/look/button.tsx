@@ -1,6 +1,6 @@
 import './button.css';
 import { type CSSProperties, type MouseEvent, type ReactNode, useRef, useState } from 'react';
-import { type BoxProps, boxStyle, type Colour, colour, inkColour } from './box';
+import { type BoxProps, boxStyle, type Colour, inkColour } from './box';
 
 /** Hears where it was pressed, so that a menu can open there. */
 type Press = (pressed: HTMLElement) => unknown;
@@ -156,7 +156,7 @@ export function Spinner({ size = 28, color }: { size?: number; color?: Colour })
         width: size,
         height: size,
         borderWidth: Math.max(2, size / 10),
-        color: color && colour(color),
+        color: color && inkColour(color),
       }}
     />
   );
