@@ -7,6 +7,7 @@ import { Checkbox, Switch } from '../src/kit/fields/switch';
 import { showSnack } from '../src/kit/layers/messenger';
 import { Button, Pressable } from '../src/kit/look/button';
 import { Fold } from '../src/kit/look/fold';
+import { Icon } from '../src/kit/look/icon';
 import { IconSquare } from '../src/kit/look/icon_square';
 import { Column, Row } from '../src/kit/look/layout';
 import { Pill } from '../src/kit/look/pill';
@@ -43,7 +44,7 @@ function Switches() {
       <Column>
         <Switch label="সক্রিয় (শিক্ষার্থীরা দেখবেন)" on={active} onChange={setActive} />
         <Switch
-          leading={<Radio size={20} color="var(--error)" />}
+          leading={<Icon of={Radio} size={20} color="error" />}
           label="লাইভ কুইজ (নির্দিষ্ট সময়ে)"
           note="নির্ধারিত সময়ে শুরু হবে; ড্যাশবোর্ডে কাউন্টডাউন দেখাবে"
           on={record}

@@ -1,6 +1,7 @@
 import { ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Pressable } from '../kit/look/button';
+import { Icon } from '../kit/look/icon';
 import { Card, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
@@ -56,9 +57,7 @@ function LinkRow({ label, view }: Link) {
         <Text size={15} grow>
           {label}
         </Text>
-        <Text color="muted" inline>
-          <ChevronRight size={20} />
-        </Text>
+        <Icon of={ChevronRight} size={20} color="muted" />
       </Row>
     </Pressable>
   );

@@ -1,6 +1,7 @@
 import { Ban, ShieldAlert, TriangleAlert } from 'lucide-react';
 import { Dialog } from '../kit/layers/dialog';
 import { Button } from '../kit/look/button';
+import { Icon } from '../kit/look/icon';
 import { Column } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import type { Asked } from './dialogs';
@@ -13,15 +14,12 @@ export function ExamDialog<A extends string>(props: {
   onAnswer: (answer: A) => void;
 }) {
   const { icon, title, text, height, answers } = props.asked;
-  const Icon = icon && ICONS[icon];
   return (
     <Dialog
       title={
-        Icon ? (
+        icon ? (
           <Column align="center" gap={8}>
-            <Text color="error" inline>
-              <Icon size={34} />
-            </Text>
+            <Icon of={ICONS[icon]} size={34} color="error" />
             <Title>{title}</Title>
           </Column>
         ) : (

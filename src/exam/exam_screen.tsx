@@ -2,6 +2,7 @@ import { ArrowLeft, CircleAlert, Flag, LayoutGrid, List, SkipForward } from 'luc
 import { useEffect, useState } from 'react';
 import { showSnack } from '../kit/layers/messenger';
 import { Button, IconButton, Spinner } from '../kit/look/button';
+import { Icon } from '../kit/look/icon';
 import { Column } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
@@ -160,9 +161,7 @@ const Waiting = () => (
 
 const Failed = ({ reason, onLeave }: { reason: string; onLeave: () => Promise<void> }) => (
   <Column grow align="center" justify="center" gap={14} padding={24}>
-    <Text color="error" inline>
-      <CircleAlert size={44} />
-    </Text>
+    <Icon of={CircleAlert} size={44} color="error" />
     <Text align="center">{reason}</Text>
     <Button fit icon={<ArrowLeft size={18} />} onPress={onLeave}>
       ফিরে যান

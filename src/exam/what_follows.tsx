@@ -1,6 +1,7 @@
-import { PenLine } from 'lucide-react';
+import { type LucideIcon, PenLine } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Button } from '../kit/look/button';
+import { Icon } from '../kit/look/icon';
 import { Column } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Page } from '../kit/page/page';
@@ -22,19 +23,17 @@ export const fetchResultPage = (guest: GuestExam | null): Promise<unknown> =>
 
 /** The page that takes the exam's place where it is a written one. */
 export const writtenPage = (_examEventId: number): ReactNode => (
-  <Notice icon={<PenLine size={48} />} title="এটি লিখিত পরীক্ষা">
+  <Notice icon={PenLine} title="এটি লিখিত পরীক্ষা">
     লিখিত পরীক্ষা এই সংস্করণে এখনো দেওয়া যায় না।
   </Notice>
 );
 
-function Notice(props: { icon: ReactNode; title: string; children: string }) {
+function Notice(props: { icon: LucideIcon; title: string; children: string }) {
   const page = usePage();
   return (
     <Page fill>
       <Column grow align="center" justify="center" gap={12} padding={24}>
-        <Text color="primary" inline>
-          {props.icon}
-        </Text>
+        <Icon of={props.icon} size={48} color="primary" />
         <Text size={20} weight={600} align="center" heading={1}>
           {props.title}
         </Text>

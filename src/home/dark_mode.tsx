@@ -1,5 +1,6 @@
 import { Moon } from 'lucide-react';
 import { Switch } from '../kit/fields/switch';
+import { Icon } from '../kit/look/icon';
 import { ThemeController } from '../kit/look/theme';
 import { useValue } from '../kit/look/use_value';
 
@@ -7,7 +8,7 @@ export function DarkMode() {
   const dark = useValue(ThemeController.I.mode) === 'dark';
   return (
     <Switch
-      leading={<Moon size={22} color="var(--muted)" />}
+      leading={<Icon of={Moon} size={22} color="muted" />}
       label="ডার্ক মোড"
       on={dark}
       onChange={() => ThemeController.I.toggle()}

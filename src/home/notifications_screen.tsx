@@ -1,5 +1,6 @@
 import { BellOff, Megaphone, Podcast } from 'lucide-react';
 import { StudentApi } from '../api/student_calls';
+import { Icon } from '../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
@@ -38,14 +39,12 @@ export function NotificationsScreen() {
 }
 
 function Notice({ item }: { item: Record<string, unknown> }) {
-  const Icon = item.type === 'LIVE_QUIZ' ? Podcast : Megaphone;
+  const about = item.type === 'LIVE_QUIZ' ? Podcast : Megaphone;
   const sent = readIso(item.created_at);
   return (
     <Card padding={14}>
       <Row gap={12} align="start">
-        <Text color="primary" inline>
-          <Icon size={22} />
-        </Text>
+        <Icon of={about} size={22} color="primary" />
         <Column gap={2} grow>
           <Row gap={8} justify="between" align="start">
             <Text weight={600}>{asText(item.title)}</Text>

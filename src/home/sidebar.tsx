@@ -3,6 +3,7 @@ import { Eye } from 'lucide-react';
 import { Api } from '../api/api';
 import { PreviewMode } from '../api/preview_mode';
 import { Switch } from '../kit/fields/switch';
+import { Icon } from '../kit/look/icon';
 import { Row } from '../kit/look/layout';
 import { useValue } from '../kit/look/use_value';
 import { asFlag } from '../util/parse';
@@ -49,7 +50,7 @@ export function Sidebar({ places, here, onOpen }: SidebarProps) {
 function StudentView() {
   return (
     <Switch
-      leading={<Eye size={22} color="var(--muted)" />}
+      leading={<Icon of={Eye} size={22} color="muted" />}
       label="শিক্ষার্থীর দৃশ্য"
       on={useValue(PreviewMode.asGuest)}
       onChange={(on) => {

@@ -1,5 +1,5 @@
 import { CalendarClock } from 'lucide-react';
-import { colour } from '../kit/look/box';
+import { Icon } from '../kit/look/icon';
 import { Card, Column, Divider, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { examMarksLabel } from '../util/exam_marks';
@@ -16,13 +16,13 @@ export function ExamFacts({ exam }: { exam: JsonMap }) {
   return (
     <Card gap={12}>
       <Row gap={10} align="start">
-        <CalendarClock size={20} color={colour('primary')} style={{ flex: 'none' }} />
+        <Icon of={CalendarClock} size={20} color="primary" />
         <Column grow>
           <Text weight={600}>
             {state === 'DRAFT' ? 'তারিখ এখনো ঠিক হয়নি' : asText(exam.starts_label)}
           </Text>
           {countdown && (
-            <Text size={13} color="deep-gold-words">
+            <Text size={13} color="deep-gold">
               {`${state === 'UPCOMING' ? 'শুরু হতে' : 'বাকি'} ${countdown}`}
             </Text>
           )}
@@ -39,7 +39,7 @@ export function ExamFacts({ exam }: { exam: JsonMap }) {
         {rulesOf(exam)}
       </Text>
       {state === 'ARCHIVED' && (
-        <Text size={13} color="deep-gold-words">
+        <Text size={13} color="deep-gold">
           ⏱️ সময় শেষ — অনুশীলন হিসেবে দেওয়া যাবে (ফল পাবেন)।
         </Text>
       )}

@@ -6,8 +6,8 @@ import { steadyNow } from '../device/steady_clock';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
 import { showSnack } from '../kit/layers/messenger';
-import { colour } from '../kit/look/box';
 import { Button } from '../kit/look/button';
+import { Icon } from '../kit/look/icon';
 import { Card, Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { rootNavigator } from '../kit/page/navigator';
@@ -48,7 +48,7 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
     <Card gap={16}>
       <Column gap={4}>
         <Row gap={8}>
-          <UserRound size={20} color={colour('primary')} />
+          <Icon of={UserRound} size={20} color="primary" />
           <Text size={16} weight={600} heading={2}>
             গেস্ট হিসেবে দিন
           </Text>

@@ -25,7 +25,7 @@ const TAG_STYLES = new Map<string, CSSProperties>([
   ['code', { fontFamily: 'var(--mono)', fontVariantLigatures: 'none' }],
   ['a', { ...UNDERLINED, color: colour('primary') }],
   // Light in both schemes, and so dark words on it.
-  ['mark', { background: colour('gold-wash'), color: colour('nav') }],
+  ['mark', { background: colour('cream'), color: colour('nav') }],
 ]);
 
 /** What an element changes in the text it holds: by its tag, then by its "style" attribute. */

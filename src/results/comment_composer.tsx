@@ -44,7 +44,7 @@ export function CommentComposer(props: {
     <Column gap={8}>
       {props.answered !== undefined && (
         <Row gap={4}>
-          <Text size={13} color="teal-words" grow>
+          <Text size={13} color="teal" grow>
             “{props.answered}”-কে জবাব দিচ্ছেন
           </Text>
           <IconButton icon={<X size={18} />} label="জবাব বাতিল" onPress={props.onForget} />

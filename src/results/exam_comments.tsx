@@ -4,7 +4,7 @@ import { Api } from '../api/api';
 import { ExamApi } from '../api/exam_calls';
 import type { TextFieldHandle } from '../kit/fields/field_handle';
 import { showSnack } from '../kit/layers/messenger';
-import { colour } from '../kit/look/box';
+import { Icon } from '../kit/look/icon';
 import { Box, Card, Divider, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
@@ -55,7 +55,7 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
   return (
     <Card gap={10}>
       <Row gap={8}>
-        <MessagesSquare size={20} color={colour('primary')} />
+        <Icon of={MessagesSquare} size={20} color="primary" />
         <Text weight={600} heading={2}>{`আলোচনা (${threads.length})`}</Text>
       </Row>
       {threads.length === 0 && (
@@ -110,7 +110,7 @@ function useTalk(examEventId: number) {
 const Closed = ({ note }: { note: string }) => (
   <Card>
     <Row gap={10}>
-      <Lock size={20} color={colour('muted')} />
+      <Icon of={Lock} size={20} color="muted" />
       <Text size={14} color="muted" grow>
         {note || 'ফল প্রকাশের পর আলোচনা খুলবে।'}
       </Text>

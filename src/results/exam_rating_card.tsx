@@ -71,7 +71,7 @@ function Rating({ examEventId, given }: Props & { given: JsonMap }) {
           ))}
         </Row>
         {mine > 0 && stars === mine && (
-          <Text size={13} color="teal-words">
+          <Text size={13} color="teal">
             ✓ দেওয়া হয়েছে
           </Text>
         )}

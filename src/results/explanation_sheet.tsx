@@ -1,6 +1,6 @@
 import './explanation_sheet.css';
 import { CircleCheck, Lightbulb } from 'lucide-react';
-import { colour } from '../kit/look/box';
+import { Icon } from '../kit/look/icon';
 import { Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
@@ -33,7 +33,7 @@ function Explanation({ item }: { item: JsonMap }) {
   return (
     <Column padding={[4, 18, 24, 18]} gap={14}>
       <Row gap={8}>
-        <Lightbulb size={20} color={colour('gold')} />
+        <Icon of={Lightbulb} size={20} color="gold" />
         <Text size={17} weight={700} color="primary" heading={2} grow>
           ব্যাখ্যা
         </Text>

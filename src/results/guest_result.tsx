@@ -28,13 +28,13 @@ export function GuestResult({ result, questions }: { result: JsonMap; questions:
         </Text>
       </section>
       <Row gap={10} align="stretch">
-        <Stat label="সঠিক" value={bn(result.correct_count ?? 0)} tone="teal-words" />
+        <Stat label="সঠিক" value={bn(result.correct_count ?? 0)} tone="teal" />
         <Stat label="ভুল" value={bn(result.wrong_count ?? 0)} tone="error" />
         <Stat label="জমা" value={submitted ? '✓' : '—'} tone="gold" />
       </Row>
       {submitted && <Text size={13} color="muted" align="center">{`জমা: ${submitted}`}</Text>}
       {asFlag(result.pending) ? (
-        <Tinted tone="gold" icon={<Lock size={18} />} headline="উত্তরপত্র এখনো প্রকাশিত হয়নি।">
+        <Tinted tone="deep-gold" icon={<Lock size={18} />} headline="উত্তরপত্র এখনো প্রকাশিত হয়নি।">
           {releasedAt && <Box margin={[4, 0, 0, 28]}>{`প্রকাশ হবে: ${releasedAt}`}</Box>}
         </Tinted>
       ) : (

@@ -51,7 +51,7 @@ export function QuestionFeedbackBar({ questionId, examEventId, votes, screen }: 
         icon={<ThumbsUp size={15} />}
         word="ভালো"
         votes={now.up}
-        tone="teal-words"
+        tone="teal"
         on={now.mine === 1}
         disabled={busy}
         onPress={() => void vote(1)}

@@ -37,7 +37,7 @@ export function ResultActions(props: { examEventId: number; event: JsonMap; topi
       {asFlag(event.solutions_ready) && (
         <Button
           kind="outlined"
-          color="deep-gold-words"
+          color="deep-gold"
           icon={<Lightbulb size={18} />}
           onPress={() =>
             void page.push(<SolutionsScreen examEventId={examEventId} title={solved} />)

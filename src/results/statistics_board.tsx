@@ -10,7 +10,7 @@ import {
   Users,
 } from 'lucide-react';
 import type { CSSProperties, ReactNode } from 'react';
-import { type Colour, colour } from '../kit/look/box';
+import { type Colour, inkColour } from '../kit/look/box';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 
 /** How everybody did, and where the student stands among them. */
@@ -22,21 +22,16 @@ export function StatisticsBoard({ stats }: { stats: JsonMap }) {
         <Cell icon={<Users />} label="পরীক্ষা দিয়েছে" figure={stats.participants ?? 0} />
         <Cell icon={<Trophy />} label="সর্বোচ্চ নম্বর" figure={stats.top_score} />
         <Cell icon={<Medal />} label="আমার পজিশন" figure={stats.my_rank} color="primary" own />
-        <Cell
-          icon={<CircleCheck />}
-          label="পাশ করেছে"
-          figure={stats.pass_count ?? 0}
-          color="teal-words"
-        />
+        <Cell icon={<CircleCheck />} label="পাশ করেছে" figure={stats.pass_count ?? 0} color="teal" />
         <Cell icon={<Target />} label="কাট মার্ক" figure={stats.cut_mark} color="primary" />
         <Cell icon={<ChartNoAxesColumn />} label="গড় নম্বর" figure={stats.avg_score} />
       </dl>
       {asFlag(stats.is_final) ? (
-        <Note icon={<BadgeCheck />} color="teal-words">
+        <Note icon={<BadgeCheck />} color="teal">
           চূড়ান্ত ফল — উপরের {passPercent}% পাশ (কাট মার্কের সমান/বেশি)।
         </Note>
       ) : (
-        <Note icon={<Clock />} color="deep-gold-words">
+        <Note icon={<Clock />} color="deep-gold">
           অস্থায়ী — পরীক্ষার সময় শেষ হলে চূড়ান্ত। উপরের {passPercent}% পাশ।
         </Note>
       )}
@@ -44,7 +39,7 @@ export function StatisticsBoard({ stats }: { stats: JsonMap }) {
   );
 }
 
-const tone = (color: Colour) => ({ '--tone': colour(color) }) as CSSProperties;
+const tone = (color: Colour) => ({ '--tone': inkColour(color) }) as CSSProperties;
 
 function Cell(props: {
   icon: ReactNode;

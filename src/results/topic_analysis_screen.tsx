@@ -1,6 +1,6 @@
 import './topic_analysis_screen.css';
 import { ChartNoAxesColumn } from 'lucide-react';
-import { colour } from '../kit/look/box';
+import { Icon } from '../kit/look/icon';
 import { Box, Card, ResponsiveCenter, Row } from '../kit/look/layout';
 import { ProgressBar } from '../kit/look/progress_bar';
 import { Text } from '../kit/look/text';
@@ -16,7 +16,7 @@ export function TopicAnalysisScreen({ topics }: { topics: JsonMap[] }) {
       <ResponsiveCenter maxWidth={760} padding={16}>
         <Card padding={[16, 12]} gap={2}>
           <Row gap={8}>
-            <ChartNoAxesColumn size={20} color={colour('primary')} />
+            <Icon of={ChartNoAxesColumn} size={20} color="primary" />
             <Text size={17} weight={600} heading={2} grow>
               {TITLE}
             </Text>

@@ -2,6 +2,7 @@ import { Download, Smartphone } from 'lucide-react';
 import { openOutside } from '../device/links';
 import { Dialog } from '../kit/layers/dialog';
 import { Button } from '../kit/look/button';
+import { Icon } from '../kit/look/icon';
 import { Box, Column } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { asFlag, asText, type JsonMap } from '../util/parse';
@@ -14,9 +15,7 @@ export function UpdateDialog({ release, onLater }: { release: JsonMap; onLater?:
     <Dialog
       title={
         <Column align="center" gap={10}>
-          <Text color="primary" inline>
-            <Smartphone size={30} />
-          </Text>
+          <Icon of={Smartphone} size={30} color="primary" />
           <Text size={18} weight={600} heading={2} align="center">
             {onLater ? 'নতুন সংস্করণ এসেছে' : 'আপডেট করা আবশ্যক'}
           </Text>
@@ -58,11 +57,10 @@ export function UpdateDialog({ release, onLater }: { release: JsonMap; onLater?:
   );
 }
 
-/** The light ground stays in the dark scheme, so its words stay dark. */
 function ReinstallNotice() {
   return (
     <Box margin={[12, 0, 0, 0]} padding={10} background="gold-wash" border="gold-line" radius={8}>
-      <Text size={12.5} height={1.5} color="nav">
+      <Text size={12.5} height={1.5}>
         {
           'এই আপডেটে আগে পুরনো অ্যাপটি মুছে (uninstall) নিতে হবে, তারপর নতুনটি ইনস্টল করুন। ফলাফল, খাতা ও কেনা কোর্স — সবই সার্ভারে সংরক্ষিত, শুধু আবার লগইন করতে হবে।\n\n⚠️ পরীক্ষা চলাকালীন আপডেট করবেন না। চলতি খাতার উত্তর প্রতি ৩০ সেকেন্ডে সার্ভারে জমা হয়, তাই শেষ কয়েকটি উত্তর হারাতে পারে।'
         }

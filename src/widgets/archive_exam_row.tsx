@@ -1,6 +1,6 @@
 import { Lock } from 'lucide-react';
-import { colour } from '../kit/look/box';
 import { Button } from '../kit/look/button';
+import { Icon } from '../kit/look/icon';
 import { Card, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
@@ -25,7 +25,7 @@ export function ArchiveExamRow({ exam, unlocked, onQuestions, onTake, onResult }
         <Text weight={600} height={1.45} grow heading={3}>
           {asText(exam.title)}
         </Text>
-        {!unlocked && <Lock size={18} color={colour('muted')} />}
+        {!unlocked && <Icon of={Lock} size={18} color="muted" />}
       </Row>
       <Text size={12.5} color="muted" lines={1}>
         {examLine(exam)}
@@ -56,7 +56,7 @@ export const wasTaken = (exam: JsonMap): boolean =>
 function OwnResult({ exam }: { exam: JsonMap }) {
   if (exam.my_score != null) {
     return (
-      <Text size={13.5} weight={600} color="teal-words">
+      <Text size={13.5} weight={600} color="teal">
         {`আপনার নম্বর ${bn(exam.my_score)} / ${examMarksLabel(exam, bn)}`}
       </Text>
     );

@@ -47,7 +47,7 @@ export function AttemptCard({ attempt, digits = asText }: Props) {
             </Text>
           )}
           {score == null && result_note != null && (
-            <Text size={12.5} color="orange-words">
+            <Text size={12.5} color="deep-orange">
               {asText(result_note)}
             </Text>
           )}

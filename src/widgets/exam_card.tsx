@@ -70,7 +70,7 @@ export function ExamCard({ exam, onReturn, price, onBuy }: Props) {
 }
 
 const Countdown = ({ upcoming, left }: { upcoming: boolean; left: string }) => (
-  <Text size={14} weight={600} color={upcoming ? 'orange-words' : 'deep-gold-words'}>
+  <Text size={14} weight={600} color={upcoming ? 'deep-orange' : 'deep-gold'}>
     <Row gap={6}>
       <Hourglass size={16} />
       {`${upcoming ? 'শুরু হতে' : 'বাকি'} ${left}`}

@@ -2,6 +2,7 @@ import { BellRing, Circle, CirclePlay, Lock } from 'lucide-react';
 import { Api } from '../api/api';
 import type { Colour } from '../kit/look/box';
 import { Pressable } from '../kit/look/button';
+import { Icon } from '../kit/look/icon';
 import { Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
@@ -24,13 +25,13 @@ export function ExamRow({ exam, onReturn }: Props) {
   const running = exam.state === 'RUNNING';
   const upcoming = exam.state === 'UPCOMING';
   const door = examDoor(exam, useValue(Api.user));
-  const [Icon, color]: [typeof Circle, Colour] =
+  const [icon, color]: [typeof Circle, Colour] =
     door === 'course' || door === 'premium'
-      ? [Lock, 'deep-gold-words']
+      ? [Lock, 'deep-gold']
       : running
         ? [CirclePlay, 'primary']
         : upcoming
-          ? [BellRing, 'orange-words']
+          ? [BellRing, 'deep-orange']
           : [Circle, 'muted'];
   return (
     <Pressable
@@ -41,9 +42,7 @@ export function ExamRow({ exam, onReturn }: Props) {
       radius={14}
     >
       <Row gap={12}>
-        <Text color={color} inline>
-          <Icon size={22} style={{ display: 'block' }} />
-        </Text>
+        <Icon of={icon} size={22} color={color} />
         <Column grow gap={4}>
           <Row gap={10} align="start">
             <Text weight={600} height={1.45} grow>

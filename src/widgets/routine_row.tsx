@@ -11,7 +11,7 @@ export function RoutineRow({ exam, children }: { exam: JsonMap; children?: React
   const Icon = running ? Podcast : BellRing;
   return (
     <div className="routine-row" data-running={running || undefined}>
-      <Text size={12.5} weight={700} color={running ? 'teal-words' : 'orange-words'}>
+      <Text size={12.5} weight={700} color={running ? 'teal' : 'deep-orange'}>
         <Row gap={6}>
           <Icon size={15} />
           {running ? 'চলছে' : 'আসন্ন'}

@@ -1,5 +1,6 @@
 import { ChevronRight, Sprout } from 'lucide-react';
 import { Pressable } from '../../kit/look/button';
+import { Icon } from '../../kit/look/icon';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
@@ -57,16 +58,14 @@ function FirstExam() {
       padding={16}
     >
       <Row gap={12}>
-        <Text color="primary" inline>
-          <Sprout size={26} style={{ display: 'block' }} />
-        </Text>
+        <Icon of={Sprout} size={26} color="primary" />
         <Column grow gap={2}>
           <Text weight={600}>প্রথম পরীক্ষাটি দিয়ে শুরু করুন</Text>
           <Text size={13} color="muted">
             কেমন করছেন, এখানে দেখতে পাবেন।
           </Text>
         </Column>
-        <ChevronRight size={20} color="var(--muted)" />
+        <Icon of={ChevronRight} size={20} color="muted" />
       </Row>
     </Pressable>
   );

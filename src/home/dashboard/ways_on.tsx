@@ -1,6 +1,7 @@
 import { Target } from 'lucide-react';
 import { Api } from '../../api/api';
 import { Chip, ChipRow } from '../../kit/fields/chips';
+import { Icon } from '../../kit/look/icon';
 import { useValue } from '../../kit/look/use_value';
 import { rootNavigator } from '../../kit/page/navigator';
 import { usePage } from '../../kit/page/page_context';
@@ -50,7 +51,7 @@ function Tracks({ categories }: { categories: unknown[] | null }) {
         {shown.map((track) => (
           <Chip
             key={asText(track.id)}
-            icon={own.length > 0 && <Target size={16} color="var(--primary)" />}
+            icon={own.length > 0 && <Icon of={Target} size={16} color="primary" />}
             onPress={() => openTrack(asInt(track.id) ?? 0, asText(track.name))}
           >
             {asText(track.name)}

@@ -1,7 +1,7 @@
 import './chips.css';
 import { X } from 'lucide-react';
 import { type CSSProperties, type ReactNode, useId } from 'react';
-import { type Colour, colour } from '../look/box';
+import { type Colour, colour, inkColour } from '../look/box';
 import { usePress } from '../look/button';
 
 interface ChipProps {
@@ -26,6 +26,7 @@ export function Chip({ chosen, fill, color, onRemove, ...props }: ChipProps) {
   const [running, press] = usePress(props.onPress);
   const style = {
     '--chip': fill && colour(fill),
+    '--chip-words': fill && inkColour(fill),
     '--on-chip': color ? colour(color) : fill && colour('white'),
   } as CSSProperties;
   const words = (

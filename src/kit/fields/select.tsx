@@ -1,6 +1,7 @@
 import { Check, ChevronDown } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { chooseFrom, type MenuEntry } from '../layers/menu';
+import { Icon } from '../look/icon';
 import { usePage } from '../page/page_context';
 import { FieldButton } from './field_button';
 import type { FieldLook } from './field_frame';
@@ -49,7 +50,7 @@ function Chosen({ children }: { children: ReactNode }) {
   return (
     <>
       <span style={{ flex: '1 1 0' }}>{children}</span>
-      <Check size={18} color="var(--primary)" style={{ flex: 'none' }} />
+      <Icon of={Check} size={18} color="primary" />
     </>
   );
 }

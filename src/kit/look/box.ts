@@ -10,22 +10,21 @@ export type Colour =
   | 'primary'
   | 'gold'
   | 'error'
-  | 'mark'
   | 'gold-wash'
   | 'deep-gold'
-  | 'deep-gold-words'
   | 'gold-line'
   | 'teal'
-  | 'teal-words'
   | 'teal-wash'
   | 'deep-teal'
   | 'neutral-wash'
   | 'badge'
   | 'orange'
-  | 'orange-words'
+  | 'deep-orange'
   | 'orange-wash'
   | 'nav'
   | 'nav-grey'
+  | 'marked'
+  | 'red'
   | 'amber'
   | 'blue'
   | 'indigo'
@@ -37,6 +36,7 @@ export type Colour =
   | 'light-green'
   | 'light-red'
   | 'light-grey'
+  | 'cream'
   | 'paper'
   | 'white'
   | 'on-primary'
@@ -61,11 +61,14 @@ export type Colour =
   | 'inverse'
   | 'on-inverse';
 
+/** A colour as a ground, or on a ground that both schemes share. */
 export const colour = (name: Colour): string => `var(--${name})`;
 
-/** The same for words: the error red is too dark to read on a dark ground. */
-export const inkColour = (name: Colour): string =>
-  name === 'error' ? 'var(--error-words)' : colour(name);
+/**
+ * The same colour where it is drawn on the page: words, icons, thin lines, tints. An accent has a
+ * value for that in each scheme.
+ */
+export const inkColour = (name: Colour): string => `var(--${name}-words, ${colour(name)})`;
 
 /** All sides; or top and bottom, then left and right; or top, right, bottom, left. */
 export type Edges = number | readonly [number, number] | readonly [number, number, number, number];

@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { type BoxProps, boxStyle, type Colour, colour, inkColour } from './box';
+import { type BoxProps, boxStyle, type Colour, inkColour } from './box';
 
 /** Whether the form around is being sent. */
 export const Sending = createContext(false);
@@ -168,7 +168,7 @@ export function Spinner({ size = 28, color }: { size?: number; color?: Colour })
         width: size,
         height: size,
         borderWidth: Math.max(2, size / 10),
-        color: color && colour(color),
+        color: color && inkColour(color),
       }}
     />
   );

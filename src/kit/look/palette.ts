@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import { type Colour, colour } from './box';
+import { type Colour, colour, inkColour } from './box';
 
 /** Type and colours for what is styled or painted by hand. */
 export const VColors = {
@@ -18,7 +18,7 @@ export const VColors = {
     return {
       fontFamily: 'var(--mono)',
       fontSize: size,
-      color: color && colour(color),
+      color: color && inkColour(color),
       letterSpacing: spacing,
       fontWeight: weight,
     };
@@ -26,11 +26,16 @@ export const VColors = {
 
   /** Headings. */
   displayStyle(color: Colour, size: number, height = 1.35): CSSProperties {
-    return { fontFamily: 'var(--text)', color: colour(color), fontSize: size, lineHeight: height };
+    return {
+      fontFamily: 'var(--text)',
+      color: inkColour(color),
+      fontSize: size,
+      lineHeight: height,
+    };
   },
 
   /** The ground of a question marked for review, in the scheme in force. */
-  markSurface: colour('mark'),
+  markSurface: colour('gold-wash'),
 
   /** A colour's value now, for a canvas. */
   value(name: Colour): string {

@@ -1,6 +1,6 @@
 import './pill.css';
 import type { CSSProperties, ReactNode } from 'react';
-import { type Colour, colour } from './box';
+import { type Colour, colour, inkColour } from './box';
 
 /** A word or figure on a tint of its colour: a state, a tag, a count. */
 export function Pill(props: {
@@ -15,21 +15,16 @@ export function Pill(props: {
   size?: number;
   'data-key'?: string;
 }) {
-  const { color = 'muted', background, border, size } = props;
+  const { color = 'muted', solid, border, size } = props;
+  const background = props.background ?? (solid ? color : undefined);
   const style = {
-    '--pill': colour(color),
+    '--pill': inkColour(solid ? 'white' : color),
     background: background && colour(background),
     borderColor: border && colour(border),
     fontSize: size,
   } as CSSProperties;
   return (
-    <span
-      className="k-pill"
-      style={style}
-      data-solid={props.solid || undefined}
-      data-ground={Boolean(background) || undefined}
-      data-key={props['data-key']}
-    >
+    <span className="k-pill" style={style} data-key={props['data-key']}>
       {props.icon}
       {props.children}
     </span>

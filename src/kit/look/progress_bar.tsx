@@ -1,5 +1,5 @@
 import './progress_bar.css';
-import { type Colour, colour } from './box';
+import { type Colour, inkColour } from './box';
 
 /** How far something is, from 0 to 1; without a value it only runs. */
 export function ProgressBar(props: {
@@ -21,7 +21,7 @@ export function ProgressBar(props: {
       aria-valuemax={100}
       aria-valuenow={running ? undefined : Math.round(part * 100)}
       data-running={running || undefined}
-      style={{ height, color: colour(color) }}
+      style={{ height, color: inkColour(color) }}
     >
       <div style={running ? undefined : { transform: `scaleX(${part})` }} />
     </div>
