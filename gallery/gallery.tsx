@@ -16,6 +16,7 @@ import { Documents } from './documents';
 import { ExamCards } from './exam_cards';
 import { Fields } from './fields';
 import { Helpers } from './helpers';
+import { Lists } from './lists';
 import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
 import { Questions } from './questions';
@@ -38,6 +39,7 @@ export function Gallery() {
           <Layers />
           <Pages />
           <Failures />
+          <Lists />
           <Fields />
           <Pickers />
           <Choices />

@@ -1,0 +1,128 @@
+import { Plus } from 'lucide-react';
+import { useState } from 'react';
+import { Segmented } from '../src/kit/fields/segmented';
+import { TextField } from '../src/kit/fields/text_field';
+import { Dialog } from '../src/kit/layers/dialog';
+import { showSnack } from '../src/kit/layers/messenger';
+import { Button } from '../src/kit/look/button';
+import { Card, Column, ResponsiveCenter } from '../src/kit/look/layout';
+import { Text } from '../src/kit/look/text';
+import { Empty, Loaded, useLoad } from '../src/kit/page/load';
+import { Page } from '../src/kit/page/page';
+import { usePage } from '../src/kit/page/page_context';
+import { Section } from './section';
+
+/** A list as the backend filters it, with a dialog that adds to it: most pages are this. */
+export function Lists() {
+  const page = usePage();
+  return (
+    <Section title="Lists and forms">
+      <Button fit small onPress={() => void page.push(<Frame />)}>
+        তালিকা
+      </Button>
+    </Section>
+  );
+}
+
+const shelf = [
+  { kind: 'book', name: 'গীতাঞ্জলি' },
+  { kind: 'note', name: 'ব্যাকরণ নোট' },
+];
+
+const wait = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
+
+/** Its reply takes its time, the longer one for books. */
+async function ask(kind: string) {
+  await wait(kind === 'book' ? 600 : 100);
+  return shelf.filter((item) => item.kind === kind);
+}
+
+/** A page that holds another one, and something that hovers over both. */
+function Frame() {
+  return (
+    <Page
+      title="কনসোল"
+      float={
+        <Button fit kind="gold">
+          সাহায্য
+        </Button>
+      }
+    >
+      <Shelf />
+    </Page>
+  );
+}
+
+function Shelf() {
+  const page = usePage();
+  const [kind, setKind] = useState('book');
+  const items = useLoad(() => ask(kind), [kind]);
+  const add = async () => {
+    const name = await page.dialog<string>((close) => <NewItem kind={kind} onAdded={close} />);
+    if (!name) return;
+    showSnack(`${name} যোগ হলো`);
+    await items.reload();
+  };
+  return (
+    <Page
+      embedded
+      onPull={items.pull}
+      float={
+        <Button fit icon={<Plus size={20} />} onPress={add}>
+          নতুন
+        </Button>
+      }
+    >
+      <ResponsiveCenter maxWidth={720} padding={16}>
+        <Column gap={12}>
+          <Segmented
+            label="ধরন"
+            segments={[
+              { value: 'book', label: 'বই' },
+              { value: 'note', label: 'নোট' },
+            ]}
+            value={kind}
+            onChange={setKind}
+          />
+          <Loaded of={items}>
+            {(list) =>
+              list.length ? (
+                list.map(({ name }) => (
+                  <Card key={name}>
+                    <Text>{name}</Text>
+                  </Card>
+                ))
+              ) : (
+                <Empty icon={null}>কিছু নেই</Empty>
+              )
+            }
+          </Loaded>
+        </Column>
+      </ResponsiveCenter>
+    </Page>
+  );
+}
+
+function NewItem({ kind, onAdded }: { kind: string; onAdded: (name: string) => void }) {
+  const [name, setName] = useState('');
+  const save = async () => {
+    await wait(400);
+    if (!name.trim()) throw new Error('নাম লিখুন।');
+    shelf.push({ kind, name });
+    onAdded(name);
+  };
+  return (
+    <Dialog
+      title="নতুন জিনিস"
+      width={460}
+      onSubmit={save}
+      actions={
+        <Button kind="text" submit>
+          যোগ করুন
+        </Button>
+      }
+    >
+      <TextField label="নাম" value={name} onChange={setName} autoFocus />
+    </Dialog>
+  );
+}

@@ -1,0 +1,52 @@
+import { expect, test } from './gallery';
+import { message } from './kelvano';
+
+test('a list asks anew for each filter, and a dialog that is saving stays until it knows @core', async ({
+  page,
+}) => {
+  await page.getByRole('button', { name: 'তালিকা' }).click();
+  const [book, note] = [page.getByText('গীতাঞ্জলি'), page.getByText('ব্যাকরণ নোট')];
+  await expect(book).toBeVisible();
+  await page.getByRole('radio', { name: 'নোট' }).click();
+  await expect(note).toBeVisible();
+  await expect(book).toBeHidden();
+  // The slow reply for the books comes after that for the notes, and changes nothing.
+  await page.getByRole('radio', { name: 'বই' }).click();
+  await page.getByRole('radio', { name: 'নোট' }).click();
+  await expect(note).toBeVisible();
+  await page.waitForTimeout(700);
+  await expect(note).toBeVisible();
+
+  // What hovers over the frame makes room for the page's own button.
+  const add = page.getByRole('button', { name: 'নতুন' });
+  const own = (await add.boundingBox())!;
+  const help = (await page.getByRole('button', { name: 'সাহায্য' }).boundingBox())!;
+  expect(help.y + help.height).toBeLessThan(own.y);
+
+  await add.click();
+  const dialog = page.getByRole('dialog');
+  const name = dialog.getByLabel('নাম');
+  await name.press('Enter');
+  await expect(message(page)).toHaveText('ত্রুটি: নাম লিখুন।');
+  await name.fill('অভিধান');
+  await dialog.getByRole('button', { name: 'যোগ করুন' }).click();
+  await page.mouse.click(20, 20);
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeVisible();
+  await expect(message(page)).toHaveText('অভিধান যোগ হলো');
+  await expect(dialog).toBeHidden();
+  await expect(page.getByText('অভিধান', { exact: true })).toBeVisible();
+  await add.click();
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeHidden();
+});
+
+test('the buttons of a form stay in reach above the keyboard of a low screen', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 520 });
+  await page.getByRole('button', { name: 'তালিকা' }).click();
+  await page.getByRole('button', { name: 'নতুন' }).click();
+  await page.evaluate(() => document.documentElement.style.setProperty('--keyboard', '330px'));
+  const dialog = page.getByRole('dialog');
+  await expect(dialog.getByRole('button', { name: 'যোগ করুন' })).toBeInViewport({ ratio: 0.99 });
+  await expect(dialog.getByLabel('নাম')).toBeInViewport({ ratio: 0.5 });
+});
