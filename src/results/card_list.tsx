@@ -61,9 +61,11 @@ export function CardList({ questions, filter, children }: Props) {
   );
 }
 
-/** What tells questions apart, also when some are added or go. One without an id has its place. */
-const keysOf = (questions: readonly JsonMap[]): string[] =>
-  questions.map(({ id, question_id }, at) => asText(id ?? question_id) || `at ${at}`);
+/** What tells questions apart, also when some are added or go; their places, where ids don't. */
+function keysOf(questions: readonly JsonMap[]): string[] {
+  const keys = questions.map(({ id, question_id }) => asText(id ?? question_id));
+  return keys.map((key, at) => (key && keys.indexOf(key) === at ? key : `at ${at}`));
+}
 
 interface CardProps {
   at: string;
