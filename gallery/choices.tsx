@@ -175,7 +175,7 @@ function ChipRows() {
 function Parts() {
   const page = usePage();
   return (
-    <Section title="Pill, IconSquare, ProgressBar, Fold, Tabs">
+    <Section title="Pill, Icon, IconSquare, ProgressBar, Fold, Tabs">
       <Row gap={8} wrap>
         <Pill color="teal">চলছে</Pill>
         <Pill color="deep-gold" background="gold-wash" border="gold-line">
@@ -189,6 +189,8 @@ function Parts() {
         <Pill color="brand" icon={<Users size={12} />} size={12}>
           ৪ জন
         </Pill>
+        <Pill color="amber">খোলা</Pill>
+        <Icon of={BookOpen} size={20} color="teal" />
         <IconSquare icon={BookOpen} color="primary" />
       </Row>
       <ProgressBar value={0.4} label="আপলোড" />

@@ -1,8 +1,7 @@
 import './category_card.css';
 import { ChevronRight, Lock } from 'lucide-react';
-import type { CSSProperties } from 'react';
 import { showLockedMessage } from '../kit/layers/locked_notice';
-import { inkColour } from '../kit/look/box';
+import { tone } from '../kit/look/box';
 import { Pressable } from '../kit/look/button';
 import { Fold } from '../kit/look/fold';
 import { Divider } from '../kit/look/layout';
@@ -19,7 +18,7 @@ export function CategoryCard({ category }: { category: JsonMap }) {
   const Icon = examIcon(slug);
   const count = (key: string) => asText(category[key] ?? 0);
   return (
-    <div className="category" style={{ '--tone': inkColour(examColor(slug)) } as CSSProperties}>
+    <div className="category" style={tone(examColor(slug))}>
       <Fold
         open
         icon={

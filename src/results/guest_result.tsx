@@ -1,7 +1,6 @@
 import './guest_result.css';
 import { Lock } from 'lucide-react';
-import type { CSSProperties } from 'react';
-import { type Colour, inkColour } from '../kit/look/box';
+import { type Colour, tone } from '../kit/look/box';
 import { Box, Column, Divider, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
@@ -28,9 +27,9 @@ export function GuestResult({ result, questions }: { result: JsonMap; questions:
         </Text>
       </section>
       <Row gap={10} align="stretch">
-        <Stat label="সঠিক" value={bn(result.correct_count ?? 0)} tone="teal" />
-        <Stat label="ভুল" value={bn(result.wrong_count ?? 0)} tone="error" />
-        <Stat label="জমা" value={submitted ? '✓' : '—'} tone="gold" />
+        <Stat label="সঠিক" value={bn(result.correct_count ?? 0)} color="teal" />
+        <Stat label="ভুল" value={bn(result.wrong_count ?? 0)} color="error" />
+        <Stat label="জমা" value={submitted ? '✓' : '—'} color="gold" />
       </Row>
       {submitted && <Text size={13} color="muted" align="center">{`জমা: ${submitted}`}</Text>}
       {asFlag(result.pending) ? (
@@ -49,8 +48,8 @@ export function GuestResult({ result, questions }: { result: JsonMap; questions:
   );
 }
 
-const Stat = ({ label, value, tone }: { label: string; value: string; tone: Colour }) => (
-  <div className="guest-stat" style={{ '--tone': inkColour(tone) } as CSSProperties}>
+const Stat = ({ label, value, color }: { label: string; value: string; color: Colour }) => (
+  <div className="guest-stat" style={tone(color)}>
     <b>{value}</b>
     {label}
   </div>

@@ -1,6 +1,6 @@
 import './question_button.css';
-import type { CSSProperties, ReactNode } from 'react';
-import { type Colour, inkColour } from '../kit/look/box';
+import type { ReactNode } from 'react';
+import { type Colour, tone } from '../kit/look/box';
 
 /** One of the small things to do with a question. */
 export function QuestionButton(props: {
@@ -19,7 +19,7 @@ export function QuestionButton(props: {
     <button
       type="button"
       className="question-button"
-      style={props.tone && ({ '--tone': inkColour(props.tone) } as CSSProperties)}
+      style={props.tone && tone(props.tone)}
       aria-label={props.label}
       aria-pressed={props.on}
       // Who pressed it by key stays on it.

@@ -9,8 +9,8 @@ import {
   Trophy,
   Users,
 } from 'lucide-react';
-import type { CSSProperties, ReactNode } from 'react';
-import { type Colour, inkColour } from '../kit/look/box';
+import type { ReactNode } from 'react';
+import { type Colour, tone } from '../kit/look/box';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 
 /** How everybody did, and where the student stands among them. */
@@ -38,8 +38,6 @@ export function StatisticsBoard({ stats }: { stats: JsonMap }) {
     </section>
   );
 }
-
-const tone = (color: Colour) => ({ '--tone': inkColour(color) }) as CSSProperties;
 
 function Cell(props: {
   icon: ReactNode;

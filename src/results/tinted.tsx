@@ -1,6 +1,6 @@
 import './tinted.css';
-import type { CSSProperties, ReactNode } from 'react';
-import { type Colour, inkColour } from '../kit/look/box';
+import type { ReactNode } from 'react';
+import { type Colour, tone } from '../kit/look/box';
 
 /** A surface in a light tint of one colour, for what should be noticed. */
 export function Tinted(props: {
@@ -10,7 +10,7 @@ export function Tinted(props: {
   children?: ReactNode;
 }) {
   return (
-    <div className="tinted" style={{ '--tone': inkColour(props.tone) } as CSSProperties}>
+    <div className="tinted" style={tone(props.tone)}>
       <div className="tinted-headline">
         {props.icon}
         <span>{props.headline}</span>

@@ -70,6 +70,16 @@ export const colour = (name: Colour): string => `var(--${name})`;
  */
 export const inkColour = (name: Colour): string => `var(--${name}-words, ${colour(name)})`;
 
+/**
+ * The same for a style sheet: `--tone` for what is drawn, `--tint` for the ground under it, thinned
+ * to a few per cent.
+ */
+export const tone = (name: Colour) =>
+  ({
+    '--tone': inkColour(name),
+    '--tint': `var(--${name}-tint, ${inkColour(name)})`,
+  }) as CSSProperties;
+
 /** All sides; or top and bottom, then left and right; or top, right, bottom, left. */
 export type Edges = number | readonly [number, number] | readonly [number, number, number, number];
 

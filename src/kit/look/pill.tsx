@@ -1,6 +1,6 @@
 import './pill.css';
-import type { CSSProperties, ReactNode } from 'react';
-import { type Colour, colour, inkColour } from './box';
+import type { ReactNode } from 'react';
+import { type Colour, colour, tone } from './box';
 
 /** A word or figure on a tint of its colour: a state, a tag, a count. */
 export function Pill(props: {
@@ -18,11 +18,11 @@ export function Pill(props: {
   const { color = 'muted', solid, border, size } = props;
   const background = props.background ?? (solid ? color : undefined);
   const style = {
-    '--pill': inkColour(solid ? 'white' : color),
+    ...tone(solid ? 'white' : color),
     background: background && colour(background),
     borderColor: border && colour(border),
     fontSize: size,
-  } as CSSProperties;
+  };
   return (
     <span className="k-pill" style={style} data-key={props['data-key']}>
       {props.icon}

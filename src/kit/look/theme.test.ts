@@ -28,9 +28,12 @@ function contrast(words: Rgb, ground: Rgb): number {
   return (bright! + 0.05) / (dark! + 0.05);
 }
 
-/** What pills and the like have as their ground: a little of their words' colour on a card. */
-const tint = (words: Rgb, card: Rgb): Rgb =>
-  words.map((part, at) => 0.13 * part + 0.87 * card[at]!);
+/** What pills and the like have as their ground: a little of their own colour on a card. */
+function tint(scheme: Scheme, name: string): Rgb {
+  const own = name.replace('-words', '-tint');
+  const colour = rgb(scheme, light!.has(own) ? own : name);
+  return colour.map((part, at) => 0.13 * part + 0.87 * rgb(scheme, 'surface')[at]!);
+}
 
 /** Nothing is written in these on the page itself: grounds, lines, and words for such grounds. */
 const GROUNDS =
@@ -55,11 +58,10 @@ const ON_WASH = [
 
 /** The colours below 4.5 : 1, each with the least contrast it has on any of its grounds. */
 function tooFaint(scheme: Scheme): Record<string, number> {
-  const [page, card] = [rgb(scheme, 'page'), rgb(scheme, 'surface')];
   const least = WORDS.map((name) => {
     const words = rgb(scheme, name);
     const washes = ON_WASH.filter(([on]) => on === name).map(([, wash]) => rgb(scheme, wash));
-    const grounds = [page, card, tint(words, card), ...washes];
+    const grounds = [rgb(scheme, 'page'), rgb(scheme, 'surface'), tint(scheme, name), ...washes];
     return [name, Math.min(...grounds.map((ground) => contrast(words, ground)))] as const;
   });
   return Object.fromEntries(
