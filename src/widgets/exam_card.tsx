@@ -9,7 +9,7 @@ import { usePage } from '../kit/page/page_context';
 import { ExamResultScreen, ExamScreen } from '../pages';
 import { bn } from '../util/digits';
 import { examMarksLabel } from '../util/exam_marks';
-import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { asFlag, asList, asMap, asText, type RecordMap } from '../util/parse';
 import { type ExamDoor, examDoor } from './exam_door';
 import { Figure } from './figure';
 import { openExam } from './open_exam';
@@ -17,7 +17,7 @@ import { StatePill } from './state_pill';
 import { SyllabusPartChips } from './syllabus_part_chips';
 
 interface Props {
-  exam: JsonMap;
+  exam: RecordMap;
   /** The page that the card opened has gone: what the card shows is old. */
   onReturn: () => unknown;
   /** For an exam of a course that is not the student's yet: what the course costs, and the way to it. */
