@@ -7,9 +7,9 @@ test('the sections show what is open, and stay while they are asked for again', 
   await signIn(page, 'student');
   await page.getByRole('button', { name: 'প্রোফাইল' }).click();
   const tracks = [
-    { name: 'এক', event_count: 2, question_count: 30 },
-    { name: 'দুই', event_count: 0 },
-    { name: 'তিন', event_count: 5, is_locked: true },
+    { id: 1, name: 'এক', event_count: 2, question_count: 30 },
+    { id: 2, name: 'দুই', event_count: 0 },
+    { id: 3, name: 'তিন', event_count: 5, is_locked: true },
   ];
   const bank = { slug: 'bank', name: 'ব্যাংক', track_count: 3, question_count: 30, event_count: 7 };
   backend.faults.next('/exam-hub', { reply: [{ ...bank, tracks }, { name: 'খালি' }] });

@@ -3,12 +3,11 @@ import { CodeField } from '../kit/fields/code_field';
 import type { TextFieldHandle } from '../kit/fields/field_handle';
 import { Form } from '../kit/fields/form';
 import { ResendButton } from '../kit/fields/resend_button';
-import { useSending } from '../kit/fields/use_sending';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { Column } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
-import { useBackGuard } from '../kit/page/page_context';
+import { useBackGuard, usePage } from '../kit/page/page_context';
 
 /** Where a person types the code that was sent to them, or asks for another. */
 export function CodeStep(props: {
@@ -21,27 +20,34 @@ export function CodeStep(props: {
   onBack?: (busy: boolean) => void;
 }) {
   const { contact } = props;
+  const page = usePage();
   const [code, setCode] = useState('');
-  const [verifying, verify] = useSending();
-  const [resending, resend] = useSending();
+  /** What is under way: the code can't be checked and sent again at once. */
+  const [awaited, setAwaited] = useState<'check' | 'code' | null>(null);
   const field = useRef<TextFieldHandle>(null);
   useBackGuard(() => {
-    props.onBack?.(verifying || resending);
+    props.onBack?.(awaited !== null);
     return props.onBack !== undefined;
   });
 
+  const ask = async (what: 'check' | 'code', request: () => Promise<unknown>) => {
+    setAwaited(what);
+    const went = await page.attempt(request);
+    setAwaited(null);
+    return went;
+  };
   const submit = async () => {
     // How long a code is, only the backend knows.
     if (code.length < 4) {
       showSnack('কোডটি দিন');
       return;
     }
-    if (await verify(() => props.onVerify(code))) return;
+    if (await ask('check', () => props.onVerify(code))) return;
     field.current?.edit(({ text }) => ({ text, start: 0, end: text.length }));
     field.current?.focus();
   };
   const again = async () => {
-    if (await resend(props.onResend)) setCode('');
+    if (await ask('code', props.onResend)) setCode('');
     field.current?.focus();
   };
 
@@ -54,11 +60,11 @@ export function CodeStep(props: {
         </Text>
       </Column>
       <CodeField ref={field} value={code} onChange={setCode} autoFocus />
-      <Button submit busy={verifying} disabled={resending}>
+      <Button submit disabled={awaited === 'code'}>
         এগিয়ে যান
       </Button>
       <Column align="center">
-        <ResendButton sentAt={props.sentAt} disabled={verifying} onPress={again} />
+        <ResendButton sentAt={props.sentAt} disabled={awaited === 'check'} onPress={again} />
       </Column>
     </Form>
   );

@@ -1,9 +1,8 @@
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
-import { useSending } from '../kit/fields/use_sending';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
-import { Column } from '../kit/look/layout';
+import { CodeAtHand } from './code_at_hand';
 import { type Applicant, readApplicant } from './code_flow';
 
 /** Who wants a code: a newcomer with a name, or somebody whose password is forgotten. */
@@ -12,20 +11,18 @@ export function ContactStep(props: {
   typed: Applicant;
   onType: (typed: Applicant) => void;
   onSend: (to: Applicant) => Promise<unknown>;
-  /** The code is there already: phones end the client while its owner reads it elsewhere. */
   onCodeAtHand: (to: Applicant) => void;
 }) {
   const { isNew, typed } = props;
-  const [busy, send] = useSending();
 
   const withContact = (go: (to: Applicant) => unknown) => {
     const to = readApplicant(typed);
-    if (to.contact.length >= 6) go(to);
-    else showSnack(isNew ? 'সঠিক মোবাইল নম্বর দিন।' : 'মোবাইল নম্বর বা ইমেইল দিন।');
+    if (to.contact.length >= 6) return go(to);
+    showSnack(isNew ? 'সঠিক মোবাইল নম্বর দিন।' : 'মোবাইল নম্বর বা ইমেইল দিন।');
   };
   const submit = () => {
-    if (isNew && !typed.name.trim()) showSnack('নাম লিখুন।');
-    else withContact((to) => send(() => props.onSend(to)));
+    if (isNew && !typed.name.trim()) return showSnack('নাম লিখুন।');
+    return withContact(props.onSend);
   };
 
   return (
@@ -60,14 +57,8 @@ export function ContactStep(props: {
           inputMode="email"
         />
       )}
-      <Button submit busy={busy}>
-        কোড পাঠান
-      </Button>
-      <Column align="center">
-        <Button kind="text" disabled={busy} onPress={() => withContact(props.onCodeAtHand)}>
-          কোড পেয়েছি
-        </Button>
-      </Column>
+      <Button submit>কোড পাঠান</Button>
+      <CodeAtHand onPress={() => withContact(props.onCodeAtHand)} />
     </Form>
   );
 }

@@ -4,7 +4,6 @@ import { Api } from '../api/api';
 import { Form } from '../kit/fields/form';
 import { PasswordField } from '../kit/fields/password_field';
 import { TextField } from '../kit/fields/text_field';
-import { useSending } from '../kit/fields/use_sending';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
@@ -26,7 +25,6 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
   const [exam] = useState(popOnSuccess ? { student: Api.userId } : null);
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
-  const [busy, send] = useSending();
   // The home's code comes while the person types, and takes nothing from the first drawing.
   useEffect(() => {
     if (popOnSuccess) return;
@@ -36,15 +34,12 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
 
   const signIn = async () => {
     if (!identifier.trim() || !password) {
-      showSnack('মোবাইল নম্বর বা ইমেইল আর পাসওয়ার্ড দিন।');
-      return;
+      return showSnack('মোবাইল নম্বর বা ইমেইল আর পাসওয়ার্ড দিন।');
     }
-    await send(async () => {
-      const reply = await signingIn(() => AccountApi.login(ascii(identifier).trim(), password));
-      if (reply && needsAdminOtp(reply)) {
-        showSnack('এই অ্যাকাউন্টে ঢুকতে একটি কোড লাগে, যা এই সংস্করণে এখনো দেওয়া যায় না।');
-      } else afterSignIn(page, exam);
-    });
+    const reply = await signingIn(() => AccountApi.login(ascii(identifier).trim(), password));
+    if (reply && needsAdminOtp(reply)) {
+      showSnack('এই অ্যাকাউন্টে ঢুকতে একটি কোড লাগে, যা এই সংস্করণে এখনো দেওয়া যায় না।');
+    } else afterSignIn(page, exam);
   };
   const openFlow = (mode: 'register' | 'reset') => {
     void page.push(
@@ -88,9 +83,7 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
                 autoComplete="current-password"
                 enterKeyHint="go"
               />
-              <Button submit busy={busy}>
-                লগইন করুন
-              </Button>
+              <Button submit>লগইন করুন</Button>
             </Form>
             <Column align="center" gap={4}>
               <Button kind="text" onPress={() => openFlow('reset')}>

@@ -1,5 +1,4 @@
 import { Send } from 'lucide-react';
-import { Api } from '../api/api';
 import { StudentApi } from '../api/student_calls';
 import { openOutside } from '../device/links';
 import { confirm } from '../kit/layers/dialog';
@@ -14,19 +13,15 @@ const FAILED = 'লিংক খোলা যায়নি';
 export function MessengerLink() {
   const page = usePage();
   const connect = async () => {
-    try {
-      const url = asText((await StudentApi.telegramLink()).url);
-      if (!/^(https?|tg):/i.test(url)) return showSnack(FAILED);
-      if (openOutside(url)) return;
-      // After a slow reply the browser has forgotten the tap, and wants another.
-      const again = await confirm(page, { title: 'Telegram খুলবেন?', yes: 'খুলুন' });
-      if (again && !openOutside(url)) showSnack(FAILED);
-    } catch (failure) {
-      showSnack(Api.errorMessage(failure));
-    }
+    const url = asText((await StudentApi.telegramLink()).url);
+    if (!/^(https?|tg):/i.test(url)) return showSnack(FAILED);
+    if (openOutside(url)) return;
+    // After a slow reply the browser has forgotten the tap, and wants another.
+    const again = await confirm(page, { title: 'Telegram খুলবেন?', yes: 'খুলুন' });
+    if (again && !openOutside(url)) showSnack(FAILED);
   };
   return (
-    <Button kind="outlined" icon={<Send size={18} />} onPress={connect}>
+    <Button kind="outlined" icon={<Send size={18} />} onPress={() => page.attempt(connect)}>
       Telegram যুক্ত করুন
     </Button>
   );

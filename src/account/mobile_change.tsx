@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { StudentApi } from '../api/student_calls';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
-import { useSending } from '../kit/fields/use_sending';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { Column } from '../kit/look/layout';
 import { ascii } from '../util/digits';
 import { asText, type JsonMap } from '../util/parse';
+import { CodeAtHand } from './code_at_hand';
 import { CodeStep } from './code_step';
 
 /** Another mobile number, which a code has to confirm. */
@@ -15,12 +15,11 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
   // A number that was never confirmed can be confirmed as it is.
   const [typed, setTyped] = useState(me.mobile_verified === false ? asText(me.mobile) : '');
   const [sent, setSent] = useState<{ mobile: string; at: number | null } | null>(null);
-  const [busy, send] = useSending();
 
   const withMobile = (go: (mobile: string) => unknown) => {
     const mobile = ascii(typed).trim();
-    if (mobile.length >= 6) go(mobile);
-    else showSnack('সঠিক মোবাইল নম্বর দিন।');
+    if (mobile.length >= 6) return go(mobile);
+    showSnack('সঠিক মোবাইল নম্বর দিন।');
   };
   const sendCode = async (mobile: string) => {
     await StudentApi.profileMobileStart(mobile);
@@ -29,7 +28,7 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
 
   if (!sent) {
     return (
-      <Form onSubmit={() => withMobile((mobile) => send(() => sendCode(mobile)))}>
+      <Form onSubmit={() => withMobile(sendCode)}>
         <TextField
           label="নতুন মোবাইল নম্বর"
           value={typed}
@@ -37,18 +36,8 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
           inputMode="tel"
           autoComplete="tel"
         />
-        <Button submit busy={busy}>
-          কোড পাঠান
-        </Button>
-        <Column align="center">
-          <Button
-            kind="text"
-            disabled={busy}
-            onPress={() => withMobile((mobile) => setSent({ mobile, at: null }))}
-          >
-            কোড পেয়েছি
-          </Button>
-        </Column>
+        <Button submit>কোড পাঠান</Button>
+        <CodeAtHand onPress={() => withMobile((mobile) => setSent({ mobile, at: null }))} />
       </Form>
     );
   }

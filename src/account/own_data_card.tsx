@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StudentApi } from '../api/student_calls';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
-import { useSending } from '../kit/fields/use_sending';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { Card } from '../kit/look/layout';
@@ -24,7 +23,6 @@ export function OwnDataCard({
   onSaved: () => Promise<void>;
 }) {
   const [edits, setEdits] = useState<{ name?: string; email?: string; track?: number | null }>({});
-  const [busy, send] = useSending();
   const known = categories.state.is === 'loaded' ? categories.state.value : [];
   const { name, email, track } = {
     name: asText(me.name),
@@ -37,13 +35,11 @@ export function OwnDataCard({
     if (!name.trim()) return showSnack('নাম লিখুন।');
     if (track === undefined) return showSnack('কোন পরীক্ষার প্রস্তুতি নিচ্ছেন, বেছে নিন।');
     const profile = { name: name.trim(), email: email.trim() || null, targetTrackId: track };
-    await send(async () => {
-      await StudentApi.updateProfile(profile);
-      showSnack('সংরক্ষণ হয়েছে');
-      await onSaved();
-      // What was typed meanwhile stays.
-      setEdits((now) => (now === edits ? {} : now));
-    });
+    await StudentApi.updateProfile(profile);
+    showSnack('সংরক্ষণ হয়েছে');
+    await onSaved();
+    // What was typed meanwhile stays.
+    setEdits((now) => (now === edits ? {} : now));
   };
 
   return (
@@ -72,9 +68,7 @@ export function OwnDataCard({
           unlisted={asText(me.target_track)}
           onChange={(track) => setEdits({ ...edits, track })}
         />
-        <Button submit busy={busy}>
-          সংরক্ষণ করুন
-        </Button>
+        <Button submit>সংরক্ষণ করুন</Button>
       </Form>
     </Card>
   );

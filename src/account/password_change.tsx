@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StudentApi } from '../api/student_calls';
 import { Form } from '../kit/fields/form';
 import { PasswordField } from '../kit/fields/password_field';
-import { useSending } from '../kit/fields/use_sending';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { UsernameNote } from './username_note';
@@ -11,10 +10,9 @@ import { UsernameNote } from './username_note';
 export function PasswordChange({ username }: { username: string }) {
   const [current, setCurrent] = useState('');
   const [next, setNext] = useState('');
-  const [busy, send] = useSending();
   const change = async () => {
     if (!current || !next) return showSnack('এখনকার পাসওয়ার্ড আর নতুন পাসওয়ার্ড দিন।');
-    if (!(await send(() => StudentApi.changePassword(current, next)))) return;
+    await StudentApi.changePassword(current, next);
     setCurrent('');
     setNext('');
     showSnack('পাসওয়ার্ড বদলানো হয়েছে');
@@ -36,9 +34,7 @@ export function PasswordChange({ username }: { username: string }) {
         isNew
         enterKeyHint="go"
       />
-      <Button submit busy={busy}>
-        পাসওয়ার্ড বদলান
-      </Button>
+      <Button submit>পাসওয়ার্ড বদলান</Button>
     </Form>
   );
 }

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Form } from '../kit/fields/form';
 import { PasswordField } from '../kit/fields/password_field';
-import { useSending } from '../kit/fields/use_sending';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { Text } from '../kit/look/text';
@@ -15,15 +14,11 @@ export function PasswordStep(props: {
   onBack: () => void;
 }) {
   const [password, setPassword] = useState('');
-  const [busy, send] = useSending();
   useBackGuard(() => {
     props.onBack();
     return true;
   });
-  const submit = () => {
-    if (password) void send(() => props.onSet(password));
-    else showSnack('পাসওয়ার্ড দিন।');
-  };
+  const submit = () => (password ? props.onSet(password) : showSnack('পাসওয়ার্ড দিন।'));
   return (
     <Form onSubmit={submit} gap={16}>
       <Text align="center" color="muted">
@@ -39,9 +34,7 @@ export function PasswordStep(props: {
         autoFocus
         enterKeyHint="go"
       />
-      <Button submit busy={busy}>
-        পাসওয়ার্ড সেট করুন
-      </Button>
+      <Button submit>পাসওয়ার্ড সেট করুন</Button>
     </Form>
   );
 }

@@ -1,14 +1,12 @@
 import { Moon, Phone, RectangleEllipsis } from 'lucide-react';
 import { AccountApi } from '../api/account_calls';
 import { StudentApi } from '../api/student_calls';
-import { Switch } from '../kit/fields/switch';
 import { Fold } from '../kit/look/fold';
 import { Box, Card, Column, Divider, ResponsiveCenter } from '../kit/look/layout';
-import { ThemeController } from '../kit/look/theme';
-import { useValue } from '../kit/look/use_value';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { asText, type JsonMap } from '../util/parse';
+import { DarkMode } from '../widgets/dark_mode';
 import { MyIdCard } from '../widgets/my_id_card';
 import { MessengerLink } from './messenger_link';
 import { MobileChange } from './mobile_change';
@@ -49,7 +47,7 @@ export function ProfileScreen({ embedded = false }: { embedded?: boolean }) {
           </Box>
           <ProfileLinks />
           <Card padding={[4, 16]}>
-            <DarkMode />
+            <DarkMode icon={<Moon size={20} />} />
           </Card>
           <MessengerLink />
           <SignOutEverywhere />
@@ -63,16 +61,4 @@ function mobileTitle({ mobile, mobile_verified }: JsonMap): string {
   const number = asText(mobile);
   if (!number) return 'মোবাইল নম্বর';
   return `মোবাইল নম্বর: ${number}${mobile_verified === false ? ' (যাচাই হয়নি)' : ''}`;
-}
-
-function DarkMode() {
-  const dark = useValue(ThemeController.I.mode) === 'dark';
-  return (
-    <Switch
-      leading={<Moon size={20} />}
-      label="ডার্ক মোড"
-      on={dark}
-      onChange={() => ThemeController.I.toggle()}
-    />
-  );
 }

@@ -2,7 +2,6 @@ import { LogOut } from 'lucide-react';
 import { AccountApi } from '../api/account_calls';
 import { Api } from '../api/api';
 import { confirm } from '../kit/layers/dialog';
-import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { rootNavigator } from '../kit/page/navigator';
 import { usePage } from '../kit/page/page_context';
@@ -19,13 +18,13 @@ export function SignOutEverywhere() {
       danger: true,
     };
     if (!(await confirm(page, question))) return;
-    const failure = await AccountApi.logoutAllDevices().then(
-      () => null,
-      (reason) => ({ reason }),
+    const signedOut = await page.attempt(() =>
+      AccountApi.logoutAllDevices().catch((failure) => {
+        // A device that can't delete its token is signed out all the same: the token is dead.
+        if (Api.I.token !== null) throw failure;
+      }),
     );
-    // A device that can't delete its token is signed out all the same: the token is dead.
-    if (failure && Api.I.token !== null) showSnack(Api.errorMessage(failure.reason));
-    else void rootNavigator.replaceAll(<LoginScreen />);
+    if (signedOut) void rootNavigator.replaceAll(<LoginScreen />);
   };
   return (
     <Button kind="outlined" color="error" icon={<LogOut size={18} />} onPress={signOut}>

@@ -1,12 +1,12 @@
 import { ClipboardList } from 'lucide-react';
 import { Empty } from '../kit/page/load';
-import type { JsonMap } from '../util/parse';
+import type { RecordMap } from '../util/parse';
 import { ArchivedExams } from './archived_exams';
 import { Section } from './catalogue_page';
 import { LiveExams } from './live_exams';
 
 /** Exams by where they stand: running, to come, over. */
-export function AllExams({ exams, onReturn }: { exams: JsonMap[]; onReturn: () => unknown }) {
+export function AllExams({ exams, onReturn }: { exams: RecordMap[]; onReturn: () => unknown }) {
   const running = exams.filter(({ state }) => state === 'RUNNING');
   const upcoming = exams.filter(({ state }) => state === 'UPCOMING');
   const over = exams.filter((exam) => !running.includes(exam) && !upcoming.includes(exam));

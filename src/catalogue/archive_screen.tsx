@@ -2,7 +2,7 @@ import { Archive } from 'lucide-react';
 import { ExamApi } from '../api/exam_calls';
 import { Empty, useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
-import { asMap } from '../util/parse';
+import { asRecords } from '../util/parse';
 import { wasTaken } from '../widgets/archive_exam_row';
 import { ExamScope } from '../widgets/exam_scope';
 import { ArchivedExams } from './archived_exams';
@@ -18,7 +18,7 @@ interface Props {
 /** The exams of a scope that are over. */
 export function ArchiveScreen({ mine = false, title, scope }: Props) {
   const exams = useLoad(async () => {
-    const all = (await ExamApi.examArchive(scope)).map(asMap);
+    const all = asRecords(await ExamApi.examArchive(scope));
     return mine ? all.filter(wasTaken) : all;
   }, [scope, mine]);
   return (

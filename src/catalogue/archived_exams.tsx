@@ -1,17 +1,23 @@
 import { usePage } from '../kit/page/page_context';
-import { asText, type JsonMap } from '../util/parse';
+import type { RecordMap } from '../util/parse';
 import { ArchiveExamRow } from '../widgets/archive_exam_row';
 import { LongList } from '../widgets/long_list';
 import { openPaper, openResult, practiseExam } from '../widgets/open_exam';
 
 /** Exams that are over, to read, to practise and to look back at. */
-export function ArchivedExams({ exams, onReturn }: { exams: JsonMap[]; onReturn: () => unknown }) {
+export function ArchivedExams({
+  exams,
+  onReturn,
+}: {
+  exams: RecordMap[];
+  onReturn: () => unknown;
+}) {
   const page = usePage();
   return (
     <LongList>
-      {exams.map((exam, at) => (
+      {exams.map((exam) => (
         <ArchiveExamRow
-          key={asText(exam.id) || at}
+          key={exam.id}
           exam={exam}
           unlocked={exam.unlocked !== false}
           onQuestions={() => openPaper(page, exam)}

@@ -9,7 +9,7 @@ import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { rootNavigator } from '../kit/page/navigator';
 import { ExamTrackHubScreen } from '../pages';
-import { asFlag, asInt, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { asFlag, asInt, asRecords, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { examColor, examIcon } from './exam_look';
 
 /** One kind of exams with its tracks; open at first. */
@@ -38,23 +38,20 @@ export function CategoryCard({ category }: { category: JsonMap }) {
         }
       >
         <Divider />
-        {asList(category.tracks).map((track, at) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a track is known by its place
-          <TrackRow key={at} track={asMap(track)} />
+        {asRecords(category.tracks).map((track) => (
+          <TrackRow key={track.id} track={track} />
         ))}
       </Fold>
     </div>
   );
 }
 
-function TrackRow({ track }: { track: JsonMap }) {
+function TrackRow({ track }: { track: RecordMap }) {
   const name = asText(track.name);
   const locked = asFlag(track.is_locked);
   const tests = asText(track.event_count);
-  const open = () => {
-    const hub = <ExamTrackHubScreen trackId={asInt(track.id) ?? 0} title={name} />;
-    void rootNavigator.push(hub);
-  };
+  const open = () =>
+    void rootNavigator.push(<ExamTrackHubScreen trackId={track.id} title={name} />);
   return (
     <Pressable onPress={locked ? () => showLockedMessage(name) : open}>
       <div className="track" data-locked={locked || undefined}>

@@ -1,7 +1,7 @@
 import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
-import { asMap } from '../util/parse';
+import { asRecords } from '../util/parse';
 import { AllExams } from './all_exams';
 import { CataloguePage } from './catalogue_page';
 
@@ -12,7 +12,7 @@ interface Props {
 
 /** All exams of one kind. */
 export function ExamBrowseScreen({ type, title }: Props) {
-  const exams = useLoad(async () => (await ExamApi.examEvents({ type })).map(asMap), [type]);
+  const exams = useLoad(async () => asRecords(await ExamApi.examEvents({ type })), [type]);
   return (
     <CataloguePage title={title} of={exams}>
       {(list, reload) => <AllExams exams={list} onReturn={reload} />}

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { asInt, asList, asMap, type JsonMap } from '../util/parse';
+import { asInt, asRecords, type JsonMap } from '../util/parse';
 import type { ExamScope } from '../widgets/exam_scope';
 import { Section } from './catalogue_page';
 import { LiveExams } from './live_exams';
@@ -19,8 +19,8 @@ export function ExamHub({ hub, scope, onReturn, children }: Props) {
   return (
     <>
       <LiveExams
-        running={asList(hub.running).map(asMap)}
-        upcoming={asList(hub.upcoming).map(asMap)}
+        running={asRecords(hub.running)}
+        upcoming={asRecords(hub.upcoming)}
         onReturn={onReturn}
       />
       <Section title="আরও দেখুন">

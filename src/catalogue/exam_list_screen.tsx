@@ -2,7 +2,7 @@ import { AccountApi } from '../api/account_calls';
 import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
-import { asInt, asMap } from '../util/parse';
+import { asInt, asRecords } from '../util/parse';
 import { AllExams } from './all_exams';
 import { CataloguePage } from './catalogue_page';
 
@@ -16,7 +16,7 @@ export function ExamListScreen({ trackId = null, name }: Props) {
   const exams = useLoad(async () => {
     // Somebody may have become a premium member since, and finds the exams open then.
     AccountApi.me().catch(() => {});
-    const events = (await ExamApi.examEvents()).map(asMap);
+    const events = asRecords(await ExamApi.examEvents());
     return events.filter(({ track_id }) => trackId === null || asInt(track_id) === trackId);
   }, [trackId]);
   return (

@@ -3,7 +3,7 @@ import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import { asMap } from '../util/parse';
+import { asMap, asText } from '../util/parse';
 import { CategoryCard } from './category_card';
 
 const TITLE = 'পরীক্ষা সেকশন';
@@ -32,9 +32,8 @@ export function ExamSectionsScreen({ embedded = false }: { embedded?: boolean })
                   যে পরীক্ষার প্রস্তুতি নিচ্ছেন সেটি বেছে নিন — সব প্রশ্ন, মডেল টেস্ট ও অনুশীলন একসাথে।
                 </Text>
               </Column>
-              {categories.map((category, at) => (
-                // biome-ignore lint/suspicious/noArrayIndexKey: a category is known by its place
-                <CategoryCard key={at} category={asMap(category)} />
+              {categories.map(asMap).map((category, at) => (
+                <CategoryCard key={asText(category.slug) || at} category={category} />
               ))}
             </Column>
           </ResponsiveCenter>

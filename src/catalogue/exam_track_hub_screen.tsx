@@ -8,7 +8,7 @@ import { usePage } from '../kit/page/page_context';
 import { ExamTypeHubScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
-import { asInt, asList, asMap, type JsonMap } from '../util/parse';
+import { asInt, asList, asMap, asRecords, type JsonMap } from '../util/parse';
 import { ExamCard } from '../widgets/exam_card';
 import { Figure } from '../widgets/figure';
 import { Tile, Tiles } from '../widgets/tiles';
@@ -43,10 +43,10 @@ export function ExamTrackHubScreen({ trackId, title }: Props) {
       }
     >
       {({ running, upcoming, types }, reload) => {
-        const next = asList(running)[0] ?? asList(upcoming)[0];
+        const next = asRecords(running)[0] ?? asRecords(upcoming)[0];
         return (
           <>
-            {next ? <ExamCard exam={asMap(next)} onReturn={reload} /> : <NothingSoon />}
+            {next ? <ExamCard exam={next} onReturn={reload} /> : <NothingSoon />}
             {/* The button that starts a practice of this track stands here once there is practice. */}
             <Types types={asList(types).map(asMap)} trackId={trackId} />
           </>

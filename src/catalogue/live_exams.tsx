@@ -1,25 +1,25 @@
 import { Card } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
-import { asText, type JsonMap } from '../util/parse';
+import type { RecordMap } from '../util/parse';
 import { ExamCard } from '../widgets/exam_card';
 import { ExamRow } from '../widgets/exam_row';
 import { LongList } from '../widgets/long_list';
 import { Section } from './catalogue_page';
 
 interface Props {
-  running: JsonMap[];
-  upcoming: JsonMap[];
+  running: RecordMap[];
+  upcoming: RecordMap[];
   onReturn: () => unknown;
 }
 
 /** What can be taken now and what comes next; the first of them with all that is known of it. */
 export function LiveExams({ running, upcoming, onReturn }: Props) {
   const first = running[0] ?? upcoming[0];
-  const list = (exams: JsonMap[]) => (
+  const list = (exams: RecordMap[]) => (
     <LongList>
-      {exams.map((exam, at) => {
+      {exams.map((exam) => {
         const View = exam === first ? ExamCard : ExamRow;
-        return <View key={asText(exam.id) || at} exam={exam} onReturn={onReturn} />;
+        return <View key={exam.id} exam={exam} onReturn={onReturn} />;
       })}
     </LongList>
   );

@@ -5,7 +5,7 @@ import { Empty, useLoad } from '../kit/page/load';
 import { usePage } from '../kit/page/page_context';
 import { SyllabusScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
-import { asInt, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { asList, asMap, asRecords, asText, type RecordMap } from '../util/parse';
 import { ExamScope } from '../widgets/exam_scope';
 import { LongList } from '../widgets/long_list';
 import { RoutineRow } from '../widgets/routine_row';
@@ -18,14 +18,14 @@ interface Props {
 
 /** When which exam is, and what it asks. */
 export function RoutineScreen({ scope }: Props) {
-  const exams = useLoad(async () => (await ExamApi.examRoutine(scope)).map(asMap), [scope]);
+  const exams = useLoad(async () => asRecords(await ExamApi.examRoutine(scope)), [scope]);
   return (
     <CataloguePage title={titleOf('রুটিন', scope)} of={exams}>
       {(list) =>
         list.length > 0 ? (
           <LongList>
-            {list.map((exam, at) => (
-              <Exam key={asText(exam.id) || at} exam={exam} />
+            {list.map((exam) => (
+              <Exam key={exam.id} exam={exam} />
             ))}
           </LongList>
         ) : (
@@ -42,7 +42,7 @@ RoutineScreen.resumeFrom = (saved: SavedArgs): Props => ({
 });
 
 /** A tap leads to what the exam asks, part by part, where that is known. */
-function Exam({ exam }: { exam: JsonMap }) {
+function Exam({ exam }: { exam: RecordMap }) {
   const page = usePage();
   const parts = asList(exam.syllabus_parts).map(asMap);
   const row = (
@@ -51,6 +51,6 @@ function Exam({ exam }: { exam: JsonMap }) {
     </RoutineRow>
   );
   if (parts.length === 0 && !asText(exam.syllabus).trim()) return row;
-  const open = () => void page.push(<SyllabusScreen event={asInt(exam.id)} scope={{}} />);
+  const open = () => void page.push(<SyllabusScreen event={exam.id} scope={{}} />);
   return <Pressable onPress={open}>{row}</Pressable>;
 }

@@ -3,7 +3,7 @@ import { PreviewMode } from '../api/preview_mode';
 import { Box, Column, Divider } from '../kit/look/layout';
 import { useValue } from '../kit/look/use_value';
 import { usePage } from '../kit/page/page_context';
-import { DarkMode } from './dark_mode';
+import { DarkMode } from '../widgets/dark_mode';
 import { PlaceRow } from './place_row';
 import { openPlace, placesOf } from './places';
 

@@ -7,9 +7,9 @@ import { Icon } from '../kit/look/icon';
 import { Row } from '../kit/look/layout';
 import { useValue } from '../kit/look/use_value';
 import { asFlag } from '../util/parse';
+import { DarkMode } from '../widgets/dark_mode';
 import { NotificationBell } from '../widgets/notification_bell';
 import { Brand } from './brand';
-import { DarkMode } from './dark_mode';
 import { PlaceRow } from './place_row';
 import { type Place, visit } from './places';
 

@@ -2,9 +2,8 @@ import { CalendarClock } from 'lucide-react';
 import { Icon } from '../kit/look/icon';
 import { Card, Column, Divider, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
-import { examMarksLabel } from '../util/exam_marks';
-import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
-import { Figure } from '../widgets/figure';
+import { asList, asMap, asText, type JsonMap } from '../util/parse';
+import { ExamFigures } from '../widgets/exam_figures';
 import { SyllabusPartChips } from '../widgets/syllabus_part_chips';
 
 /** When the exam is, how large, and by which rules. */
@@ -28,13 +27,7 @@ export function ExamFacts({ exam }: { exam: JsonMap }) {
           )}
         </Column>
       </Row>
-      <Row gap={8} align="start">
-        {!asFlag(exam.written_only) && (
-          <Figure label="মোট প্রশ্ন" value={asText(exam.questions_count ?? 0)} />
-        )}
-        <Figure label="মোট নম্বর" value={examMarksLabel(exam, asText)} />
-        <Figure label="সময়" value={`${asText(exam.duration_mins ?? 0)} মিনিট`} />
-      </Row>
+      <ExamFigures exam={exam} digits={asText} />
       <Text size={13} color="muted">
         {rulesOf(exam)}
       </Text>

@@ -1,6 +1,5 @@
 import { UserRound } from 'lucide-react';
 import { useEffect, useState } from 'react';
-import { Api } from '../api/api';
 import { ExamApi } from '../api/exam_calls';
 import { steadyNow } from '../device/steady_clock';
 import { Form } from '../kit/fields/form';
@@ -21,7 +20,6 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
   const page = usePage();
   const [name, setName] = useState('');
   const [mobile, setMobile] = useState('');
-  const [busy, setBusy] = useState(false);
   useEffect(() => {
     ExamScreen.preload().catch(() => {});
   }, []);
@@ -30,18 +28,10 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
     const number = mobile.trim();
     if (!name.trim()) return showSnack('নাম লিখুন।');
     if (number.length < 6) return showSnack('সঠিক মোবাইল নম্বর দিন।');
-    setBusy(true);
-    try {
-      const payload = await ExamApi.guestStart(examEventId, name.trim(), number);
-      const arrived = steadyNow();
-      const guest = { token: asText(payload.guest_token), mobile: number, payload, arrived };
-      if (page.shown)
-        void rootNavigator.push(<ExamScreen examEventId={examEventId} guest={guest} />);
-    } catch (failure) {
-      if (page.shown) showSnack(Api.errorMessage(failure));
-    } finally {
-      setBusy(false);
-    }
+    const payload = await ExamApi.guestStart(examEventId, name.trim(), number);
+    const arrived = steadyNow();
+    const guest = { token: asText(payload.guest_token), mobile: number, payload, arrived };
+    if (page.shown) void rootNavigator.push(<ExamScreen examEventId={examEventId} guest={guest} />);
   };
 
   return (
@@ -76,7 +66,7 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
           inputMode="tel"
           enterKeyHint="go"
         />
-        <Button kind="brand" submit busy={busy}>
+        <Button kind="brand" submit>
           পরীক্ষা শুরু করুন
         </Button>
       </Form>

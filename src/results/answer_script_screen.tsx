@@ -7,7 +7,7 @@ import { Text } from '../kit/look/text';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
-import { asInt, asMap, asText, type JsonMap } from '../util/parse';
+import { asId, asMap, asText, type JsonMap } from '../util/parse';
 import { AnswerSheetHead, hasOutcome, type Outcome } from './answer_sheet_head';
 import { AnsweredQuestion } from './answered_question';
 import { BookmarkButton } from './bookmark_button';
@@ -74,7 +74,7 @@ AnswerScriptScreen.resumeFrom = (saved: SavedArgs): Props => ({ examEventId: sav
 
 function AnswerCard(props: Props & { item: JsonMap; votes: JsonMap; wasKept: boolean }) {
   const { item, examEventId, votes, wasKept } = props;
-  const questionId = asInt(item.question_id) ?? 0;
+  const questionId = asId(item.question_id);
   return (
     <>
       <AnsweredQuestion item={item} />
@@ -84,14 +84,16 @@ function AnswerCard(props: Props & { item: JsonMap; votes: JsonMap; wasKept: boo
         <Text size={12} color="muted" lines={1} grow>
           {asText(item.topic) && `• ${asText(item.topic)}`}
         </Text>
-        <BookmarkButton questionId={questionId} wasKept={wasKept} />
+        {questionId !== null && <BookmarkButton questionId={questionId} wasKept={wasKept} />}
       </Row>
-      <QuestionFeedbackBar
-        questionId={questionId}
-        examEventId={examEventId}
-        votes={asMap(votes[questionId])}
-        screen="answer_script"
-      />
+      {questionId !== null && (
+        <QuestionFeedbackBar
+          questionId={questionId}
+          examEventId={examEventId}
+          votes={asMap(votes[questionId])}
+          screen="answer_script"
+        />
+      )}
     </>
   );
 }

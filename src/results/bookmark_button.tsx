@@ -1,8 +1,6 @@
 import { Heart } from 'lucide-react';
 import { useState } from 'react';
-import { Api } from '../api/api';
 import { StudentApi } from '../api/student_calls';
-import { showSnack } from '../kit/layers/messenger';
 import { usePage } from '../kit/page/page_context';
 import { QuestionButton } from './question_button';
 
@@ -15,14 +13,12 @@ export function BookmarkButton({ questionId, wasKept }: { questionId: number; wa
   const toggle = async () => {
     const wanted = !isKept;
     setTapped(wanted);
-    try {
+    const counted = await page.attempt(async () => {
       const answer = await StudentApi.toggleBookmark(questionId);
       if (answer !== wanted) setTapped(answer);
-    } catch (failure) {
-      // Another tap may have come meanwhile: only this one is taken back.
-      setTapped((now) => !now);
-      if (page.shown) showSnack(Api.errorMessage(failure));
-    }
+    });
+    // Another tap may have come meanwhile: only this one is taken back.
+    if (!counted) setTapped((now) => !now);
   };
   return (
     <QuestionButton

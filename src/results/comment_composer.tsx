@@ -1,13 +1,12 @@
 import { X } from 'lucide-react';
 import { type Ref, useState } from 'react';
-import { Api } from '../api/api';
 import type { TextFieldHandle } from '../kit/fields/field_handle';
 import { TextField } from '../kit/fields/text_field';
-import { showSnack } from '../kit/layers/messenger';
 import { Button, IconButton } from '../kit/look/button';
 import { Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
+import { typedSince } from '../util/text';
 
 /** Where a comment is written, or an answer to one. */
 export function CommentComposer(props: {
@@ -15,7 +14,6 @@ export function CommentComposer(props: {
   answered?: string;
   onForget: () => void;
   onSend: (text: string) => Promise<unknown>;
-  onSent: () => Promise<unknown>;
   ref: Ref<TextFieldHandle>;
 }) {
   const page = usePage();
@@ -26,18 +24,9 @@ export function CommentComposer(props: {
     const body = text.trim();
     if (body.length < 2) return;
     setSending(true);
-    try {
-      await props.onSend(body);
-    } catch (failure) {
-      if (page.shown) showSnack(Api.errorMessage(failure));
-      return;
-    } finally {
-      setSending(false);
-    }
-    // What was typed meanwhile is the beginning of the next one.
-    setText((now) => (now.startsWith(text) ? now.slice(text.length) : now));
-    await props.onSent();
-    if (page.shown) showSnack('মন্তব্য পাঠানো হয়েছে — অ্যাডমিন অনুমোদন করলে সবাই দেখবেন।');
+    const sent = await page.attempt(() => props.onSend(body));
+    setSending(false);
+    if (sent) setText((now) => typedSince(text, now));
   };
 
   return (

@@ -1,54 +1,54 @@
 import { Lock, MessagesSquare } from 'lucide-react';
-import { Fragment, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Api } from '../api/api';
+import { Fragment, useRef, useState } from 'react';
 import { ExamApi } from '../api/exam_calls';
 import type { TextFieldHandle } from '../kit/fields/field_handle';
 import { showSnack } from '../kit/layers/messenger';
 import { Icon } from '../kit/look/icon';
 import { Box, Card, Divider, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { useLoad } from '../kit/page/load';
 import { usePage } from '../kit/page/page_context';
-import { asFlag, asInt, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { asFlag, asId, asRecords, asText, type RecordMap } from '../util/parse';
 import { CommentComposer } from './comment_composer';
 import { ExamComment } from './exam_comment';
 
 /** The talk under an exam, once its results are out. */
 export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
   const page = usePage();
-  const [talk, load] = useTalk(examEventId);
-  const [chosen, setChosen] = useState<JsonMap | null>(null);
+  const { state, reload } = useLoad(() => ExamApi.examComments(examEventId), [examEventId]);
+  const [chosen, setChosen] = useState<number | null>(null);
   const field = useRef<TextFieldHandle>(null);
-  if (!talk) return null;
+  if (state.is === 'pending') return null;
+  const talk = state.is === 'loaded' ? state.value : {};
   if (!asFlag(talk.open)) return <Closed note={asText(talk.note)} />;
 
   const mayComment = asFlag(talk.can_comment);
-  const comments = asList(talk.data).map(asMap);
+  const comments = asRecords(talk.data);
   const threads = comments.filter(({ parent_id }) => parent_id == null);
   const answers = comments.filter(({ parent_id }) => parent_id != null);
   // It may have been deleted meanwhile: nobody would see an answer to it.
-  const answered = chosen && threads.find(({ id }) => id === chosen.id);
+  const answered = threads.find(({ id }) => id === chosen);
 
   const post = async (text: string) => {
-    await ExamApi.postExamComment(examEventId, text, answered ? asInt(answered.id) : null);
+    await ExamApi.postExamComment(examEventId, text, answered?.id ?? null);
     setChosen((now) => (now === chosen ? null : now));
+    void reload().then(() => {
+      if (page.shown) showSnack('মন্তব্য পাঠানো হয়েছে — অ্যাডমিন অনুমোদন করলে সবাই দেখবেন।');
+    });
   };
-  const remove = async ({ id }: JsonMap) => {
-    try {
-      await ExamApi.deleteExamComment(examEventId, asInt(id) ?? 0);
-      await load();
-    } catch (failure) {
-      if (page.shown) showSnack(Api.errorMessage(failure));
-    }
+  const remove = async (id: number) => {
+    await ExamApi.deleteExamComment(examEventId, id);
+    await reload();
   };
-  const bubble = (comment: JsonMap) => (
+  const bubble = (comment: RecordMap) => (
     <ExamComment
       comment={comment}
       mayComment={mayComment}
       onAnswer={() => {
-        setChosen(comment);
+        setChosen(comment.id);
         field.current?.focus();
       }}
-      onDelete={() => remove(comment)}
+      onDelete={() => page.attempt(() => remove(comment.id))}
     />
   );
 
@@ -63,13 +63,13 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
           এখনো কোনো মন্তব্য নেই — আপনিই প্রথম লিখুন।
         </Text>
       )}
-      {threads.map((comment, at) => (
-        <Fragment key={asText(comment.id) || at}>
+      {threads.map((comment) => (
+        <Fragment key={comment.id}>
           {bubble(comment)}
           {answers
-            .filter(({ parent_id }) => parent_id === comment.id)
-            .map((answer, at) => (
-              <Box key={asText(answer.id) || at} margin={[0, 0, 0, 22]}>
+            .filter(({ parent_id }) => asId(parent_id) === comment.id)
+            .map((answer) => (
+              <Box key={answer.id} margin={[0, 0, 0, 22]}>
                 {bubble(answer)}
               </Box>
             ))}
@@ -82,7 +82,6 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
           answered={answered ? asText(answered.author) : undefined}
           onForget={() => setChosen(null)}
           onSend={post}
-          onSent={load}
         />
       ) : (
         <Text size={13} color="muted">
@@ -91,20 +90,6 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
       )}
     </Card>
   );
-}
-
-/** The talk as it was last heard, and a way to ask for it again. Null until the first reply. */
-function useTalk(examEventId: number) {
-  const [talk, setTalk] = useState<JsonMap | null>(null);
-  const newest = useRef(0);
-  const load = async () => {
-    const turn = ++newest.current;
-    const reply = await ExamApi.examComments(examEventId).catch(() => null);
-    if (turn === newest.current) setTalk((known) => reply ?? known ?? {});
-  };
-  const start = useEffectEvent(() => void load());
-  useEffect(() => start(), []);
-  return [talk, load] as const;
 }
 
 const Closed = ({ note }: { note: string }) => (

@@ -1,6 +1,5 @@
 import { Star } from 'lucide-react';
 import { useState } from 'react';
-import { Api } from '../api/api';
 import { ExamApi } from '../api/exam_calls';
 import { TextField } from '../kit/fields/text_field';
 import { showSnack } from '../kit/layers/messenger';
@@ -33,17 +32,14 @@ function Rating({ examEventId, given }: Props & { given: JsonMap }) {
 
   const send = async () => {
     setSending(true);
-    try {
+    await page.attempt(async () => {
       const reply = await ExamApi.rateExam(examEventId, stars, note.trim());
       setMine(stars);
       setAverage(asDouble(reply.average));
       setCount((before) => asInt(reply.count) ?? before);
       if (page.shown) showSnack('ধন্যবাদ — আপনার মতামত পৌঁছেছে।');
-    } catch (failure) {
-      if (page.shown) showSnack(Api.errorMessage(failure));
-    } finally {
-      setSending(false);
-    }
+    });
+    setSending(false);
   };
 
   return (

@@ -1,8 +1,6 @@
 import { Flag, ThumbsDown, ThumbsUp } from 'lucide-react';
 import { type ComponentProps, useState } from 'react';
-import { Api } from '../api/api';
 import { ExamApi } from '../api/exam_calls';
-import { showSnack } from '../kit/layers/messenger';
 import { Row } from '../kit/look/layout';
 import { usePage } from '../kit/page/page_context';
 import { asInt, type JsonMap } from '../util/parse';
@@ -29,12 +27,10 @@ export function QuestionFeedbackBar({ questionId, examEventId, votes, screen }: 
     const expected = withMine(now, mine);
     setNow(expected);
     setBusy(true);
-    try {
+    const counted = await page.attempt(async () => {
       setNow(readVotes(await ExamApi.rateQuestion(questionId, mine, examEventId), expected));
-    } catch (failure) {
-      setNow(now);
-      if (page.shown) showSnack(Api.errorMessage(failure));
-    }
+    });
+    if (!counted) setNow(now);
     setBusy(false);
   };
   const report = () =>

@@ -11,7 +11,7 @@ import { Page } from '../kit/page/page';
 import { RichBody, RichLine } from '../question_text/rich_text';
 import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
-import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { asFlag, asId, asList, asMap, asText, type JsonMap } from '../util/parse';
 import { CardList } from './card_list';
 import { QuestionFeedbackBar } from './question_feedback_bar';
 import { readQuestions } from './solved_questions';
@@ -95,7 +95,8 @@ function matches({ stem, explanation }: JsonMap, query: string): boolean {
 const plain = (text: string) => text.normalize().toLowerCase();
 
 function Solution(props: { question: JsonMap; examEventId: number; votes: JsonMap }) {
-  const { id, index, stem, options, explanation } = props.question;
+  const { index, stem, options, explanation } = props.question;
+  const id = asId(props.question.id);
   const reason = asText(explanation).trim();
   return (
     <>
@@ -116,11 +117,11 @@ function Solution(props: { question: JsonMap; examEventId: number; votes: JsonMa
           </div>
         </Fold>
       )}
-      {Number.isInteger(id) && (
+      {id !== null && (
         <QuestionFeedbackBar
-          questionId={id as number}
+          questionId={id}
           examEventId={props.examEventId}
-          votes={asMap(props.votes[String(id)])}
+          votes={asMap(props.votes[id])}
           screen="solutions"
         />
       )}

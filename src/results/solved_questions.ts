@@ -1,6 +1,6 @@
 import { ExamApi } from '../api/exam_calls';
 import { preloadTexts } from '../question_text/formulas';
-import { asList, asMap, asText, type JsonMap } from '../util/parse';
+import { asId, asList, asMap, asText, type JsonMap } from '../util/parse';
 
 /** Questions with their answers as a page shows them. */
 export interface SolvedQuestions {
@@ -15,9 +15,9 @@ export interface SolvedQuestions {
  */
 export async function readQuestions(reply: JsonMap, idKey?: string): Promise<SolvedQuestions> {
   const questions = asList(reply.items).map(asMap);
-  const ids = questions.map((question) => idKey && question[idKey]).filter(Number.isInteger);
+  const ids = questions.flatMap((question) => asId(idKey && question[idKey]) ?? []);
   const [votes] = await Promise.all([
-    ExamApi.questionVotes(ids as number[]).catch(() => ({})),
+    ExamApi.questionVotes(ids).catch(() => ({})),
     preloadTexts(questions.flatMap(textsOf)),
   ]);
   // Explanations are opened later; their formulas are there by then.

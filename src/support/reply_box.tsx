@@ -1,18 +1,20 @@
 import { SendHorizontal } from 'lucide-react';
 import { useState } from 'react';
 import { TextField } from '../kit/fields/text_field';
-import { useSending } from '../kit/fields/use_sending';
 import { IconButton, Spinner } from '../kit/look/button';
 import { Row } from '../kit/look/layout';
+import { usePage } from '../kit/page/page_context';
+import { typedSince } from '../util/text';
 
 /** Where an answer is written. What is typed stays until it has been sent. */
 export function ReplyBox({ onSend }: { onSend: (text: string) => Promise<unknown> }) {
+  const page = usePage();
   const [text, setText] = useState('');
-  const [busy, send] = useSending();
-  const sendReply = async () => {
-    if (!(await send(() => onSend(text.trim())))) return;
-    // What was typed meanwhile is the beginning of the next one.
-    setText((now) => (now.startsWith(text) ? now.slice(text.length) : now));
+  const [busy, setBusy] = useState(false);
+  const send = async () => {
+    setBusy(true);
+    if (await page.attempt(() => onSend(text.trim()))) setText((now) => typedSince(text, now));
+    setBusy(false);
   };
   return (
     <Row gap={4} align="end" padding={[8, 6, 8, 16]}>
@@ -29,7 +31,7 @@ export function ReplyBox({ onSend }: { onSend: (text: string) => Promise<unknown
         label="পাঠান"
         color="primary"
         disabled={!text.trim()}
-        onPress={sendReply}
+        onPress={send}
       />
     </Row>
   );

@@ -9,7 +9,7 @@ import { Page } from '../kit/page/page';
 import { usePage, useReturn } from '../kit/page/page_context';
 import { TicketThreadScreen } from '../pages';
 import { bn } from '../util/digits';
-import { asInt, asMap, asText, type JsonMap } from '../util/parse';
+import { asInt, asText, type JsonMap } from '../util/parse';
 import { hasNewAnswer, readMyTickets } from '../widgets/my_tickets';
 import { ReportSheet } from '../widgets/report_sheet';
 import { TicketStatus } from '../widgets/ticket_status';
@@ -62,11 +62,11 @@ export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
           list.length ? (
             <ResponsiveCenter maxWidth={720} padding={16}>
               <Column gap={10}>
-                {list.map(asMap).map((ticket, at) => (
+                {list.map((ticket) => (
                   <TicketCard
-                    key={asText(ticket.id) || at}
+                    key={ticket.id}
                     ticket={ticket}
-                    onOpen={() => void page.push(<TicketThreadScreen id={asInt(ticket.id) ?? 0} />)}
+                    onOpen={() => void page.push(<TicketThreadScreen id={ticket.id} />)}
                   />
                 ))}
               </Column>

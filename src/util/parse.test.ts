@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { asFlag, asId, asInt, asList, asMap, asNum, asText } from './parse';
+import { asFlag, asId, asInt, asList, asMap, asNum, asRecords, asText } from './parse';
 
 test.each([
   ['১২', 12],
@@ -60,4 +60,9 @@ test('a value of another shape leaves a gap, never a failure', () => {
   expect(odd.map(asMap)).toEqual([{}, {}, {}, {}, {}, {}, { a: 1 }]);
   expect(odd.map(asList)).toEqual([[], [], [], [], [], [1], []]);
   expect([...odd, 'true', 1].map(asFlag).filter(Boolean)).toHaveLength(1);
+});
+
+test('what has no id is no record', () => {
+  const list = [{ id: 1 }, { id: '2', name: 'x' }, { name: 'y' }, { id: null }, { id: 1.5 }, 7];
+  expect(asRecords(list)).toEqual([{ id: 1 }, { id: 2, name: 'x' }]);
 });

@@ -54,3 +54,14 @@ export function asList(value: unknown): unknown[] {
 export function asFlag(value: unknown): boolean {
   return value === true;
 }
+
+/** A record of the backend: its id tells it apart, and is what one acts on it by. */
+export type RecordMap = JsonMap & { id: number };
+
+/** The records of a list. What has no id is none: a request about it would hit another. */
+export const asRecords = (value: unknown): RecordMap[] =>
+  asList(value).flatMap((item) => {
+    const record = asMap(item);
+    const id = asId(record.id);
+    return id === null ? [] : [{ ...record, id }];
+  });

@@ -15,3 +15,7 @@ export function textLength(text: string): number {
 export function clipText(text: string, max: number): string {
   return text.length <= max ? text : characters(text).slice(0, max).join('');
 }
+
+/** What stands behind a text that was sent: typed meanwhile, it is the beginning of the next one. */
+export const typedSince = (sent: string, now: string): string =>
+  now.startsWith(sent) ? now.slice(sent.length) : now;

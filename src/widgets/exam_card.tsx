@@ -8,16 +8,15 @@ import { useValue } from '../kit/look/use_value';
 import { usePage } from '../kit/page/page_context';
 import { ExamResultScreen, ExamScreen } from '../pages';
 import { bn } from '../util/digits';
-import { examMarksLabel } from '../util/exam_marks';
-import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { asFlag, asList, asMap, asText, type RecordMap } from '../util/parse';
 import { type ExamDoor, examDoor } from './exam_door';
-import { Figure } from './figure';
+import { ExamFigures } from './exam_figures';
 import { openExam } from './open_exam';
 import { StatePill } from './state_pill';
 import { SyllabusPartChips } from './syllabus_part_chips';
 
 interface Props {
-  exam: JsonMap;
+  exam: RecordMap;
   /** The page that the card opened has gone: what the card shows is old. */
   onReturn: () => unknown;
   /** For an exam of a course that is not the student's yet: what the course costs, and the way to it. */
@@ -41,13 +40,7 @@ export function ExamCard({ exam, onReturn, price, onBuy }: Props) {
       <Text size={17} weight={700} height={1.45} heading={3}>
         {asText(exam.title)}
       </Text>
-      <Row gap={8} align="start">
-        {!asFlag(exam.written_only) && (
-          <Figure label="মোট প্রশ্ন" value={bn(exam.questions_count ?? 0)} />
-        )}
-        <Figure label="মোট নম্বর" value={examMarksLabel(exam, bn)} />
-        <Figure label="সময়" value={`${bn(exam.duration_mins ?? 0)} মিনিট`} />
-      </Row>
+      <ExamFigures exam={exam} digits={bn} />
       {exam.countdown != null && <Countdown upcoming={upcoming} left={asText(exam.countdown)} />}
       <SyllabusPartChips
         parts={asList(exam.syllabus_parts).map(asMap)}

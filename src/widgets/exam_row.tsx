@@ -8,13 +8,13 @@ import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
 import { usePage } from '../kit/page/page_context';
 import { bn } from '../util/digits';
-import { asFlag, asText, type JsonMap } from '../util/parse';
+import { asFlag, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { examDoor } from './exam_door';
 import { openExam } from './open_exam';
 import { StatePill } from './state_pill';
 
 interface Props {
-  exam: JsonMap;
+  exam: RecordMap;
   /** The page that the row opened has gone: what the row shows is old. */
   onReturn: () => unknown;
 }

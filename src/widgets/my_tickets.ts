@@ -1,18 +1,15 @@
 import { StudentApi } from '../api/student_calls';
-import { asInt, asMap, type JsonMap } from '../util/parse';
+import { asInt, asRecords, type JsonMap, type RecordMap } from '../util/parse';
 import { Value } from '../util/value';
 
 /** The student's tickets with an answer that they have not read, as far as we know: their ids. */
-export const answeredTickets = new Value<readonly (number | null)[]>([]);
+export const answeredTickets = new Value<readonly number[]>([]);
 
 export const hasNewAnswer = (ticket: JsonMap): boolean => (asInt(ticket.unread) ?? 0) > 0;
 
-export async function readMyTickets(): Promise<unknown[]> {
-  const tickets = await StudentApi.myTickets();
-  answeredTickets.now = tickets
-    .map(asMap)
-    .filter(hasNewAnswer)
-    .map(({ id }) => asInt(id));
+export async function readMyTickets(): Promise<RecordMap[]> {
+  const tickets = asRecords(await StudentApi.myTickets());
+  answeredTickets.now = tickets.filter(hasNewAnswer).map(({ id }) => id);
   return tickets;
 }
 

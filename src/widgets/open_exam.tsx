@@ -2,17 +2,15 @@ import { Api } from '../api/api';
 import { showSnack } from '../kit/layers/messenger';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { ExamResultScreen, ExamScreen, SolutionsScreen } from '../pages';
-import { asFlag, asInt, asText, type JsonMap } from '../util/parse';
+import { asFlag, asText, type RecordMap } from '../util/parse';
 import { examDoor, gateOf } from './exam_door';
 
-const idOf = (exam: JsonMap) => asInt(exam.id) ?? 0;
-
 /** A written exam has one page for all of it, which the exam's screen hands on to. */
-const resultPage = (exam: JsonMap) =>
+const resultPage = (exam: RecordMap) =>
   asFlag(exam.written_only) ? (
-    <ExamScreen examEventId={idOf(exam)} />
+    <ExamScreen examEventId={exam.id} />
   ) : (
-    <ExamResultScreen examEventId={idOf(exam)} />
+    <ExamResultScreen examEventId={exam.id} />
   );
 
 /**
@@ -26,37 +24,37 @@ function whenGone(opened: Promise<unknown>, opener: PageRoute, onReturn: () => u
 }
 
 /** A tap on an exam. */
-export function openExam(page: PageRoute, exam: JsonMap, onReturn: () => unknown): void {
+export function openExam(page: PageRoute, exam: RecordMap, onReturn: () => unknown): void {
   const door = examDoor(exam, Api.user.now);
   if (door === 'soon') {
     showSnack(`${asText(exam.starts_label)} এ শুরু — তখন অংশ নিতে পারবেন।`);
   } else if (door === 'course' || door === 'premium') {
     showGate(door);
   } else {
-    const view = door === 'exam' ? <ExamScreen examEventId={idOf(exam)} /> : resultPage(exam);
+    const view = door === 'exam' ? <ExamScreen examEventId={exam.id} /> : resultPage(exam);
     whenGone(rootNavigator.push(view), page, onReturn);
   }
 }
 
 /** The questions of an exam that is over, with their answers. */
-export function openPaper(page: PageRoute, exam: JsonMap): void {
+export function openPaper(page: PageRoute, exam: RecordMap): void {
   if (exam.unlocked === false) showGate('course');
-  else void page.push(<SolutionsScreen examEventId={idOf(exam)} title={asText(exam.title)} />);
+  else void page.push(<SolutionsScreen examEventId={exam.id} title={asText(exam.title)} />);
 }
 
 /** Takes an exam that is over, as practice. */
-export function practiseExam(page: PageRoute, exam: JsonMap, onReturn: () => unknown): void {
+export function practiseExam(page: PageRoute, exam: RecordMap, onReturn: () => unknown): void {
   const gate = gateOf(exam, Api.user.now);
   if (gate) {
     showGate(gate);
   } else if (exam.can_practice === false) {
     showSnack('পরীক্ষাটি এখনো চলছে — শেষ হলে যতবার খুশি অনুশীলন করতে পারবেন। এখন প্রশ্ন ও ফলাফল দেখুন।');
   } else {
-    whenGone(rootNavigator.push(<ExamScreen examEventId={idOf(exam)} />), page, onReturn);
+    whenGone(rootNavigator.push(<ExamScreen examEventId={exam.id} />), page, onReturn);
   }
 }
 
-export function openResult(page: PageRoute, exam: JsonMap, onReturn: () => unknown): void {
+export function openResult(page: PageRoute, exam: RecordMap, onReturn: () => unknown): void {
   whenGone(page.push(resultPage(exam)), page, onReturn);
 }
 

@@ -1,8 +1,7 @@
 import { AccountApi } from '../../api/account_calls';
 import './dashboard_overview.css';
-import { Api } from '../../api/api';
-import { showSnack } from '../../kit/layers/messenger';
 import { Page } from '../../kit/page/page';
+import { usePage } from '../../kit/page/page_context';
 import { useInSight } from '../in_sight';
 import { useParts } from './parts';
 import { Progress } from './progress';
@@ -12,12 +11,13 @@ import { WaysOn } from './ways_on';
 
 /** The first thing that students see: what runs now, what comes next, and the ways on. */
 export function DashboardOverview({ shown }: { shown: boolean }) {
+  const page = usePage();
   const inSight = useInSight(shown);
   const [parts, reload] = useParts(inSight);
   const renew = () => reload().catch(() => {});
   const pull = () => {
     AccountApi.me().catch(() => {});
-    return reload().catch((failure) => showSnack(Api.errorMessage(failure)));
+    return page.attempt(reload);
   };
   return (
     <Page embedded onPull={pull}>

@@ -9,24 +9,17 @@ import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { bn } from '../../util/digits';
-import { asFlag, asInt, asList, asMap, asNum, asText, type JsonMap } from '../../util/parse';
+import { asFlag, asNum, asRecords, asText, type RecordMap } from '../../util/parse';
 import { Carousel, Room } from './carousel';
 import type { Parts } from './parts';
 import { promoLink } from './promo_link';
-
-const idOf = ({ id }: JsonMap) => asInt(id) ?? 0;
-
-const promosOf = (list: unknown): JsonMap[] =>
-  asList(list)
-    .map(asMap)
-    .filter(({ id }) => asInt(id) !== null);
 
 /** The turning slides at the top. */
 export function Slides({ parts, inSight }: { parts: Parts; inSight: boolean }) {
   const { promos, exams } = parts;
   if (promos === undefined && exams === undefined) return <Room />;
-  const slides = promosOf(promos?.heroes).map((promo) => (
-    <Linked key={asText(promo.id)} promo={promo}>
+  const slides = asRecords(promos?.heroes).map((promo) => (
+    <Linked key={promo.id} promo={promo}>
       <Slide promo={promo} />
     </Linked>
   ));
@@ -35,13 +28,13 @@ export function Slides({ parts, inSight }: { parts: Parts; inSight: boolean }) {
 
 /** Things for sale elsewhere. */
 export function Products({ promos }: Pick<Parts, 'promos'>) {
-  const products = promosOf(promos?.products).slice(0, 3);
+  const products = asRecords(promos?.products).slice(0, 3);
   if (products.length === 0) return null;
   return (
     <div className="dashboard-strip">
       <div className="promo-products">
         {products.map((promo) => (
-          <Linked key={asText(promo.id)} promo={promo}>
+          <Linked key={promo.id} promo={promo}>
             <Product promo={promo} />
           </Linked>
         ))}
@@ -50,11 +43,11 @@ export function Products({ promos }: Pick<Parts, 'promos'>) {
   );
 }
 
-function Linked({ promo, children }: { promo: JsonMap; children: ReactNode }) {
+function Linked({ promo, children }: { promo: RecordMap; children: ReactNode }) {
   const link = promoLink(promo, useValue(Api.user));
   if (!link) return <div>{children}</div>;
   const open = () => {
-    void PromoApi.promoSeen(idOf(promo), { click: true });
+    void PromoApi.promoSeen(promo.id, { click: true });
     if (!openOutside(link)) showSnack('লিংক খোলা যায়নি');
   };
   return (
@@ -64,7 +57,7 @@ function Linked({ promo, children }: { promo: JsonMap; children: ReactNode }) {
   );
 }
 
-function Slide({ promo }: { promo: JsonMap }) {
+function Slide({ promo }: { promo: RecordMap }) {
   const [lost, setLost] = useState(false);
   const title = asText(promo.title).trim() || (lost && 'Kelvano');
   const body = asText(promo.body).trim();
@@ -89,7 +82,7 @@ function Slide({ promo }: { promo: JsonMap }) {
   );
 }
 
-function Product({ promo }: { promo: JsonMap }) {
+function Product({ promo }: { promo: RecordMap }) {
   const price = asNum(promo.price);
   const oldPrice = asNum(promo.old_price);
   const body = asText(promo.body).trim();
@@ -126,13 +119,13 @@ function Product({ promo }: { promo: JsonMap }) {
   );
 }
 
-function Picture({ promo, onLost }: { promo: JsonMap; onLost?: () => void }) {
+function Picture({ promo, onLost }: { promo: RecordMap; onLost?: () => void }) {
   const [lost, setLost] = useState(false);
   if (lost || !asFlag(promo.has_image)) return null;
   return (
     <img
       alt={asText(promo.title) ? '' : 'বিজ্ঞাপন'}
-      src={Api.I.promoImageUrl(idOf(promo), asText(promo.version))}
+      src={Api.I.promoImageUrl(promo.id, asText(promo.version))}
       loading="lazy"
       onError={() => {
         setLost(true);

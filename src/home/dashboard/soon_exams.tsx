@@ -4,7 +4,7 @@ import { Card, Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { ExamListScreen } from '../../pages';
-import { asFlag, asList, asMap } from '../../util/parse';
+import { asFlag, asRecords } from '../../util/parse';
 import { ExamCard } from '../../widgets/exam_card';
 import { ExamRow } from '../../widgets/exam_row';
 import { KeptRoom } from './kept_room';
@@ -22,7 +22,7 @@ export function SoonExams({ parts: { exams, failure }, onReload }: Props) {
   const page = usePage();
   if (exams === undefined) return <KeptRoom height={312} />;
   if (exams === null) return <Failed failure={failure} onRetry={onReload} />;
-  const [first, ...others] = [...asList(exams.running), ...asList(exams.upcoming)].map(asMap);
+  const [first, ...others] = [...asRecords(exams.running), ...asRecords(exams.upcoming)];
   if (!first) return null;
   const today = others.filter(({ is_today }) => asFlag(is_today)).slice(0, 5);
   return (
@@ -31,9 +31,8 @@ export function SoonExams({ parts: { exams, failure }, onReload }: Props) {
       {today.length > 0 && (
         <Section title="আজকের আরও পরীক্ষা" onAll={() => void page.push(<ExamListScreen />)}>
           <Column gap={10}>
-            {today.map((exam, at) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: an exam is known by its place
-              <ExamRow key={at} exam={exam} onReturn={onReload} />
+            {today.map((exam) => (
+              <ExamRow key={exam.id} exam={exam} onReturn={onReload} />
             ))}
           </Column>
         </Section>

@@ -6,7 +6,7 @@ import { useValue } from '../../kit/look/use_value';
 import { rootNavigator } from '../../kit/page/navigator';
 import { usePage } from '../../kit/page/page_context';
 import { ExamTrackHubScreen } from '../../pages';
-import { asInt, asList, asMap, asText } from '../../util/parse';
+import { asId, asList, asMap, asRecords, asText } from '../../util/parse';
 import { HiddenFeatures, openUnlessLocked } from '../../widgets/hidden_features';
 import { Tile, Tiles } from '../../widgets/tiles';
 import { openPlace, PLACES } from '../places';
@@ -38,11 +38,9 @@ export function WaysOn({ categories }: Pick<Parts, 'categories'>) {
 const FIRST = 6;
 
 function Tracks({ categories }: { categories: unknown[] | null }) {
-  const target = asInt(useValue(Api.user).target_track_id);
-  const tracks = asList(categories).flatMap((category) =>
-    asList(asMap(category).tracks).map(asMap),
-  );
-  const own = tracks.filter(({ id }) => target !== null && asInt(id) === target);
+  const target = asId(useValue(Api.user).target_track_id);
+  const tracks = asList(categories).flatMap((category) => asRecords(asMap(category).tracks));
+  const own = tracks.filter(({ id }) => id === target);
   const shown = own.length > 0 ? own : tracks.slice(0, FIRST);
   if (shown.length === 0) return null;
   return (
@@ -50,9 +48,9 @@ function Tracks({ categories }: { categories: unknown[] | null }) {
       <ChipRow label="ট্র্যাক" scroll>
         {shown.map((track) => (
           <Chip
-            key={asText(track.id)}
+            key={track.id}
             icon={own.length > 0 && <Icon of={Target} size={16} color="primary" />}
-            onPress={() => openTrack(asInt(track.id) ?? 0, asText(track.name))}
+            onPress={() => openTrack(track.id, asText(track.name))}
           >
             {asText(track.name)}
           </Chip>
