@@ -1,4 +1,4 @@
-import { asId, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { asId, asMap, asRows, asText, type JsonMap } from '../util/parse';
 
 /** An exam category with the tracks that one can prepare for. */
 export interface Category {
@@ -9,12 +9,7 @@ export interface Category {
 export const readCategories = (reply: readonly unknown[]): Category[] =>
   reply.map(asMap).map((category) => ({
     name: asText(category.name),
-    tracks: asList(category.tracks)
-      .map(asMap)
-      .flatMap((track) => {
-        const id = asId(track.id);
-        return id === null ? [] : [{ id, name: asText(track.name) }];
-      }),
+    tracks: asRows(category.tracks).map(({ id, name }) => ({ id, name: asText(name) })),
   }));
 
 /**

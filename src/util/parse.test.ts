@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { asFlag, asId, asInt, asList, asMap, asNum, asText } from './parse';
+import { asFlag, asId, asInt, asList, asMap, asNum, asRows, asText } from './parse';
 
 test.each([
   ['১২', 12],
@@ -52,6 +52,20 @@ test.each([
   [null, null],
 ])('asId(%j) is %j', (value, id) => {
   expect(asId(value)).toBe(id);
+});
+
+test('a record without an id is none', () => {
+  const list = [
+    { id: '7', name: 'a' },
+    { name: 'b' },
+    { id: null },
+    { id: 4.5 },
+    8,
+    null,
+    { id: 0 },
+  ];
+  expect(asRows(list)).toEqual([{ id: 7, name: 'a' }, { id: 0 }]);
+  expect(asRows({ id: 7 })).toEqual([]);
 });
 
 test('a value of another shape leaves a gap, never a failure', () => {

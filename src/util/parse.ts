@@ -50,6 +50,17 @@ export function asList(value: unknown): unknown[] {
   return Array.isArray(value) ? value : [];
 }
 
+/** One record of a list, as it came but for its id. */
+export type StoredRow = JsonMap & { id: number };
+
+/** The records of a list. One without an id can't be changed, deleted or told apart: it is none. */
+export const asRows = (value: unknown): StoredRow[] =>
+  asList(value).flatMap((one) => {
+    const row = asMap(one);
+    const id = asId(row.id);
+    return id === null ? [] : [{ ...row, id }];
+  });
+
 /** Only a JSON true counts; 1 and "true" do not. */
 export function asFlag(value: unknown): boolean {
   return value === true;

@@ -1,14 +1,15 @@
 import './field.css';
 import { type ReactNode, type SubmitEvent, useContext, useRef, useState } from 'react';
 import { errorMessage } from '../../util/failure';
-import { showSnack } from '../layers/messenger';
+import { currentSnack, showSnack } from '../layers/messenger';
 import { Sending } from '../look/button';
 import { PageContext, useDismissal } from '../page/page_context';
 
 export interface FormProps {
   /**
-   * Sends the fields. While its promise runs, the `Button` with `submit` is busy, and the dialog or
-   * sheet around it stays open; when it fails, the person reads why.
+   * Sends the fields, once each of them can be read. While its promise runs, the `Button` with
+   * `submit` is busy, and the dialog or sheet around it stays open; when it fails, the person reads
+   * why.
    */
   onSubmit: () => unknown;
   children: ReactNode;
@@ -33,11 +34,17 @@ export function SentForm({
   const held = useRef(false);
   useDismissal({ allowed: !busy });
 
-  const send = async (event: SubmitEvent) => {
+  const send = async (event: SubmitEvent<HTMLFormElement>) => {
     event.preventDefault();
     // A form in a dialog of this page is not this form's.
     event.stopPropagation();
     if (held.current) return;
+    if (!event.currentTarget.checkValidity()) {
+      event.currentTarget.querySelector<HTMLElement>('.k-field-input:invalid')?.focus();
+      return;
+    }
+    // What was said of the try before is over.
+    currentSnack.now = null;
     const sent = onSubmit();
     if (!(sent instanceof Promise)) return;
     held.current = true;
