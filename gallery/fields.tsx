@@ -4,12 +4,14 @@ import { Chip, ChipRow } from '../src/kit/fields/chips';
 import { CodeField } from '../src/kit/fields/code_field';
 import type { TextFieldHandle } from '../src/kit/fields/field_handle';
 import { Form } from '../src/kit/fields/form';
+import { NumberField } from '../src/kit/fields/number_field';
 import { PasswordField } from '../src/kit/fields/password_field';
 import { TextField } from '../src/kit/fields/text_field';
 import { showSnack } from '../src/kit/layers/messenger';
 import { Button } from '../src/kit/look/button';
 import { Box, Row } from '../src/kit/look/layout';
 import { Text } from '../src/kit/look/text';
+import { readDecimal } from '../src/util/typed_number';
 import { Section } from './section';
 
 export function Fields() {
@@ -61,6 +63,7 @@ function Texts() {
   const [message, setMessage] = useState('');
   const [price, setPrice] = useState('500');
   const [order, setOrder] = useState('');
+  const [marks, setMarks] = useState('');
   const [reply, setReply] = useState('');
   const [code, setCode] = useState('');
   const [key, setKey] = useState('');
@@ -83,8 +86,8 @@ function Texts() {
       <Row gap={8} align="start">
         <Box grow={2}>
           <TextField
-            label="দাম (৳)"
-            helper="০ = ফ্রি"
+            label="রোল নম্বর"
+            helper="শুধু অঙ্ক"
             value={price}
             onChange={setPrice}
             digits
@@ -103,6 +106,12 @@ function Texts() {
           />
         </Box>
       </Row>
+      <Form gap={8} onSubmit={() => showSnack(`নম্বর: ${readDecimal(marks, 'নেই')}`)}>
+        <NumberField decimal label="নম্বর" value={marks} onChange={setMarks} data-key="marks" />
+        <Button submit fit small>
+          সেভ
+        </Button>
+      </Form>
       <TextField
         small
         hint="জবাব লিখুন…"

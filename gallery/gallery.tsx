@@ -12,6 +12,7 @@ import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 import { bn } from '../src/util/digits';
 import { Choices } from './choices';
+import { Console } from './console';
 import { Documents } from './documents';
 import { ExamCards } from './exam_cards';
 import { Fields } from './fields';
@@ -48,6 +49,7 @@ export function Gallery() {
           <Documents />
           <StudentIds />
           <ExamCards />
+          <Console />
         </Column>
       </ResponsiveCenter>
     </Page>

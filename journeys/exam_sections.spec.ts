@@ -1,4 +1,5 @@
 import { expect, message, signIn, test } from './kelvano';
+import { pull } from './pull';
 
 test('the sections show what is open, and stay while they are asked for again', async ({
   page,
@@ -22,18 +23,8 @@ test('the sections show what is open, and stay while they are asked for again', 
   await category.click();
   await expect(page.getByText('এক', { exact: true })).toBeHidden();
 
-  const browser = await page.context().newCDPSession(page);
-  const pull = async () => {
-    // A page that comes back in sight takes no touch at first.
-    await page.waitForTimeout(250);
-    for (const y of [200, 260, 320, 380, 440]) {
-      const type = y === 200 ? 'touchStart' : 'touchMove';
-      await browser.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 195, y }] });
-    }
-    await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-  };
   backend.faults.next('/exam-hub', { stallMs: 1000 });
-  await pull();
+  await pull(page);
   await expect(page.getByRole('progressbar')).toBeHidden();
   await expect(category).toBeVisible();
   await expect(page.getByText('ব্যাংক জব')).toBeVisible();
@@ -42,7 +33,7 @@ test('the sections show what is open, and stay while they are asked for again', 
   await page.getByRole('button', { name: 'ফিরে যান' }).click();
 
   backend.faults.next('/exam-hub', { cut: true });
-  await pull();
+  await pull(page);
   await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
   await expect(page.getByText('ব্যাংক জব')).toBeVisible();
 });

@@ -1,4 +1,3 @@
-import './submit_button.css';
 import { Check } from 'lucide-react';
 import { useDeferredValue } from 'react';
 import { Button } from '../kit/look/button';
@@ -18,18 +17,16 @@ export function SubmitButton({ answers, busy, onPress }: SubmitButtonProps) {
   // After the card itself, which the finger waits for.
   const answered = useDeferredValue(useValue(answers?.count ?? NONE));
   return (
-    <div className="exam-submit">
-      <Button
-        kind="brand"
-        fit
-        icon={<Check size={20} />}
-        busy={busy}
-        disabled={!answers}
-        onPress={onPress}
-      >
-        {`জমা দিন (${answered}/${answers?.cards.length ?? 0})`}
-      </Button>
-    </div>
+    <Button
+      kind="brand"
+      fit
+      icon={<Check size={20} />}
+      busy={busy}
+      disabled={!answers}
+      onPress={onPress}
+    >
+      {`জমা দিন (${answered}/${answers?.cards.length ?? 0})`}
+    </Button>
   );
 }
 

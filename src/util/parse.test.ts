@@ -54,15 +54,24 @@ test.each([
   expect(asId(value)).toBe(id);
 });
 
+test('a record without an id is none', () => {
+  const list = [
+    { id: '7', name: 'a' },
+    { name: 'b' },
+    { id: null },
+    { id: 4.5 },
+    8,
+    null,
+    { id: 0 },
+  ];
+  expect(asRecords(list)).toEqual([{ id: 7, name: 'a' }, { id: 0 }]);
+  expect(asRecords({ id: 7 })).toEqual([]);
+});
+
 test('a value of another shape leaves a gap, never a failure', () => {
   const odd = [null, undefined, 7, 'x', true, [1], { a: 1 }];
   expect(odd.map(asText)).toEqual(['', '', '7', 'x', 'true', '', '']);
   expect(odd.map(asMap)).toEqual([{}, {}, {}, {}, {}, {}, { a: 1 }]);
   expect(odd.map(asList)).toEqual([[], [], [], [], [], [1], []]);
   expect([...odd, 'true', 1].map(asFlag).filter(Boolean)).toHaveLength(1);
-});
-
-test('what has no id is no record', () => {
-  const list = [{ id: 1 }, { id: '2', name: 'x' }, { name: 'y' }, { id: null }, { id: 1.5 }, 7];
-  expect(asRecords(list)).toEqual([{ id: 1 }, { id: 2, name: 'x' }]);
 });

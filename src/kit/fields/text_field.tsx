@@ -31,8 +31,15 @@ export interface TextFieldProps extends FieldLook {
   limit?: number;
   /** Whether the limit is shown below; it is, unless told otherwise. */
   counter?: boolean;
-  /** Lets digits in and nothing else. Bengali ones turn into the ASCII ones that the backend reads. */
+  /**
+   * Lets digits in and nothing else: for codes and the like; an amount wants a `NumberField`. Bengali
+   * ones turn into the ASCII ones that the backend reads.
+   */
   digits?: boolean;
+  /** What the text has to look like, whole, before a `Form` around the field is sent. */
+  pattern?: string;
+  /** A `Form` was not sent because of this field. */
+  onInvalid?: () => void;
   /** A password that the browser may fill in and offer to keep. */
   password?: 'hidden' | 'shown';
   /** Dots in place of the text, and nobody offers to keep it: for the keys of other services. */
@@ -112,6 +119,7 @@ export function TextField(props: TextFieldProps) {
     'aria-label': props['aria-label'] ?? (props.label ? undefined : props.hint),
     'aria-invalid': Boolean(props.error) || undefined,
     'aria-describedby': noteId(id, props, count),
+    onInvalid: props.onInvalid,
     onChange: (event: ChangeEvent<Input>) =>
       take(event.currentTarget, (event.nativeEvent as InputEvent).isComposing),
     onCompositionEnd: (event: { currentTarget: Input }) => take(event.currentTarget, false),
@@ -132,6 +140,7 @@ export function TextField(props: TextFieldProps) {
           {...common}
           ref={input as Ref<HTMLInputElement>}
           type={props.password === 'hidden' ? 'password' : 'text'}
+          pattern={props.pattern}
           style={props.textStyle}
           data-obscured={props.obscured || undefined}
         />

@@ -1,5 +1,5 @@
 import './dialog.css';
-import { type ReactNode, useContext } from 'react';
+import { type CSSProperties, type ReactNode, useContext } from 'react';
 import { SentForm } from '../fields/form';
 import { Button } from '../look/button';
 import { Text } from '../look/text';
@@ -13,8 +13,8 @@ interface DialogProps {
   actions?: ReactNode;
   /** Makes it a form, which the action with `submit`, or Enter in a field, sends. */
   onSubmit?: () => unknown;
-  /** Pixels, where the content should not decide; a narrow screen still has the last word. */
-  width?: number;
+  /** Of what it holds, where that should not decide itself; a narrow screen has the last word. */
+  width?: number | string;
 }
 
 /** What a dialog holds: a title, content that scrolls when there is too much, and the answers. */
@@ -37,7 +37,11 @@ export function Dialog({ title, children, actions, onSubmit, width }: DialogProp
       {actions && <div className="k-dialog-actions">{actions}</div>}
     </>
   );
-  const look = { className: 'k-dialog', style: { width } };
+  const style =
+    width === undefined
+      ? undefined
+      : { '--width': typeof width === 'number' ? `${width}px` : width };
+  const look = { className: 'k-dialog', style: style as CSSProperties };
   return onSubmit ? (
     <SentForm {...look} onSubmit={onSubmit}>
       {parts}
@@ -67,11 +71,7 @@ export async function confirm(
           <Button kind="text" color="muted" onPress={() => close(false)}>
             {question.no ?? 'বাতিল'}
           </Button>
-          <Button
-            kind="text"
-            color={question.danger ? 'error' : 'primary'}
-            onPress={() => close(true)}
-          >
+          <Button kind={question.danger ? 'danger' : 'text'} fit onPress={() => close(true)}>
             {question.yes}
           </Button>
         </>

@@ -20,6 +20,7 @@ export type Colour =
   | 'badge'
   | 'orange'
   | 'deep-orange'
+  | 'offer'
   | 'orange-wash'
   | 'nav'
   | 'nav-grey'

@@ -87,7 +87,7 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
   );
 }
 
-/** An icon to press; its name is heard, and seen when the pointer rests on it. */
+/** An icon to press; its name is heard, and seen when the pointer rests on it. Busy as a `Button` is. */
 export function IconButton(props: {
   icon: ReactNode;
   label: string;
@@ -109,10 +109,12 @@ export function IconButton(props: {
       title={props.label}
       aria-pressed={props.pressed}
       disabled={props.disabled}
+      aria-busy={running || undefined}
       aria-disabled={running || undefined}
       onClick={press}
     >
       {props.icon}
+      {running && <Spinner size={20} />}
     </button>
   );
 }

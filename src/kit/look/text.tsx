@@ -20,6 +20,8 @@ interface TextProps {
   /** Part of a sentence, instead of a paragraph of its own. */
   inline?: boolean;
   grow?: boolean;
+  /** Stays whole on its one line in a row, where the words beside it give way. */
+  whole?: boolean;
   /** A heading's rank, for people who hear the page. */
   heading?: 1 | 2 | 3;
   'data-key'?: string;
@@ -41,6 +43,7 @@ export function Text(props: TextProps) {
     whiteSpace: 'pre-wrap',
     overflowWrap: 'anywhere',
   };
+  if (props.whole) Object.assign(style, { flex: 'none', whiteSpace: 'pre' });
   if (grow) Object.assign(style, { flex: '1 1 0', minWidth: 0 });
   if (lines) {
     Object.assign(style, {

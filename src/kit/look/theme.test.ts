@@ -90,6 +90,8 @@ test('in the light scheme only colours that the brand has fixed are fainter', ()
     'grey-words': 3.9,
     // An icon, never words.
     'practice-words': 3.1,
+    // Offers: an icon or a price.
+    'offer-words': 2.9,
     // Faint only on their own tint, by a hair.
     'deep-gold-words': 4.4,
     'green-words': 4.2,

@@ -16,6 +16,8 @@ export interface Load<T> {
   reload(): Promise<void>;
   /** The same for who pulled the page down: where no reply comes, they read why. */
   pull(): Promise<void>;
+  /** The same after a change, when what stands there is out of date: a failure takes its place. */
+  renew(): Promise<void>;
   /** Changes what is shown without asking again. */
   change(how: (value: T) => T): void;
 }
@@ -35,14 +37,14 @@ export function useLoad<T>(load: () => Promise<T>, about: readonly unknown[]): L
   });
 
   /** Gives the failure, when there was one and its reply was still waited for. */
-  const [ask] = useState(() => async (): Promise<{ reason: unknown } | null> => {
+  const [ask] = useState(() => async (keep = true): Promise<{ reason: unknown } | null> => {
     const turn = ++newestTurn.current;
     const isNewest = () => turn === newestTurn.current;
     setBusy(true);
     const end = await settled(newestLoad.current);
     if (!isNewest()) return null;
     setBusy(false);
-    setState((now) => (end.is === 'failed' && now.is === 'loaded' ? now : end));
+    setState((now) => (keep && end.is === 'failed' && now.is === 'loaded' ? now : end));
     return end.is === 'failed' ? { reason: end.failure } : null;
   });
 
@@ -67,6 +69,9 @@ export function useLoad<T>(load: () => Promise<T>, about: readonly unknown[]): L
       const failed = await ask();
       // Without content it stands on the page already.
       if (failed && state.is === 'loaded') showSnack(errorMessage(failed.reason));
+    },
+    renew: async () => {
+      await ask(false);
     },
     change: (how) =>
       setState((now) => (now.is === 'loaded' ? { is: 'loaded', value: how(now.value) } : now)),

@@ -57,7 +57,11 @@ export function Page(props: PageProps) {
           {props.children}
         </div>
       </div>
-      {props.float && <div className="k-float">{props.float}</div>}
+      {props.float && (
+        <div className="k-float">
+          <div>{props.float}</div>
+        </div>
+      )}
       {props.foot && <div className="k-foot">{props.foot}</div>}
     </div>
   );

@@ -1,0 +1,32 @@
+import { PlansTab } from '../src/admin/plans/plans_tab';
+import { CountDot } from '../src/admin/shared/count_dot';
+import { AccountApi } from '../src/api/account_calls';
+import { Button } from '../src/kit/look/button';
+import { Row } from '../src/kit/look/layout';
+import { Page } from '../src/kit/page/page';
+import { usePage } from '../src/kit/page/page_context';
+import { Section } from './section';
+
+/** Pages of the console, as its frame will hold them, with the stand-in backend's administrator. */
+export function Console() {
+  const page = usePage();
+  const open = async () => {
+    await page.attempt(() => AccountApi.login('01000000004', 'porikkha'));
+    void page.push(
+      <Page title="কন্ট্রোল রুম">
+        <PlansTab />
+      </Page>,
+    );
+  };
+  return (
+    <Section title="Console">
+      <Row gap={8} wrap>
+        <Button fit small onPress={open}>
+          প্ল্যান
+        </Button>
+        <CountDot count={7} color="orange" />
+        <CountDot count={100} color="orange" />
+      </Row>
+    </Section>
+  );
+}

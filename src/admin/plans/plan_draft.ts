@@ -1,0 +1,31 @@
+import { asFlag, asList, asText, type JsonMap } from '../../util/parse';
+import { readWhole } from '../../util/typed_number';
+
+/** What the form holds of a plan: the numbers as they are typed. */
+export type PlanDraft = ReturnType<typeof draftOf>;
+
+/** A stored plan to be changed, or none for a new one. */
+export const draftOf = (plan: JsonMap = {}) => ({
+  name: asText(plan.name),
+  price: asText(plan.price),
+  originalPrice: asText(plan.original_price),
+  days: asText(plan.duration_days ?? 30),
+  description: asText(plan.description),
+  /** One a line. The backend may tell them as a list. */
+  features: asText(plan.features) || asList(plan.features).map(asText).join('\n'),
+  isOffer: asFlag(plan.is_offer),
+  isActive: plan.is_active !== false,
+});
+
+/** What the backend is sent. Nobody has to type a price or a duration; a typed one has to be read. */
+export const planBody = (typed: PlanDraft): JsonMap => ({
+  name: typed.name.trim(),
+  price: readWhole(typed.price, 0),
+  // Left out when the field is empty; the backend then keeps none.
+  original_price: readWhole(typed.originalPrice, undefined),
+  duration_days: readWhole(typed.days, 30),
+  description: typed.description.trim(),
+  features: typed.features.trim(),
+  is_offer: typed.isOffer,
+  is_active: typed.isActive,
+});

@@ -1,0 +1,39 @@
+import { AdminPlanApi } from '../../api/admin_plan_calls';
+import { NumberField } from '../../kit/fields/number_field';
+import { Switch } from '../../kit/fields/switch';
+import { TextField } from '../../kit/fields/text_field';
+import { useDraft } from '../../kit/fields/use_draft';
+import type { RecordMap } from '../../util/parse';
+import { FormDialog } from '../shared/form_dialog';
+import { draftOf, planBody } from './plan_draft';
+
+/** Creates a plan, or changes the one it is given. */
+export function PlanForm({ plan, onSaved }: { plan: RecordMap | undefined; onSaved: () => void }) {
+  const [typed, set] = useDraft(() => draftOf(plan));
+  const save = async () => {
+    await AdminPlanApi.adminSavePlan(planBody(typed), plan?.id ?? null);
+    onSaved();
+  };
+  return (
+    <FormDialog title={plan ? 'প্ল্যান সম্পাদনা' : 'নতুন প্ল্যান'} onSave={save}>
+      <TextField label="নাম" value={typed.name} onChange={set('name')} />
+      <NumberField label="দাম (৳)" value={typed.price} onChange={set('price')} />
+      <TextField
+        label="আসল দাম (ঐচ্ছিক, ছাড় দেখাতে)"
+        value={typed.originalPrice}
+        onChange={set('originalPrice')}
+        inputMode="numeric"
+      />
+      <NumberField label="মেয়াদ (দিন)" value={typed.days} onChange={set('days')} />
+      <TextField label="সংক্ষিপ্ত বিবরণ" value={typed.description} onChange={set('description')} />
+      <TextField
+        label="ফিচার (প্রতি লাইনে একটি)"
+        value={typed.features}
+        onChange={set('features')}
+        lines={4}
+      />
+      <Switch label="অফার (আলাদা section-এ)" on={typed.isOffer} onChange={set('isOffer')} />
+      <Switch label="সক্রিয়" on={typed.isActive} onChange={set('isActive')} />
+    </FormDialog>
+  );
+}

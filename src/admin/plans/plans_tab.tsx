@@ -1,0 +1,69 @@
+import { Plus } from 'lucide-react';
+import { AdminPlanApi } from '../../api/admin_plan_calls';
+import { confirm } from '../../kit/layers/dialog';
+import { Button } from '../../kit/look/button';
+import { Box, Column, ResponsiveCenter } from '../../kit/look/layout';
+import { Loaded, useLoad } from '../../kit/page/load';
+import { Page } from '../../kit/page/page';
+import { usePage } from '../../kit/page/page_context';
+import { Renewing } from '../../kit/page/renewing';
+import { asRecords, asText, type RecordMap } from '../../util/parse';
+import { PlanCard } from './plan_card';
+import { PlanForm } from './plan_form';
+
+/** The plans that students can buy: what they cost, and which of them are sold. */
+export function PlansTab() {
+  const page = usePage();
+  const plans = useLoad(async () => asRecords(await AdminPlanApi.adminPlans()), []);
+
+  // A tap beside a half-filled form takes nothing away.
+  const edit = (plan?: RecordMap) =>
+    page.dialog(() => <PlanForm plan={plan} onSaved={() => void plans.renew()} />, {
+      dismissible: 'back',
+    });
+
+  const remove = async (plan: RecordMap) => {
+    const sure = await confirm(page, {
+      title: 'মুছে ফেলবেন?',
+      text: `"${asText(plan.name)}" মুছে যাবে।`,
+      no: 'না',
+      yes: 'মুছুন',
+      danger: true,
+    });
+    const deleted = sure && (await page.attempt(() => AdminPlanApi.adminDeletePlan(plan.id)));
+    if (deleted) await plans.renew();
+  };
+
+  return (
+    <Page
+      embedded
+      fill
+      head={<Renewing of={plans} />}
+      onPull={() => void plans.pull()}
+      float={
+        <Button fit icon={<Plus size={20} />} onPress={() => void edit()}>
+          নতুন প্ল্যান
+        </Button>
+      }
+    >
+      <Loaded of={plans} retry={false}>
+        {(list) => (
+          <Box padding={[16, 16, 10, 16]}>
+            <ResponsiveCenter maxWidth={760}>
+              <Column gap={10}>
+                {list.map((plan) => (
+                  <PlanCard
+                    key={plan.id}
+                    plan={plan}
+                    onEdit={() => edit(plan)}
+                    onDelete={() => remove(plan)}
+                  />
+                ))}
+              </Column>
+            </ResponsiveCenter>
+          </Box>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { readDecimal, readWhole } from './typed_number';
+
+test.each([
+  // typed, whole, decimal
+  ['249', 249, 249],
+  [' ২৪৯ ', 249, 249],
+  ['০', 0, 0],
+  ['', 'empty', 'empty'],
+  [' \n', 'empty', 'empty'],
+  ['499.50', null, 499.5],
+  ['২.২৫', null, 2.25],
+  ['1,499', null, null],
+  ['1e3', null, null],
+  ['-5', null, null],
+  ['5.', null, null],
+  ['১ ৪৯৯', null, null],
+  ['৳২৪৯', null, null],
+  ['0x10', null, null],
+  ['9'.repeat(16), null, null],
+])('%j is %j as a whole number and %j as a decimal one', (typed, whole, decimal) => {
+  expect(readWhole(typed, 'empty')).toBe(whole);
+  expect(readDecimal(typed, 'empty')).toBe(decimal);
+});

@@ -1,0 +1,23 @@
+import { ascii } from './digits';
+
+/**
+ * How people type numbers. Each is a pattern as a field takes it, in either kind of digits; "1e3",
+ * "1,499" and "-5" are none, and neither is "499.50" where whole numbers are asked for. As many digits
+ * as a number holds without rounding.
+ */
+export const WHOLE = String.raw`\s*[0-9০-৯]{0,15}\s*`;
+export const DECIMAL = String.raw`\s*([0-9০-৯]{1,9}(\.[0-9০-৯]{1,6})?)?\s*`;
+
+/**
+ * Reads a typed number. An empty field gives `ifEmpty`, which is the caller's to choose; what can't be
+ * read gives null, and never a number.
+ */
+const reader =
+  (pattern: string) =>
+  <E>(text: string, ifEmpty: E): number | E | null => {
+    if (!new RegExp(`^(?:${pattern})$`, 'u').test(text)) return null;
+    return text.trim() ? Number(ascii(text)) : ifEmpty;
+  };
+
+export const readWhole = reader(WHOLE);
+export const readDecimal = reader(DECIMAL);
