@@ -1,10 +1,10 @@
-import { expect, message, signIn, test } from './kelvano';
+import { expect, message, openAs, test } from './kelvano';
 
 test('the sections show what is open, and stay while they are asked for again', async ({
   page,
   backend,
 }) => {
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await page.getByRole('button', { name: 'প্রোফাইল' }).click();
   const tracks = [
     { name: 'এক', event_count: 2, question_count: 30 },

@@ -1,15 +1,36 @@
-import { test as base, expect, type Page } from '@playwright/test';
+/**
+ * How to add a journey. One for each road through several screens, opened with `openAs` at the page
+ * it is about. What a request says is a row of its family's table in `src/api/*_calls.test.ts`, and
+ * what is decided without a view is a unit test of a plain module.
+ *
+ * A journey marked `@core` runs in the oldest browser too. Mark a feature's main road, and the one
+ * that would show what old browsers break (CSS, `content-visibility`, dialogs, fonts, history),
+ * unless a marked one does already: about 30 in all.
+ */
+
+import { type Browser, test as base, expect, type Page } from '@playwright/test';
 import { type Backend, startBackend } from '../backend/backend';
-import { DEMO_MOBILES, DEMO_PASSWORD, type DemoPerson } from '../backend/world/people';
+import {
+  DEMO_MOBILES,
+  DEMO_PASSWORD,
+  type DemoPerson,
+  personByContact,
+  startSession,
+} from '../backend/world/people';
 
 export { expect };
+
+/** Of the journey that runs now: a process runs one at a time. */
+let running: { backend: Backend; others: Page[] };
 
 /** Every journey has a backend of its own, with its own world, that also serves the client. */
 export const test = base.extend<{ backend: Backend }>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads which fixtures are wanted.
   backend: async ({}, use) => {
     const backend = await startBackend({ clientDir: 'dist' });
+    running = { backend, others: [] };
     await use(backend);
+    for (const page of running.others) await page.close();
     await backend.stop();
   },
   baseURL: ({ backend }, use) => use(backend.url),
@@ -17,6 +38,40 @@ export const test = base.extend<{ backend: Backend }>({
 
 /** Opens the client; with a query, as a link would. */
 export const open = (page: Page, path = '/app/') => page.goto(path);
+
+/** A page by its name in `src/pages.ts`, with what its screen's `resumeFrom` reads. */
+type Spot = [name: string, args?: object];
+
+/**
+ * Opens the client as somebody who is signed in finds it again after a restart: at the home, or with
+ * these pages above it, the last one on top. In place of a page, the browser gives one to a second
+ * person, on a device of their own.
+ */
+export async function openAs(
+  where: Page | Browser,
+  who: DemoPerson,
+  ...spots: Spot[]
+): Promise<Page> {
+  const { backend, others } = running;
+  const page = 'newPage' in where ? await where.newPage() : where;
+  if (page !== where) others.push(page);
+  const person = personByContact(backend.world, DEMO_MOBILES[who])!;
+  const { token } = startSession(backend.world, person);
+  const trail = spots.map(([k, a = {}]) => ({ k, a }));
+  const kept = await page.addInitScript(
+    ([token, uid, trail]) => {
+      localStorage.setItem('secure:token', token);
+      const record = { at: Date.now(), uid, trail, tabs: {} };
+      localStorage.setItem('resume_trail_v2', JSON.stringify(record));
+    },
+    [token, person.id, trail] as const,
+  );
+  await open(page);
+  // From here on the client keeps both itself.
+  await kept.dispose();
+  if (spots.length > 0) await expect(page.locator('[data-covered]').first()).toBeAttached();
+  return page;
+}
 
 /** There while the phone's home is on top. */
 export const home = (page: Page) =>

@@ -44,7 +44,6 @@ test('a student goes through the own paper, keeps a question and votes on it @co
   expect(world.bookmarks).toMatchObject([{ questionId, personId: 1 }]);
   expect(world.questionVotes).toMatchObject([{ questionId, personId: 1, vote: 1 }]);
   await page.reload();
-  await button(page, 'উত্তরপত্র').click();
   await expect(seventh.getByRole('button', { name: 'সেভড' })).toBeVisible();
   await expect(seventh.getByRole('button', { name: 'ভালো 1' })).toBeVisible();
 });
@@ -100,7 +99,7 @@ test('what the backend refuses or decides otherwise is put right', async ({ page
   await expect(page.getByRole('dialog')).toContainText('সমস্যা রিপোর্ট');
 });
 
-test('solutions are found by a word of the question or of its explanation @core', async ({
+test('solutions are found by a word of the question or of its explanation', async ({
   page,
   backend,
 }) => {
