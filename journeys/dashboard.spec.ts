@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { addExam } from '../backend/world/exams';
 import { acceptRules } from './exam';
-import { expect, home, message, openAs, test } from './kelvano';
+import { expect, holdBack, home, message, openAs, test } from './kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const slide = (page: Page) => page.getByText('সাপ্তাহিক মডেল টেস্ট');
@@ -10,18 +10,16 @@ for (const width of [390, 1280]) {
   const mark = width === 1280 ? ' @core' : '';
   test(`${width} px: what can be taken now is there first, and stays in its place${mark}`, async ({
     page,
-    backend,
   }) => {
     await page.setViewportSize({ width, height: 800 });
-    for (const path of ['/promos', '/attempts', '/streak', '/categories']) {
-      backend.faults.next(path, { stallMs: 1500 });
-    }
+    const answer = await holdBack(page, '/promos', '/attempts', '/streak', '/categories');
     const promos = page.waitForResponse(/\/promos$/);
     await openAs(page, 'student');
     const start = button(page, 'পরীক্ষা দিন');
     await expect(start).toBeVisible();
     const place = await start.boundingBox();
     await expect(page.getByText('আপনার অগ্রগতি')).toBeHidden();
+    answer();
     await promos;
     await expect(page.getByText('গড় সঠিকতা')).toBeVisible();
     expect(await start.boundingBox()).toEqual(place);
@@ -36,10 +34,11 @@ test('a new student is invited, and finds the result where the exam was', async 
   world.exams.length = 0;
   world.attempts.length = 0;
   addExam(world);
-  backend.faults.next('/promos', { stallMs: 1000 });
+  const answer = await holdBack(page, '/promos');
   await openAs(page, 'student');
   await expect(page.getByText('প্রথম পরীক্ষাটি দিয়ে শুরু করুন')).toBeVisible();
   await expect(slide(page)).toBeHidden();
+  answer();
   await button(page, 'পরীক্ষা দিন').click();
   await acceptRules(page);
   await page.getByRole('button', { name: /^জমা দিন/ }).click();

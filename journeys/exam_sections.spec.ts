@@ -1,11 +1,9 @@
-import { expect, message, openAs, test } from './kelvano';
+import { expect, holdBack, message, openAs, test } from './kelvano';
 
 test('the sections show what is open, and stay while they are asked for again', async ({
   page,
   backend,
 }) => {
-  await openAs(page, 'student');
-  await page.getByRole('button', { name: 'প্রোফাইল' }).click();
   const tracks = [
     { name: 'এক', event_count: 2, question_count: 30 },
     { name: 'দুই', event_count: 0 },
@@ -13,7 +11,7 @@ test('the sections show what is open, and stay while they are asked for again', 
   ];
   const bank = { slug: 'bank', name: 'ব্যাংক', track_count: 3, question_count: 30, event_count: 7 };
   backend.faults.next('/exam-hub', { reply: [{ ...bank, tracks }, { name: 'খালি' }] });
-  await page.getByRole('button', { name: 'লাইভ পরীক্ষা' }).click();
+  await openAs(page, 'student', ['sections']);
   await expect(page.getByText('3 ট্র্যাক • 30 প্রশ্ন • 7 টেস্ট')).toBeVisible();
   await expect(page.getByText(/^\d টেস্ট$/)).toHaveText(['2 টেস্ট']);
   await page.getByRole('button', { name: 'তিন' }).click();
@@ -32,10 +30,11 @@ test('the sections show what is open, and stay while they are asked for again', 
     }
     await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   };
-  backend.faults.next('/exam-hub', { stallMs: 1000 });
+  const answer = await holdBack(page, '/exam-hub');
   await pull();
   await expect(page.getByRole('progressbar')).toBeHidden();
   await expect(category).toBeVisible();
+  answer();
   await expect(page.getByText('ব্যাংক জব')).toBeVisible();
   await page.getByRole('button', { name: 'বিসিএস প্রিলিমিনারি' }).click();
   await expect(page.getByRole('heading', { name: 'বিসিএস প্রিলিমিনারি' })).toBeVisible();

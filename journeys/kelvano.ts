@@ -8,7 +8,7 @@
  * unless a marked one does already: about 30 in all.
  */
 
-import { type Browser, test as base, expect, type Page } from '@playwright/test';
+import { type Browser, test as base, expect, type Page, type Route } from '@playwright/test';
 import { type Backend, startBackend } from '../backend/backend';
 import {
   DEMO_MOBILES,
@@ -71,6 +71,26 @@ export async function openAs(
   await kept.dispose();
   if (spots.length > 0) await expect(page.locator('[data-covered]').first()).toBeAttached();
   return page;
+}
+
+/**
+ * Holds back the next request to each of these addresses, until the function that it gives is called:
+ * what stands there meanwhile can be looked at, however slow the machine is.
+ */
+export async function holdBack(page: Page, ...paths: string[]): Promise<() => void> {
+  let letGo = () => {};
+  const free = new Promise<void>((done) => {
+    letGo = done;
+  });
+  for (const path of paths) {
+    const asked = ({ pathname }: URL) => pathname === `/api${path}`;
+    const wait = async (route: Route) => {
+      await free;
+      await route.continue();
+    };
+    await page.route(asked, wait, { times: 1 });
+  }
+  return letGo;
 }
 
 /** There while the phone's home is on top. */

@@ -1,7 +1,7 @@
 import type { Route } from '@playwright/test';
 import { promo } from '../backend/world/promos';
 import { release } from '../backend/world/releases';
-import { expect, openAs, test } from './kelvano';
+import { expect, holdBack, openAs, test } from './kelvano';
 
 const name = { name: 'তানিয়া রহমান' };
 const later = { name: 'পরে' };
@@ -81,10 +81,11 @@ test('a mandatory version stands above all, whatever opens or ends beneath it @c
   await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeVisible();
 
   backend.world.releases.push(release(2, { isMandatory: true, requiresReinstall: true }));
-  backend.faults.next('/me', { stallMs: 1500 });
+  const answer = await holdBack(page, '/me');
   await page.reload();
   const dialog = page.getByRole('dialog', { name: 'আপডেট করা আবশ্যক' });
   await expect(dialog).toBeVisible();
+  answer();
   // The page that was open comes back beneath it.
   await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeAttached();
   await expect(dialog.getByRole('button', update)).toBeEnabled();
@@ -94,10 +95,11 @@ test('a mandatory version stands above all, whatever opens or ends beneath it @c
   await page.goBack();
   await expect(dialog).toBeVisible();
 
-  backend.faults.next('/me', { stallMs: 1500 });
+  const refuse = await holdBack(page, '/me');
   await page.reload();
   await expect(dialog).toBeVisible();
   backend.world.sessions.length = 0;
+  refuse();
   await expect(page.getByText('আপনার লগইনের মেয়াদ শেষ')).toBeVisible();
   await expect(dialog).toBeVisible();
 });
