@@ -32,6 +32,8 @@ const test = inBrowser.extend<{ app: App }>({
         page.evaluate(([event, data]) => phone.tell(event, data), [event, data] as const),
       asked: () => page.evaluate(() => phone.asked),
     });
+    // What is still asked for at the end gets no answer.
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
   },
 });
 
@@ -52,6 +54,8 @@ test('the app keeps its person and its scheme, and goes back with the phone’s 
 
   await page.getByRole('button', { name: 'প্রোফাইল' }).click();
   await page.getByRole('switch', { name: 'ডার্ক মোড' }).click();
+  // The phone keeps it a moment later.
+  await page.waitForFunction(() => localStorage.getItem('preference:theme_mode'));
   await page.reload();
   await expect(home(page)).toBeVisible();
   await expect.poll(app.asked).toContainEqual(['SystemBars.colour', { colour: '#221f18' }]);
