@@ -1,8 +1,17 @@
 import type { Page } from '@playwright/test';
-import { addExam } from '../backend/world/exams';
-import { DEMO_MOBILES, DEMO_PASSWORD } from '../backend/world/people';
 import { choose, sitExam } from './exam';
-import { expect, message, open, openAs, signIn, test, trySignIn } from './kelvano';
+import {
+  addExam,
+  DEMO_MOBILES,
+  DEMO_PASSWORD,
+  expect,
+  message,
+  open,
+  openAs,
+  signIn,
+  test,
+  trySignIn,
+} from './kelvano';
 
 // A page that is covered is still there, but has no roles.
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });

@@ -1,8 +1,7 @@
 import { existsSync } from 'node:fs';
-import { addExam } from '../backend/world/exams';
 import { type Phone, standInPhone } from '../src/device/stand_in_phone';
 import { acceptRules, choose } from './exam';
-import { expect, home, test as inBrowser, signIn } from './kelvano';
+import { addExam, expect, home, test as inBrowser, signIn } from './kelvano';
 
 const APP = '.cache/android';
 

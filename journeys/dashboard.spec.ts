@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { addExam } from '../backend/world/exams';
 import { acceptRules } from './exam';
-import { expect, holdBack, home, message, openAs, test } from './kelvano';
+import { addExam, expect, holdBack, home, message, openAs, test } from './kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const slide = (page: Page) => page.getByText('সাপ্তাহিক মডেল টেস্ট');

@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { addExam } from '../backend/world/exams';
 import { choose, question, reopen, sitExam } from './exam';
-import { expect, home, message, openAs, signIn, test } from './kelvano';
+import { addExam, expect, home, message, openAs, signIn, test } from './kelvano';
 
 const HAND_IN = 'জমা দিন';
 const GO_BACK = 'ফিরে যান';

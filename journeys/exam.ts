@@ -1,6 +1,5 @@
 import type { BrowserContext, Page } from '@playwright/test';
-import type { DemoPerson } from '../backend/world/people';
-import { open, openAs } from './kelvano';
+import { type DemoPerson, open, openAs } from './kelvano';
 
 /** From now on each page of the context opens at this exam, whatever became of the device's trail. */
 export const stayAtExam = (context: BrowserContext, id: number) =>

@@ -1,8 +1,16 @@
 import type { Page } from '@playwright/test';
-import { addExam } from '../backend/world/exams';
-import { DEMO_MOBILES, DEMO_PASSWORD } from '../backend/world/people';
 import { acceptRules, choose, question } from './exam';
-import { expect, holdBack, message, open, openAs, test } from './kelvano';
+import {
+  addExam,
+  DEMO_MOBILES,
+  DEMO_PASSWORD,
+  expect,
+  holdBack,
+  message,
+  open,
+  openAs,
+  test,
+} from './kelvano';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const back = (page: Page) => press(page, 'ফিরে যান');

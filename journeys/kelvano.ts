@@ -18,6 +18,15 @@ import {
   startSession,
 } from '../backend/world/people';
 
+// All that journeys use of the backend comes through here.
+export { type Backend, startBackend } from '../backend/backend';
+export { handIn, startAttempt } from '../backend/world/attempts';
+export { addExam, type Exam } from '../backend/world/exams';
+export { addFormulaExam } from '../backend/world/formula_exam';
+export { DEMO_MOBILES, DEMO_PASSWORD, type DemoPerson } from '../backend/world/people';
+export { promo } from '../backend/world/promos';
+export { release } from '../backend/world/releases';
+export { openTicket, say } from '../backend/world/tickets';
 export { expect };
 
 /** Of the journey that runs now: a process runs one at a time. */

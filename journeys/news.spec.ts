@@ -1,7 +1,5 @@
 import type { Route } from '@playwright/test';
-import { promo } from '../backend/world/promos';
-import { release } from '../backend/world/releases';
-import { expect, holdBack, openAs, test } from './kelvano';
+import { expect, holdBack, openAs, promo, release, test } from './kelvano';
 
 const name = { name: 'তানিয়া রহমান' };
 const later = { name: 'পরে' };

@@ -1,8 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { Backend } from '../backend/backend';
-import { handIn, startAttempt } from '../backend/world/attempts';
-import type { Exam } from '../backend/world/exams';
-import { expect, openAs } from './kelvano';
+import { type Backend, type Exam, expect, handIn, openAs, startAttempt } from './kelvano';
 
 const TANIA = { personId: 1, guestId: null };
 

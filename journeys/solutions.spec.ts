@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { addExam } from '../backend/world/exams';
 import { bn } from '../src/util/digits';
-import { expect, holdBack, message, test } from './kelvano';
+import { addExam, expect, holdBack, message, test } from './kelvano';
 import { openResult, sit } from './result';
 
 const card = (page: Page, number: number) =>

@@ -1,6 +1,5 @@
-import { openTicket, say } from '../backend/world/tickets';
 import { test as withGallery } from './gallery';
-import { expect, holdBack, message, open, openAs, test } from './kelvano';
+import { expect, holdBack, message, open, openAs, openTicket, say, test } from './kelvano';
 
 const QUESTION = 'টাকা কেটেছে, কোর্স খোলেনি।';
 
