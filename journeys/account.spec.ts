@@ -1,8 +1,17 @@
 import type { Page } from '@playwright/test';
-import { DEMO_MOBILES, DEMO_PASSWORD } from '../backend/accounts/people';
-import { addExam } from '../backend/exams/exams';
 import { choose, sitExam } from './exam';
-import { expect, message, open, signIn, test, trySignIn } from './kelvano';
+import {
+  addExam,
+  DEMO_MOBILES,
+  DEMO_PASSWORD,
+  expect,
+  message,
+  open,
+  openAs,
+  signIn,
+  test,
+  trySignIn,
+} from './kelvano';
 
 // A page that is covered is still there, but has no roles.
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -159,13 +168,13 @@ test('a phone that can keep no secret keeps nobody out', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
 });
 
-test('saving the profile never loses the target track, nor an address left blank', async ({
+test('the profile keeps what is left blank, and leads to the messenger', async ({
   page,
   backend,
 }) => {
   // The home asks for them too.
   backend.faults.next('/categories', { status: 500, times: 2 });
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   const sent = requests(page, /^\/profile$/);
   await button(page, 'প্রোফাইল').click();
   await field(page, 'নাম').fill('তানিয়া');
@@ -185,13 +194,25 @@ test('saving the profile never loses the target track, nor an address left blank
     '/profile {"name":"তানিয়া","email":"tania@example.com","target_track_id":3}',
   ]);
   expect(tania).toMatchObject({ name: 'তানিয়া', email: 'tania@example.com', targetTrackId: 3 });
+
+  await page.context().route('https://example.com/**', (route) => route.fulfill({ body: '' }));
+  const telegram = button(page, 'Telegram যুক্ত করুন');
+  const [window] = await Promise.all([page.waitForEvent('popup'), telegram.click()]);
+  await expect.poll(() => window.url()).toContain('telegram?start=');
+  // Only a link is opened.
+  backend.faults.next('/telegram/link', { reply: { url: 'javascript:alert(1)' } });
+  await telegram.click();
+  await told(page, 'লিংক খোলা যায়নি');
 });
 
-test('another number and password are good for the next sign-in, and sign-out ends every session', async ({
+test('one address leads in, until signed out; then another number and password do @core', async ({
   page,
   backend,
 }) => {
+  await open(page, '/');
   await signIn(page, 'student');
+  await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
+  await page.reload();
   await button(page, 'প্রোফাইল').click();
   await button(page, `মোবাইল নম্বর: ${DEMO_MOBILES.student}`).click();
   await field(page, 'নতুন মোবাইল নম্বর').fill(DEMO_MOBILES.teacher);
@@ -220,25 +241,12 @@ test('another number and password are good for the next sign-in, and sign-out en
   await signOut();
   await expect(button(page, 'লগইন করুন')).toBeVisible();
   expect(backend.world.sessions).toEqual([]);
+  await page.reload();
+  await expect(button(page, 'লগইন করুন')).toBeVisible();
   await trySignIn(page, 'student');
   await told(page, 'নম্বর/ইমেইল বা পাসওয়ার্ড মেলেনি।');
   await field(page, 'মোবাইল নম্বর বা ইমেইল').fill('01700000002');
   await field(page, 'পাসওয়ার্ড').fill('notun-chabi');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
-});
-
-test('the messenger opens in a window of its own, and only as a link', async ({
-  page,
-  backend,
-}) => {
-  await page.context().route('https://example.com/**', (route) => route.fulfill({ body: '' }));
-  await signIn(page, 'student');
-  await button(page, 'প্রোফাইল').click();
-  const telegram = button(page, 'Telegram যুক্ত করুন');
-  const [window] = await Promise.all([page.waitForEvent('popup'), telegram.click()]);
-  await expect.poll(() => window.url()).toContain('telegram?start=');
-  backend.faults.next('/telegram/link', { reply: { url: 'javascript:alert(1)' } });
-  await telegram.click();
-  await told(page, 'লিংক খোলা যায়নি');
 });

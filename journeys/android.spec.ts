@@ -1,8 +1,7 @@
 import { existsSync } from 'node:fs';
-import { addExam } from '../backend/exams/exams';
 import { type Phone, standInPhone } from '../src/device/stand_in_phone';
 import { acceptRules, choose } from './exam';
-import { expect, home, test as inBrowser, signIn } from './kelvano';
+import { addExam, expect, home, test as inBrowser, signIn } from './kelvano';
 
 const APP = '.cache/android';
 
@@ -32,6 +31,8 @@ const test = inBrowser.extend<{ app: App }>({
         page.evaluate(([event, data]) => phone.tell(event, data), [event, data] as const),
       asked: () => page.evaluate(() => phone.asked),
     });
+    // What is still asked for at the end gets no answer.
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
   },
 });
 
@@ -52,6 +53,8 @@ test('the app keeps its person and its scheme, and goes back with the phone’s 
 
   await page.getByRole('button', { name: 'প্রোফাইল' }).click();
   await page.getByRole('switch', { name: 'ডার্ক মোড' }).click();
+  // The phone keeps it a moment later.
+  await page.waitForFunction(() => localStorage.getItem('preference:theme_mode'));
   await page.reload();
   await expect(home(page)).toBeVisible();
   await expect.poll(app.asked).toContainEqual(['SystemBars.colour', { colour: '#221f18' }]);

@@ -1,21 +1,14 @@
 import type { Page } from '@playwright/test';
 import { acceptRules } from './exam';
-import { expect, message, signIn, test } from './kelvano';
+import { expect, message, openAs, test } from './kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const back = (page: Page) => page.getByLabel('ফিরে যান').last().click();
 
-/** Signs the student in, with this page as the one that was open last, and waits for its title. */
-async function openPage(page: Page, title: string, kind: string, args: object = {}) {
-  await page.addInitScript(
-    (spot) => {
-      const trail = { at: Date.now(), trail: [spot], tabs: {} };
-      localStorage.setItem('resume_trail_v2', JSON.stringify(trail));
-    },
-    { k: kind, a: args },
-  );
-  await signIn(page, 'student');
+/** Opens this page for the student, and waits for its title. */
+async function openPage(page: Page, title: string, kind: string, args?: object) {
+  await openAs(page, 'student', [kind, args]);
   await expect(heading(page, title)).toBeVisible();
 }
 

@@ -1,26 +1,24 @@
 import type { Page } from '@playwright/test';
-import { addExam } from '../backend/exams/exams';
 import { acceptRules } from './exam';
-import { expect, home, message, signIn, test } from './kelvano';
+import { addExam, expect, holdBack, home, message, openAs, test } from './kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const slide = (page: Page) => page.getByText('সাপ্তাহিক মডেল টেস্ট');
 
 for (const width of [390, 1280]) {
-  test(`${width} px: what can be taken now is there first, and stays in its place @core`, async ({
+  const mark = width === 1280 ? ' @core' : '';
+  test(`${width} px: what can be taken now is there first, and stays in its place${mark}`, async ({
     page,
-    backend,
   }) => {
     await page.setViewportSize({ width, height: 800 });
-    for (const path of ['/promos', '/attempts', '/streak', '/categories']) {
-      backend.faults.next(path, { stallMs: 1500 });
-    }
+    const answer = await holdBack(page, '/promos', '/attempts', '/streak', '/categories');
     const promos = page.waitForResponse(/\/promos$/);
-    await signIn(page, 'student');
+    await openAs(page, 'student');
     const start = button(page, 'পরীক্ষা দিন');
     await expect(start).toBeVisible();
     const place = await start.boundingBox();
     await expect(page.getByText('আপনার অগ্রগতি')).toBeHidden();
+    answer();
     await promos;
     await expect(page.getByText('গড় সঠিকতা')).toBeVisible();
     expect(await start.boundingBox()).toEqual(place);
@@ -35,10 +33,11 @@ test('a new student is invited, and finds the result where the exam was', async 
   world.exams.length = 0;
   world.attempts.length = 0;
   addExam(world);
-  backend.faults.next('/promos', { stallMs: 1000 });
-  await signIn(page, 'student');
+  const answer = await holdBack(page, '/promos');
+  await openAs(page, 'student');
   await expect(page.getByText('প্রথম পরীক্ষাটি দিয়ে শুরু করুন')).toBeVisible();
   await expect(slide(page)).toBeHidden();
+  answer();
   await button(page, 'পরীক্ষা দিন').click();
   await acceptRules(page);
   await page.getByRole('button', { name: /^জমা দিন/ }).click();
@@ -54,7 +53,7 @@ test('a new student is invited, and finds the result where the exam was', async 
 test('without its requests it says so, and still leads on', async ({ page }) => {
   const requests = /\/api\/(promos|exam-events|attempts|streak|categories)/;
   await page.route(requests, (route) => route.abort());
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন')).toBeVisible();
   await expect(button(page, 'সব পরীক্ষা')).toBeVisible();
   await expect(page.getByText('আপনার অগ্রগতি')).toBeHidden();
@@ -67,7 +66,7 @@ test('without its requests it says so, and still leads on', async ({ page }) => 
 test('the track one prepares for is a tap away, unless it is locked', async ({ page, backend }) => {
   const { people, tracks } = backend.world;
   people[0]!.targetTrackId = 4;
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await button(page, 'বিসিএস লিখিত').click();
   await expect(message(page)).toHaveText('বিসিএস লিখিত — গোছানোর কাজ চলছে, শীঘ্রই খুলে দেওয়া হবে');
   tracks[3]!.isLocked = false;
@@ -85,7 +84,7 @@ test('slides take turns while somebody looks; a product knows its buyer', async 
   const product = promos.find(({ placement }) => placement === 'product')!;
   product.checkoutUrl = `${backend.url}/app/icon.svg?name={name}&phone={phone}`;
   await page.clock.install();
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   const second = button(page, 'পরীক্ষার আগের রাতে কী পড়বেন');
   await expect(slide(page)).toBeInViewport();
   await expect(second).not.toBeInViewport();
@@ -107,7 +106,7 @@ test('who comes to it later finds the exams as they are then', async ({ page, ba
   const { world } = backend;
   world.exams.length = 0;
   const exam = addExam(world);
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await page.getByRole('navigation').getByRole('button', { name: 'প্রোফাইল' }).click();
   await page.clock.install();
   await page.reload();
@@ -120,7 +119,7 @@ test('who comes to it later finds the exams as they are then', async ({ page, ba
 
 test('after a long absence its parts are asked for once', async ({ page }) => {
   await page.clock.install();
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await button(page, 'পরীক্ষা দিন').click();
   await page.getByRole('dialog').getByText('ফিরে যান').click();
   await page.clock.runFor(61_000);

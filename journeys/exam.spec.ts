@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { addExam } from '../backend/exams/exams';
-import { choose, question, reopen, sitExam, stayAtExam } from './exam';
-import { expect, home, message, signIn, test } from './kelvano';
+import { choose, question, reopen, sitExam } from './exam';
+import { addExam, expect, home, message, openAs, signIn, test } from './kelvano';
 
 const HAND_IN = 'জমা দিন';
 const GO_BACK = 'ফিরে যান';
@@ -69,8 +68,7 @@ test('the way back asks first, and hands the paper in', async ({ page, backend }
 
 test('who does not accept the rules leaves, and no attempt begins', async ({ page, backend }) => {
   const before = backend.world.attempts.length;
-  await stayAtExam(page.context(), addExam(backend.world).id);
-  await signIn(page, 'student');
+  await openAs(page, 'student', ['exam', { id: addExam(backend.world).id }]);
   await inDialog(page, GO_BACK).click();
   await expect(page.getByRole('dialog')).toContainText('প্রশ্ন লোড হয়নি');
   await inDialog(page, 'পর্দায় থাকুন').click();

@@ -1,18 +1,16 @@
 import type { BrowserContext, Page } from '@playwright/test';
-import type { DemoPerson } from '../backend/accounts/people';
-import { open, signIn } from './kelvano';
+import { type DemoPerson, open, openAs } from './kelvano';
 
-/** From now on each page of the context opens at this exam, as after a restart in the middle of it. */
+/** From now on each page of the context opens at this exam, whatever became of the device's trail. */
 export const stayAtExam = (context: BrowserContext, id: number) =>
   context.addInitScript((id) => {
     const trail = [{ k: 'exam', a: { id } }];
     localStorage.setItem('resume_trail_v2', JSON.stringify({ at: Date.now(), trail, tabs: {} }));
   }, id);
 
-/** Signs in, opens the exam and accepts its rules. */
+/** Opens the exam as somebody who is signed in, and accepts its rules. */
 export async function sitExam(page: Page, id: number, who: DemoPerson = 'student') {
-  await stayAtExam(page.context(), id);
-  await signIn(page, who);
+  await openAs(page, who, ['exam', { id }]);
   await acceptRules(page);
 }
 

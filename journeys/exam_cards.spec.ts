@@ -1,8 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { addExam } from '../backend/exams/exams';
-import { addFormulaExam } from '../backend/exams/formula_exam';
 import { choose, question, sitExam } from './exam';
-import { expect, test } from './kelvano';
+import { addExam, addFormulaExam, expect, test } from './kelvano';
 
 test.use({ viewport: { width: 360, height: 740 } });
 

@@ -4,19 +4,26 @@ import { expect, open, signIn, test } from './kelvano';
 
 const ROUNDS = 8;
 const QUESTIONS = 30;
-/** So long the disk may take, in milliseconds: what is younger goes with the battery. */
-const DISK = 250;
 const isBattery = (round: number) => round % 3 === 0;
 
-declare const seen: (answers: string[]) => void;
+/** These answers are on the screen now, or on the disk. */
+declare const tell: (where: 'screen' | 'disk', answers: string[]) => void;
 
-/** Chooses an answer every few milliseconds, and tells of each as soon as it is on the screen. */
+/** Chooses an answer every few milliseconds, and tells of each as soon as it is seen, and kept. */
 function answerQuickly() {
-  const tell = () => {
-    const chosen = [...document.querySelectorAll('.exam-card [aria-pressed=true]')];
-    seen(chosen.map((button) => `${button.closest('article')!.ariaLabel}: ${button.textContent}`));
+  const chosen = () =>
+    [...document.querySelectorAll('.exam-card [aria-pressed=true]')].map(
+      (button) => `${button.closest('article')!.ariaLabel}: ${button.textContent}`,
+    );
+  const { transaction } = IDBDatabase.prototype;
+  IDBDatabase.prototype.transaction = function (...asked) {
+    const change = transaction.apply(this, asked);
+    // What is seen by now was written before: changes take effect in their order.
+    const answers = chosen();
+    change.addEventListener('complete', () => tell('disk', answers));
+    return change;
   };
-  new MutationObserver(tell).observe(document.body, {
+  new MutationObserver(() => tell('screen', chosen())).observe(document.body, {
     subtree: true,
     attributeFilter: ['aria-pressed'],
   });
@@ -34,8 +41,8 @@ test('an exam that is killed at any moment loses no answer and gains no second',
   launchOptions,
 }, info) => {
   test.setTimeout(240_000);
-  /** Answers, and when they were first seen. */
-  const shown = new Map<string, number>();
+  const shown = new Set<string>();
+  const kept = new Set<string>();
   const start = async () => {
     const context = await playwright.chromium.launchPersistentContext(info.outputPath('device'), {
       ...launchOptions,
@@ -43,8 +50,8 @@ test('an exam that is killed at any moment loses no answer and gains no second',
       viewport: { width: 360, height: 740 },
     });
     await stayAtExam(context, 2);
-    await context.exposeFunction('seen', (answers: string[]) => {
-      for (const answer of answers) shown.set(answer, shown.get(answer) ?? Date.now());
+    await context.exposeFunction('tell', (where: 'screen' | 'disk', answers: string[]) => {
+      for (const answer of answers) (where === 'disk' ? kept : shown).add(answer);
     });
     return context;
   };
@@ -54,10 +61,10 @@ test('an exam that is killed at any moment loses no answer and gains no second',
     if (isBattery(round)) {
       const ended = context.waitForEvent('close');
       const line = await context.newCDPSession(page);
-      const death = Date.now();
       void line.send('Browser.crash').catch(() => {});
       await ended;
-      for (const [answer, at] of shown) if (at > death - DISK) shown.delete(answer);
+      // What was on its way to the disk goes with the battery.
+      for (const answer of shown) if (!kept.has(answer)) shown.delete(answer);
       return start();
     }
     if (round % 3 === 1) {
@@ -86,7 +93,7 @@ test('an exam that is killed at any moment loses no answer and gains no second',
       .evaluateAll((buttons) =>
         buttons.map((button) => `${button.closest('article')!.ariaLabel}: ${button.textContent}`),
       );
-    expect([...shown.keys()].filter((answer) => !chosen.includes(answer))).toEqual([]);
+    expect([...shown].filter((answer) => !chosen.includes(answer))).toEqual([]);
 
     const { endsAt } = backend.world.attempts.at(-1)!;
     const gained = async () => {
@@ -96,8 +103,11 @@ test('an exam that is killed at any moment loses no answer and gains no second',
     };
     await expect.poll(gained).toBeLessThan(1000);
 
+    const before = kept.size;
     await page.evaluate(answerQuickly);
-    await page.waitForTimeout(Math.random() * 150 + (isBattery(round) ? 2 * DISK : 0));
+    const enough = Math.min(before + 4, QUESTIONS);
+    if (isBattery(round)) await expect.poll(() => kept.size).toBeGreaterThanOrEqual(enough);
+    await page.waitForTimeout(Math.random() * 150);
     context = await kill(round, context, page);
   }
   expect(shown.size).toBeGreaterThan(ROUNDS);

@@ -1,12 +1,10 @@
-import { expect, message, signIn, test } from './kelvano';
+import { expect, holdBack, message, openAs, test } from './kelvano';
 import { pull } from './pull';
 
 test('the sections show what is open, and stay while they are asked for again', async ({
   page,
   backend,
 }) => {
-  await signIn(page, 'student');
-  await page.getByRole('button', { name: 'প্রোফাইল' }).click();
   const tracks = [
     { id: 1, name: 'এক', event_count: 2, question_count: 30 },
     { id: 2, name: 'দুই', event_count: 0 },
@@ -14,7 +12,7 @@ test('the sections show what is open, and stay while they are asked for again', 
   ];
   const bank = { slug: 'bank', name: 'ব্যাংক', track_count: 3, question_count: 30, event_count: 7 };
   backend.faults.next('/exam-hub', { reply: [{ ...bank, tracks }, { name: 'খালি' }] });
-  await page.getByRole('button', { name: 'লাইভ পরীক্ষা' }).click();
+  await openAs(page, 'student', ['sections']);
   await expect(page.getByText('3 ট্র্যাক • 30 প্রশ্ন • 7 টেস্ট')).toBeVisible();
   await expect(page.getByText(/^\d টেস্ট$/)).toHaveText(['2 টেস্ট']);
   await page.getByRole('button', { name: 'তিন' }).click();
@@ -23,10 +21,11 @@ test('the sections show what is open, and stay while they are asked for again', 
   await category.click();
   await expect(page.getByText('এক', { exact: true })).toBeHidden();
 
-  backend.faults.next('/exam-hub', { stallMs: 1000 });
+  const answer = await holdBack(page, '/exam-hub');
   await pull(page);
   await expect(page.getByRole('progressbar')).toBeHidden();
   await expect(category).toBeVisible();
+  answer();
   await expect(page.getByText('ব্যাংক জব')).toBeVisible();
   await page.getByRole('button', { name: 'বিসিএস প্রিলিমিনারি' }).click();
   await expect(page.getByRole('heading', { name: 'বিসিএস প্রিলিমিনারি' })).toBeVisible();

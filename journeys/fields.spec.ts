@@ -48,7 +48,7 @@ test('a field keeps to its rules, but never cuts into an unfinished word @core',
   await expect(text).toHaveValue(/কআ$/);
 });
 
-test('a password can be shown in the middle of typing it @core', async ({ page }) => {
+test('a password can be shown in the middle of typing it', async ({ page }) => {
   const password = page.getByLabel('পাসওয়ার্ড', { exact: true });
   await password.focus();
   await page.keyboard.type('ab');

@@ -1,5 +1,4 @@
-import { type Backend, startBackend } from '../backend/backend';
-import { test as base, expect } from './kelvano';
+import { type Backend, test as base, expect, startBackend } from './kelvano';
 
 export { expect };
 

@@ -1,4 +1,4 @@
-import { expect, home, message, signIn, test } from './kelvano';
+import { expect, home, message, openAs, test } from './kelvano';
 
 const place = (name: string) => ({ name, exact: true });
 
@@ -7,7 +7,7 @@ test('a thumb reaches every page, and a tab stays as it was left @core', async (
   backend,
 }) => {
   backend.world.featureLocks.exam_types = true;
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   const bar = page.getByRole('navigation');
   await bar.getByRole('button', place('প্রোফাইল')).click();
   await page.getByLabel('নাম', { exact: true }).fill('তানিয়া র.');
@@ -35,7 +35,7 @@ test('a wide window has them beside a sidebar, each as it was left', async ({ pa
   const kept = () =>
     page.evaluate(() => JSON.parse(localStorage.getItem('resume_trail_v2') ?? '{}').tabs);
   await page.setViewportSize({ width: 900, height: 700 });
-  await signIn(page, 'second student');
+  await openAs(page, 'second student');
   const sidebar = page.getByRole('navigation');
   const here = sidebar.locator('[aria-current]');
   const open = (name: string) => sidebar.getByRole('button', place(name)).click();
@@ -78,7 +78,7 @@ test('an administrator looks at the client as a student, and starts over each ti
   page,
 }) => {
   await page.setViewportSize({ width: 1280, height: 800 });
-  await signIn(page, 'administrator');
+  await openAs(page, 'administrator');
   const sidebar = page.getByRole('navigation');
   const here = sidebar.locator('[aria-current]');
   const studentView = page.getByLabel('শিক্ষার্থীর দৃশ্য');
@@ -91,11 +91,11 @@ test('an administrator looks at the client as a student, and starts over each ti
   await expect(studentView).not.toBeChecked();
 });
 
-test('what is new among the notifications is marked, until it has been read', async ({
+test('what is new among the notifications is marked until it was read, also over a restart', async ({
   page,
   backend,
 }) => {
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   const bell = page.getByLabel('নোটিফিকেশন');
   const fresh = page.getByText('নতুন', { exact: true });
   await expect(bell.locator('..')).toHaveText('2');
@@ -113,4 +113,7 @@ test('what is new among the notifications is marked, until it has been read', as
   await expect(fresh).toHaveCount(1);
   await page.getByLabel('ফিরে যান').click();
   await expect(bell.locator('..')).toHaveText('');
+  await page.reload();
+  await expect(page.getByRole('heading', place('তানিয়া রহমান'))).toBeVisible();
+  await expect(page.getByRole('heading', place('নোটিফিকেশন'))).toBeHidden();
 });

@@ -1,8 +1,16 @@
 import type { Page } from '@playwright/test';
-import { DEMO_MOBILES, DEMO_PASSWORD } from '../backend/accounts/people';
-import { addExam } from '../backend/exams/exams';
 import { acceptRules, choose, question } from './exam';
-import { expect, message, open, signIn, test } from './kelvano';
+import {
+  addExam,
+  DEMO_MOBILES,
+  DEMO_PASSWORD,
+  expect,
+  holdBack,
+  message,
+  open,
+  openAs,
+  test,
+} from './kelvano';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const back = (page: Page) => press(page, 'ফিরে যান');
@@ -20,7 +28,7 @@ test('a visitor takes an exam from its link, and finds the result again @core', 
   page,
   backend,
 }) => {
-  const { world, faults } = backend;
+  const { world } = backend;
   const exam = addExam(world, { allowsGuest: true, solutionsPublic: true });
   const path = `/share/exam/${exam.id}`;
   await open(page, `/app/?exam=${exam.id}`);
@@ -45,9 +53,10 @@ test('a visitor takes an exam from its link, and finds the result again @core', 
   expect((await sent).postDataJSON()).toEqual({ name: 'সাদিয়া', mobile: 'abcdef' });
   await told('সঠিক মোবাইল নম্বর দিন।');
   await mobile.fill('01711111111');
-  faults.next(`POST ${path}/guest-start`, { stallMs: 500 });
+  const begin = await holdBack(page, `${path}/guest-start`);
   await press(page, START);
   await expect(page.getByRole('button', { name: START })).toHaveAttribute('aria-busy', 'true');
+  begin();
 
   await acceptRules(page);
   await choose(page, 1, 1);
@@ -72,12 +81,15 @@ test('a visitor takes an exam from its link, and finds the result again @core', 
   await expect(page.getByText('এই নম্বরে কোনো খাতা জমা পড়েনি।')).toBeVisible();
 
   // The reply to the first question comes last, and is nobody's business any more.
-  faults.next(`POST ${path}/result`, { stallMs: 600 });
+  const late = page.waitForResponse(/result$/);
+  const answer = await holdBack(page, `${path}/result`);
   await press(page, LOOK);
   await mobile.fill(' 01711111111 ');
   await mobile.press('Enter');
   await expect(page.getByRole('heading', { name: 'উত্তরপত্র' })).toBeVisible();
-  await page.waitForTimeout(700);
+  answer();
+  await late;
+  await page.waitForTimeout(100);
   await expect(page.getByRole('heading', { name: 'উত্তরপত্র' })).toBeVisible();
 });
 
@@ -202,8 +214,7 @@ test('the way in depends on the exam and on who asks', async ({ page, backend })
   await expect(page.getByText('পরীক্ষাটি পাওয়া যায়নি।')).toBeVisible();
   await expect(page.getByRole('button')).toHaveCount(0);
 
-  await open(page, '/app/');
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await visit({ ...all, state: 'OPEN' }, 'পরীক্ষা দিন', guest);
 });
 

@@ -1,15 +1,45 @@
-import { test as base, expect, type Page } from '@playwright/test';
-import { DEMO_MOBILES, DEMO_PASSWORD, type DemoPerson } from '../backend/accounts/people';
+/**
+ * How to add a journey. One for each road through several screens, opened with `openAs` at the page
+ * it is about. What a request says is a row of its family's table in `src/api/*_calls.test.ts`, and
+ * what is decided without a view is a unit test of a plain module.
+ *
+ * A journey marked `@core` runs in the oldest browser too. Mark a feature's main road, and the one
+ * that would show what old browsers break (CSS, `content-visibility`, dialogs, fonts, history),
+ * unless a marked one does already: about 30 in all.
+ */
+
+import { type Browser, test as base, expect, type Page, type Route } from '@playwright/test';
+import {
+  DEMO_MOBILES,
+  DEMO_PASSWORD,
+  type DemoPerson,
+  personByContact,
+  startSession,
+} from '../backend/accounts/people';
 import { type Backend, startBackend } from '../backend/backend';
 
+export { DEMO_MOBILES, DEMO_PASSWORD, type DemoPerson } from '../backend/accounts/people';
+// All that journeys use of the backend comes through here.
+export { type Backend, startBackend } from '../backend/backend';
+export { handIn, startAttempt } from '../backend/exams/attempts';
+export { addExam, type Exam } from '../backend/exams/exams';
+export { addFormulaExam } from '../backend/exams/formula_exam';
+export { promo } from '../backend/home/promos';
+export { release } from '../backend/home/releases';
+export { openTicket, say } from '../backend/support/tickets';
 export { expect };
+
+/** Of the journey that runs now: a process runs one at a time. */
+let running: { backend: Backend; others: Page[] };
 
 /** Every journey has a backend of its own, with its own world, that also serves the client. */
 export const test = base.extend<{ backend: Backend }>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads which fixtures are wanted.
   backend: async ({}, use) => {
     const backend = await startBackend({ clientDir: 'dist' });
+    running = { backend, others: [] };
     await use(backend);
+    for (const page of running.others) await page.close();
     await backend.stop();
   },
   baseURL: ({ backend }, use) => use(backend.url),
@@ -17,6 +47,60 @@ export const test = base.extend<{ backend: Backend }>({
 
 /** Opens the client; with a query, as a link would. */
 export const open = (page: Page, path = '/app/') => page.goto(path);
+
+/** A page by its name in `src/pages.ts`, with what its screen's `resumeFrom` reads. */
+type Spot = [name: string, args?: object];
+
+/**
+ * Opens the client as somebody who is signed in finds it again after a restart: at the home, or with
+ * these pages above it, the last one on top. In place of a page, the browser gives one to a second
+ * person, on a device of their own.
+ */
+export async function openAs(
+  where: Page | Browser,
+  who: DemoPerson,
+  ...spots: Spot[]
+): Promise<Page> {
+  const { backend, others } = running;
+  const page = 'newPage' in where ? await where.newPage() : where;
+  if (page !== where) others.push(page);
+  const person = personByContact(backend.world, DEMO_MOBILES[who])!;
+  const { token } = startSession(backend.world, person);
+  const trail = spots.map(([k, a = {}]) => ({ k, a }));
+  const kept = await page.addInitScript(
+    ([token, uid, trail]) => {
+      localStorage.setItem('secure:token', token);
+      const record = { at: Date.now(), uid, trail, tabs: {} };
+      localStorage.setItem('resume_trail_v2', JSON.stringify(record));
+    },
+    [token, person.id, trail] as const,
+  );
+  await open(page);
+  // From here on the client keeps both itself.
+  await kept.dispose();
+  if (spots.length > 0) await expect(page.locator('[data-covered]').first()).toBeAttached();
+  return page;
+}
+
+/**
+ * Holds back the next request to each of these addresses, until the function that it gives is called:
+ * what stands there meanwhile can be looked at, however slow the machine is.
+ */
+export async function holdBack(page: Page, ...paths: string[]): Promise<() => void> {
+  let letGo = () => {};
+  const free = new Promise<void>((done) => {
+    letGo = done;
+  });
+  for (const path of paths) {
+    const asked = ({ pathname }: URL) => pathname === `/api${path}`;
+    const wait = async (route: Route) => {
+      await free;
+      await route.continue();
+    };
+    await page.route(asked, wait, { times: 1 });
+  }
+  return letGo;
+}
 
 /** There while the phone's home is on top. */
 export const home = (page: Page) =>

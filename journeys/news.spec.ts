@@ -1,7 +1,5 @@
 import type { Route } from '@playwright/test';
-import { promo } from '../backend/home/promos';
-import { release } from '../backend/home/releases';
-import { expect, signIn, test } from './kelvano';
+import { expect, holdBack, openAs, promo, release, test } from './kelvano';
 
 const name = { name: 'তানিয়া রহমান' };
 const later = { name: 'পরে' };
@@ -16,7 +14,7 @@ test('a promotion shows once, and again when it has changed', async ({ page, bac
     image: promos[0]?.image,
   });
   promos.push(offer, promo(8, { title: 'দ্বিতীয়', linkUrl: 'javascript:alert(1)' }));
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   const first = page.getByRole('dialog', { name: 'নতুন ব্যাচ' });
   await expect(first.getByText('ভর্তি চলছে')).toBeVisible();
   await expect
@@ -51,7 +49,7 @@ test('a new version is told of, and can be put off until the next one', async ({
   backend,
 }) => {
   backend.world.releases.push(release(2, { notes: 'দ্রুততর' }));
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   const dialog = page.getByRole('dialog', { name: 'নতুন সংস্করণ এসেছে' });
   await expect(dialog.getByText('সংস্করণ 1.2.0')).toBeVisible();
   const opened = page.waitForEvent('popup');
@@ -76,15 +74,16 @@ test('a mandatory version stands above all, whatever opens or ends beneath it @c
   page,
   backend,
 }) => {
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await page.getByLabel('নোটিফিকেশন').click();
   await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeVisible();
 
   backend.world.releases.push(release(2, { isMandatory: true, requiresReinstall: true }));
-  backend.faults.next('/me', { stallMs: 1500 });
+  const answer = await holdBack(page, '/me');
   await page.reload();
   const dialog = page.getByRole('dialog', { name: 'আপডেট করা আবশ্যক' });
   await expect(dialog).toBeVisible();
+  answer();
   // The page that was open comes back beneath it.
   await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeAttached();
   await expect(dialog.getByRole('button', update)).toBeEnabled();
@@ -94,10 +93,11 @@ test('a mandatory version stands above all, whatever opens or ends beneath it @c
   await page.goBack();
   await expect(dialog).toBeVisible();
 
-  backend.faults.next('/me', { stallMs: 1500 });
+  const refuse = await holdBack(page, '/me');
   await page.reload();
   await expect(dialog).toBeVisible();
   backend.world.sessions.length = 0;
+  refuse();
   await expect(page.getByText('আপনার লগইনের মেয়াদ শেষ')).toBeVisible();
   await expect(dialog).toBeVisible();
 });
@@ -106,7 +106,7 @@ test('a session that ends first does not open a way around a mandatory version',
   page,
   backend,
 }) => {
-  await Promise.all([page.waitForResponse(/\/app-version/), signIn(page, 'student')]);
+  await Promise.all([page.waitForResponse(/\/app-version/), openAs(page, 'student')]);
   backend.world.releases.push(release(2, { isMandatory: true }));
   const held: Route[] = [];
   await page.route(/\/api\/(me|app-version)/, (route) => void held.push(route));
@@ -125,7 +125,7 @@ test('nobody is kept out of a running exam by a mandatory version', async ({ pag
     const ends_at = new Date(Date.now() + 60_000).toISOString();
     localStorage.setItem('exam_clock:l:5', JSON.stringify({ session_id: 1, ends_at }));
   });
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await page.getByRole('button', later).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });

@@ -37,7 +37,7 @@ test('a wide formula shrinks to its line, and grows with it up to its size @core
   expect(errors).toEqual([]);
 });
 
-test('a tap on a formula chooses its option @core', async ({ page }) => {
+test('a tap on a formula chooses its option', async ({ page }) => {
   await press(page, 'কঠিন প্রশ্ন');
   await page.getByRole('button').getByRole('math', { name: '(5±√(5^2-4×6))/(2)' }).click();
   await expect(message(page)).toHaveText('বেছে নেওয়া হলো');

@@ -1,5 +1,4 @@
-import { addExam } from '../backend/exams/exams';
-import { expect, message, test } from './kelvano';
+import { addExam, expect, message, test } from './kelvano';
 import { openResult, sit } from './result';
 
 test('a student sees how it went, topic by topic, and takes the exam again @core', async ({

@@ -1,8 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { Backend } from '../backend/backend';
-import { handIn, startAttempt } from '../backend/exams/attempts';
-import type { Exam } from '../backend/exams/exams';
-import { expect, signIn } from './kelvano';
+import { type Backend, type Exam, expect, handIn, openAs, startAttempt } from './kelvano';
 
 const TANIA = { personId: 1, guestId: null };
 
@@ -17,12 +14,8 @@ export function sit({ world }: Backend, exam: Exam, right: number, wrong: number
   return handIn(world, exam, TANIA, { answers, time_spent_sec: 125 });
 }
 
-/** Signs the student in, with this result as the page that was open last. */
+/** Opens the student's result of an exam. */
 export async function openResult(page: Page, examId: number) {
-  await page.addInitScript((id) => {
-    const trail = [{ k: 'result', a: { id } }];
-    localStorage.setItem('resume_trail_v2', JSON.stringify({ at: Date.now(), trail, tabs: {} }));
-  }, examId);
-  await signIn(page, 'student');
+  await openAs(page, 'student', ['result', { id: examId }]);
   await expect(page.getByRole('heading', { name: 'ফলাফল' })).toBeVisible();
 }

@@ -1,9 +1,9 @@
-import { expect, home, message, open, signIn, test, trySignIn } from './kelvano';
+import { expect, home, message, open, openAs, signIn, test, trySignIn } from './kelvano';
 
 const signInButton = { name: 'লগইন করুন', exact: true };
 
 test('an expired session leads back to sign-in and says why @core', async ({ page, backend }) => {
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
   // The tap is to find it out, not what the home still asks for.
   await page.waitForLoadState('networkidle');
@@ -30,7 +30,7 @@ test('a wrong password and a dead line are told in one line, and the form stays'
 });
 
 test('the dark scheme is kept over a restart', async ({ page }) => {
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await page.getByLabel('মেনু').click();
   await page.getByLabel('ডার্ক মোড').click();
   const root = page.locator('html');
@@ -40,20 +40,31 @@ test('the dark scheme is kept over a restart', async ({ page }) => {
   await expect(root).toHaveCSS('background-color', 'rgb(23, 21, 15)');
 });
 
-test('a page whose code was lost on the way can be tried again', async ({ page }) => {
+test('code that was lost on the way is tried again; for code that is gone the client starts anew', async ({
+  page,
+}) => {
   const code = /home_screen-.*\.js$/;
   await page.route(code, (route) => route.abort());
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন')).toBeVisible();
   await page.unroute(code);
   await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
+  await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
+
+  // Another version has taken its place on the server.
+  const gone = /notifications_screen-.*\.js$/;
+  await page.route(gone, (route) => route.fulfill({ status: 404 }));
+  await page.getByLabel('নোটিফিকেশন').click();
+  await expect(page.getByText('নতুন সংস্করণ এসেছে।')).toBeVisible();
+  await page.unroute(gone);
+  await page.getByRole('button', { name: 'আবার চালু করুন' }).click();
   await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
 });
 
 test('odd replies leave a gap or one line, never a broken page', async ({ page, backend }) => {
   backend.faults.next('/me', { reply: { id: 'x', name: ['?'] } });
   backend.faults.next('/notifications/unread-count', { reply: [] });
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await expect(home(page)).toBeVisible();
 
   backend.faults.next('/notifications', { reply: { items: [7, { title: {} }, null] } });
@@ -84,7 +95,7 @@ test('a session that ends while nobody looks leads to sign-in all the same', asy
   page,
   backend,
 }) => {
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   const bell = await page.getByLabel('নোটিফিকেশন').elementHandle();
   backend.world.sessions.length = 0;
   // A hidden page draws no frames.

@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { addExam } from '../backend/exams/exams';
 import { bn } from '../src/util/digits';
-import { expect, message, test } from './kelvano';
+import { addExam, expect, holdBack, message, test } from './kelvano';
 import { openResult, sit } from './result';
 
 const card = (page: Page, number: number) =>
@@ -44,7 +43,6 @@ test('a student goes through the own paper, keeps a question and votes on it @co
   expect(world.bookmarks).toMatchObject([{ questionId, personId: 1 }]);
   expect(world.questionVotes).toMatchObject([{ questionId, personId: 1, vote: 1 }]);
   await page.reload();
-  await button(page, 'উত্তরপত্র').click();
   await expect(seventh.getByRole('button', { name: 'সেভড' })).toBeVisible();
   await expect(seventh.getByRole('button', { name: 'ভালো 1' })).toBeVisible();
 });
@@ -52,7 +50,7 @@ test('a student goes through the own paper, keeps a question and votes on it @co
 test('what the backend refuses or decides otherwise is put right', async ({ page, backend }) => {
   const { faults } = backend;
   const [questionId] = backend.world.exams.find(({ id }) => id === 10)!.questionIds;
-  const refused = { status: 500, stallMs: 1000, reply: { message: 'একটু পরে।' } } as const;
+  const refused = { status: 500, reply: { message: 'একটু পরে।' } } as const;
   faults.next('/questions/votes', {
     reply: { data: { [questionId!]: { up: 3, down: 1, my_vote: 1 } } },
   });
@@ -63,11 +61,13 @@ test('what the backend refuses or decides otherwise is put right', async ({ page
 
   faults.next(`POST /questions/${questionId}/rate`, refused);
   const sent = page.waitForRequest(/rate$/);
+  let answer = await holdBack(page, `/questions/${questionId}/rate`);
   await act('খারাপ 1').click();
   expect((await sent).postDataJSON()).toEqual({ vote: -1, exam_event_id: 10 });
   await expect(act('ভালো 2')).toHaveAttribute('aria-pressed', 'false');
   await expect(act('খারাপ 2')).toHaveAttribute('aria-pressed', 'true');
   await expect(act('রিপোর্ট')).toBeDisabled();
+  answer();
   await expect(message(page)).toHaveText('একটু পরে।');
   await message(page).click();
   await expect(act('ভালো 3')).toHaveAttribute('aria-pressed', 'true');
@@ -82,25 +82,32 @@ test('what the backend refuses or decides otherwise is put right', async ({ page
   page.on('response', (response) => {
     if (response.url().endsWith('/toggle') && !response.ok()) refusals += 1;
   });
-  faults.next(`/bookmarks/${questionId}/toggle`, { ...refused, times: 3 });
+  const toggle = `/bookmarks/${questionId}/toggle`;
+  faults.next(toggle, { ...refused, times: 3 });
+  answer = await holdBack(page, toggle);
   await act('সেভ').click();
   await expect(act('সেভড')).toBeVisible();
+  answer();
   await expect(message(page)).toHaveText('একটু পরে।');
   await expect(act('সেভ')).toBeVisible();
+  answer = await holdBack(page, toggle, toggle);
   await act('সেভ').click();
   await act('সেভড').click();
+  answer();
   await expect.poll(() => refusals).toBe(3);
   await expect(act('সেভ'), 'neither of two taps counted').toBeVisible();
-  faults.next(`/bookmarks/${questionId}/toggle`, { stallMs: 500, reply: { bookmarked: false } });
+  faults.next(toggle, { reply: { bookmarked: false } });
+  answer = await holdBack(page, toggle);
   await act('সেভ').click();
   await expect(act('সেভড')).toBeVisible();
+  answer();
   await expect(act('সেভ')).toBeVisible();
 
   await act('রিপোর্ট').click();
   await expect(page.getByRole('dialog')).toContainText('সমস্যা রিপোর্ট');
 });
 
-test('solutions are found by a word of the question or of its explanation @core', async ({
+test('solutions are found by a word of the question or of its explanation', async ({
   page,
   backend,
 }) => {

@@ -1,34 +1,16 @@
-import type { Browser } from '@playwright/test';
-import type { Backend } from '../backend/backend';
-import { openTicket, say } from '../backend/support/tickets';
 import { test as withGallery } from './gallery';
-import { expect, message, open, signIn, test } from './kelvano';
+import { expect, holdBack, message, open, openAs, openTicket, say, test } from './kelvano';
 
 const QUESTION = 'টাকা কেটেছে, কোর্স খোলেনি।';
-
-/** The thread as an administrator finds it again after a restart. */
-async function atTheDesk(browser: Browser, backend: Backend, ticketId: number) {
-  const page = await browser.newPage({ baseURL: backend.url });
-  await signIn(page, 'administrator');
-  await expect(page.getByRole('heading', { name: 'কামরুল ইসলাম' })).toBeVisible();
-  await page.addInitScript((id) => {
-    const trail = [{ k: 'ticket', a: { id, admin: true } }];
-    localStorage.setItem('resume_trail_v2', JSON.stringify({ at: Date.now(), trail, tabs: {} }));
-  }, ticketId);
-  await page.reload();
-  return page;
-}
 
 test('a student asks, the team answers, and both see where it stands @core', async ({
   page,
   browser,
   backend,
 }) => {
-  // Two people, each with a browser and a restart of their own.
-  test.slow();
   const back = () => page.getByRole('button', { name: 'ফিরে যান' }).click();
   const help = page.getByRole('button', { name: 'সাপোর্ট' });
-  await signIn(page, 'student');
+  await openAs(page, 'student');
   await expect(page.getByText('সমস্যা হলে এখানে লিখুন, আমরা উত্তর দেব।')).toBeVisible();
   await help.click();
   await expect(page.getByText('কোনো টিকিট নেই')).toBeVisible();
@@ -44,16 +26,21 @@ test('a student asks, the team answers, and both see where it stands @core', asy
   backend.faults.next('POST /tickets', { cut: true });
   await sheet.getByRole('button', { name: 'পাঠান' }).click();
   await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
-  // The message leaves the button free. Who closes the sheet too early finds the ticket all the same.
-  backend.faults.next('POST /tickets', { stallMs: 500 });
-  await sheet.getByRole('button', { name: 'পাঠান' }).click({ timeout: 2000 });
-  await sheet.getByRole('button', { name: 'বন্ধ করুন' }).click({ timeout: 2000 });
+  const said = (await message(page).boundingBox())!;
+  const send = (await sheet.getByRole('button', { name: 'পাঠান' }).boundingBox())!;
+  expect(said.y + said.height, 'the message leaves the button free').toBeLessThanOrEqual(send.y);
+  // Who closes the sheet too early finds the ticket all the same.
+  const answer = await holdBack(page, '/tickets');
+  await sheet.getByRole('button', { name: 'পাঠান' }).click();
+  await sheet.getByRole('button', { name: 'বন্ধ করুন' }).click();
+  answer();
   const card = page.getByRole('button', { name: 'পেমেন্ট' });
   await expect(card).toContainText('খোলা');
   const ticket = backend.world.tickets.at(-1)!;
   expect(ticket).toMatchObject({ personId: 1, subject: 'পেমেন্ট', category: 'PAYMENT' });
 
-  const desk = await atTheDesk(browser, backend, ticket.id);
+  const thread = { id: ticket.id, admin: true };
+  const desk = await openAs(browser, 'administrator', ['ticket', thread]);
   await expect(desk.getByText(QUESTION)).toBeVisible();
   await expect(desk.getByText('তানিয়া রহমান • 01000000001')).toBeVisible();
   await desk.getByLabel('উত্তর লিখুন…').fill('খুলে দিয়েছি।\nদেখুন তো।');
@@ -97,24 +84,23 @@ test('a student asks, the team answers, and both see where it stands @core', asy
   await card.click();
   await expect(page.getByText('এই টিকিট বন্ধ। দরকার হলে নতুন টিকিট খুলুন।')).toBeVisible();
   await expect(reply).toBeHidden();
-  await desk.close();
 });
 
 test('an answer that was read after a restart is no longer new', async ({ page, backend }) => {
   const own = { personId: 1, subject: 'পেমেন্ট', category: 'PAYMENT' };
   const ticket = openTicket(backend.world, own, QUESTION);
-  await signIn(page, 'student');
+  await openAs(page, 'student', ['support'], ['ticket', { id: ticket.id }]);
   const help = page.getByRole('button', { name: 'সাপোর্ট' });
   const card = page.getByRole('button', { name: 'পেমেন্ট' });
   const back = () => page.getByRole('button', { name: 'ফিরে যান' }).click();
-  await help.click();
-  await card.click();
   await expect(page.getByText(QUESTION)).toBeVisible();
 
   say(backend.world, ticket, { personId: 4, byTeam: true, body: 'খুলে দিয়েছি।' });
   // The list, and the home below it, are there before the thread.
-  backend.faults.next(`/tickets/${ticket.id}`, { stallMs: 1000 });
+  const answer = await holdBack(page, `/tickets/${ticket.id}`);
   await page.reload();
+  await expect(page.getByText('নতুন উত্তর')).toBeAttached();
+  answer();
   await expect(page.getByText('খুলে দিয়েছি।')).toBeVisible();
   await back();
   await expect(card).not.toContainText('নতুন উত্তর');
@@ -123,8 +109,7 @@ test('an answer that was read after a restart is no longer new', async ({ page, 
 });
 
 test('a problem is reported in a person’s own words', async ({ page, backend }) => {
-  await signIn(page, 'student');
-  await page.getByRole('button', { name: 'সাপোর্ট' }).click();
+  await openAs(page, 'student', ['support']);
   await page.getByLabel('সমস্যা রিপোর্ট').click();
   const sheet = page.getByRole('dialog');
   const words = sheet.getByLabel('কী সমস্যা হচ্ছে?');

@@ -4,7 +4,7 @@ type Methods = Record<string, (options: Record<string, string>) => unknown>;
 export interface Phone {
   /** What the client asked of the phone, each call with its options. */
   asked: [call: string, options: object][];
-  /** Makes an event, as the phone would. */
+  /** Makes an event, as the phone would. It waits until somebody listens. */
   tell(event: string, data?: object): void;
 }
 
@@ -54,10 +54,13 @@ export function standInPhone(
   for (const name in changed) Object.assign(plugins[name]!, changed[name]);
 
   const listeners: { event: string; hear: (data: unknown) => void }[] = [];
+  const unheard: { event: string; data: object }[] = [];
   const phone: Phone = {
     asked: [],
     tell: (event, data = {}) => {
-      for (const listener of listeners) if (listener.event === event) listener.hear(data);
+      const hearing = listeners.filter((listener) => listener.event === event);
+      for (const { hear } of hearing) hear(data);
+      if (hearing.length === 0) unheard.push({ event, data });
     },
   };
   const bridge = {
@@ -75,7 +78,12 @@ export function standInPhone(
       { eventName }: { eventName: string },
       hear: (data: unknown) => void,
     ) => {
-      if (method === 'addListener') listeners.push({ event: `${plugin}.${eventName}`, hear });
+      if (method === 'addListener') {
+        const event = `${plugin}.${eventName}`;
+        listeners.push({ event, hear });
+        const waited = unheard.filter((told) => told.event === event);
+        for (const told of waited) hear(unheard.splice(unheard.indexOf(told), 1)[0]!.data);
+      }
       return String(listeners.length);
     },
     // Answers come later, in the order of the calls.

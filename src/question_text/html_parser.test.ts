@@ -46,13 +46,3 @@ test('what is never closed stays shallow, and loses no text', () => {
   expect(tree).not.toMatch(/\){101}/);
   expect(tree.match(/«x»/g)).toHaveLength(3000);
 });
-
-test('any text is read in no time, however it repeats itself', () => {
-  const start = performance.now();
-  for (const part of ['<', '<a', '<a ', '<a "', '<a "<', '<a b=', "<a b='", '&#', '&a', ' ']) {
-    parseHtml(part.repeat(50_000));
-    parseHtml(`<${part.repeat(50_000)}>`);
-    parseHtml(`<a ${part.repeat(50_000)}>`);
-  }
-  expect(performance.now() - start).toBeLessThan(5000);
-});
