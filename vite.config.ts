@@ -1,6 +1,7 @@
+import { realpathSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
-import type { Plugin, Rollup } from 'vite';
+import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 import project from './package.json' with { type: 'json' };
 
@@ -55,19 +56,27 @@ const oneFontFormat: Plugin = {
   },
 };
 
-/** What the entry needs at once, in one file: each more costs a cheap phone time. */
-function firstLoad() {
-  let modules: Set<string> | undefined;
-  return (id: string, graph: Pick<Rollup.PluginContext, 'getModuleInfo'>): string | null => {
-    if (!modules) {
-      modules = new Set([fileURLToPath(new URL('src/main.tsx', import.meta.url))]);
-      for (const one of modules) {
-        for (const needed of graph.getModuleInfo(one)?.importedIds ?? []) modules.add(needed);
-      }
-    }
-    return modules.has(id) ? 'client' : null;
-  };
+/**
+ * What these pages need comes in one file, as each more costs a thin line time. Nothing else joins
+ * them, so a page that opens rarely adds nothing here. Fails when one of them has moved.
+ */
+function together(name: string, ...pages: string[]) {
+  const files = pages.map((page) => realpathSync(new URL(`src/${page}`, import.meta.url)));
+  return { name, test: (id: string) => files.includes(id) };
 }
+
+/**
+ * Which files the client comes in; the first group that fits takes a module, and what it imports.
+ * All the rest is divided by which pages need it, so that no page loads another's code.
+ */
+const GROUPS = [
+  // What the entry needs at once.
+  { name: 'client', tags: ['$initial' as const] },
+  // What everybody opens next, on a phone and beside a sidebar.
+  together('home', 'shell/root_screen.tsx', 'home/home_screen.tsx', 'home/dashboard_shell.tsx'),
+  // An icon of several pages is too small for a file of its own.
+  { name: 'icons', test: /[\\/]lucide-react[\\/]/, minShareCount: 2 },
+];
 
 /** Where a file of the device layer has an Android form, that one stands in the app. */
 const ANDROID_FIRST = ['.android.ts', '.mjs', '.js', '.mts', '.ts', '.jsx', '.tsx', '.json'];
@@ -99,7 +108,7 @@ export default defineConfig(({ mode }) => ({
     emptyOutDir: true,
     assetsInlineLimit: 0,
     rolldownOptions: {
-      output: { codeSplitting: { groups: [{ name: firstLoad(), debugName: 'first load' }] } },
+      output: { codeSplitting: { groups: GROUPS } },
       // The sign-in page is a page like others, and yet comes with the client.
       checks: { ineffectiveDynamicImport: false },
     },

@@ -1,13 +1,13 @@
-import { type Browser, chromium } from '@playwright/test';
+import { chromium } from '@playwright/test';
 import { build, type PreviewServer, preview } from 'vite';
 import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
+import { firstVisit, median, SLOWER } from './first_visit';
 
 /**
  * Cold start to the sign-in screen, against a page that only mounts React: in the same run, in
  * turns, with the processor slowed to a cheap phone's.
  */
 const ROUNDS = 15;
-const SLOWER = 4;
 const AT_MOST = 1.5;
 
 const BARE = '.cache/bare_react';
@@ -29,8 +29,8 @@ const browser = await chromium.launch({ executablePath: fullBrowser(), args: BRO
 const signInTimes: number[] = [];
 const bareTimes: number[] = [];
 for (let round = 0; round <= ROUNDS; round++) {
-  const signIn = await millisecondsTo(browser, client, 'input[type=password]');
-  const react = await millisecondsTo(browser, bare, '.mounted');
+  const signIn = await millisecondsTo(client, 'input[type=password]');
+  const react = await millisecondsTo(bare, '.mounted');
   // The first round warms up the browser and the servers.
   if (round > 0) {
     signInTimes.push(signIn);
@@ -49,27 +49,6 @@ console.log(
 );
 if (ratio > AT_MOST) process.exit(1);
 
-/** From the start of the navigation until an element has been painted; nothing is in a cache. */
-async function millisecondsTo(browser: Browser, server: PreviewServer, selector: string) {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
-  const page = await context.newPage();
-  const devtools = await context.newCDPSession(page);
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
-  // What a frame's callback finds is painted when the next task runs.
-  await page.addInitScript(`
-    window.painted = new Promise((resolve) => {
-      requestAnimationFrame(function look() {
-        if (!document.querySelector('${selector}')) requestAnimationFrame(look);
-        else setTimeout(() => resolve(performance.now()));
-      });
-    });
-  `);
-  await page.goto(server.resolvedUrls?.local[0] ?? '');
-  const time = await page.evaluate<number>('painted');
-  await context.close();
-  return time;
-}
-
-function median(times: number[]): number {
-  return times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? Number.NaN;
+async function millisecondsTo(server: PreviewServer, selector: string): Promise<number> {
+  return (await firstVisit(browser, server.resolvedUrls?.local[0] ?? '', selector)).time;
 }

@@ -6,6 +6,7 @@ import type { Question } from '../backend/questions/questions';
 import { question, stayAtExam } from '../journeys/exam';
 import { signIn } from '../journeys/kelvano';
 import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
+import { median, SLOWER } from './first_visit';
 
 /**
  * A paper of 200 questions, two formulas in each stem and one in each option, with the processor
@@ -13,7 +14,6 @@ import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
  */
 const QUESTIONS = 200;
 const ROUNDS = 5;
-const SLOWER = 4;
 const SCREENS_A_SECOND = 4;
 
 const CLIENT = '.cache/bench_client';
@@ -202,8 +202,4 @@ async function framesInScrolling(page: Page, devtools: CDPSession): Promise<numb
     preventFling: true,
   });
   return page.evaluate<number>('(moved.length - 1) / ((moved.at(-1) - moved[0]) / 1000)');
-}
-
-function median(values: number[]): number {
-  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
 }
