@@ -57,6 +57,17 @@ test('an expired session ends at the first reply that says so', async () => {
   expect(api.authHeaders).toEqual({});
 });
 
+test('an old tab forgets its own session, never the one that another tab has kept since', async () => {
+  const { api } = await signedIn(expired);
+  storage.held.set('secure:token', 'of a new tab');
+  await caught(accountCalls(api).me());
+  expect([api.token, storage.held.get('secure:token')]).toEqual([null, 'of a new tab']);
+  await api.setToken('t2');
+  storage.held.set('secure:token', 'of a new tab');
+  await api.logout();
+  expect([api.token, storage.held.get('secure:token')]).toEqual([null, 'of a new tab']);
+});
+
 test('a wrong password and a late 401 to an older sign-in end nothing', async () => {
   const { api } = await signedIn(expired);
   await caught(accountCalls(api).login('a', 'b'));

@@ -69,11 +69,12 @@ export class Api {
 
   /** Signs out on this device. Who watches the student view finds no token held any more. */
   async logout(): Promise<void> {
+    const { token } = this;
     this.token = null;
     Api.userId = null;
     Api.user.now = {};
     try {
-      await secureStore.delete(TOKEN);
+      if (token !== null) await secureStore.delete(TOKEN, token);
     } finally {
       PreviewMode.end();
     }
@@ -123,7 +124,8 @@ export class Api {
 
   private countRefusal({ status, reply, request }: HttpFailure): void {
     if (status !== 401 || isSignIn(request.path)) return;
-    if (this.token === null) {
+    const { token } = this;
+    if (token === null) {
       // The sign-in page over an exam was closed: without it the answers can't be handed in. Once
       // the exam is closed too, a late refusal must not disturb who is signing in.
       if (AppTrace.inExam && isHandIn(request.path)) Api.onSessionExpired?.();
@@ -136,7 +138,7 @@ export class Api {
     if (!expired && this.unauthorised < REFUSALS) return;
     this.unauthorised = 0;
     this.token = null;
-    secureStore.delete(TOKEN).catch(() => {});
+    secureStore.delete(TOKEN, token).catch(() => {});
     Api.onSessionExpired?.();
   }
 }
