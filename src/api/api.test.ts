@@ -140,12 +140,12 @@ test('no body, an empty one and a full one are three things; null clears a value
   await nothing(post('/a'));
   await nothing(post('/a', {}));
   await nothing(post('/a', { b: null, c: undefined, d: [null], e: 0 }));
-  await nothing(get('/a', { b: null, c: 'ক খ&', d: 0 }));
+  await nothing(get('/a', { b: null, c: 'ক খ&\ud83d', d: 0 }));
   expect(sent).toEqual([
     'POST /a',
     'POST /a {}',
     'POST /a {"b":null,"d":[null],"e":0}',
-    'GET /a?c=ক+খ&&d=0',
+    'GET /a?c=ক খ&\ufffd&d=0',
   ]);
   expect(requests[0]?.headers).toEqual({ Accept: 'application/json', Authorization: 'Bearer t1' });
   expect(requests[1]?.headers['Content-Type']).toBe('application/json');
@@ -184,6 +184,8 @@ test('addresses of files', () => {
   const { api } = scripted();
   expect([
     api.promoImageUrl(3, '2 b'),
+    // Cut in the middle of an emoji.
+    api.promoImageUrl(3, '2\ud83d'),
     api.courseAssetUrl(3, 'routine'),
     api.courseMaterialUrl(3, 4),
     api.docFileUrl(7),
@@ -191,6 +193,7 @@ test('addresses of files', () => {
     api.purchaseScreenshotUrl(9),
   ]).toEqual([
     'http://backend/promos/3/image?v=2%20b',
+    'http://backend/promos/3/image?v=2%EF%BF%BD',
     'http://backend/courses/3/asset/routine',
     'http://backend/courses/3/materials/4/file',
     'http://backend/doc-files/7',

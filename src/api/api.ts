@@ -1,4 +1,5 @@
 import { secureStore } from '../device/secure_store';
+import { inAddress } from '../util/address';
 import { type AskedFor, decodeJson, errorMessage, HttpFailure } from '../util/failure';
 import { asMap, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
@@ -94,7 +95,7 @@ export class Api {
 
   /** The version changes the address when the image changes. */
   promoImageUrl(id: number, version: string): string {
-    return `${this.client.base}/promos/${id}/image?v=${encodeURIComponent(version)}`;
+    return `${this.client.base}/promos/${id}/image?v=${inAddress(version)}`;
   }
 
   courseAssetUrl(courseId: number, slot: 'routine' | 'syllabus'): string {
