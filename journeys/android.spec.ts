@@ -4,7 +4,7 @@ import { addExam } from '../backend/exams/exams';
 import { release } from '../backend/home/releases';
 import { type Phone, standInPhone } from '../src/device/stand_in_phone';
 import { acceptRules, choose } from './exam';
-import { expect, home, test as inBrowser, signIn } from './kelvano';
+import { expect, home, test as inBrowser, message, signIn } from './kelvano';
 
 const APP = '.cache/android';
 
@@ -130,14 +130,16 @@ test('a mandatory app stands above all, whatever opens or ends beneath it @core'
   await page.getByLabel('নোটিফিকেশন').click();
   await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeVisible();
 
-  backend.world.releases.push(release(46, { isMandatory: true, requiresReinstall: true }));
+  const url = 'example.com/without-https.apk';
+  backend.world.releases.push(release(46, { isMandatory: true, requiresReinstall: true, url }));
   backend.faults.next('/me', { stallMs: 1500 });
   await page.reload();
   const dialog = page.getByRole('dialog', { name: 'আপডেট করা আবশ্যক' });
   await expect(dialog).toBeVisible();
   // The page that was open comes back beneath it.
   await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeAttached();
-  await expect(dialog.getByRole('button', update)).toBeEnabled();
+  await dialog.getByRole('button', update).click();
+  await expect(message(page)).toHaveText('লিংক খোলা যায়নি');
   await expect(dialog.getByRole('button', later)).toHaveCount(0);
   await page.keyboard.press('Escape');
   await page.mouse.click(5, 5);

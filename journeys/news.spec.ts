@@ -1,6 +1,6 @@
 import { promo } from '../backend/home/promos';
 import { release } from '../backend/home/releases';
-import { expect, signIn, test } from './kelvano';
+import { expect, message, signIn, test } from './kelvano';
 
 const name = { name: 'তানিয়া রহমান' };
 
@@ -30,7 +30,8 @@ test('a promotion shows once, and again when it has changed', async ({ page, bac
   await page.reload();
   const second = page.getByRole('dialog', { name: 'দ্বিতীয়' });
   await expect(second).toBeVisible();
-  await second.getByText('বন্ধ করুন').click();
+  await second.getByRole('button', { name: 'দেখুন' }).click();
+  await expect(message(page)).toHaveText('লিংক খোলা যায়নি');
   await expect(second).toBeHidden();
 
   const asked = page.waitForResponse(/\/promos$/);
