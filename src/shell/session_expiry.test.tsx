@@ -63,3 +63,11 @@ test.each([
   await aMoment();
   expect(shown().at(-1)).toBe('login over it');
 });
+
+test('beneath the home lies nothing of a visitor', () => {
+  void rootNavigator.replaceAll(<LoginScreen />);
+  void rootNavigator.push('invitation');
+  void rootNavigator.top!.replace(<LoginScreen />);
+  afterSignIn(rootNavigator.top!, null);
+  expect(shown()).toEqual(['root']);
+});
