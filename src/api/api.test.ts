@@ -78,6 +78,21 @@ test('a wrong password and a late 401 to an older sign-in end nothing', async ()
   expect(onSessionExpired).not.toHaveBeenCalled();
 });
 
+test.each([
+  ['the same person signs in again', 5, 'paper'],
+  ['somebody else does', 6, HttpFailure],
+  ['nobody does', null, HttpFailure],
+])('a call whose session ended over it is made once more when %s', async (_, id, result) => {
+  const { api, sent } = await signedIn(expired, { json: { is: 'paper' } });
+  onSessionExpired.mockImplementation(async () => {
+    if (id !== null) await api.setToken('t2');
+    Api.userId = id;
+  });
+  const asked = api.throughSignIn(() => api.client.map(get('/exam-events/3/questions')));
+  expect(await asked.then(({ is }) => is).catch((e) => e.constructor)).toBe(result);
+  expect(sent).toHaveLength(result === 'paper' ? 2 : 1);
+});
+
 test('handing in an open exam without a session offers the sign-in again; a guest needs none', async () => {
   const { api } = await signedIn(refused);
   const handIn = () => caught(api.client.map(post('/exam-events/3/submit', {})));

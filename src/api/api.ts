@@ -32,7 +32,8 @@ export class Api {
   static userId: number | null = null;
   /** The user as last heard, for what is drawn by it; empty while nobody is known. */
   static readonly user = new Value<JsonMap>({});
-  static onSessionExpired: (() => void) | null = null;
+  /** Asks the person to sign in. Over an exam it resolves when they have, or have gone back. */
+  static onSessionExpired: (() => Promise<void>) | null = null;
   static readonly errorMessage = errorMessage;
 
   token: string | null = null;
@@ -40,6 +41,8 @@ export class Api {
   readonly logClientError: ReturnType<typeof reportCalls>['logClientError'];
   readonly reportOnce: ReturnType<typeof reportCalls>['reportOnce'];
   private unauthorised = 0;
+  /** The last time that somebody was asked to sign in. */
+  private asked: Promise<void> | undefined;
 
   /** A client with a session of its own. */
   constructor(transport: Transport, base = backendAddress) {
@@ -78,6 +81,24 @@ export class Api {
       if (token !== null) await secureStore.delete(TOKEN, token);
     } finally {
       PreviewMode.end();
+    }
+  }
+
+  /**
+   * Makes a call for a page that a sign-in may open over. Where the session ends on it and the same
+   * person signs in again, it is made once more.
+   */
+  async throughSignIn<T>(call: () => Promise<T>): Promise<T> {
+    const { token } = this;
+    const { userId } = Api;
+    try {
+      return await call();
+    } catch (failure) {
+      if (!(failure instanceof HttpFailure) || failure.status !== 401) throw failure;
+      await this.asked;
+      const isNew = this.token !== null && this.token !== token;
+      if (!isNew || userId === null || Api.userId !== userId) throw failure;
+      return call();
     }
   }
 
@@ -129,7 +150,7 @@ export class Api {
     if (token === null) {
       // The sign-in page over an exam was closed: without it the answers can't be handed in. Once
       // the exam is closed too, a late refusal must not disturb who is signing in.
-      if (AppTrace.inExam && isHandIn(request.path)) Api.onSessionExpired?.();
+      if (AppTrace.inExam && isHandIn(request.path)) this.asked = Api.onSessionExpired?.();
       return;
     }
     // A late answer to somebody who has signed in anew since.
@@ -140,6 +161,6 @@ export class Api {
     this.unauthorised = 0;
     this.token = null;
     secureStore.delete(TOKEN, token).catch(() => {});
-    Api.onSessionExpired?.();
+    this.asked = Api.onSessionExpired?.();
   }
 }
