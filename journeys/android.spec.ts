@@ -116,8 +116,14 @@ test('a newer app is told of, and can be put off until the next one', async ({
   await page.waitForTimeout(300);
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
+  // The page that was open comes back first, and takes nothing out of the reader's sight.
+  await page.getByLabel('নোটিফিকেশন').click();
+  const welcome = page.getByText('Kelvano-তে স্বাগতম');
+  await expect(welcome).toBeVisible();
   backend.world.releases.push(release(47));
+  backend.faults.next('/me', { stallMs: 1500 });
   await page.reload();
+  await expect(welcome).toBeAttached();
   await expect(dialog.getByText('সংস্করণ 1.47.0')).toBeVisible();
 });
 

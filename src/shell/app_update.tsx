@@ -40,7 +40,8 @@ export const AppUpdate = {
       await openAboveAll('dialog', () => <UpdateDialog release={reply} />, { dismissible: false });
       return;
     }
-    await dialogPlace(home).dialog((close) => {
+    const place = await dialogPlace(home);
+    await place.dialog((close) => {
       const putOff = () => {
         preferences.setText(SNOOZED, String(latest));
         close();
