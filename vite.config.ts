@@ -100,7 +100,6 @@ export default defineConfig(({ mode }) => ({
   plugins: [carefulImport, firstFonts(baseOf(mode)), oneFontFormat, react({ compiler: true })],
   define: {
     __APP_VERSION__: JSON.stringify(project.version),
-    __APP_BUILD__: Number(process.env.KELVANO_BUILD ?? 1),
   },
   build: {
     target: 'chrome111',

@@ -1,7 +1,8 @@
 import { existsSync } from 'node:fs';
+import type { Route } from '@playwright/test';
 import { type Phone, standInPhone } from '../src/device/stand_in_phone';
 import { acceptRules, choose } from './exam';
-import { addExam, expect, home, test as inBrowser, signIn } from './kelvano';
+import { addExam, expect, home, test as inBrowser, message, release, signIn } from './kelvano';
 
 const APP = '.cache/android';
 
@@ -90,4 +91,107 @@ test('links reach the running app, but no exam; the phone reports on that', asyn
   await expect.poll(app.asked).toContainEqual(['ExamGuard.stop', {}]);
   await tapLink(`exam=${other.id}`);
   await expect(page.getByRole('heading', { name: other.title })).toBeVisible();
+});
+
+const later = { name: 'পরে' };
+const update = { name: 'এখনই আপডেট করুন' };
+
+test('a newer app is told of, and can be put off until the next one', async ({
+  page,
+  app,
+  backend,
+}) => {
+  const address = 'https://example.com/46.apk';
+  backend.world.releases.push(release(46, { notes: 'দ্রুততর', url: address }));
+  await signIn(page, 'student');
+  const dialog = page.getByRole('dialog', { name: 'নতুন সংস্করণ এসেছে' });
+  await expect(dialog.getByText('সংস্করণ 1.46.0')).toBeVisible();
+  await dialog.getByRole('button', update).click();
+  await expect.poll(app.asked).toContainEqual(['outsideLinks.open', { address }]);
+  await dialog.getByRole('button', later).click();
+  await expect(dialog).toBeHidden();
+
+  const asked = page.waitForResponse(/\/app-version/);
+  await page.reload();
+  await asked;
+  await expect(home(page)).toBeVisible();
+  await page.waitForTimeout(300);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  // The page that was open comes back first, and takes nothing out of the reader's sight.
+  await page.getByLabel('নোটিফিকেশন').click();
+  const welcome = page.getByText('Kelvano-তে স্বাগতম');
+  await expect(welcome).toBeVisible();
+  backend.world.releases.push(release(47));
+  backend.faults.next('/me', { stallMs: 1500 });
+  await page.reload();
+  await expect(welcome).toBeAttached();
+  await expect(dialog.getByText('সংস্করণ 1.47.0')).toBeVisible();
+});
+
+test('a mandatory app stands above all, whatever opens or ends beneath it @core', async ({
+  page,
+  app,
+  backend,
+}) => {
+  await signIn(page, 'student');
+  await page.getByLabel('নোটিফিকেশন').click();
+  await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeVisible();
+
+  const url = 'example.com/without-https.apk';
+  backend.world.releases.push(release(46, { isMandatory: true, requiresReinstall: true, url }));
+  backend.faults.next('/me', { stallMs: 1500 });
+  await page.reload();
+  const dialog = page.getByRole('dialog', { name: 'আপডেট করা আবশ্যক' });
+  await expect(dialog).toBeVisible();
+  // The page that was open comes back beneath it.
+  await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeAttached();
+  await dialog.getByRole('button', update).click();
+  await expect(message(page)).toHaveText('লিংক খোলা যায়নি');
+  await expect(dialog.getByRole('button', later)).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await page.mouse.click(5, 5);
+  await app.tell('App.backButton');
+  await expect(dialog).toBeVisible();
+
+  backend.faults.next('/me', { stallMs: 1500 });
+  await page.reload();
+  await expect(dialog).toBeVisible();
+  backend.world.sessions.length = 0;
+  await expect(page.getByText('আপনার লগইনের মেয়াদ শেষ')).toBeVisible();
+  await expect(dialog).toBeVisible();
+});
+
+test('a session that ends first does not open a way around a mandatory app', async ({
+  page,
+  app: _,
+  backend,
+}) => {
+  await Promise.all([page.waitForResponse(/\/app-version/), signIn(page, 'student')]);
+  backend.world.releases.push(release(46, { isMandatory: true }));
+  const held: Route[] = [];
+  await page.route(/\/api\/(me|app-version)/, (route) => void held.push(route));
+  await page.reload();
+  await expect.poll(() => held.length).toBe(2);
+  backend.world.sessions.length = 0;
+  await held[0]?.fallback();
+  await expect(page.getByText('আপনার লগইনের মেয়াদ শেষ')).toBeVisible();
+  await held[1]?.fallback();
+  await expect(page.getByRole('dialog', { name: 'আপডেট করা আবশ্যক' })).toBeVisible();
+});
+
+test('nobody is kept out of a running exam by a mandatory app', async ({
+  page,
+  app: _,
+  backend,
+}) => {
+  backend.world.releases.push(release(46, { isMandatory: true }));
+  await page.evaluate(() => {
+    const ends_at = new Date(Date.now() + 60_000).toISOString();
+    localStorage['preference:exam_clock:l:5'] = JSON.stringify({ session_id: 1, ends_at });
+  });
+  await page.reload();
+  await signIn(page, 'student');
+  await page.getByRole('button', later).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });

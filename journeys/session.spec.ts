@@ -1,4 +1,5 @@
-import { expect, home, message, open, openAs, signIn, test, trySignIn } from './kelvano';
+import { choose, sitExam } from './exam';
+import { addExam, expect, home, message, open, openAs, signIn, test, trySignIn } from './kelvano';
 
 const signInButton = { name: 'লগইন করুন', exact: true };
 
@@ -125,4 +126,38 @@ test('an offer’s link signs the visitor in; a silent backend holds nobody up',
 
   await open(page, link);
   await expect(page.getByRole('heading', { name: person?.name })).toBeVisible();
+});
+
+test('a sign-in over an exam that was loading brings it; who leaves it without one signs in then', async ({
+  page,
+  backend,
+}) => {
+  const { sessions } = backend.world;
+  const exam = addExam(backend.world);
+  const signInForm = page.getByRole('button', signInButton);
+  const press = (name: string) => page.getByRole('button', { name }).click();
+  // The questions are the first to find out.
+  await page.route(
+    '**/questions',
+    (route) => {
+      sessions.length = 0;
+      return route.continue();
+    },
+    { times: 1 },
+  );
+  await sitExam(page, exam.id);
+  await expect(signInForm).toBeVisible();
+  await signIn(page, 'student');
+  await choose(page, 1, 1);
+
+  sessions.length = 0;
+  await press('জমা দিন (1/10)');
+  await page.getByRole('dialog').getByRole('button', { name: 'জমা দিন' }).click();
+  await expect(signInForm).toBeVisible();
+  await press('ফিরে যান');
+  await press('ফিরে যান');
+  await press('বের হয়ে যান');
+  await expect(message(page)).toHaveText('আপনার লগইনের মেয়াদ শেষ হয়ে গেছে। আবার লগইন করুন।');
+  await signIn(page, 'student');
+  await expect(home(page)).toBeVisible();
 });

@@ -31,7 +31,7 @@ try {
   // Without its store the client starts signed out, in the light scheme.
 }
 // An expiry before this moment only drops the token.
-Api.onSessionExpired = () => void goToLogin();
+Api.onSessionExpired = goToLogin;
 
 observe(traceObserver);
 const examEventId = sharedExamId();

@@ -91,14 +91,11 @@ export function endSessions(world: World, person: Person): void {
 }
 
 /**
- * One form for a mobile number or e-mail address, however it was typed: Bengali digits, blanks,
- * dashes and the country's prefix make no difference.
+ * One form for a mobile number or e-mail address: blanks, dashes and the country's prefix make no
+ * difference. Bengali digits are the client's to turn into those of a number.
  */
 export function contactOf(typed: string): string {
-  const text = typed
-    .trim()
-    .toLowerCase()
-    .replace(/[০-৯]/g, (digit) => String(digit.charCodeAt(0) - 0x09e6));
+  const text = typed.trim().toLowerCase();
   return text.includes('@') ? text : text.replace(/[\s-]/g, '').replace(/^\+?88(?=01)/, '');
 }
 

@@ -128,7 +128,7 @@ describe('a sitting', () => {
     const start = (mobile: string, id = exam.id) =>
       ask(`POST /share/exam/${id}/guest-start`, { name: 'মিতু', mobile });
     const started = await start('01700000001');
-    expect(await start('+88 ০১৭০০-০০০০০১')).toMatchObject({
+    expect(await start('+88 01700-000001')).toMatchObject({
       session_id: started.session_id,
       guest_token: started.guest_token,
     });

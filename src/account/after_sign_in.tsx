@@ -1,4 +1,5 @@
 import { Api } from '../api/api';
+import { AppTrace } from '../api/app_trace';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { RootScreen } from '../pages';
 
@@ -23,7 +24,9 @@ export async function signingIn<T>(call: () => Promise<T>): Promise<T | null> {
  * sign-in came. What the device holds of the exam stays.
  */
 export function afterSignIn(page: PageRoute, exam: { student: number | null } | null): void {
-  if (!exam) void page.replace(<RootScreen />);
-  else if (exam.student === null || exam.student === Api.userId) page.close(true);
+  if (exam && (exam.student === null || exam.student === Api.userId)) page.close(true);
+  // While the reply was on its way, a visitor has begun an exam as a guest.
+  else if (!exam && AppTrace.inExam) void page.replace(<RootScreen />);
+  // Nothing that a visitor had open stays beneath the home.
   else void rootNavigator.replaceAll(<RootScreen />);
 }

@@ -69,6 +69,13 @@ test('signing out everywhere leaves the client signed in when it fails', async (
   expect(api.token).toBe('t');
 });
 
+test('signing out everywhere with a dead session signs out here', async () => {
+  const { api } = scripted({ status: 401, json: { code: 'SESSION_EXPIRED' } });
+  await api.setToken('t');
+  await accountCalls(api).logoutAllDevices();
+  expect([api.token, storage.held.size]).toEqual([null, 0]);
+});
+
 test.each([
   [{ exam_event_id: 7 }, 7, null],
   [{ exam_event_id: '7', reason: 'r' }, 7, 'r'],

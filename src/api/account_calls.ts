@@ -71,7 +71,10 @@ export function accountCalls(api: Api, { map, nothing } = api.client) {
 
     /** Signs out everywhere. When the request fails this device stays signed in. */
     logoutAllDevices: async () => {
-      await nothing(post('/auth/logout-all'));
+      await nothing(post('/auth/logout-all')).catch((failure) => {
+        // The session is dead already: what is left is to sign out here.
+        if (failure.status !== 401) throw failure;
+      });
       await api.logout();
     },
     me: async () => {

@@ -57,6 +57,17 @@ test('an expired session ends at the first reply that says so', async () => {
   expect(api.authHeaders).toEqual({});
 });
 
+test('an old tab forgets its own session, never the one that another tab has kept since', async () => {
+  const { api } = await signedIn(expired);
+  storage.held.set('secure:token', 'of a new tab');
+  await caught(accountCalls(api).me());
+  expect([api.token, storage.held.get('secure:token')]).toEqual([null, 'of a new tab']);
+  await api.setToken('t2');
+  storage.held.set('secure:token', 'of a new tab');
+  await api.logout();
+  expect([api.token, storage.held.get('secure:token')]).toEqual([null, 'of a new tab']);
+});
+
 test('a wrong password and a late 401 to an older sign-in end nothing', async () => {
   const { api } = await signedIn(expired);
   await caught(accountCalls(api).login('a', 'b'));
@@ -65,6 +76,21 @@ test('a wrong password and a late 401 to an older sign-in end nothing', async ()
   await late;
   expect(api.token).toBe('t2');
   expect(onSessionExpired).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['the same person signs in again', 5, 'paper'],
+  ['somebody else does', 6, HttpFailure],
+  ['nobody does', null, HttpFailure],
+])('a call whose session ended over it is made once more when %s', async (_, id, result) => {
+  const { api, sent } = await signedIn(expired, { json: { is: 'paper' } });
+  onSessionExpired.mockImplementation(async () => {
+    if (id !== null) await api.setToken('t2');
+    Api.userId = id;
+  });
+  const asked = api.throughSignIn(() => api.client.map(get('/exam-events/3/questions')));
+  expect(await asked.then(({ is }) => is).catch((e) => e.constructor)).toBe(result);
+  expect(sent).toHaveLength(result === 'paper' ? 2 : 1);
 });
 
 test('handing in an open exam without a session offers the sign-in again; a guest needs none', async () => {
@@ -129,12 +155,12 @@ test('no body, an empty one and a full one are three things; null clears a value
   await nothing(post('/a'));
   await nothing(post('/a', {}));
   await nothing(post('/a', { b: null, c: undefined, d: [null], e: 0 }));
-  await nothing(get('/a', { b: null, c: 'ক খ&', d: 0 }));
+  await nothing(get('/a', { b: null, c: 'ক খ&\ud83d', d: 0 }));
   expect(sent).toEqual([
     'POST /a',
     'POST /a {}',
     'POST /a {"b":null,"d":[null],"e":0}',
-    'GET /a?c=ক+খ&&d=0',
+    'GET /a?c=ক খ&\ufffd&d=0',
   ]);
   expect(requests[0]?.headers).toEqual({ Accept: 'application/json', Authorization: 'Bearer t1' });
   expect(requests[1]?.headers['Content-Type']).toBe('application/json');
@@ -173,6 +199,8 @@ test('addresses of files', () => {
   const { api } = scripted();
   expect([
     api.promoImageUrl(3, '2 b'),
+    // Cut in the middle of an emoji.
+    api.promoImageUrl(3, '2\ud83d'),
     api.courseAssetUrl(3, 'routine'),
     api.courseMaterialUrl(3, 4),
     api.docFileUrl(7),
@@ -180,6 +208,7 @@ test('addresses of files', () => {
     api.purchaseScreenshotUrl(9),
   ]).toEqual([
     'http://backend/promos/3/image?v=2%20b',
+    'http://backend/promos/3/image?v=2%EF%BF%BD',
     'http://backend/courses/3/asset/routine',
     'http://backend/courses/3/materials/4/file',
     'http://backend/doc-files/7',

@@ -1,4 +1,5 @@
 import { secureStore } from '../device/secure_store';
+import { inAddress } from '../util/address';
 import { type AskedFor, decodeJson, errorMessage, HttpFailure } from '../util/failure';
 import { asMap, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
@@ -31,7 +32,8 @@ export class Api {
   static userId: number | null = null;
   /** The user as last heard, for what is drawn by it; empty while nobody is known. */
   static readonly user = new Value<JsonMap>({});
-  static onSessionExpired: (() => void) | null = null;
+  /** Asks the person to sign in. Over an exam it resolves when they have, or have gone back. */
+  static onSessionExpired: (() => Promise<void>) | null = null;
   static readonly errorMessage = errorMessage;
 
   token: string | null = null;
@@ -39,6 +41,8 @@ export class Api {
   readonly logClientError: ReturnType<typeof reportCalls>['logClientError'];
   readonly reportOnce: ReturnType<typeof reportCalls>['reportOnce'];
   private unauthorised = 0;
+  /** The last time that somebody was asked to sign in. */
+  private asked: Promise<void> | undefined;
 
   /** A client with a session of its own. */
   constructor(transport: Transport, base = backendAddress) {
@@ -69,13 +73,32 @@ export class Api {
 
   /** Signs out on this device. Who watches the student view finds no token held any more. */
   async logout(): Promise<void> {
+    const { token } = this;
     this.token = null;
     Api.userId = null;
     Api.user.now = {};
     try {
-      await secureStore.delete(TOKEN);
+      if (token !== null) await secureStore.delete(TOKEN, token);
     } finally {
       PreviewMode.end();
+    }
+  }
+
+  /**
+   * Makes a call for a page that a sign-in may open over. Where the session ends on it and the same
+   * person signs in again, it is made once more.
+   */
+  async throughSignIn<T>(call: () => Promise<T>): Promise<T> {
+    const { token } = this;
+    const { userId } = Api;
+    try {
+      return await call();
+    } catch (failure) {
+      if (!(failure instanceof HttpFailure) || failure.status !== 401) throw failure;
+      await this.asked;
+      const isNew = this.token !== null && this.token !== token;
+      if (!isNew || userId === null || Api.userId !== userId) throw failure;
+      return call();
     }
   }
 
@@ -93,7 +116,7 @@ export class Api {
 
   /** The version changes the address when the image changes. */
   promoImageUrl(id: number, version: string): string {
-    return `${this.client.base}/promos/${id}/image?v=${encodeURIComponent(version)}`;
+    return `${this.client.base}/promos/${id}/image?v=${inAddress(version)}`;
   }
 
   courseAssetUrl(courseId: number, slot: 'routine' | 'syllabus'): string {
@@ -123,10 +146,11 @@ export class Api {
 
   private countRefusal({ status, reply, request }: HttpFailure): void {
     if (status !== 401 || isSignIn(request.path)) return;
-    if (this.token === null) {
+    const { token } = this;
+    if (token === null) {
       // The sign-in page over an exam was closed: without it the answers can't be handed in. Once
       // the exam is closed too, a late refusal must not disturb who is signing in.
-      if (AppTrace.inExam && isHandIn(request.path)) Api.onSessionExpired?.();
+      if (AppTrace.inExam && isHandIn(request.path)) this.asked = Api.onSessionExpired?.();
       return;
     }
     // A late answer to somebody who has signed in anew since.
@@ -136,7 +160,7 @@ export class Api {
     if (!expired && this.unauthorised < REFUSALS) return;
     this.unauthorised = 0;
     this.token = null;
-    secureStore.delete(TOKEN).catch(() => {});
-    Api.onSessionExpired?.();
+    secureStore.delete(TOKEN, token).catch(() => {});
+    this.asked = Api.onSessionExpired?.();
   }
 }

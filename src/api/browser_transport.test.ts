@@ -5,6 +5,8 @@ import type { Outgoing } from './transport';
 /** The browser's request, moved on by hand. */
 class FakeRequest {
   static last: FakeRequest;
+  readonly HEADERS_RECEIVED = 2;
+  readyState = 1;
   upload: Record<string, (event?: object) => void> = {};
   status = 0;
   response: unknown;
@@ -26,9 +28,14 @@ class FakeRequest {
     this.aborted = true;
     this.onloadend();
   }
+  /** The reply's first lines are there. */
+  begin() {
+    this.readyState = 2;
+    this.onreadystatechange();
+  }
   answer(status: number, response: string) {
     Object.assign(this, { status, response });
-    this.onreadystatechange();
+    this.begin();
     this.onload();
     this.onloadend();
   }
@@ -36,6 +43,7 @@ class FakeRequest {
 
 beforeEach(() => {
   vi.useFakeTimers();
+  vi.stubGlobal('location', { origin: 'http://here' });
   vi.stubGlobal('XMLHttpRequest', FakeRequest);
 });
 afterEach(() => vi.useRealTimers());
@@ -59,7 +67,7 @@ test('the silence begins when the body has gone up and starts again with each si
   vi.advanceTimersByTime(600_000);
   xhr.upload.onload?.();
   vi.advanceTimersByTime(59_000);
-  xhr.onreadystatechange();
+  xhr.begin();
   vi.advanceTimersByTime(59_000);
   expect(xhr.aborted).toBe(false);
   vi.advanceTimersByTime(1000);
@@ -67,14 +75,17 @@ test('the silence begins when the body has gone up and starts again with each si
   expect(xhr.aborted).toBe(true);
 });
 
-test.each([{}, { body: 'x' }, { body: 'x', sendLimit: 180_000 }])(
-  'it also runs from the start of a request with %j until the first bytes go up',
-  async (options) => {
-    const { reply } = start(options);
-    vi.advanceTimersByTime(60_000);
-    expect(await reply).toEqual({ failed: 'receiveTimeout' });
-  },
-);
+test.each([
+  ['a body that does not go up: there is no connection', 20, { url: 'http://here/a', body: 'x' }],
+  ['the same elsewhere, where the browser asks for leave first', 60, { body: 'x' }],
+  ['nothing to send, so nothing to tell it by', 60, { url: 'http://here/a' }],
+])('where nothing at all arrives the line is dead: %s', async (_, seconds, options) => {
+  const { reply, xhr } = start(options);
+  vi.advanceTimersByTime(seconds * 1000 - 1);
+  expect(xhr.aborted).toBe(false);
+  vi.advanceTimersByTime(1);
+  expect(await reply).toEqual({ failed: 'connectionTimeout' });
+});
 
 test('only a request that says so has a limit for sending', async () => {
   const { reply, xhr } = start({ body: 'x', sendLimit: 180_000 });

@@ -1,8 +1,26 @@
 import type { FailureKind } from '../util/failure';
-import type { Incoming, Transport } from './transport';
+import type { Incoming, Outgoing, Transport } from './transport';
 
 /** A browser refuses larger bodies in a request that may outlive its page. */
 const KEEPALIVE_BYTES = 64 * 1024;
+
+/** So long at most it takes to reach the backend. */
+const CONNECT_LIMIT = 20_000;
+
+/**
+ * A browser tells of a connection only by the bytes of a body that go up on it. It tells nothing of
+ * a request without one, and to another origin it first asks for leave, which may take the backend
+ * longer.
+ */
+const showsConnection = ({ body, url }: Outgoing): boolean =>
+  body !== undefined && url.startsWith(`${location.origin}/`);
+
+/**
+ * Silence from the beginning is a dead line rather than a slow backend: bytes that went up tell
+ * nothing, for a connection from before takes them also where the line has died since.
+ */
+const silent = (hasBegun: boolean): FailureKind =>
+  hasBegun ? 'receiveTimeout' : 'connectionTimeout';
 
 /** XMLHttpRequest alone tells how far an upload is and when it has finished. */
 const overXhr: Transport = (request) =>
@@ -17,10 +35,14 @@ const overXhr: Transport = (request) =>
       xhr.abort();
     };
     const cancel = () => fail('cancel');
+    const hearWithin = (limit: number) => {
+      clearTimeout(silence);
+      const hasBegun = () => xhr.readyState >= xhr.HEADERS_RECEIVED;
+      silence = setTimeout(() => fail(silent(hasBegun())), limit);
+    };
     const awaitReply = () => {
       clearTimeout(sending);
-      clearTimeout(silence);
-      silence = setTimeout(fail, request.silenceLimit, 'receiveTimeout');
+      hearWithin(request.silenceLimit);
     };
 
     xhr.open(request.method, request.url);
@@ -37,7 +59,7 @@ const overXhr: Transport = (request) =>
       signal?.removeEventListener('abort', cancel);
     };
     // Also before a body: until its first bytes are on their way there may be no connection.
-    awaitReply();
+    hearWithin(showsConnection(request) ? CONNECT_LIMIT : request.silenceLimit);
     if (body !== undefined) {
       if (request.sendLimit) sending = setTimeout(fail, request.sendLimit, 'sendTimeout');
       xhr.upload.onprogress = (event) => {
@@ -52,11 +74,12 @@ const overXhr: Transport = (request) =>
 
 const overFetch: Transport = async ({ method, url, headers, body, silenceLimit }) => {
   const signal = AbortSignal.timeout(silenceLimit);
+  let reply: Response | undefined;
   try {
-    const reply = await fetch(url, { method, headers, body, signal, keepalive: true });
+    reply = await fetch(url, { method, headers, body, signal, keepalive: true });
     return { status: reply.status, body: await reply.text() };
   } catch {
-    return { failed: signal.aborted ? 'receiveTimeout' : 'connectionError' };
+    return { failed: signal.aborted ? silent(reply !== undefined) : 'connectionError' };
   }
 };
 

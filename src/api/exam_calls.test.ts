@@ -53,9 +53,9 @@ testCalls(examCalls, [
   ['POST /questions/5/rate {"vote":-1,"exam_event_id":7}', (api) => api.rateQuestion(5, -1, 7)],
 
   ['GET /share/exam/7', (api) => api.shareInvite(7)],
-  ['POST /share/exam/7/guest-start {"name":"n","mobile":"m"}', (api) => api.guestStart(7, 'n', 'm')],
+  ['POST /share/exam/7/guest-start {"name":"n","mobile":"017"}', (api) => api.guestStart(7, 'n', '০১৭')],
   [`POST /share/exam/7/guest-submit {"guest_token":"g",${handedIn},"auto":true}`, (api) => api.guestSubmit(7, 'g', answers, 60, true, null)],
-  ['POST /share/exam/7/result {"mobile":"m"}', (api) => api.guestResult(7, 'm')],
+  ['POST /share/exam/7/result {"mobile":"017"}', (api) => api.guestResult(7, '০১৭')],
 ]);
 
 test('no votes are asked for without questions', async () => {

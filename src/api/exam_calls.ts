@@ -1,3 +1,4 @@
+import { ascii } from '../util/digits';
 import { asFlag, type JsonMap } from '../util/parse';
 import { Api } from './api';
 import { get, given, post, remove } from './http_client';
@@ -104,10 +105,11 @@ export const examCalls = (api: Api, { map, list, nothing } = api.client) => ({
 
   shareInvite: (id: number) => map(get(`/share/exam/${id}`)),
   guestStart: (id: number, name: string, mobile: string) =>
-    map(post(`/share/exam/${id}/guest-start`, { name, mobile })),
+    map(post(`/share/exam/${id}/guest-start`, { name, mobile: ascii(mobile) })),
   guestSubmit: (id: number, guestToken: string, ...paper: HandedIn) =>
     map(handIn(`/share/exam/${id}/guest-submit`, { guest_token: guestToken }, ...paper)),
-  guestResult: (id: number, mobile: string) => map(post(`/share/exam/${id}/result`, { mobile })),
+  guestResult: (id: number, mobile: string) =>
+    map(post(`/share/exam/${id}/result`, { mobile: ascii(mobile) })),
 });
 
 export const ExamApi = examCalls(Api.I);

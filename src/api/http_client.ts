@@ -1,3 +1,4 @@
+import { inAddress } from '../util/address';
 import { type AskedFor, decodeJson, errorText, HttpFailure } from '../util/failure';
 import { asText, isMap, type JsonMap } from '../util/parse';
 import { needList, needMap } from './shape';
@@ -59,8 +60,8 @@ const headersFor = (body: Call['body']): Record<string, string> => ({
 });
 
 function queryText(query: JsonMap): string {
-  const pairs = Object.entries(query).map(([key, value]) => [key, asText(value)]);
-  return pairs.length > 0 ? `?${new URLSearchParams(pairs)}` : '';
+  const pairs = Object.entries(query).map(([key, value]) => `${key}=${inAddress(asText(value))}`);
+  return pairs.length > 0 ? `?${pairs.join('&')}` : '';
 }
 
 const nameOf = ({ method, path }: Call) => `${method} ${path}`;

@@ -78,7 +78,7 @@ test('without its store the client starts with no preferences, and keeps them fo
 test('secrets are kept in the order of the calls', async () => {
   const { secureStore } = await forms.secureStore();
   void secureStore.write('token', 'old');
-  void secureStore.delete('token');
+  void secureStore.delete('token', 'old');
   void secureStore.write('token', 'new');
   expect(await secureStore.read('token')).toBe('new');
   start();
@@ -109,7 +109,7 @@ test('a key that the phone has spoiled counts as no secret, and makes room for a
   start({ SecureStorage: { internalSetItem: refuse, internalRemoveItem: refuse } });
   const broken = (await forms.secureStore()).secureStore;
   await expect(broken.write('token', 'secret')).rejects.toThrow('refused');
-  await expect(broken.delete('token')).rejects.toThrow('refused');
+  await expect(broken.delete('token', 'secret')).rejects.toThrow('refused');
 });
 
 test('each hiding and each return is told once', async () => {

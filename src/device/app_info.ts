@@ -1,5 +1,8 @@
-/** The installed client. Build 0 is one without a number, as in a test. */
+/**
+ * The client as it was built. In a browser it has no build number: loading the page is what brings it
+ * up to date.
+ */
 export const appInfo = {
   version: typeof __APP_VERSION__ === 'string' ? __APP_VERSION__ : '',
-  build: typeof __APP_BUILD__ === 'number' ? __APP_BUILD__ : 0,
+  build: 0,
 };

@@ -1,6 +1,5 @@
 /** Set by the build: the version's name and the number that the update check compares. */
 declare const __APP_VERSION__: string | undefined;
-declare const __APP_BUILD__: number | undefined;
 
 interface Window {
   /** Desktop browsers only. */

@@ -43,6 +43,7 @@ async function write(prefixedKey: string, data: string): Promise<void> {
 export const secureStore: SecureStore = {
   read: (key) => inTurn(() => read(key)),
   write: (key, value) => inTurn(() => write(key, value)),
+  // A phone has one client, so whatever is there is its own.
   delete: (key) =>
     inTurn(async () => void (await keyStore.internalRemoveItem({ prefixedKey: key }))),
 };

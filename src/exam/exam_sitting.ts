@@ -112,7 +112,9 @@ export class ExamSitting {
 
   async #load(): Promise<void> {
     const { calls, examEventId, guest, stage } = this;
-    const rules = await calls.examRules(examEventId).catch((): JsonMap => ({}));
+    const rules = await this.api
+      .throughSignIn(() => calls.examRules(examEventId))
+      .catch((): JsonMap => ({}));
     if (this.#isOver) return;
     if (!guest && asFlag(rules.written_only)) return stage.openWritten();
     const hasWritten = !guest && asFlag(rules.has_written);
@@ -155,7 +157,7 @@ export class ExamSitting {
   /** Nothing for an exam that is only written. */
   async #questions(): Promise<JsonMap | null> {
     try {
-      return await this.calls.examQuestions(this.examEventId);
+      return await this.api.throughSignIn(() => this.calls.examQuestions(this.examEventId));
     } catch (failure) {
       if (failure instanceof HttpFailure && failure.status === 409) return null;
       throw failure;

@@ -17,6 +17,7 @@ export const AppUpdate = {
   async check(home: PageRoute): Promise<void> {
     if (checked) return;
     checked = true;
+    // A browser's client has no number, and never asks.
     if (appInfo.build === 0) return;
     const reply = await ReleaseApi.appVersion(appInfo.build);
     if (!asFlag(reply.update_available)) return;
@@ -39,7 +40,8 @@ export const AppUpdate = {
       await openAboveAll('dialog', () => <UpdateDialog release={reply} />, { dismissible: false });
       return;
     }
-    await dialogPlace(home).dialog((close) => {
+    const place = await dialogPlace(home);
+    await place.dialog((close) => {
       const putOff = () => {
         preferences.setText(SNOOZED, String(latest));
         close();

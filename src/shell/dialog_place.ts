@@ -1,6 +1,14 @@
 import { AppTrace } from '../api/app_trace';
+import { nextFrame } from '../kit/page/frames';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
+import { resumed } from '../trail/resume_spot';
 
-/** What is told unasked stands over the page on top; during an exam it waits on the home. */
-export const dialogPlace = (home: PageRoute): PageRoute =>
-  (AppTrace.inExam ? null : rootNavigator.top) ?? home;
+/**
+ * What is told unasked stands over the page on top; during an exam it waits on the home. The pages of
+ * last time come first: opening later, they would take it away from who is reading it.
+ */
+export async function dialogPlace(home: PageRoute): Promise<PageRoute> {
+  await resumed(home);
+  await nextFrame();
+  return (AppTrace.inExam ? null : rootNavigator.top) ?? home;
+}

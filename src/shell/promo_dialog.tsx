@@ -3,7 +3,7 @@ import './promo_dialog.css';
 import { X } from 'lucide-react';
 import { useState } from 'react';
 import { Api } from '../api/api';
-import { openOutside } from '../device/links';
+import { openLink } from '../kit/layers/open_link';
 import { Button, IconButton, Pressable, Spinner } from '../kit/look/button';
 import { Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
@@ -20,7 +20,7 @@ export function PromoDialog({ promo, warm, onClose }: PromoDialogProps) {
   const { title, body, link } = promo;
   const open = () => {
     void PromoApi.promoSeen(promo.id, { click: true });
-    openOutside(link);
+    openLink(link);
   };
   const [lost, setLost] = useState(false);
   const image = promo.hasImage && !lost && (

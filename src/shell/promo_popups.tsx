@@ -38,10 +38,10 @@ export const PromoPopups = {
     void PromoApi.promoSeen(promo.id);
     const image = promo.hasImage && warmImage(Api.I.promoImageUrl(promo.id, promo.version));
     const warm = image && (await withLimit(image, IMAGE_LIMIT).catch(() => false));
+    const place = await dialogPlace(home);
     if (!home.shown) return;
-    await dialogPlace(home).dialog(
-      (close) => <PromoDialog promo={promo} warm={warm} onClose={close} />,
-      { label: promo.title || 'বিজ্ঞাপন' },
-    );
+    await place.dialog((close) => <PromoDialog promo={promo} warm={warm} onClose={close} />, {
+      label: promo.title || 'বিজ্ঞাপন',
+    });
   },
 };

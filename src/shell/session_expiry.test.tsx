@@ -63,3 +63,27 @@ test.each([
   await aMoment();
   expect(shown().at(-1)).toBe('login over it');
 });
+
+test('who goes back from sign-in and then leaves the exam is asked again: nothing else is open', async () => {
+  void rootNavigator.push('exam');
+  AppTrace.inExam = true;
+  const exam = rootNavigator.top!;
+  for (let turn = 0; turn < 2; turn++) {
+    const back = goToLogin();
+    await aMoment();
+    rootNavigator.top!.close();
+    await back;
+  }
+  exam.close();
+  AppTrace.inExam = false;
+  await aMoment();
+  expect(shown()).toEqual(['login']);
+});
+
+test('beneath the home lies nothing of a visitor', () => {
+  void rootNavigator.replaceAll(<LoginScreen />);
+  void rootNavigator.push('invitation');
+  void rootNavigator.top!.replace(<LoginScreen />);
+  afterSignIn(rootNavigator.top!, null);
+  expect(shown()).toEqual(['root']);
+});

@@ -1,6 +1,6 @@
 import { Download, Smartphone } from 'lucide-react';
-import { openOutside } from '../device/links';
 import { Dialog } from '../kit/layers/dialog';
+import { openLink } from '../kit/layers/open_link';
 import { Button } from '../kit/look/button';
 import { Icon } from '../kit/look/icon';
 import { Box, Column } from '../kit/look/layout';
@@ -33,9 +33,7 @@ export function UpdateDialog({ release, onLater }: { release: JsonMap; onLater?:
             fit
             icon={<Download size={18} />}
             disabled={!url}
-            onPress={() => {
-              openOutside(url);
-            }}
+            onPress={() => openLink(url)}
           >
             এখনই আপডেট করুন
           </Button>

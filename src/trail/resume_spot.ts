@@ -6,12 +6,15 @@ import { startParameter } from '../device/links';
 import { nextFrame } from '../kit/page/frames';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { asId, asInt } from '../util/parse';
+import { Value } from '../util/value';
 import { arrived, resumePageFor, type Spot, spotOf } from './resumable';
 import { readTrail, writeTrail } from './saved_trail';
 
 /** The last run's pages, until they are open again. */
 let pending: readonly Spot[] | null = null;
 let taken = false;
+/** The home over which nothing opens by itself any more. */
+const settled = new Value<PageRoute | null>(null);
 let savedUid: number | null = null;
 let savedTabs: Record<string, number> = {};
 const tabs: Record<string, number> = {};
@@ -64,6 +67,23 @@ function save(): void {
  * this can't be known now.
  */
 export async function resumeIfAny(home: PageRoute): Promise<void> {
+  await reopen(home);
+  settled.now = home;
+}
+
+/** Resolves when the last run's pages are open over this home again, or none will be. */
+export const resumed = (home: PageRoute): Promise<void> =>
+  new Promise((resolve) => {
+    const look = () => {
+      if (settled.now !== home) return;
+      stop();
+      resolve();
+    };
+    const stop = settled.watch(look);
+    look();
+  });
+
+async function reopen(home: PageRoute): Promise<void> {
   // The home is drawn first.
   await nextFrame();
   await nextFrame();

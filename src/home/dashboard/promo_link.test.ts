@@ -4,6 +4,11 @@ import { promoLink } from './promo_link';
 const buyer = { name: 'রিতা & মিতা {phone}', mobile: '01000000001' };
 const name = encodeURIComponent(buyer.name);
 
+test('a name that was cut in the middle of an emoji leads on all the same', () => {
+  const promo = { checkout_url: 'https://b.example/?n={name}' };
+  expect(promoLink(promo, { name: 'রিতা\ud83d' })).toMatch(/%EF%BF%BD$/);
+});
+
 test.each([
   [{ link_url: ' https://a.example/x ' }, 'https://a.example/x'],
   [{ link_url: 'https://a.example/{name}', checkout_url: ' ' }, 'https://a.example/{name}'],

@@ -1,3 +1,4 @@
+import { inAddress } from '../../util/address';
 import { asText, type JsonMap } from '../../util/parse';
 
 /** The web, and what messengers answer to. */
@@ -10,8 +11,8 @@ const ADDRESS = /^(https?:\/\/[^\s/]|whatsapp:|tg:|viber:|fb-messenger:)/i;
 export function promoLink(promo: JsonMap, buyer: JsonMap): string {
   const checkout = asText(promo.checkout_url)
     .trim()
-    .replaceAll('{name}', encodeURIComponent(asText(buyer.name)))
-    .replaceAll('{phone}', encodeURIComponent(asText(buyer.mobile)));
+    .replaceAll('{name}', inAddress(asText(buyer.name)))
+    .replaceAll('{phone}', inAddress(asText(buyer.mobile)));
   const link = checkout || asText(promo.link_url).trim();
   return ADDRESS.test(link) ? link : '';
 }

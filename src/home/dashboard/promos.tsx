@@ -2,8 +2,7 @@ import { PromoApi } from '../../api/promo_calls';
 import './promos.css';
 import { type ReactNode, useState } from 'react';
 import { Api } from '../../api/api';
-import { openOutside } from '../../device/links';
-import { showSnack } from '../../kit/layers/messenger';
+import { openLink } from '../../kit/layers/open_link';
 import { Pressable } from '../../kit/look/button';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -48,7 +47,7 @@ function Linked({ promo, children }: { promo: RecordMap; children: ReactNode }) 
   if (!link) return <div>{children}</div>;
   const open = () => {
     void PromoApi.promoSeen(promo.id, { click: true });
-    if (!openOutside(link)) showSnack('লিংক খোলা যায়নি');
+    openLink(link);
   };
   return (
     <Pressable onPress={open} radius={14}>
