@@ -1,6 +1,7 @@
 import { ExamApi } from '../api/exam_calls';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { Heading } from '../kit/page/bar';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { asMap, asText } from '../util/parse';
@@ -25,9 +26,7 @@ export function ExamSectionsScreen({ embedded = false }: { embedded?: boolean })
           <ResponsiveCenter maxWidth={900} padding={16}>
             <Column gap={14}>
               <Column gap={4}>
-                <Text size={22} weight={700} height={1.4} heading={2}>
-                  {TITLE}
-                </Text>
+                <Heading>{TITLE}</Heading>
                 <Text color="muted">
                   যে পরীক্ষার প্রস্তুতি নিচ্ছেন সেটি বেছে নিন — সব প্রশ্ন, মডেল টেস্ট ও অনুশীলন একসাথে।
                 </Text>

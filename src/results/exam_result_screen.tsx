@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
-import { Column, Row } from '../kit/look/layout';
+import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
@@ -24,8 +24,8 @@ export function ExamResultScreen({ examEventId }: Props) {
   useEffect(() => AppTrace.enter('ExamResultScreen'), []);
   return (
     <Page title="ফলাফল" fill>
-      <Row grow align="stretch" justify="center">
-        <Column grow maxWidth={620} padding={16} gap={12}>
+      <ResponsiveCenter maxWidth={620} padding={16} grow>
+        <Column grow gap={12}>
           <Loaded of={analysis} retry={false}>
             {(reply) => <Result examEventId={examEventId} analysis={reply} />}
           </Loaded>
@@ -33,7 +33,7 @@ export function ExamResultScreen({ examEventId }: Props) {
             <MyIdCard hint="ফল প্রকাশের পর মেধাতালিকায় নামের পাশে এই আইডি মিলিয়ে নিজের সারিটা খুঁজে নিন।" />
           )}
         </Column>
-      </Row>
+      </ResponsiveCenter>
     </Page>
   );
 }

@@ -20,7 +20,7 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
     return page.attempt(reload);
   };
   return (
-    <Page embedded onPull={pull}>
+    <Page embedded title="হোম" onPull={pull}>
       <div className="dashboard">
         <div>
           <div>
