@@ -31,7 +31,7 @@ export function CategoryCard({ category }: { category: JsonMap }) {
             <Text size={16} weight={700} height={1.4}>
               {asText(category.name)}
             </Text>
-            <Text size={12.5} weight={400} color="muted">
+            <Text note weight={400}>
               {`${count('track_count')} ট্র্যাক • ${count('question_count')} প্রশ্ন • ${count('event_count')} টেস্ট`}
             </Text>
           </>

@@ -81,7 +81,7 @@ function AnswerCard(props: Props & { item: JsonMap; votes: JsonMap; wasKept: boo
       <Divider />
       <Row gap={8}>
         {hasExplanation(item) && <ExplanationButton item={item} />}
-        <Text size={12} color="muted" lines={1} grow>
+        <Text note lines={1} grow>
           {asText(item.topic) && `• ${asText(item.topic)}`}
         </Text>
         {questionId !== null && <BookmarkButton questionId={questionId} wasKept={wasKept} />}

@@ -27,9 +27,7 @@ export function ArchiveExamRow({ exam, unlocked, onQuestions, onTake, onResult }
         </Text>
         {!unlocked && <Icon of={Lock} size={18} color="muted" />}
       </Row>
-      <Text size={12.5} color="muted" lines={1}>
-        {examLine(exam)}
-      </Text>
+      <Text note>{examLine(exam)}</Text>
       <OwnResult exam={exam} />
       <Row wrap margin={[0, -12]}>
         <Button kind="text" onPress={onQuestions}>
@@ -61,9 +59,5 @@ function OwnResult({ exam }: { exam: JsonMap }) {
       </Text>
     );
   }
-  return (
-    <Text size={13.5} color="muted">
-      {wasTaken(exam) ? 'খাতা জমা দিয়েছেন' : 'আপনি এই পরীক্ষা দেননি'}
-    </Text>
-  );
+  return <Text note>{wasTaken(exam) ? 'খাতা জমা দিয়েছেন' : 'আপনি এই পরীক্ষা দেননি'}</Text>;
 }

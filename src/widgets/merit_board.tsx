@@ -75,7 +75,7 @@ function Ranking({ title, rows, query }: { title: string; rows: JsonMap[]; query
             {title}
           </Text>
         )}
-        <Text size={13} color="muted">
+        <Text note>
           {query.trim()
             ? `${bn(rows.length)} জনের মধ্যে ${bn(found.length)} জন মিলেছে`
             : `মোট ${bn(rows.length)} জন পরীক্ষা দিয়েছে`}

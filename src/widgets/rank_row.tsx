@@ -20,7 +20,7 @@ export function RankRow({ row }: { row: JsonMap }) {
         <Column grow gap={2}>
           <NameWithId name={asText(row.name)} id={row.student_id} compact />
           {asFlag(row.is_admin) && (
-            <Text size={12} color="muted" data-key="leaderboard-admin-row">
+            <Text note data-key="leaderboard-admin-row">
               অ্যাডমিন — শিক্ষার্থীরা এই সারি দেখে না
             </Text>
           )}
