@@ -27,6 +27,17 @@ for (const width of [390, 1280]) {
   });
 }
 
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true });
+
+  test('the exam can be taken at once, and nothing lies over its button', async ({ page }) => {
+    await signIn(page, 'student');
+    await expect(page.getByText('সমস্যা হলে এখানে লিখুন, আমরা উত্তর দেব।')).toBeVisible();
+    await expect(button(page, 'পরীক্ষা দিন')).toBeInViewport({ ratio: 1 });
+    await button(page, 'পরীক্ষা দিন').tap({ trial: true });
+  });
+});
+
 test('a new student is invited, and finds the result where the exam was', async ({
   page,
   backend,

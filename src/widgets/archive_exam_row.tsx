@@ -59,5 +59,16 @@ function OwnResult({ exam }: { exam: JsonMap }) {
       </Text>
     );
   }
-  return <Text note>{wasTaken(exam) ? 'খাতা জমা দিয়েছেন' : 'আপনি এই পরীক্ষা দেননি'}</Text>;
+  return wasTaken(exam) ? <ResultNote exam={exam} /> : <Text note>আপনি এই পরীক্ষা দেননি</Text>;
+}
+
+/** Of a paper without marks yet: when they come, where that is known. */
+export function ResultNote({ exam }: { exam: JsonMap }) {
+  const note = asText(exam.result_note);
+  if (!note) return <Text note>খাতা জমা দিয়েছেন</Text>;
+  return (
+    <Text size={13.5} weight={600} color="deep-orange">
+      {note}
+    </Text>
+  );
 }
