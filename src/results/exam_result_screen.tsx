@@ -9,6 +9,7 @@ import { asList, asMap, type JsonMap } from '../util/parse';
 import { MyIdCard } from '../widgets/my_id_card';
 import { ExamCommentsSection } from './exam_comments';
 import { ExamRatingCard } from './exam_rating_card';
+import { NoResult } from './no_result';
 import { ResultActions } from './result_actions';
 import { ScoreCard } from './score_card';
 import { StatisticsBoard } from './statistics_board';
@@ -26,11 +27,12 @@ export function ExamResultScreen({ examEventId }: Props) {
     <Page title="ফলাফল" fill>
       <ResponsiveCenter maxWidth={620} padding={16} grow>
         <Column grow gap={12}>
-          <Loaded of={analysis} retry={false}>
-            {(reply) => <Result examEventId={examEventId} analysis={reply} />}
-          </Loaded>
-          {analysis.state.is === 'failed' && (
-            <MyIdCard hint="ফল প্রকাশের পর মেধাতালিকায় নামের পাশে এই আইডি মিলিয়ে নিজের সারিটা খুঁজে নিন।" />
+          {analysis.state.is === 'failed' ? (
+            <NoResult examEventId={examEventId} failure={analysis.state.failure} />
+          ) : (
+            <Loaded of={analysis}>
+              {(reply) => <Result examEventId={examEventId} analysis={reply} />}
+            </Loaded>
           )}
         </Column>
       </ResponsiveCenter>

@@ -38,6 +38,8 @@ export function Text(props: TextProps) {
     letterSpacing: spacing,
     color: color && inkColour(color),
     textAlign: align,
+    // No last word alone on its line.
+    textWrap: align === 'center' ? 'balance' : undefined,
     lineHeight: height,
     textDecoration: strike ? 'line-through' : undefined,
     userSelect: props.selectable ? 'text' : undefined,
