@@ -35,17 +35,23 @@ export function Bar({ title, leading, actions, embedded }: BarProps) {
 
 /** Names of exams and tracks are long, and the bar of a phone is short. */
 function Title({ isBeside, children }: { isBeside: boolean; children: string }) {
-  const isLong = children.length > 22;
-  return isBeside ? (
-    <Text size={22} weight={700} lines={2} heading={1} height={1.4}>
-      {children}
-    </Text>
-  ) : (
-    <Text size={isLong ? 15 : 20} align="center" lines={isLong ? 2 : 1} heading={1} height={1.4}>
+  if (isBeside) {
+    return (
+      <Text size={22} weight={700} lines={2} heading={1} height={1.4}>
+        {children}
+      </Text>
+    );
+  }
+  const lines = children.length <= 22 ? 1 : children.length <= 64 ? 2 : 3;
+  return (
+    <Text size={SIZES[lines]} align="center" lines={lines} heading={1} height={1.35}>
       {children}
     </Text>
   );
 }
+
+/** By the number of lines that a title needs on a phone. */
+const SIZES = { 1: 20, 2: 15, 3: 13.5 };
 
 /** The page's name once more, at the head of its content; not where it stands right above already. */
 export function Heading({ children }: { children: string }) {
