@@ -146,8 +146,9 @@ test('from a track to what one of its exams asks', async ({ page, backend }) => 
   backend.faults.next('/exam-events/hub', { cut: true });
   await page.getByRole('button', { name: 'ফুল মডেল টেস্ট' }).click();
   await button(page, 'আবার চেষ্টা').click();
+  await expect(heading(page, 'ফুল মডেল টেস্ট — বিসিএস')).toBeVisible();
   await page.getByRole('button', { name: 'রুটিন' }).click();
-  await expect(heading(page, 'রুটিন — ফুল মডেল টেস্ট')).toBeVisible();
+  await expect(heading(page, 'রুটিন — বিসিএস, ফুল মডেল টেস্ট')).toBeVisible();
   await page.getByRole('button', { name: 'আজকের পূর্ণাঙ্গ মডেল টেস্ট' }).click();
   await expect(heading(page, 'সিলেবাস')).toBeVisible();
   await expect(page.getByText('পাটিগণিত')).toBeVisible();

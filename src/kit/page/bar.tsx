@@ -42,16 +42,26 @@ function Title({ isBeside, children }: { isBeside: boolean; children: string }) 
       </Text>
     );
   }
-  const lines = children.length <= 22 ? 1 : children.length <= 64 ? 2 : 3;
+  if (children.length <= 22) {
+    return (
+      <Text size={20} align="center" lines={1} heading={1} height={1.4}>
+        {children}
+      </Text>
+    );
+  }
   return (
-    <Text size={SIZES[lines]} align="center" lines={lines} heading={1} height={1.35}>
-      {children}
+    <Text
+      size={children.length <= 56 ? 15 : 13.5}
+      align="center"
+      lines={3}
+      heading={1}
+      height={1.35}
+    >
+      {/* What it is on the first line, and of which exam or track below. */}
+      {children.replace(/^(.{1,22} —) /, '$1\n')}
     </Text>
   );
 }
-
-/** By the number of lines that a title needs on a phone. */
-const SIZES = { 1: 20, 2: 15, 3: 13.5 };
 
 /** The page's name once more, at the head of its content; not where it stands right above already. */
 export function Heading({ children }: { children: string }) {
