@@ -79,11 +79,13 @@ test('the track one prepares for is a tap away, unless it is locked', async ({ p
   const { people, tracks } = backend.world;
   people[0]!.targetTrackId = 4;
   await signIn(page, 'student');
-  await button(page, 'বিসিএস লিখিত').click();
+  const track = button(page, 'বিসিএস লিখিত');
+  await expect(track.locator('.lucide-lock')).toBeVisible();
+  await track.click();
   await expect(message(page)).toHaveText('বিসিএস লিখিত — গোছানোর কাজ চলছে, শীঘ্রই খুলে দেওয়া হবে');
   tracks[3]!.isLocked = false;
   await page.reload();
-  await button(page, 'বিসিএস লিখিত').click();
+  await track.click();
   await expect(page.getByRole('heading', { name: 'বিসিএস লিখিত' })).toBeVisible();
 });
 
