@@ -90,6 +90,37 @@ test('somebody finds their place in the merit list by name, ID or rank', async (
   await expect(page.getByText('মোট ১৫ জন পরীক্ষা দিয়েছে')).toBeVisible();
 });
 
+test('the own place stays in sight, however far down the merit list', async ({ page, backend }) => {
+  const rows = Array.from({ length: 75 }, (_, at) => ({
+    rank: at + 1,
+    name: `শিক্ষার্থী ${at + 1}`,
+    student_id: at === 59 ? '1' : `${at + 100}`,
+  }));
+  backend.faults.next('/exam-events/merit', { reply: { total: { rows } } });
+  await openPage(page, 'মেধা তালিকা', 'merit');
+  const own = page.locator('[aria-current=true]');
+  await expect(own).toContainText('শিক্ষার্থী 60');
+  for (const neighbour of ['শিক্ষার্থী 1', 'শিক্ষার্থী 30', 'শিক্ষার্থী 59', 'শিক্ষার্থী 75']) {
+    await page.getByText(neighbour, { exact: true }).scrollIntoViewIfNeeded();
+    await expect(own).toBeInViewport({ ratio: 1 });
+  }
+});
+
+test('own results open with one tap, from the home too; one to come says when', async ({
+  page,
+}) => {
+  await openPage(page, 'আমার ফলাফল', 'myresults');
+  const results = page.locator('[data-key=long-list] > *');
+  await expect(results.first()).toContainText('ফল প্রকাশ হবে');
+  await expect(results.nth(1)).toContainText('২৭.৭৫ / ৪০');
+  await results.nth(1).getByRole('button').click();
+  await expect(page.getByText('27.75 / 40')).toBeVisible();
+  await back(page);
+  await back(page);
+  await page.getByRole('button', { name: 'শিক্ষক নিবন্ধন স্কুল পর্যায়' }).click();
+  await expect(page.getByText('27.75 / 40')).toBeVisible();
+});
+
 test('a long list goes on as one scrolls', async ({ page, backend }) => {
   const rows = Array.from({ length: 75 }, (_, at) => ({ rank: at + 1, name: `শিক্ষার্থী ${at + 1}` }));
   backend.faults.next('/exam-events/merit', { reply: { total: { rows } } });
@@ -108,8 +139,9 @@ test('from a track to what one of its exams asks', async ({ page, backend }) => 
   backend.faults.next('/exam-events/hub', { cut: true });
   await page.getByRole('button', { name: 'ফুল মডেল টেস্ট' }).click();
   await button(page, 'আবার চেষ্টা').click();
+  await expect(heading(page, 'ফুল মডেল টেস্ট — বিসিএস')).toBeVisible();
   await page.getByRole('button', { name: 'রুটিন' }).click();
-  await expect(heading(page, 'রুটিন — ফুল মডেল টেস্ট')).toBeVisible();
+  await expect(heading(page, 'রুটিন — বিসিএস, ফুল মডেল টেস্ট')).toBeVisible();
   await page.getByRole('button', { name: 'আজকের পূর্ণাঙ্গ মডেল টেস্ট' }).click();
   await expect(heading(page, 'সিলেবাস')).toBeVisible();
   await expect(page.getByText('পাটিগণিত')).toBeVisible();

@@ -25,6 +25,17 @@ for (const width of [390, 1280]) {
   });
 }
 
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true });
+
+  test('the exam can be taken at once, and nothing lies over its button', async ({ page }) => {
+    await openAs(page, 'student');
+    await expect(page.getByText('সমস্যা হলে এখানে লিখুন, আমরা উত্তর দেব।')).toBeVisible();
+    await expect(button(page, 'পরীক্ষা দিন')).toBeInViewport({ ratio: 1 });
+    await button(page, 'পরীক্ষা দিন').tap({ trial: true });
+  });
+});
+
 test('a new student is invited, and finds the result where the exam was', async ({
   page,
   backend,
@@ -67,11 +78,13 @@ test('the track one prepares for is a tap away, unless it is locked', async ({ p
   const { people, tracks } = backend.world;
   people[0]!.targetTrackId = 4;
   await openAs(page, 'student');
-  await button(page, 'বিসিএস লিখিত').click();
+  const track = button(page, 'বিসিএস লিখিত');
+  await expect(track.locator('.lucide-lock')).toBeVisible();
+  await track.click();
   await expect(message(page)).toHaveText('বিসিএস লিখিত — গোছানোর কাজ চলছে, শীঘ্রই খুলে দেওয়া হবে');
   tracks[3]!.isLocked = false;
   await page.reload();
-  await button(page, 'বিসিএস লিখিত').click();
+  await track.click();
   await expect(page.getByRole('heading', { name: 'বিসিএস লিখিত' })).toBeVisible();
 });
 

@@ -36,3 +36,21 @@ test('the sections show what is open, and stay while they are asked for again', 
   await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
   await expect(page.getByText('ব্যাংক জব')).toBeVisible();
 });
+
+for (const width of [390, 1280]) {
+  test(`${width} px: the exams that could not be had are asked for again by who comes back`, async ({
+    page,
+    backend,
+  }) => {
+    await page.setViewportSize({ width, height: 800 });
+    await openAs(page, 'student');
+    backend.faults.next('/exam-hub', { cut: true });
+    const bar = page.getByRole('navigation');
+    const exams = bar.getByRole('button', { name: /^পরীক্ষা( সেকশন)?$/ });
+    await exams.click();
+    await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন')).toBeVisible();
+    await bar.getByRole('button', { name: 'প্রোফাইল' }).click();
+    await exams.click();
+    await expect(page.getByText('ব্যাংক জব')).toBeVisible();
+  });
+}

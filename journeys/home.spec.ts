@@ -1,4 +1,5 @@
-import { expect, home, message, openAs, test } from './kelvano';
+import type { Locator } from '@playwright/test';
+import { expect, home, message, openAs, signIn, test } from './kelvano';
 
 const place = (name: string) => ({ name, exact: true });
 
@@ -72,6 +73,28 @@ test('a wide window has them beside a sidebar, each as it was left', async ({ pa
   await expect(page.getByLabel('মেনু')).toBeVisible();
   await page.setViewportSize({ width: 900, height: 700 });
   await expect(here).toHaveText('হোম');
+});
+
+test('beside the sidebar each page has its name, and all begin at one edge', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await signIn(page, 'student');
+  const places = page.getByRole('navigation').getByRole('button');
+  await expect(places).not.toHaveCount(0);
+  const edges = new Set<number | undefined>();
+  const edgeOf = async (part: Locator) => edges.add((await part.boundingBox())?.x);
+  for (const entry of await places.all()) {
+    await entry.click();
+    const heading = page.getByRole('heading', { name: await entry.innerText(), exact: true });
+    await expect(heading).toHaveCount(1);
+    await edgeOf(heading);
+    await expect(page.getByLabel('ফিরে যান').filter({ visible: true })).toHaveCount(0);
+  }
+  await places.filter({ hasText: 'সব পরীক্ষা' }).click();
+  await edgeOf(page.getByRole('heading', { name: 'চলমান পরীক্ষা' }));
+  await page.getByRole('button', { name: 'রুটিন' }).click();
+  await expect(page.getByLabel('ফিরে যান').filter({ visible: true })).toHaveCount(1);
+  await edgeOf(page.locator('.routine-row').first());
+  expect([...edges]).toEqual([288]);
 });
 
 test('an administrator looks at the client as a student, and starts over each time', async ({

@@ -63,6 +63,7 @@ test('what the reply leaves out is told as such, or not at all', async ({ page, 
 test('a result that is not out yet says when it will be', async ({ page }) => {
   await openResult(page, 13);
   await expect(page.getByText('ফল প্রকাশ হবে').filter({ visible: true })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'খাদ্য অধিদপ্তর মডেল টেস্ট' })).toBeVisible();
   await expect(page.getByText('ফল প্রকাশের পর মেধাতালিকায়')).toBeVisible();
   await expect(page.getByRole('button', { name: 'আবার চেষ্টা' })).toBeHidden();
 });

@@ -141,3 +141,22 @@ test('solutions are found by a word of the question or of its explanation', asyn
   await search.fill('  ');
   await expect(page.getByRole('article')).toHaveCount(2);
 });
+
+test('solutions name their exam once, and can be searched from anywhere in them', async ({
+  page,
+}) => {
+  await openResult(page, 10);
+  await button(page, 'ব্যাখ্যাসহ উত্তর দেখুন').click();
+  await expect(card(page, 1)).toBeVisible();
+  const name = page.getByText('শিক্ষক নিবন্ধন স্কুল পর্যায়: মডেল টেস্ট ০৮');
+  await expect(name.filter({ visible: true })).toHaveCount(1);
+  await card(page, 30).scrollIntoViewIfNeeded();
+  const search = page.getByLabel('প্রশ্ন বা ব্যাখ্যায় খোঁজো');
+  await expect(search).toBeInViewport({ ratio: 1 });
+  const { y } = (await search.boundingBox())!;
+  await search.fill('গোঁফ-খেজুরে');
+  await expect(card(page, 2)).toBeInViewport();
+  await search.fill('');
+  await expect(card(page, 1)).toBeInViewport();
+  expect((await search.boundingBox())!.y, 'it stays under the finger').toBe(y);
+});

@@ -42,12 +42,17 @@ function syllabusParts(world: World, exam: Exam) {
   }));
 }
 
+export const isResultHidden = (world: World, { resultAt }: Exam) =>
+  resultAt !== null && world.now() < resultAt;
+
+export const resultNote = ({ resultAt }: Exam) => `ফল প্রকাশ হবে ${momentLabel(resultAt ?? 0)}।`;
+
 /** An exam in the lists of somebody who is signed in. */
 export function examReply(world: World, exam: Exam, person: Person) {
   const taker = { personId: person.id, guestId: null };
   const facts = examFacts(world, exam);
   const last = lastHandedIn(world, exam, taker);
-  const isHidden = exam.resultAt !== null && world.now() < exam.resultAt;
+  const isHidden = isResultHidden(world, exam);
   return {
     ...facts,
     track_id: exam.trackId,
@@ -59,7 +64,10 @@ export function examReply(world: World, exam: Exam, person: Person) {
     can_retake: facts.state === 'RUNNING' && triesLeft(world, exam, taker) > 0,
     can_practice: facts.state === 'ARCHIVED',
     my_attempted: last !== undefined,
-    ...(last && !isHidden && { my_score: sumUp(exam, markPaper(world, exam, last)).score }),
+    ...(last &&
+      (isHidden
+        ? { result_note: resultNote(exam) }
+        : { my_score: sumUp(exam, markPaper(world, exam, last)).score })),
   };
 }
 

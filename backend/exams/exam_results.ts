@@ -5,7 +5,7 @@ import { refuse } from '../refusal';
 import { type Asked, body, family, signedIn, text } from '../request';
 import type { World } from '../world';
 import { type Attempt, lastHandedIn, triesLeft } from './attempts';
-import { placeReply } from './exam_reply';
+import { isResultHidden, placeReply, resultNote } from './exam_reply';
 import { answersOpenAt, type Exam, examState, publishedExam, questionsOf } from './exams';
 import { type MarkedQuestion, markPaper, sumUp } from './marks';
 import { rankOf, standings, statistics } from './standings';
@@ -123,7 +123,7 @@ examResults.get('/attempts', (c) => {
           exam_event_id: exam.id,
           submitted_at: new Date(attempt.submittedAt!).toISOString(),
         };
-        if (isHidden(world, exam)) return { ...entry, result_note: resultNote(exam) };
+        if (isResultHidden(world, exam)) return { ...entry, result_note: resultNote(exam) };
         const paper = markPaper(world, exam, attempt);
         const { correct, score } = sumUp(exam, paper);
         const places = standings(world, exam);
@@ -139,11 +139,8 @@ examResults.get('/attempts', (c) => {
   );
 });
 
-const isHidden = (world: World, { resultAt }: Exam) => resultAt !== null && world.now() < resultAt;
-const resultNote = ({ resultAt }: Exam) => `ফল প্রকাশ হবে ${momentLabel(resultAt ?? 0)}।`;
-
 function needResult(world: World, exam: Exam): void {
-  if (isHidden(world, exam)) refuse(403, resultNote(exam));
+  if (isResultHidden(world, exam)) refuse(403, resultNote(exam));
 }
 
 function needAnswers(world: World, exam: Exam): void {

@@ -7,6 +7,7 @@ import { wasTaken } from '../widgets/archive_exam_row';
 import { ExamScope } from '../widgets/exam_scope';
 import { ArchivedExams } from './archived_exams';
 import { CataloguePage, titleOf } from './catalogue_page';
+import { OwnResults } from './own_results';
 
 interface Props {
   /** Only what the student took part in. */
@@ -23,15 +24,17 @@ export function ArchiveScreen({ mine = false, title, scope }: Props) {
   }, [scope, mine]);
   return (
     <CataloguePage title={title ?? titleOf('আর্কাইভ', scope)} of={exams}>
-      {(list, reload) =>
-        list.length > 0 ? (
-          <ArchivedExams exams={list} onReturn={reload} />
-        ) : (
-          <Empty icon={<Archive size={36} />}>
-            {mine ? 'আপনি এখনো কোনো পরীক্ষা দেননি' : 'আর্কাইভে কোনো পরীক্ষা নেই'}
-          </Empty>
-        )
-      }
+      {(list, reload) => {
+        if (list.length === 0) {
+          return (
+            <Empty icon={<Archive size={36} />}>
+              {mine ? 'আপনি এখনো কোনো পরীক্ষা দেননি' : 'আর্কাইভে কোনো পরীক্ষা নেই'}
+            </Empty>
+          );
+        }
+        const View = mine ? OwnResults : ArchivedExams;
+        return <View exams={list} onReturn={reload} />;
+      }}
     </CataloguePage>
   );
 }

@@ -15,9 +15,9 @@ interface Props<T> {
 }
 
 /** A page of the catalogue: they all load, fail and are pulled down alike. */
-export function CataloguePage<T>({ title, of, children, ...props }: Props<T>) {
+export function CataloguePage<T>({ of, children, ...props }: Props<T>) {
   return (
-    <Page {...props} title={<Title>{title}</Title>} onPull={of.pull} fill>
+    <Page {...props} onPull={of.pull} fill>
       <Loaded of={of}>
         {(value) => (
           <ResponsiveCenter maxWidth={760} padding={16}>
@@ -32,13 +32,6 @@ export function CataloguePage<T>({ title, of, children, ...props }: Props<T>) {
 /** With the name of the scope, where it has one. */
 export const titleOf = (what: string, { label }: ExamScope): string =>
   label ? `${what} — ${label}` : what;
-
-/** Names of tracks and exams are long, and the bar of a phone is short. */
-const Title = ({ children }: { children: string }) => (
-  <Text size={children.length > 22 ? 15 : 20} align="center" lines={2} height={1.4} heading={1}>
-    {children}
-  </Text>
-);
 
 export const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <Column gap={10}>

@@ -4,6 +4,7 @@ import { showLockedMessage } from '../kit/layers/locked_notice';
 import { tone } from '../kit/look/box';
 import { Pressable } from '../kit/look/button';
 import { Fold } from '../kit/look/fold';
+import { IconSquare } from '../kit/look/icon_square';
 import { Divider } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
@@ -15,23 +16,19 @@ import { examColor, examIcon } from './exam_look';
 /** One kind of exams with its tracks; open at first. */
 export function CategoryCard({ category }: { category: JsonMap }) {
   const slug = asText(category.slug);
-  const Icon = examIcon(slug);
+  const color = examColor(slug);
   const count = (key: string) => asText(category[key] ?? 0);
   return (
-    <div className="category" style={tone(examColor(slug))}>
+    <div className="category" style={tone(color)}>
       <Fold
         open
-        icon={
-          <span className="category-icon">
-            <Icon size={24} />
-          </span>
-        }
+        icon={<IconSquare icon={examIcon(slug)} color={color} large />}
         title={
           <>
             <Text size={16} weight={700} height={1.4}>
               {asText(category.name)}
             </Text>
-            <Text size={12.5} weight={400} color="muted">
+            <Text note weight={400}>
               {`${count('track_count')} ট্র্যাক • ${count('question_count')} প্রশ্ন • ${count('event_count')} টেস্ট`}
             </Text>
           </>

@@ -12,7 +12,7 @@ import { asInt, asList, asMap, asRecords, type JsonMap } from '../util/parse';
 import { ExamCard } from '../widgets/exam_card';
 import { Figure } from '../widgets/figure';
 import { Tile, Tiles } from '../widgets/tiles';
-import { CataloguePage, Section } from './catalogue_page';
+import { CataloguePage, Section, titleOf } from './catalogue_page';
 import { EXAM_TYPES } from './exam_types';
 import { NothingSoon } from './live_exams';
 
@@ -48,7 +48,7 @@ export function ExamTrackHubScreen({ trackId, title }: Props) {
           <>
             {next ? <ExamCard exam={next} onReturn={reload} /> : <NothingSoon />}
             {/* The button that starts a practice of this track stands here once there is practice. */}
-            <Types types={asList(types).map(asMap)} trackId={trackId} />
+            <Types types={asList(types).map(asMap)} trackId={trackId} track={title} />
           </>
         );
       }}
@@ -62,7 +62,14 @@ ExamTrackHubScreen.resumeFrom = (saved: SavedArgs): Props => ({
   title: saved.text('title', ''),
 });
 
-function Types({ types, trackId }: { types: JsonMap[]; trackId: number }) {
+interface TypesProps {
+  types: JsonMap[];
+  trackId: number;
+  /** Its name goes along to all pages from here: they look alike in every track. */
+  track: string;
+}
+
+function Types({ types, trackId, track }: TypesProps) {
   const page = usePage();
   const counts = new Map(types.map(({ type, count }) => [type, asInt(count)]));
   const known = EXAM_TYPES.filter(({ code }) => counts.has(code));
@@ -77,8 +84,9 @@ function Types({ types, trackId }: { types: JsonMap[]; trackId: number }) {
             label={name}
             count={counts.get(code)}
             onPress={() => {
-              const scope = { trackId, type: code, label: name };
-              void page.push(<ExamTypeHubScreen scope={scope} title={name} />);
+              const scope = { trackId, type: code, label: `${track}, ${name}` };
+              const title = titleOf(name, { label: track });
+              void page.push(<ExamTypeHubScreen scope={scope} title={title} />);
             }}
           />
         ))}

@@ -1,6 +1,7 @@
 import type { SavedArgs } from '../trail/resumable';
 import { ExamScope } from '../widgets/exam_scope';
 import { ArchiveScreen } from './archive_screen';
+import { titleOf } from './catalogue_page';
 
 interface Props {
   scope: ExamScope;
@@ -8,7 +9,7 @@ interface Props {
 
 /** The exams of a scope that the student took part in and that are over. */
 export const MyResultsScreen = ({ scope }: Props) => (
-  <ArchiveScreen mine title="আমার ফলাফল" scope={scope} />
+  <ArchiveScreen mine title={titleOf('আমার ফলাফল', scope)} scope={scope} />
 );
 
 MyResultsScreen.resumeAs = ({ scope }: Props) => ({ scope: ExamScope.toJson(scope) });

@@ -13,7 +13,7 @@ export function Brand({ align }: { align: 'start' | 'center' }) {
         Kelvano
       </Text>
       {/* A blank keeps the place of a name that is still to come. */}
-      <Text size={12} color="muted" lines={1} height={1.5} heading={2}>
+      <Text note lines={1} height={1.5} heading={2}>
         {asText(name) || ' '}
       </Text>
     </Column>

@@ -22,7 +22,11 @@ const TABS = [
     icon: House,
     view: (shown: boolean) => <DashboardOverview shown={shown} />,
   },
-  { label: 'পরীক্ষা', icon: NotebookPen, view: () => <ExamSectionsScreen embedded /> },
+  {
+    label: 'পরীক্ষা',
+    icon: NotebookPen,
+    view: (shown: boolean) => <ExamSectionsScreen embedded shown={shown} />,
+  },
   { label: 'প্রোফাইল', icon: UserRound, view: () => <ProfileScreen embedded /> },
 ];
 

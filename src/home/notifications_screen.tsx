@@ -55,11 +55,7 @@ function Notice({ item }: { item: Record<string, unknown> }) {
             )}
           </Row>
           <Text>{asText(item.body)}</Text>
-          {sent && (
-            <Text size={12} color="muted">
-              {ago(sent)}
-            </Text>
-          )}
+          {sent && <Text note>{ago(sent)}</Text>}
         </Column>
       </Row>
     </Card>

@@ -1,9 +1,12 @@
 import { isValidElement } from 'react';
 import type { Navigator, PageRoute } from '../kit/page/navigator';
+import { PlaceContext } from '../kit/page/page_context';
 import type { Place } from './places';
 
 /** A place as it stands beside the sidebar. */
-export const PlaceView = ({ place }: { place: Place }) => place.view(true);
+export const PlaceView = ({ place }: { place: Place }) => (
+  <PlaceContext value={true}>{place.view(true)}</PlaceContext>
+);
 
 function placeOf({ content }: PageRoute): Place | undefined {
   const known = isValidElement<{ place: Place }>(content) && content.type === PlaceView;

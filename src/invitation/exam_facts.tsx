@@ -28,9 +28,7 @@ export function ExamFacts({ exam }: { exam: JsonMap }) {
         </Column>
       </Row>
       <ExamFigures exam={exam} digits={asText} />
-      <Text size={13} color="muted">
-        {rulesOf(exam)}
-      </Text>
+      <Text note>{rulesOf(exam)}</Text>
       {state === 'ARCHIVED' && (
         <Text size={13} color="deep-gold">
           ⏱️ সময় শেষ — অনুশীলন হিসেবে দেওয়া যাবে (ফল পাবেন)।

@@ -43,9 +43,7 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
             গেস্ট হিসেবে দিন
           </Text>
         </Row>
-        <Text size={13} color="muted">
-          নাম ও মোবাইল দিয়ে এখনই পরীক্ষা দিতে পারেন — পরে এই মোবাইল দিয়েই ফল দেখবেন।
-        </Text>
+        <Text note>নাম ও মোবাইল দিয়ে এখনই পরীক্ষা দিতে পারেন — পরে এই মোবাইল দিয়েই ফল দেখবেন।</Text>
       </Column>
       <Form onSubmit={start}>
         <TextField

@@ -14,7 +14,7 @@ export function LoginRequiredCard(props: { onSignIn: () => void; children?: stri
       <Button kind="brand" icon={<LogIn size={18} />} onPress={props.onSignIn}>
         লগইন / অ্যাকাউন্ট খুলুন
       </Button>
-      <Text size={12} color="muted" align="center">
+      <Text note align="center">
         লগইন করলে ফল সংরক্ষণ, র‍্যাঙ্কিং ও উত্তরপত্র সব পাবেন।
       </Text>
     </Column>

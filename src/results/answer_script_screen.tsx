@@ -27,42 +27,41 @@ export function AnswerScriptScreen({ examEventId }: Props) {
     const reply = await ExamApi.examAnswerScript(examEventId);
     return { title: asText(reply.title), ...(await readQuestions(reply, 'question_id')) };
   }, [examEventId]);
-  const { state } = sheet;
   const bookmarks = useLoad(() => StudentApi.bookmarkIds(), []).state;
   const isKept = ({ question_id }: JsonMap) =>
     bookmarks.is === 'loaded' && bookmarks.value.includes(question_id);
   useEffect(() => AppTrace.enter('AnswerScriptScreen'), []);
   return (
-    <Page
-      title="উত্তরপত্র"
-      head={
-        state.is === 'loaded' && (
-          <AnswerSheetHead {...state.value} outcome={outcome} onChoose={setOutcome} />
-        )
-      }
-      fill
-    >
+    <Page title="উত্তরপত্র" fill>
       <Loaded of={sheet} retry={false}>
-        {({ questions, votes }) => (
-          <ResponsiveCenter maxWidth={760} padding={[14, 12, 2, 12]}>
-            <CardList
+        {({ title, questions, votes }) => (
+          <>
+            <AnswerSheetHead
+              title={title}
               questions={questions}
-              filter={{
-                by: outcome,
-                isWanted: (item) => hasOutcome(item, outcome),
-                nothing: 'এই ভাগে কোনো প্রশ্ন নেই',
-              }}
-            >
-              {(item) => (
-                <AnswerCard
-                  item={item}
-                  examEventId={examEventId}
-                  votes={votes}
-                  wasKept={isKept(item)}
-                />
-              )}
-            </CardList>
-          </ResponsiveCenter>
+              outcome={outcome}
+              onChoose={setOutcome}
+            />
+            <ResponsiveCenter maxWidth={760} padding={[12, 12, 2, 12]}>
+              <CardList
+                questions={questions}
+                filter={{
+                  by: outcome,
+                  isWanted: (item) => hasOutcome(item, outcome),
+                  nothing: 'এই ভাগে কোনো প্রশ্ন নেই',
+                }}
+              >
+                {(item) => (
+                  <AnswerCard
+                    item={item}
+                    examEventId={examEventId}
+                    votes={votes}
+                    wasKept={isKept(item)}
+                  />
+                )}
+              </CardList>
+            </ResponsiveCenter>
+          </>
         )}
       </Loaded>
     </Page>
@@ -81,7 +80,7 @@ function AnswerCard(props: Props & { item: JsonMap; votes: JsonMap; wasKept: boo
       <Divider />
       <Row gap={8}>
         {hasExplanation(item) && <ExplanationButton item={item} />}
-        <Text size={12} color="muted" lines={1} grow>
+        <Text note lines={1} grow>
           {asText(item.topic) && `• ${asText(item.topic)}`}
         </Text>
         {questionId !== null && <BookmarkButton questionId={questionId} wasKept={wasKept} />}

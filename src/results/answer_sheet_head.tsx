@@ -1,7 +1,7 @@
 import './answer_sheet_head.css';
 import { Chip, ChipRow } from '../kit/fields/chips';
 import type { Colour } from '../kit/look/box';
-import { Column, ResponsiveCenter } from '../kit/look/layout';
+import { ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
 import type { JsonMap } from '../util/parse';
@@ -19,7 +19,7 @@ const OUTCOMES: [Outcome, string, Colour, Colour][] = [
 export const hasOutcome = ({ status }: JsonMap, outcome: Outcome) =>
   outcome === 'ALL' || status === outcome;
 
-/** Whose paper it is, what to show of it, and what its colours mean. */
+/** Whose paper it is, what to show of it, and what its colours mean. The choice stays in reach. */
 export function AnswerSheetHead(props: {
   title: string;
   questions: readonly JsonMap[];
@@ -28,14 +28,18 @@ export function AnswerSheetHead(props: {
 }) {
   const { title, questions, outcome, onChoose } = props;
   return (
-    <header className="answer-sheet-head">
-      <ResponsiveCenter maxWidth={760} padding={[8, 12, 10, 12]}>
-        <Column gap={10}>
-          {title.trim() && (
-            <Text size={14} weight={600} lines={1} heading={2}>
+    <>
+      {title.trim() && (
+        <div className="answer-sheet-title">
+          <ResponsiveCenter maxWidth={760} padding={[8, 12, 0, 12]}>
+            <Text weight={600} lines={1} heading={2}>
               {title}
             </Text>
-          )}
+          </ResponsiveCenter>
+        </div>
+      )}
+      <div className="answer-filter">
+        <ResponsiveCenter maxWidth={760} padding={[8, 12]}>
           <ChipRow label="কোন প্রশ্নগুলো" scroll>
             {OUTCOMES.map(([code, label, fill, color]) => (
               <Chip
@@ -49,13 +53,15 @@ export function AnswerSheetHead(props: {
               </Chip>
             ))}
           </ChipRow>
-          <div className="answer-legend">
-            <span data-of="right">আমার সঠিক</span>
-            <span data-of="wrong">আমার ভুল</span>
-            <span data-of="missed">সঠিক উত্তর</span>
-          </div>
-        </Column>
+        </ResponsiveCenter>
+      </div>
+      <ResponsiveCenter maxWidth={760} padding={[10, 12, 0, 12]}>
+        <div className="answer-legend">
+          <span data-of="right">আমার সঠিক</span>
+          <span data-of="wrong">আমার ভুল</span>
+          <span data-of="missed">সঠিক উত্তর</span>
+        </div>
       </ResponsiveCenter>
-    </header>
+    </>
   );
 }

@@ -35,11 +35,11 @@ export function CardList({ questions, filter, children }: Props) {
     return () => filling.stop();
   }, [filling, questions]);
   useLayoutEffect(() => {
-    if (by !== undefined) list.current!.closest('.k-scroll')!.scrollTop = 0;
+    if (by !== undefined) toFirst(list.current!);
   }, [by]);
 
   return (
-    <div ref={list}>
+    <div ref={list} className="question-cards" data-filtered={Boolean(filter) || undefined}>
       {questions.map((question, at) => (
         <Card
           key={keys[at]}
@@ -59,6 +59,13 @@ export function CardList({ questions, filter, children }: Props) {
       )}
     </div>
   );
+}
+
+/** Leads back to where the list begins, below what stays at the top of the page. */
+function toFirst(list: HTMLElement): void {
+  const scroller = list.closest('.k-scroll')!;
+  const start = list.offsetTop - Number.parseFloat(getComputedStyle(list).scrollMarginTop);
+  scroller.scrollTop = Math.min(scroller.scrollTop, start);
 }
 
 /** What tells questions apart, also when some are added or go; their places, where ids don't. */

@@ -50,7 +50,7 @@ export function CommentComposer(props: {
         enterKeyHint="enter"
       />
       <Row gap={12}>
-        <Text size={12} color="muted" grow>
+        <Text note grow>
           অ্যাডমিন অনুমোদন করার পর মন্তব্যটি সবাই দেখতে পাবেন।
         </Text>
         <Button small fit disabled={sending} onPress={() => void send()}>

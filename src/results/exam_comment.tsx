@@ -25,7 +25,7 @@ export function ExamComment(props: {
       className="exam-comment"
       data-look={byAdmin ? 'admin' : refused || status === 'PENDING' ? 'unseen' : undefined}
     >
-      <Row gap={6}>
+      <Row gap={6} wrap>
         {byAdmin && <BadgeCheck size={16} />}
         <b>{asText(comment.author)}</b>
         <small>{asText(comment.ago)}</small>
@@ -36,7 +36,7 @@ export function ExamComment(props: {
         {asText(comment.body)}
       </Text>
       {refused && reason && (
-        <Text size={12} color="error">
+        <Text size={13.5} color="error">
           {`কারণ: ${reason}`}
         </Text>
       )}

@@ -84,7 +84,7 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
           onSend={post}
         />
       ) : (
-        <Text size={13} color="muted">
+        <Text note>
           {asText(talk.joined_note) || 'এই পরীক্ষায় যাঁরা অংশ নিয়েছেন তাঁরাই মন্তব্য করতে পারেন।'}
         </Text>
       )}

@@ -48,9 +48,7 @@ function Rating({ examEventId, given }: Props & { given: JsonMap }) {
         <Text weight={600} heading={2}>
           প্রশ্নপত্র কেমন হয়েছে?
         </Text>
-        {average !== null && (
-          <Text size={12} color="muted">{`গড় ${average.toFixed(1)} ★  (${count} জন)`}</Text>
-        )}
+        {average !== null && <Text note>{`গড় ${average.toFixed(1)} ★  (${count} জন)`}</Text>}
       </Row>
       <Row justify="between" wrap>
         <Row margin={[0, 0, 0, -8]}>

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
-import { Column, Row } from '../kit/look/layout';
+import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
@@ -9,6 +9,7 @@ import { asList, asMap, type JsonMap } from '../util/parse';
 import { MyIdCard } from '../widgets/my_id_card';
 import { ExamCommentsSection } from './exam_comments';
 import { ExamRatingCard } from './exam_rating_card';
+import { NoResult } from './no_result';
 import { ResultActions } from './result_actions';
 import { ScoreCard } from './score_card';
 import { StatisticsBoard } from './statistics_board';
@@ -24,16 +25,17 @@ export function ExamResultScreen({ examEventId }: Props) {
   useEffect(() => AppTrace.enter('ExamResultScreen'), []);
   return (
     <Page title="ফলাফল" fill>
-      <Row grow align="stretch" justify="center">
-        <Column grow maxWidth={620} padding={16} gap={12}>
-          <Loaded of={analysis} retry={false}>
-            {(reply) => <Result examEventId={examEventId} analysis={reply} />}
-          </Loaded>
-          {analysis.state.is === 'failed' && (
-            <MyIdCard hint="ফল প্রকাশের পর মেধাতালিকায় নামের পাশে এই আইডি মিলিয়ে নিজের সারিটা খুঁজে নিন।" />
+      <ResponsiveCenter maxWidth={620} padding={16} grow>
+        <Column grow gap={12}>
+          {analysis.state.is === 'failed' ? (
+            <NoResult examEventId={examEventId} failure={analysis.state.failure} />
+          ) : (
+            <Loaded of={analysis}>
+              {(reply) => <Result examEventId={examEventId} analysis={reply} />}
+            </Loaded>
           )}
         </Column>
-      </Row>
+      </ResponsiveCenter>
     </Page>
   );
 }

@@ -37,7 +37,7 @@ function Explanation({ item }: { item: JsonMap }) {
         <Text size={17} weight={700} color="primary" heading={2} grow>
           ব্যাখ্যা
         </Text>
-        <Text size={13} color="muted">{`প্রশ্ন ${bn(item.index)}`}</Text>
+        <Text note>{`প্রশ্ন ${bn(item.index)}`}</Text>
       </Row>
       <RichLine text={asText(item.stem)} size={15.5} weight={600} height={1.5} />
       {correct && (

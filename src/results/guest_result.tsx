@@ -31,7 +31,7 @@ export function GuestResult({ result, questions }: { result: JsonMap; questions:
         <Stat label="ভুল" value={bn(result.wrong_count ?? 0)} color="error" />
         <Stat label="জমা" value={submitted ? '✓' : '—'} color="gold" />
       </Row>
-      {submitted && <Text size={13} color="muted" align="center">{`জমা: ${submitted}`}</Text>}
+      {submitted && <Text note align="center">{`জমা: ${submitted}`}</Text>}
       {asFlag(result.pending) ? (
         <Tinted tone="deep-gold" icon={<Lock size={18} />} headline="উত্তরপত্র এখনো প্রকাশিত হয়নি।">
           {releasedAt && <Box margin={[4, 0, 0, 28]}>{`প্রকাশ হবে: ${releasedAt}`}</Box>}
@@ -64,7 +64,7 @@ const Answer = ({ item }: { item: JsonMap }) => (
         <Row gap={10}>
           <ExplanationButton item={item} />
           {asText(item.topic) && (
-            <Text size={12} color="muted" lines={1} grow>
+            <Text note lines={1} grow>
               {`• ${asText(item.topic)}`}
             </Text>
           )}

@@ -56,7 +56,7 @@ export function ResultActions(props: { examEventId: number; event: JsonMap; topi
         </Button>
       )}
       {asFlag(event.can_retake) && isArchived && (
-        <Text size={12} color="muted" align="center">
+        <Text note align="center">
           অনুশীলন খাতা মেরিট/র‍্যাঙ্কিং-এ যোগ হবে না।
         </Text>
       )}

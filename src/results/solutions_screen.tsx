@@ -28,29 +28,32 @@ export function SolutionsScreen({ examEventId, title }: Props) {
     const reply = await ExamApi.examSolutions(examEventId);
     return { reply, ...(await readQuestions(reply, 'id')) };
   }, [examEventId]);
-  const { state } = solutions;
   return (
-    <Page
-      title={title ?? 'ব্যাখ্যাসহ সমাধান'}
-      head={state.is === 'loaded' && <Head {...state.value} onSearch={setQuery} />}
-      fill
-    >
+    <Page title={title ?? 'ব্যাখ্যাসহ সমাধান'} fill>
       <Loaded of={solutions} retry={false} icon={<Lock size={40} />}>
-        {({ questions, votes }) => (
-          <ResponsiveCenter maxWidth={720} padding={[14, 12, 2, 12]}>
-            <CardList
-              questions={questions}
-              filter={{
-                by: query,
-                isWanted: (question) => matches(question, query),
-                nothing: 'কিছু পাওয়া যায়নি',
-              }}
-            >
-              {(question) => (
-                <Solution question={question} examEventId={examEventId} votes={votes} />
-              )}
-            </CardList>
-          </ResponsiveCenter>
+        {({ reply, questions, votes }) => (
+          <>
+            <Head reply={reply} questions={questions} title={title ?? ''} />
+            <div className="solutions-search">
+              <ResponsiveCenter maxWidth={720} padding={[8, 12, 10, 12]}>
+                <SearchBox hint="প্রশ্ন বা ব্যাখ্যায় খোঁজো" onChange={setQuery} />
+              </ResponsiveCenter>
+            </div>
+            <ResponsiveCenter maxWidth={720} padding={[14, 12, 2, 12]}>
+              <CardList
+                questions={questions}
+                filter={{
+                  by: query,
+                  isWanted: (question) => matches(question, query),
+                  nothing: 'কিছু পাওয়া যায়নি',
+                }}
+              >
+                {(question) => (
+                  <Solution question={question} examEventId={examEventId} votes={votes} />
+                )}
+              </CardList>
+            </ResponsiveCenter>
+          </>
         )}
       </Loaded>
     </Page>
@@ -63,23 +66,22 @@ SolutionsScreen.resumeFrom = (saved: SavedArgs): Props => ({
   title: saved.text('title', null),
 });
 
-function Head(props: {
-  reply: JsonMap;
-  questions: readonly JsonMap[];
-  onSearch: (query: string) => void;
-}) {
+/** Which exam it is, unless the page's title says so right above. */
+function Head(props: { reply: JsonMap; questions: readonly JsonMap[]; title: string }) {
+  const exam = asText(props.reply.title);
   const count = bn(props.reply.questions_count ?? props.questions.length);
   return (
     <header className="solutions-head">
-      <ResponsiveCenter maxWidth={720} padding={[12, 12, 14, 12]}>
+      <ResponsiveCenter maxWidth={720} padding={[10, 12, 0, 12]}>
         <Column gap={6}>
-          <Text size={18} weight={700} height={1.4} heading={2}>
-            {asText(props.reply.title)}
-          </Text>
-          <Text size={13} height={1.5}>
+          {!props.title.includes(exam) && (
+            <Text size={18} weight={700} height={1.4} heading={2}>
+              {exam}
+            </Text>
+          )}
+          <Text size={13.5} height={1.5}>
             {`${count} টি প্রশ্নের সঠিক উত্তর ও ব্যাখ্যা — পরীক্ষা না দিয়েও পড়তে পারেন।`}
           </Text>
-          <SearchBox hint="প্রশ্ন বা ব্যাখ্যায় খোঁজো" onChange={props.onSearch} />
         </Column>
       </ResponsiveCenter>
     </header>

@@ -21,9 +21,7 @@ export function TopicAnalysisScreen({ topics }: { topics: JsonMap[] }) {
               {TITLE}
             </Text>
           </Row>
-          <Text size={13} color="muted">
-            কোন টপিকে দুর্বলতা আছে দেখে নিন
-          </Text>
+          <Text note>কোন টপিকে দুর্বলতা আছে দেখে নিন</Text>
           <table className="topics">
             <thead>
               <tr>

@@ -89,9 +89,7 @@ function TicketCard({ ticket, onOpen }: { ticket: JsonMap; onOpen: () => void })
           <Text size={15} weight={600} lines={1}>
             {asText(ticket.subject)}
           </Text>
-          <Text size={12} color="muted">
-            {about.filter(Boolean).join(' • ')}
-          </Text>
+          <Text note>{about.filter(Boolean).join(' • ')}</Text>
         </Column>
         <Column align="end" gap={6}>
           <TicketStatus of={ticket.status} />

@@ -111,7 +111,7 @@ function About({ ticket, admin }: { ticket: JsonMap; admin: boolean }) {
           {asText(ticket.subject)}
         </Text>
         {admin && (
-          <Text size={12} color="muted" selectable>
+          <Text note selectable>
             {[name, mobile].map(asText).filter(Boolean).join(' • ')}
             {seen && `\nশিক্ষার্থী দেখেছেন · ${seen}`}
           </Text>

@@ -27,9 +27,7 @@ export function ArchiveExamRow({ exam, unlocked, onQuestions, onTake, onResult }
         </Text>
         {!unlocked && <Icon of={Lock} size={18} color="muted" />}
       </Row>
-      <Text size={12.5} color="muted" lines={1}>
-        {examLine(exam)}
-      </Text>
+      <Text note>{examLine(exam)}</Text>
       <OwnResult exam={exam} />
       <Row wrap margin={[0, -12]}>
         <Button kind="text" onPress={onQuestions}>
@@ -61,9 +59,16 @@ function OwnResult({ exam }: { exam: JsonMap }) {
       </Text>
     );
   }
+  return wasTaken(exam) ? <ResultNote exam={exam} /> : <Text note>আপনি এই পরীক্ষা দেননি</Text>;
+}
+
+/** Of a paper without marks yet: when they come, where that is known. */
+export function ResultNote({ exam }: { exam: JsonMap }) {
+  const note = asText(exam.result_note);
+  if (!note) return <Text note>খাতা জমা দিয়েছেন</Text>;
   return (
-    <Text size={13.5} color="muted">
-      {wasTaken(exam) ? 'খাতা জমা দিয়েছেন' : 'আপনি এই পরীক্ষা দেননি'}
+    <Text size={13.5} weight={600} color="deep-orange">
+      {note}
     </Text>
   );
 }

@@ -22,10 +22,12 @@ interface Props {
   attempt: JsonMap;
   /** How figures are written on this page. */
   digits?: (value: unknown) => string;
+  /** Where its title is cut. */
+  titleLines?: number;
 }
 
 /** One past attempt with what came of it. */
-export function AttemptCard({ attempt, digits = asText }: Props) {
+export function AttemptCard({ attempt, digits = asText, titleLines = 1 }: Props) {
   const { score, rank, percentile, result_note } = attempt;
   const accuracy = asInt(attempt.accuracy);
   const day = dayOf(attempt.submitted_at);
@@ -34,20 +36,18 @@ export function AttemptCard({ attempt, digits = asText }: Props) {
       <Row gap={12}>
         <IconSquare {...LOOKS[looksOf(attempt)]} />
         <Column grow gap={2}>
-          <Text weight={600} lines={1} height={1.45}>
+          <Text weight={600} lines={titleLines} height={1.45}>
             {asText(attempt.title)}
           </Text>
-          <Text size={12.5} color="muted">
-            {day ? `${kindOf(attempt)} • ${digits(day)}` : kindOf(attempt)}
-          </Text>
+          <Text note>{day ? `${kindOf(attempt)} • ${digits(day)}` : kindOf(attempt)}</Text>
           {rank != null && (
-            <Text size={12.5} color="muted">
+            <Text note>
               {`র‍্যাঙ্ক ${digits(rank)}`}
               {percentile != null && ` • পারসেন্টাইল ${digits(percentile)}`}
             </Text>
           )}
           {score == null && result_note != null && (
-            <Text size={12.5} color="deep-orange">
+            <Text size={13.5} weight={600} color="deep-orange">
               {asText(result_note)}
             </Text>
           )}
@@ -59,7 +59,7 @@ export function AttemptCard({ attempt, digits = asText }: Props) {
             </Text>
             {accuracy !== null && (
               <span className="attempt-accuracy" data-low={accuracy < 60 || undefined}>
-                {`${digits(accuracy)}%`}
+                {`সঠিকতা ${digits(accuracy)}%`}
               </span>
             )}
           </Column>

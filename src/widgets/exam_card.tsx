@@ -22,13 +22,14 @@ interface Props {
   /** For an exam of a course that is not the student's yet: what the course costs, and the way to it. */
   price?: number;
   onBuy?: () => unknown;
+  /** What the exam asks stands below its button: it may be long, and the button is what is wanted. */
+  buttonFirst?: boolean;
 }
 
 /** The exam that matters most now, with all that one wants to know before taking it. */
-export function ExamCard({ exam, onReturn, price, onBuy }: Props) {
+export function ExamCard({ exam, onReturn, price, onBuy, buttonFirst }: Props) {
   const upcoming = exam.state === 'UPCOMING';
   const live = exam.state === 'RUNNING' || asFlag(exam.is_live);
-  const syllabus = asText(exam.syllabus).trim();
   return (
     <Card gap={12}>
       <Row gap={10} align="start">
@@ -42,15 +43,7 @@ export function ExamCard({ exam, onReturn, price, onBuy }: Props) {
       </Text>
       <ExamFigures exam={exam} digits={bn} />
       {exam.countdown != null && <Countdown upcoming={upcoming} left={asText(exam.countdown)} />}
-      <SyllabusPartChips
-        parts={asList(exam.syllabus_parts).map(asMap)}
-        heading="সিলেবাস — যেসব অংশ থেকে"
-      />
-      {syllabus && (
-        <Text size={13.5} color="muted" lines={3}>
-          {syllabus}
-        </Text>
-      )}
+      {!buttonFirst && <Syllabus exam={exam} />}
       {onBuy && !upcoming ? (
         <Button kind={live ? 'brand' : 'filled'} onPress={onBuy}>
           {`৳ ${bn(price)} কিনে অংশ নিন`}
@@ -58,7 +51,25 @@ export function ExamCard({ exam, onReturn, price, onBuy }: Props) {
       ) : (
         <Door exam={exam} live={live} onReturn={onReturn} />
       )}
+      {buttonFirst && <Syllabus exam={exam} />}
     </Card>
+  );
+}
+
+function Syllabus({ exam }: { exam: RecordMap }) {
+  const syllabus = asText(exam.syllabus).trim();
+  return (
+    <>
+      <SyllabusPartChips
+        parts={asList(exam.syllabus_parts).map(asMap)}
+        heading="সিলেবাস — যেসব অংশ থেকে"
+      />
+      {syllabus && (
+        <Text note lines={3}>
+          {syllabus}
+        </Text>
+      )}
+    </>
   );
 }
 

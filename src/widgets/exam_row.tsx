@@ -51,7 +51,7 @@ export function ExamRow({ exam, onReturn }: Props) {
             <StatePill live={running} upcoming={upcoming} />
           </Row>
           {/* Below the pill, so that a phone has room for the time at its end. */}
-          <Text size={12.5} color="muted" lines={1}>
+          <Text note lines={2}>
             {examLine(exam)}
           </Text>
         </Column>

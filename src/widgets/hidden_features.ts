@@ -9,14 +9,12 @@ import { Value } from '../util/value';
 export type LockedFeature = 'subjects' | 'store' | 'exam_types';
 
 /** What the administrators have locked; null until the first answer, or failure. */
-let locks: JsonMap | null = null;
-const tutorIsOpen = new Value(false);
+const locks = new Value<JsonMap | null>(null);
 let asked: Promise<void> | null = null;
 
 async function ask(): Promise<void> {
   // A failure leaves what was known.
-  locks = await StudentApi.appLocks().catch(() => locks ?? {});
-  tutorIsOpen.now = asMap(locks.features).ai_tutor === false;
+  locks.now = await StudentApi.appLocks().catch(() => locks.now ?? {});
   asked = null;
 }
 
@@ -27,7 +25,7 @@ async function ask(): Promise<void> {
 export const HiddenFeatures = {
   /** Runs the callback once the locks are known, or can't be read. They are asked for once a run. */
   ensureLoaded(callback: () => void = () => {}): void {
-    if (locks) callback();
+    if (locks.now) callback();
     else void HiddenFeatures.reload().then(callback);
   },
 
@@ -38,11 +36,14 @@ export const HiddenFeatures = {
   },
 
   /** Whether the AI tutor is shown. To draw by it, `useTutorVisible`. */
-  visible: (): boolean => tutorIsOpen.now,
-  locked: (key: LockedFeature): boolean => asFlag(asMap(locks?.features)[key]),
-  trackLocked: (trackId: unknown): boolean =>
-    asList(locks?.tracks).some((id) => asInt(id) === asInt(trackId)),
+  visible: (): boolean => isTutorOpen(locks.now),
+  locked: (key: LockedFeature): boolean => asFlag(asMap(locks.now?.features)[key]),
+  /** To draw by it, `useTrackLocks`. */
+  trackLocked: (trackId: number | null): boolean => lockedTracks(locks.now).includes(trackId),
 };
+
+const isTutorOpen = (known: JsonMap | null) => asMap(known?.features).ai_tutor === false;
+const lockedTracks = (known: JsonMap | null) => asList(known?.tracks).map(asInt);
 
 /**
  * Opens what can be locked, or tells that it is. The locks may come late on a thin line: who has
@@ -57,7 +58,12 @@ export function openUnlessLocked(name: string, isLocked: () => boolean, open: ()
   });
 }
 
-export function useTutorVisible(): boolean {
+function useLocks(): JsonMap | null {
   useEffect(() => HiddenFeatures.ensureLoaded(), []);
-  return useValue(tutorIsOpen);
+  return useValue(locks);
 }
+
+export const useTutorVisible = (): boolean => isTutorOpen(useLocks());
+
+/** The ids of the tracks that are locked. */
+export const useTrackLocks = (): readonly unknown[] => lockedTracks(useLocks());

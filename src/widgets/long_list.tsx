@@ -4,8 +4,14 @@ import { Column } from '../kit/look/layout';
 /** So many rows are drawn at a time: more than a screenful, and quickly done on a cheap phone. */
 const BATCH = 30;
 
+interface Props {
+  children: ReactNode[];
+  /** The place of a row that is there from the start, however far down. */
+  always?: number;
+}
+
 /** Rows below each other, of which there may be thousands. They are drawn as one comes near them. */
-export function LongList({ children }: { children: ReactNode[] }) {
+export function LongList({ children, always = -1 }: Props) {
   const end = useRef<HTMLDivElement>(null);
   const [drawn, setDrawn] = useState(BATCH);
   const isCut = drawn < children.length;
@@ -24,6 +30,7 @@ export function LongList({ children }: { children: ReactNode[] }) {
   return (
     <Column gap={10} data-key="long-list">
       {children.slice(0, drawn)}
+      {always >= drawn && children[always]}
       {isCut && <div ref={end} />}
     </Column>
   );

@@ -7,9 +7,8 @@ import { Text } from '../kit/look/text';
 import { Empty } from '../kit/page/load';
 import { bn } from '../util/digits';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';
-import { LongList } from './long_list';
-import { MyIdCard } from './my_id_card';
-import { isRankFound, RankRow } from './rank_row';
+import { RankList } from './rank_list';
+import { isRankFound } from './rank_row';
 
 const LISTS = [
   { value: 'live', label: 'লাইভ পরীক্ষা' },
@@ -49,7 +48,6 @@ export function MeritBoard({ data }: { data: JsonMap }) {
       )}
       {shown ? (
         <>
-          <MyIdCard hint="নিচের ঘরে এই আইডি লিখলেই নিজের সারিটা আসবে।" />
           <SearchBox hint="নাম, আইডি বা র‍্যাঙ্ক দিয়ে খুঁজুন" onChange={setQuery} />
           <Ranking
             key={`${part} ${shown.value}`}
@@ -75,7 +73,7 @@ function Ranking({ title, rows, query }: { title: string; rows: JsonMap[]; query
             {title}
           </Text>
         )}
-        <Text size={13} color="muted">
+        <Text note>
           {query.trim()
             ? `${bn(rows.length)} জনের মধ্যে ${bn(found.length)} জন মিলেছে`
             : `মোট ${bn(rows.length)} জন পরীক্ষা দিয়েছে`}
@@ -83,12 +81,7 @@ function Ranking({ title, rows, query }: { title: string; rows: JsonMap[]; query
       </Column>
       {found.length > 0 ? (
         // Each search begins at the top again, with as few rows as any list.
-        <LongList key={query}>
-          {found.map((row, at) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a row is known by its place
-            <RankRow key={at} row={row} />
-          ))}
-        </LongList>
+        <RankList key={query} rows={found} />
       ) : (
         <Text color="muted" align="center">
           এই নাম বা আইডিতে কাউকে পাওয়া যায়নি

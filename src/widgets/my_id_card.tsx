@@ -41,9 +41,7 @@ export function MyIdCard({
               {id}
             </Text>
           </Text>
-          <Text size={12} color="muted">
-            {hint}
-          </Text>
+          <Text note>{hint}</Text>
         </Column>
         <IconButton icon={<Copy size={20} />} label="আইডি কপি করুন" onPress={() => void copy()} />
       </Row>

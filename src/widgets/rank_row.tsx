@@ -8,11 +8,17 @@ import { NameWithId } from './student_id';
 const MEDALS = ['🥇', '🥈', '🥉'];
 
 /** One place of a merit list or leaderboard. */
-export function RankRow({ row }: { row: JsonMap }) {
+export function RankRow({ row, own }: { row: JsonMap; own?: boolean }) {
   const rank = asInt(row.rank) ?? 0;
   const medal = MEDALS[rank - 1];
   return (
-    <Card padding={[8, 14]} minHeight={56} justify="center">
+    <Card
+      padding={[8, 14]}
+      minHeight={56}
+      justify="center"
+      background={own ? 'teal-wash' : 'surface'}
+      border={own ? 'teal' : 'hairline'}
+    >
       <Row gap={10}>
         <Text size={medal ? 22 : 15} weight={700} align="center" height={1.3}>
           <Column width={36}>{medal ?? bn(rank)}</Column>
@@ -20,7 +26,7 @@ export function RankRow({ row }: { row: JsonMap }) {
         <Column grow gap={2}>
           <NameWithId name={asText(row.name)} id={row.student_id} compact />
           {asFlag(row.is_admin) && (
-            <Text size={12} color="muted" data-key="leaderboard-admin-row">
+            <Text note data-key="leaderboard-admin-row">
               অ্যাডমিন — শিক্ষার্থীরা এই সারি দেখে না
             </Text>
           )}

@@ -20,7 +20,7 @@ export function RoutineRow({ exam, children }: { exam: JsonMap; children?: React
       <Text weight={700} height={1.45}>
         {asText(exam.title)}
       </Text>
-      <Text size={13.5} color="muted">
+      <Text note>
         {running ? `${asText(exam.closes_label)} পর্যন্ত` : `${asText(exam.starts_label)} এ শুরু`}
       </Text>
       {children}

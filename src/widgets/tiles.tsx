@@ -1,13 +1,25 @@
 import './tiles.css';
 import type { LucideIcon } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { Children, type CSSProperties, type ReactNode } from 'react';
 import { IconSquare } from '../kit/look/icon_square';
 import { bn } from '../util/digits';
 
-/** Ways on, as many beside each other as there is room for. */
-export const Tiles = ({ children }: { children: ReactNode }) => (
-  <div className="tiles">{children}</div>
-);
+/** Ways on, in rows that are as full as their number allows: none stands alone in half a row. */
+export function Tiles({ children }: { children: ReactNode }) {
+  const columns = columnsFor(Children.toArray(children).length);
+  return (
+    <div className="tiles">
+      <div style={{ '--columns': columns } as CSSProperties}>{children}</div>
+    </div>
+  );
+}
+
+/** How many stand beside each other where there is room for four. */
+function columnsFor(count: number): number {
+  if (count <= 4) return count;
+  const free = (columns: number) => (columns - (count % columns)) % columns;
+  return free(3) < free(4) ? 3 : 4;
+}
 
 interface TileProps {
   icon: LucideIcon;

@@ -20,7 +20,7 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
     return page.attempt(reload);
   };
   return (
-    <Page embedded onPull={pull}>
+    <Page embedded title="হোম" onPull={pull}>
       <div className="dashboard">
         <div>
           <div>
@@ -31,7 +31,7 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
           </div>
           {parts.rest && (
             <div>
-              <Progress attempts={parts.attempts} streak={parts.streak} />
+              <Progress attempts={parts.attempts} streak={parts.streak} onReload={renew} />
               <WaysOn categories={parts.categories} />
             </div>
           )}

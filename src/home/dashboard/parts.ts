@@ -68,6 +68,7 @@ async function loadParts(show: Show, isWanted: () => boolean): Promise<void> {
     ask('attempts', ExamApi.attempts()),
     ask('streak', StudentApi.streak()),
     ask('categories', StudentApi.categories()),
+    new Promise<void>((known) => HiddenFeatures.ensureLoaded(known)),
   ];
   await withLimit(Promise.all(rest), REST_WAIT).catch(() => {});
   show('rest', true);

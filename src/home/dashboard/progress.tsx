@@ -6,20 +6,26 @@ import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { ExamHomeScreen } from '../../pages';
 import { bn } from '../../util/digits';
-import { asInt, asMap } from '../../util/parse';
+import { asId, asInt, asMap, type JsonMap } from '../../util/parse';
 import { AttemptCard } from '../../widgets/attempt_card';
 import { Figure } from '../../widgets/figure';
+import { openResult } from '../../widgets/open_exam';
 import { KeptRoom } from './kept_room';
 import type { Parts } from './parts';
 import { Section } from './section';
 
+interface Props extends Pick<Parts, 'attempts' | 'streak'> {
+  /** Asks for them again. */
+  onReload: () => Promise<void>;
+}
+
 /** How the student is doing; who has done nothing yet is invited. */
-export function Progress({ attempts, streak }: Pick<Parts, 'attempts' | 'streak'>) {
+export function Progress({ attempts, streak, onReload }: Props) {
   if (attempts === null) return null;
   return (
     <Section title="আপনার অগ্রগতি">
       {attempts === undefined ? (
-        <KeptRoom height={351} />
+        <KeptRoom height={380} />
       ) : attempts.length === 0 ? (
         <FirstExam />
       ) : (
@@ -33,12 +39,22 @@ export function Progress({ attempts, streak }: Pick<Parts, 'attempts' | 'streak'
           </Card>
           {attempts.slice(0, 3).map((attempt, at) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: an attempt is known by its place
-            <AttemptCard key={at} attempt={asMap(attempt)} digits={bn} />
+            <Attempt key={at} attempt={asMap(attempt)} onReload={onReload} />
           ))}
         </>
       )}
     </Section>
   );
+}
+
+/** A tap leads to what came of it, where it was an exam. */
+function Attempt({ attempt, onReload }: { attempt: JsonMap } & Pick<Props, 'onReload'>) {
+  const page = usePage();
+  const id = asId(attempt.exam_event_id);
+  const card = <AttemptCard attempt={attempt} digits={bn} titleLines={2} />;
+  if (id === null) return card;
+  const exam = { id, written_only: attempt.kind === 'WRITTEN' };
+  return <Pressable onPress={() => openResult(page, exam, onReload)}>{card}</Pressable>;
 }
 
 function averageAccuracy(attempts: readonly unknown[]): string {
@@ -61,9 +77,7 @@ function FirstExam() {
         <Icon of={Sprout} size={26} color="primary" />
         <Column grow gap={2}>
           <Text weight={600}>প্রথম পরীক্ষাটি দিয়ে শুরু করুন</Text>
-          <Text size={13} color="muted">
-            কেমন করছেন, এখানে দেখতে পাবেন।
-          </Text>
+          <Text note>কেমন করছেন, এখানে দেখতে পাবেন।</Text>
         </Column>
         <Icon of={ChevronRight} size={20} color="muted" />
       </Row>

@@ -95,7 +95,7 @@ function Product({ promo }: { promo: RecordMap }) {
             {asText(promo.title)}
           </Text>
           {body && (
-            <Text size={12.5} color="muted" lines={1}>
+            <Text note lines={1}>
               {body}
             </Text>
           )}
@@ -106,7 +106,7 @@ function Product({ promo }: { promo: RecordMap }) {
               </Text>
             )}
             {oldPrice !== null && (
-              <Text size={12.5} color="muted" strike>
+              <Text note strike>
                 {`৳ ${bn(oldPrice)}`}
               </Text>
             )}

@@ -27,7 +27,7 @@ export function SoonExams({ parts: { exams, failure }, onReload }: Props) {
   const today = others.filter(({ is_today }) => asFlag(is_today)).slice(0, 5);
   return (
     <>
-      <ExamCard exam={first} onReturn={onReload} />
+      <ExamCard exam={first} onReturn={onReload} buttonFirst />
       {today.length > 0 && (
         <Section title="আজকের আরও পরীক্ষা" onAll={() => void page.push(<ExamListScreen />)}>
           <Column gap={10}>

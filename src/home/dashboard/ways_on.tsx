@@ -1,4 +1,4 @@
-import { Target } from 'lucide-react';
+import { Lock, Target } from 'lucide-react';
 import { Api } from '../../api/api';
 import { Chip, ChipRow } from '../../kit/fields/chips';
 import { Icon } from '../../kit/look/icon';
@@ -7,7 +7,7 @@ import { rootNavigator } from '../../kit/page/navigator';
 import { usePage } from '../../kit/page/page_context';
 import { ExamTrackHubScreen } from '../../pages';
 import { asId, asList, asMap, asRecords, asText } from '../../util/parse';
-import { HiddenFeatures, openUnlessLocked } from '../../widgets/hidden_features';
+import { HiddenFeatures, openUnlessLocked, useTrackLocks } from '../../widgets/hidden_features';
 import { Tile, Tiles } from '../../widgets/tiles';
 import { openPlace, PLACES } from '../places';
 import { KeptRoom } from './kept_room';
@@ -39,6 +39,7 @@ const FIRST = 6;
 
 function Tracks({ categories }: { categories: unknown[] | null }) {
   const target = asId(useValue(Api.user).target_track_id);
+  const locked = useTrackLocks();
   const tracks = asList(categories).flatMap((category) => asRecords(asMap(category).tracks));
   const own = tracks.filter(({ id }) => id === target);
   const shown = own.length > 0 ? own : tracks.slice(0, FIRST);
@@ -49,7 +50,13 @@ function Tracks({ categories }: { categories: unknown[] | null }) {
         {shown.map((track) => (
           <Chip
             key={track.id}
-            icon={own.length > 0 && <Icon of={Target} size={16} color="primary" />}
+            icon={
+              locked.includes(track.id) ? (
+                <Icon of={Lock} size={16} color="muted" />
+              ) : (
+                own.length > 0 && <Icon of={Target} size={16} color="primary" />
+              )
+            }
             onPress={() => openTrack(track.id, asText(track.name))}
           >
             {asText(track.name)}

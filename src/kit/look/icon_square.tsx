@@ -2,9 +2,16 @@ import './icon_square.css';
 import type { LucideIcon } from 'lucide-react';
 import { type Colour, tone } from './box';
 
-/** What a tile or a row is about: its icon on a light tint of its colour. */
-export const IconSquare = ({ icon: Icon, color }: { icon: LucideIcon; color: Colour }) => (
-  <span className="k-icon-square" style={tone(color)}>
-    <Icon size={20} />
+interface Props {
+  icon: LucideIcon;
+  color: Colour;
+  /** At the head of a card, instead of in a row. */
+  large?: boolean;
+}
+
+/** What a tile, a row or a card is about: its icon on a light tint of its colour. */
+export const IconSquare = ({ icon: Icon, color, large }: Props) => (
+  <span className="k-icon-square" data-large={large || undefined} style={tone(color)}>
+    <Icon size={large ? 24 : 20} />
   </span>
 );

@@ -1,3 +1,4 @@
+import './layout.css';
 import type { CSSProperties } from 'react';
 import { type BoxProps, boxStyle, colour, type Edges, edges } from './box';
 
@@ -72,18 +73,26 @@ export function Divider({ margin }: { margin?: Edges }) {
   );
 }
 
-/** A page's column: at most `maxWidth` wide, at the top centre of the room it gets. */
+/**
+ * A page's column: at most `maxWidth` wide, at the top centre of the room it gets. Beside a sidebar
+ * the columns of all pages begin at one edge.
+ */
 export function ResponsiveCenter({
   maxWidth,
   padding = 0,
+  grow,
   children,
 }: {
   maxWidth: number;
   padding?: Edges;
+  /** As high as the page at least, for what shares out the height. */
+  grow?: boolean;
   children: React.ReactNode;
 }) {
+  const start = typeof padding === 'number' ? padding : (padding[3] ?? padding[1]);
+  const style = { maxWidth, padding: edges(padding), '--start': `${start}px` } as CSSProperties;
   return (
-    <div style={{ maxWidth, margin: '0 auto', width: '100%', padding: edges(padding) }}>
+    <div className="k-centre" data-grow={grow || undefined} style={style}>
       {children}
     </div>
   );

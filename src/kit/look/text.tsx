@@ -6,6 +6,8 @@ interface TextProps {
   size?: number;
   weight?: 400 | 500 | 600 | 700 | 800;
   color?: Colour;
+  /** What is said besides: pale, and as small as pale words may be. */
+  note?: boolean;
   align?: 'start' | 'center' | 'end';
   /** Line height as a multiple of the size. */
   height?: number;
@@ -29,7 +31,8 @@ interface TextProps {
 
 /** All text on the screen. Blanks and line breaks stay as given. */
 export function Text(props: TextProps) {
-  const { size, weight, color, align, height, lines, mono, spacing, strike, grow } = props;
+  const { weight, align, height, lines, mono, spacing, strike, grow } = props;
+  const { size = props.note ? 13.5 : undefined, color = props.note ? 'muted' : undefined } = props;
   const style: CSSProperties = {
     fontSize: size,
     fontWeight: weight ?? (mono ? 700 : undefined),
@@ -37,6 +40,8 @@ export function Text(props: TextProps) {
     letterSpacing: spacing,
     color: color && inkColour(color),
     textAlign: align,
+    // No last word alone on its line.
+    textWrap: align === 'center' ? 'balance' : undefined,
     lineHeight: height,
     textDecoration: strike ? 'line-through' : undefined,
     userSelect: props.selectable ? 'text' : undefined,

@@ -1,24 +1,12 @@
 import './page.css';
-import { ArrowLeft } from 'lucide-react';
 import { type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
 import { footing } from '../layers/messenger';
-import { IconButton } from '../look/button';
-import { Text } from '../look/text';
-import { useValue } from '../look/use_value';
+import { Bar, type BarProps } from './bar';
 import { useFollowEnd } from './follow_end';
-import { goBack } from './navigator';
-import { usePage } from './page_context';
 import { PullMark, usePull } from './pull';
 
-interface PageProps {
+interface PageProps extends BarProps {
   children: ReactNode;
-  title?: ReactNode;
-  /** Icon buttons at the bar's end. */
-  actions?: ReactNode;
-  /** In place of the arrow that leads back. */
-  leading?: ReactNode;
-  /** A page shown inside another one has no bar of its own. */
-  embedded?: boolean;
   /** Stays below the bar while the content scrolls. */
   head?: ReactNode;
   /** Stays at the foot while the content scrolls. */
@@ -49,7 +37,7 @@ export function Page(props: PageProps) {
       data-float={Boolean(props.float) || undefined}
       data-foot={Boolean(props.foot) || undefined}
     >
-      {!props.embedded && <Bar {...props} />}
+      <Bar {...props} />
       {props.head}
       <div ref={scroller} className="k-scroll">
         {props.onPull && <PullMark pull={pull} />}
@@ -94,29 +82,4 @@ function useFooting(foot: boolean, float: boolean): void {
       footing.now += 1;
     };
   }, [foot, float]);
-}
-
-function Bar({ title, leading, actions }: PageProps) {
-  return (
-    <header className="k-bar">
-      <div>{leading ?? <BackArrow />}</div>
-      {typeof title === 'string' ? (
-        <Text size={20} align="center" lines={1} heading={1} height={1.4}>
-          {title}
-        </Text>
-      ) : (
-        <div>{title}</div>
-      )}
-      <div>{actions}</div>
-    </header>
-  );
-}
-
-function BackArrow() {
-  const page = usePage();
-  const first = useValue(page.navigator.pages)[0] === page;
-  if (first) return null;
-  return (
-    <IconButton icon={<ArrowLeft size={24} />} label="ফিরে যান" onPress={() => void goBack()} />
-  );
 }

@@ -3,6 +3,8 @@ import type { Dismissal, Layer, PageRoute } from './navigator';
 
 export const PageContext = createContext<PageRoute | null>(null);
 export const LayerContext = createContext<Layer | null>(null);
+/** True on a page that was chosen, not opened from the one below: no arrow leads back there. */
+export const PlaceContext = createContext(false);
 
 /** The element that names a layer for people who hear the page. */
 export const titleId = (layer: Layer): string => `layer-${layer.id}`;

@@ -1,0 +1,60 @@
+import { Button } from '../kit/look/button';
+import { Card, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { usePage } from '../kit/page/page_context';
+import { bn } from '../util/digits';
+import { examMarksLabel } from '../util/exam_marks';
+import { asText, type RecordMap } from '../util/parse';
+import { ResultNote } from '../widgets/archive_exam_row';
+import { LongList } from '../widgets/long_list';
+import { openResult } from '../widgets/open_exam';
+
+interface Props {
+  exams: RecordMap[];
+  onReturn: () => unknown;
+}
+
+/** What the student reached in exams that are over. Questions and practice are a step further. */
+export const OwnResults = ({ exams, onReturn }: Props) => (
+  <LongList>
+    {exams.map((exam) => (
+      <OwnResult key={exam.id} exam={exam} onReturn={onReturn} />
+    ))}
+  </LongList>
+);
+
+function OwnResult({ exam, onReturn }: { exam: RecordMap } & Pick<Props, 'onReturn'>) {
+  const page = usePage();
+  const isOut = exam.my_score != null;
+  return (
+    <Card padding={[12, 14]} gap={8}>
+      <Row gap={12} align="start">
+        <Text weight={600} height={1.45} heading={3} grow>
+          {asText(exam.title)}
+        </Text>
+        {isOut && (
+          <Text size={24} weight={700} color="teal" height={1.2}>
+            {bn(exam.my_score)}
+            <Text inline size={15} weight={400} color="ink">
+              {` / ${examMarksLabel(exam, bn)}`}
+            </Text>
+          </Text>
+        )}
+      </Row>
+      {!isOut && <ResultNote exam={exam} />}
+      <Row gap={12}>
+        <Text note grow>
+          {asText(exam.starts_label)}
+        </Text>
+        <Button
+          kind={isOut ? 'brand' : 'outlined'}
+          small
+          fit
+          onPress={() => openResult(page, exam, onReturn)}
+        >
+          ফলাফল দেখুন
+        </Button>
+      </Row>
+    </Card>
+  );
+}

@@ -1,0 +1,84 @@
+import './bar.css';
+import { ArrowLeft } from 'lucide-react';
+import { type ReactNode, useContext } from 'react';
+import { IconButton } from '../look/button';
+import { Text } from '../look/text';
+import { useValue } from '../look/use_value';
+import { goBack } from './navigator';
+import { PlaceContext, usePage } from './page_context';
+
+export interface BarProps {
+  title?: ReactNode;
+  /** Icon buttons at the bar's end. */
+  actions?: ReactNode;
+  /** In place of the arrow that leads back. */
+  leading?: ReactNode;
+  /** A page shown inside another one has no bar of its own. Beside a sidebar it keeps its heading. */
+  embedded?: boolean;
+}
+
+/** Whether the page stands beside what stays, as in a wide window, instead of filling it. */
+const useIsBeside = () => usePage().navigator.host !== null;
+
+/** A page's name and the way back: a bar across the window, or a heading beside the sidebar. */
+export function Bar({ title, leading, actions, embedded }: BarProps) {
+  const isBeside = useIsBeside();
+  if (embedded && !(isBeside && title)) return null;
+  return (
+    <header className="k-bar">
+      <div>{leading ?? <BackArrow />}</div>
+      {typeof title === 'string' ? <Title isBeside={isBeside}>{title}</Title> : <div>{title}</div>}
+      <div>{actions}</div>
+    </header>
+  );
+}
+
+/** Names of exams and tracks are long, and the bar of a phone is short. */
+function Title({ isBeside, children }: { isBeside: boolean; children: string }) {
+  if (isBeside) {
+    return (
+      <Text size={22} weight={700} lines={2} heading={1} height={1.4}>
+        {children}
+      </Text>
+    );
+  }
+  if (children.length <= 22) {
+    return (
+      <Text size={20} align="center" lines={1} heading={1} height={1.4}>
+        {children}
+      </Text>
+    );
+  }
+  return (
+    <Text
+      size={children.length <= 56 ? 15 : 13.5}
+      align="center"
+      lines={3}
+      heading={1}
+      height={1.35}
+    >
+      {/* What it is on the first line, and of which exam or track below. */}
+      {children.replace(/^(.{1,22} —) /, '$1\n')}
+    </Text>
+  );
+}
+
+/** The page's name once more, at the head of its content; not where it stands right above already. */
+export function Heading({ children }: { children: string }) {
+  if (useIsBeside()) return null;
+  return (
+    <Text size={22} weight={700} height={1.4} heading={2}>
+      {children}
+    </Text>
+  );
+}
+
+function BackArrow() {
+  const page = usePage();
+  const isPlace = useContext(PlaceContext);
+  const first = useValue(page.navigator.pages)[0] === page;
+  if (first || isPlace) return null;
+  return (
+    <IconButton icon={<ArrowLeft size={24} />} label="ফিরে যান" onPress={() => void goBack()} />
+  );
+}
