@@ -87,11 +87,7 @@ function Shelf() {
           <Loaded of={items}>
             {(list) =>
               list.length ? (
-                list.map(({ name }) => (
-                  <Card key={name}>
-                    <Text>{name}</Text>
-                  </Card>
-                ))
+                list.map((item) => <Item key={item.name} item={item} kind={kind} />)
               ) : (
                 <Empty icon={null}>কিছু নেই</Empty>
               )
@@ -100,6 +96,16 @@ function Shelf() {
         </Column>
       </ResponsiveCenter>
     </Page>
+  );
+}
+
+/** On most pages what is drawn would fail like this with the answer to another filter. */
+function Item({ item, kind }: { item: (typeof shelf)[number]; kind: string }) {
+  if (item.kind !== kind) throw new Error(`${item.name} is no ${kind}`);
+  return (
+    <Card>
+      <Text>{item.name}</Text>
+    </Card>
   );
 }
 
