@@ -16,7 +16,8 @@ export function usePage(): PageRoute {
 
 /**
  * Lets the screen use up a step back: `guard` answers true when it did (a question asked, an inner
- * step taken), and the page stays. The guard that was added last is asked first.
+ * step taken), and the page stays. The guard that was added last is asked first. A dialog or sheet
+ * has `useDismissal` for that.
  */
 export function useBackGuard(guard: () => boolean): void {
   const page = usePage();
