@@ -10,6 +10,7 @@ import { Text } from '../src/kit/look/text';
 import { Empty, Loaded, useLoad } from '../src/kit/page/load';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
+import { Refusal } from '../src/util/failure';
 import { Section } from './section';
 
 /** A list as the backend filters it, with a dialog that adds to it: most pages are this. */
@@ -113,7 +114,7 @@ function NewItem({ kind, onAdded }: { kind: string; onAdded: (name: string) => v
   const [name, setName] = useState('');
   const save = async () => {
     await wait(400);
-    if (!name.trim()) throw new Error('নাম লিখুন।');
+    if (!name.trim()) throw new Refusal('নাম লিখুন।');
     shelf.push({ kind, name });
     onAdded(name);
   };

@@ -17,7 +17,7 @@ export interface FormProps {
   /**
    * Sends the fields, once each of them can be read. While its promise runs, the `Button` with
    * `submit` is busy, and the dialog or sheet around it stays open; when it fails, the person reads
-   * why.
+   * why. What is missing in the fields is told by a `Refusal`.
    */
   onSubmit: () => unknown;
   children: ReactNode;
