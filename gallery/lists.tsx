@@ -49,7 +49,9 @@ function Frame() {
         </Button>
       }
     >
-      <Shelf />
+      <ResponsiveCenter maxWidth={900}>
+        <Shelf />
+      </ResponsiveCenter>
     </Page>
   );
 }

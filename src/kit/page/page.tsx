@@ -46,6 +46,7 @@ export function Page(props: PageProps) {
       ref={box}
       className="k-page"
       data-embedded={props.embedded || undefined}
+      data-head={Boolean(props.head) || undefined}
       data-float={Boolean(props.float) || undefined}
       data-foot={Boolean(props.foot) || undefined}
     >
@@ -68,7 +69,7 @@ export function Page(props: PageProps) {
 }
 
 /**
- * A page in another one fills it and scrolls by itself, wherever it stands there: the other one only
+ * A page in another one fills it and scrolls by itself, also with a box around it: the other one only
  * holds it.
  */
 function useHost(box: RefObject<HTMLElement | null>): void {
