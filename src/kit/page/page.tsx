@@ -1,13 +1,13 @@
 import './page.css';
 import { ArrowLeft } from 'lucide-react';
-import { type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, type RefObject, useContext, useLayoutEffect, useRef } from 'react';
 import { footing } from '../layers/messenger';
 import { IconButton } from '../look/button';
 import { Text } from '../look/text';
 import { useValue } from '../look/use_value';
 import { useFollowEnd } from './follow_end';
 import { goBack } from './navigator';
-import { usePage } from './page_context';
+import { HostContext, PageContext, usePage } from './page_context';
 import { PullMark, usePull } from './pull';
 
 interface PageProps {
@@ -35,6 +35,7 @@ interface PageProps {
 
 /** A screen's frame: a bar with the way back, and content that scrolls below it. */
 export function Page(props: PageProps) {
+  const route = useContext(PageContext);
   const box = useRef<HTMLDivElement>(null);
   const scroller = useRef<HTMLDivElement>(null);
   useHost(box);
@@ -55,7 +56,7 @@ export function Page(props: PageProps) {
       <div ref={scroller} className="k-scroll">
         {props.onPull && <PullMark pull={pull} />}
         <div className="k-content" data-fill={props.fill || undefined}>
-          {props.children}
+          <HostContext value={route}>{props.children}</HostContext>
         </div>
       </div>
       {props.float && (

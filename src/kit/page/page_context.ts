@@ -7,6 +7,9 @@ export const LayerContext = createContext<Layer | null>(null);
 /** The element that names a layer for people who hear the page. */
 export const titleId = (layer: Layer): string => `layer-${layer.id}`;
 
+/** Inside a `Page`: the one whose bar stands there already. */
+export const HostContext = createContext<PageRoute | null>(null);
+
 /** The page that the screen stands on: opens others, closes itself, shows dialogs. */
 export function usePage(): PageRoute {
   const page = useContext(PageContext);
