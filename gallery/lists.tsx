@@ -10,6 +10,7 @@ import { Text } from '../src/kit/look/text';
 import { Empty, Loaded, useLoad } from '../src/kit/page/load';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
+import { Refusal } from '../src/util/failure';
 import { Section } from './section';
 
 /** A list as the backend filters it, with a dialog that adds to it: most pages are this. */
@@ -48,7 +49,9 @@ function Frame() {
         </Button>
       }
     >
-      <Shelf />
+      <ResponsiveCenter maxWidth={900}>
+        <Shelf />
+      </ResponsiveCenter>
     </Page>
   );
 }
@@ -87,11 +90,7 @@ function Shelf() {
           <Loaded of={items}>
             {(list) =>
               list.length ? (
-                list.map(({ name }) => (
-                  <Card key={name}>
-                    <Text>{name}</Text>
-                  </Card>
-                ))
+                list.map((item) => <Item key={item.name} item={item} kind={kind} />)
               ) : (
                 <Empty icon={null}>কিছু নেই</Empty>
               )
@@ -103,11 +102,21 @@ function Shelf() {
   );
 }
 
+/** On most pages what is drawn would fail like this with the answer to another filter. */
+function Item({ item, kind }: { item: (typeof shelf)[number]; kind: string }) {
+  if (item.kind !== kind) throw new Error(`${item.name} is no ${kind}`);
+  return (
+    <Card>
+      <Text>{item.name}</Text>
+    </Card>
+  );
+}
+
 function NewItem({ kind, onAdded }: { kind: string; onAdded: (name: string) => void }) {
   const [name, setName] = useState('');
   const save = async () => {
     await wait(400);
-    if (!name.trim()) throw new Error('নাম লিখুন।');
+    if (!name.trim()) throw new Refusal('নাম লিখুন।');
     shelf.push({ kind, name });
     onAdded(name);
   };

@@ -149,6 +149,22 @@ for (const who of ['student', 'second student'] as const) {
   });
 }
 
+test('a message stands right above what the next page has at its foot', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await signIn(page, 'student');
+  await button(page, 'প্রোফাইল').click();
+  await button(page, 'সংরক্ষণ করুন').click();
+  await expect(message(page)).toHaveText('সংরক্ষণ হয়েছে');
+  await button(page, 'সাপোর্ট').first().click();
+  const foot = (await button(page, 'নতুন টিকিট').boundingBox())!;
+  const room = async () => {
+    const { y, height } = (await message(page).boundingBox())!;
+    return foot.y - y - height;
+  };
+  await expect.poll(room).toBeGreaterThan(0);
+  expect(await room()).toBeLessThan(60);
+});
+
 test('a phone that can keep no secret keeps nobody out', async ({ page }) => {
   await page.addInitScript(() => {
     const { getItem, setItem } = Storage.prototype;

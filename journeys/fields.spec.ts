@@ -86,6 +86,27 @@ test('Enter sends, also in the middle of a word; with Shift it breaks the line',
   await expect(reply).toHaveValue('তিন');
 });
 
+test('Enter ends a word first, and leads past a field that is switched off', async ({ page }) => {
+  const contact = page.getByLabel('মোবাইল নম্বর বা ইমেইল');
+  const password = page.getByLabel('পাসওয়ার্ড', { exact: true });
+  await contact.focus();
+  await compose(page, 'আমার');
+  // What the page hears of a key that the input method keeps for itself.
+  const browser = await page.context().newCDPSession(page);
+  const enter = { key: 'Enter', code: 'Enter', windowsVirtualKeyCode: 13 };
+  await browser.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', ...enter });
+  await browser.send('Input.dispatchKeyEvent', { type: 'keyUp', ...enter });
+  await expect(contact).toBeFocused();
+  await contact.press('Enter');
+  await expect(password).toBeFocused();
+
+  await password.evaluate((field: HTMLInputElement) => {
+    field.disabled = true;
+  });
+  await contact.press('Enter');
+  await expect(page.getByText('পাসওয়ার্ড দিন')).toBeVisible();
+});
+
 test('a switch waits for its record, and its tap is not the card’s', async ({ page }) => {
   const record = at(page, 'record');
   const afterTwoTaps = await record.evaluate((input: HTMLInputElement) => {

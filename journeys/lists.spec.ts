@@ -27,7 +27,7 @@ test('a list asks anew for each filter, and a dialog that is saving stays until 
   const dialog = page.getByRole('dialog');
   const name = dialog.getByLabel('নাম');
   await name.press('Enter');
-  await expect(message(page)).toHaveText('ত্রুটি: নাম লিখুন।');
+  await expect(message(page)).toHaveText('নাম লিখুন।');
   await name.fill('অভিধান');
   await dialog.getByRole('button', { name: 'যোগ করুন' }).click();
   await page.mouse.click(20, 20);

@@ -94,8 +94,12 @@ test('plans that can’t be read are asked for by pulling, and old ones don’t 
   await expect(first).toBeVisible();
 
   await page.getByRole('button', { name: 'সম্পাদনা' }).first().click();
+  // Also where somebody is quicker than the reply and asks again.
+  backend.faults.next('GET /admin/plans', { stallMs: 2000 });
   backend.faults.next('GET /admin/plans', { cut: true });
   await page.getByRole('dialog').getByRole('button', { name: 'সেভ' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await pull(page);
   await expect(first).toBeHidden();
   await expect(page.getByText(OFFLINE)).toBeVisible();
   await expect(page.getByRole('button', { name: 'আবার চেষ্টা' })).toHaveCount(0);

@@ -67,8 +67,12 @@ test('a student asks, the team answers, and both see where it stands @core', asy
   await page.getByRole('button', { name: 'পাঠান' }).click();
   await message(page).click();
   await expect(reply).toHaveValue('এখন খুলেছে');
+  // The old thread would look as if nothing had been sent.
+  backend.faults.next(`GET /tickets/${ticket.id}`, { cut: true });
   await page.getByRole('button', { name: 'পাঠান' }).click();
   await expect(reply).toHaveValue('');
+  await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
+  await expect(page.getByText('এখন খুলেছে')).toBeVisible();
   await back();
   await expect(card).toContainText('৩ মেসেজ');
   await expect(card).not.toContainText('নতুন উত্তর');

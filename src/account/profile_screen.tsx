@@ -31,10 +31,10 @@ export function ProfileScreen({ embedded = false }: { embedded?: boolean }) {
             <Loaded of={person}>
               {(me) => (
                 <Column gap={14}>
-                  <OwnDataCard me={me} categories={categories} onSaved={person.reload} />
+                  <OwnDataCard me={me} categories={categories} onSaved={person.renew} />
                   <Card padding={[4, 16]}>
                     <Fold icon={<Phone size={20} />} title={mobileTitle(me)}>
-                      <MobileChange me={me} onChanged={person.reload} />
+                      <MobileChange me={me} onChanged={person.renew} />
                     </Fold>
                     <Divider />
                     <Fold icon={<RectangleEllipsis size={20} />} title="পাসওয়ার্ড বদলান">

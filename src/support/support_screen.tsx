@@ -29,7 +29,7 @@ export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
           <NewTicketForm
             onSent={() => {
               close();
-              void tickets.reload();
+              void tickets.renew();
             }}
           />
         </>

@@ -1,4 +1,5 @@
 import { EllipsisVertical, MessageSquareText } from 'lucide-react';
+import { useState } from 'react';
 import { StudentApi } from '../api/student_calls';
 import { SupportDeskApi } from '../api/support_desk_calls';
 import { confirm } from '../kit/layers/dialog';
@@ -31,16 +32,18 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
     () => (admin ? SupportDeskApi.adminTicket(id) : readMyTicket(id)),
     [id, admin],
   );
-  const ticket = thread.state.is === 'loaded' ? thread.state.value : null;
+  // What is being written outlives a thread that can't be read anew.
+  const [ticket, setTicket] = useState<JsonMap | null>(null);
+  if (thread.state.is === 'loaded' && thread.state.value !== ticket) setTicket(thread.state.value);
   const messages = asList(ticket?.messages).map(asMap);
 
   const reply = async (text: string) => {
     await (admin ? SupportDeskApi.adminReplyTicket(id, text) : StudentApi.replyTicket(id, text));
-    void thread.reload();
+    void thread.renew();
   };
   const setStatus = async (status: string) => {
     await SupportDeskApi.adminTicketStatus(id, status);
-    await thread.reload();
+    await thread.renew();
   };
 
   return (

@@ -4,6 +4,7 @@ import {
   errorText,
   type FailureKind,
   HttpFailure,
+  Refusal,
   TimeLimit,
   withLimit,
 } from './failure';
@@ -54,6 +55,7 @@ test('other errors are told by their own text', () => {
   expect(errorMessage(new Error('x'))).toBe('ত্রুটি: x');
   expect(errorMessage(new TypeError('x'))).toBe('ত্রুটি: x');
   expect(errorMessage('x')).toBe('ত্রুটি: x');
+  expect(errorMessage(new Refusal('x'))).toBe('x');
   expect(errorMessage(Object.create(null))).toBe('ত্রুটি: ');
 });
 

@@ -43,6 +43,11 @@ export class TimeLimit extends Error {
   override readonly name = 'TimeLimit';
 }
 
+/** What somebody has to put right first, said in words for them. */
+export class Refusal extends Error {
+  override readonly name = 'Refusal';
+}
+
 /** Waits for the promise, but no longer than `ms`. What was started goes on. */
 export function withLimit<T>(promise: Promise<T>, ms: number): Promise<T> {
   return new Promise((resolve, reject) => {
@@ -85,6 +90,7 @@ export function errorText(e: unknown): string {
 /** The one line that tells the user what went wrong. Never fails. */
 export function errorMessage(e: unknown): string {
   if (e instanceof TimeLimit) return 'সার্ভার সাড়া দিচ্ছে না — আবার চেষ্টা করুন';
+  if (e instanceof Refusal) return e.message;
   if (!(e instanceof HttpFailure)) return `ত্রুটি: ${errorText(e)}`;
   const body = e.reply?.body ?? '';
   const { message, errors } = asMap(decodeJson(body));

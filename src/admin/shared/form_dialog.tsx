@@ -6,9 +6,9 @@ import { LayerContext } from '../../kit/page/page_context';
 import { dialogWidth } from './dialog_width';
 
 /**
- * Fields in a dialog of the console, with "বাতিল" and the button that saves them. Saved, it closes. Who
- * cancels too late hears no more of it; `onSave` still runs to its end, and the page it tells then
- * shows what has become of the record.
+ * Fields in a dialog of the console, with "বাতিল" and the button that saves them. Saved, it closes; a
+ * `Refusal` keeps it open, as any failure does. Who cancels too late hears no more of it; `onSave`
+ * still runs to its end, and the page it tells then shows what has become of the record.
  */
 export function FormDialog(props: {
   title: string;

@@ -17,7 +17,7 @@ export interface FormProps {
   /**
    * Sends the fields, once each of them can be read. While its promise runs, the `Button` with
    * `submit` is busy, and the dialog or sheet around it stays open; when it fails, the person reads
-   * why.
+   * why. What is missing in the fields is told by a `Refusal`.
    */
   onSubmit: () => unknown;
   children: ReactNode;
@@ -44,8 +44,6 @@ export function SentForm({
 
   const send = async (event: SubmitEvent<HTMLFormElement>) => {
     event.preventDefault();
-    // A form in a dialog of this page is not this form's.
-    event.stopPropagation();
     if (held.current) return;
     if (!event.currentTarget.checkValidity()) {
       event.currentTarget.querySelector<HTMLElement>('.k-field-input:invalid')?.focus();
@@ -53,11 +51,11 @@ export function SentForm({
     }
     // What was said of the try before is over.
     currentSnack.now = null;
-    const sent = onSubmit();
-    if (!(sent instanceof Promise)) return;
-    held.current = true;
-    setBusy(true);
     try {
+      const sent = onSubmit();
+      if (!(sent instanceof Promise)) return;
+      held.current = true;
+      setBusy(true);
       await sent;
     } catch (failure) {
       if (page?.shown ?? true) showSnack(errorMessage(failure));
@@ -67,20 +65,23 @@ export function SentForm({
     }
   };
 
+  /** Hears the press, not the key going down: with that an input method may only end its word. */
   const goOn = (event: KeyboardEvent<HTMLFormElement>) => {
-    if (event.key !== 'Enter' || !(event.target instanceof HTMLInputElement)) return;
-    const fields = [
-      ...event.currentTarget.querySelectorAll<Input>(':is(input, textarea).k-field-input'),
-    ];
-    const at = fields.indexOf(event.target);
-    const next = fields.find((field, place) => at >= 0 && place > at && field.value === '');
-    if (!next) return;
-    event.preventDefault();
-    next.focus();
+    const { key, target, currentTarget } = event;
+    if (key !== 'Enter') return;
+    const fields = [...currentTarget.querySelectorAll<Input>(':is(input, textarea).k-field-input')];
+    const at = fields.indexOf(target as Input);
+    if (!(target instanceof HTMLInputElement) || at < 0) return;
+    const went = fields.slice(at + 1).some((field) => {
+      // One that is switched off or out of sight takes no focus.
+      if (field.value === '') field.focus();
+      return field === document.activeElement;
+    });
+    if (went) event.preventDefault();
   };
 
   return (
-    <form {...look} noValidate onSubmit={send} onKeyDown={goOn}>
+    <form {...look} noValidate onSubmit={send} onKeyPress={goOn}>
       <Sending value={busy}>{children}</Sending>
     </form>
   );

@@ -29,7 +29,9 @@ export function MessengerView() {
 function footOver(box: HTMLElement): number {
   const { bottom } = box.getBoundingClientRect();
   const reaches = [...document.querySelectorAll('.k-foot, .k-float > *')]
-    .filter((part) => !part.closest('[data-covered]'))
-    .map((part) => bottom - part.getBoundingClientRect().top);
+    .filter((part) => !part.closest('[data-covered], .k-tab-view[inert]'))
+    .map((part) => part.getBoundingClientRect())
+    // What makes room for another page's foot has no place of its own.
+    .map(({ top, height }) => (height ? bottom - top : 0));
   return Math.max(0, ...reaches);
 }

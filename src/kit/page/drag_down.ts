@@ -30,8 +30,10 @@ export function useDragDown(
       const touch = event.touches[0];
       if (!start || !touch) return;
       const now = touch.clientY - start.y;
-      // The first movement decides: upwards or sideways it is a scroll, and stays one.
-      if (way === 0 && (now <= Math.abs(touch.clientX - start.x) || !event.cancelable)) {
+      // The first movement decides: upwards or sideways it is a scroll, and stays one. What a box
+      // inside has taken is that one's.
+      const taken = !event.cancelable || event.defaultPrevented;
+      if (way === 0 && (now <= Math.abs(touch.clientX - start.x) || taken)) {
         start = null;
         return;
       }

@@ -3,11 +3,13 @@ import {
   createElement,
   type ElementType,
   type ReactNode,
+  useContext,
   useState,
 } from 'react';
 import { loadCode } from './lazy_code';
 import { Loaded, useLoad } from './load';
 import { Page } from './page';
+import { HostContext, PageContext } from './page_context';
 
 export type LazyPage<P> = ((props: P) => React.ReactNode) & {
   /** Fetches the page's code ahead, where the next tap will need it. */
@@ -32,8 +34,17 @@ class Code<P> {
   };
 }
 
-/** Bar and spinner stand where the page's own will stand. */
-const ComingPage = (props: { embedded?: boolean; children: ReactNode }) => <Page fill {...props} />;
+/** Bar and spinner stand where the page's own will stand; inside another page there is a bar already. */
+function ComingPage({ embedded, children }: { embedded?: boolean; children: ReactNode }) {
+  const host = useContext(HostContext);
+  const route = useContext(PageContext);
+  const isInside = host !== null && host === route;
+  return (
+    <Page fill embedded={embedded || isInside}>
+      {children}
+    </Page>
+  );
+}
 
 /**
  * A page whose code is loaded on first use. While it comes, and when it does not, the person has a

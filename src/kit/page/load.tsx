@@ -16,53 +16,70 @@ export interface Load<T> {
   reload(): Promise<void>;
   /** The same for who pulled the page down: where no reply comes, they read why. */
   pull(): Promise<void>;
-  /** The same after a change, when what stands there is out of date: a failure takes its place. */
+  /**
+   * The same after a change, when what stands there is out of date: a failure takes its place. Who
+   * sees the old list after adding to it adds again.
+   */
   renew(): Promise<void>;
   /** Changes what is shown without asking again. */
   change(how: (value: T) => T): void;
 }
 
+const PENDING = { is: 'pending' } as const;
+
 /**
  * What a screen loads when it opens, and anew whenever one of `about` changes: everything of the
- * screen that the request is made of. Only the reply to the newest request counts, and none reaches
- * a page that is gone. The promises of `reload` and `pull` never fail.
+ * screen that the request is made of. Only the reply to the newest request counts, and nothing is
+ * asked for a page that is gone. The promises of `reload`, `pull` and `renew` never fail.
  */
 export function useLoad<T>(load: () => Promise<T>, about: readonly unknown[]): Load<T> {
-  const [state, setState] = useState<State<T>>({ is: 'pending' });
+  const [state, setState] = useState<State<T>>(PENDING);
   const [busy, setBusy] = useState(true);
-  const newestLoad = useRef(load);
-  const newestTurn = useRef(0);
+  const [known, setKnown] = useState(about);
+  const isOther = about.some((part, at) => !Object.is(part, known[at]));
+  // In the same drawing: nothing is done with what was loaded about something else.
+  if (isOther) {
+    setKnown(about);
+    setState(PENDING);
+  }
+  const asking = useRef({ load, turn: 0, isGone: false, isWaiting: false, isOutdated: false });
   useLayoutEffect(() => {
-    newestLoad.current = load;
+    asking.current.load = load;
   });
 
-  /** Gives the failure, when there was one and its reply was still waited for. */
-  const [ask] = useState(() => async (keep = true): Promise<{ reason: unknown } | null> => {
-    const turn = ++newestTurn.current;
-    const isNewest = () => turn === newestTurn.current;
+  /** Gives the failure, where older content may stand on. */
+  const [ask] = useState(() => async (): Promise<{ reason: unknown } | null> => {
+    const now = asking.current;
+    if (now.isGone) return null;
+    const turn = ++now.turn;
+    now.isWaiting = true;
     setBusy(true);
-    const end = await settled(newestLoad.current);
-    if (!isNewest()) return null;
+    const end = await settled(now.load);
+    if (turn !== now.turn) return null;
+    now.isWaiting = false;
     setBusy(false);
-    setState((now) => (keep && end.is === 'failed' && now.is === 'loaded' ? now : end));
-    return end.is === 'failed' ? { reason: end.failure } : null;
+    if (end.is === 'loaded') now.isOutdated = false;
+    const keep = end.is === 'failed' && !now.isOutdated;
+    setState((old) => (keep && old.is === 'loaded' ? old : end));
+    return keep ? { reason: end.failure } : null;
   });
 
-  // Before the next drawing: what was loaded about something else is never seen.
   useLayoutEffect(() => {
-    setState((now) => (now.is === 'pending' ? now : { is: 'pending' }));
+    const now = asking.current;
+    Object.assign(now, { isGone: false, isOutdated: false });
     void ask();
     return () => {
-      newestTurn.current += 1;
+      now.isGone = true;
+      now.turn += 1;
     };
     // biome-ignore lint/correctness/useExhaustiveDependencies: whoever loads says what it is about
   }, about);
 
   return {
-    state,
+    state: isOther ? PENDING : state,
     busy,
     reload: async () => {
-      setState((now) => (now.is === 'failed' ? { is: 'pending' } : now));
+      setState((now) => (now.is === 'failed' ? PENDING : now));
       await ask();
     },
     pull: async () => {
@@ -71,10 +88,14 @@ export function useLoad<T>(load: () => Promise<T>, about: readonly unknown[]): L
       if (failed && state.is === 'loaded') showSnack(errorMessage(failed.reason));
     },
     renew: async () => {
-      await ask(false);
+      asking.current.isOutdated = true;
+      await ask();
     },
-    change: (how) =>
-      setState((now) => (now.is === 'loaded' ? { is: 'loaded', value: how(now.value) } : now)),
+    change: (how) => {
+      setState((now) => (now.is === 'loaded' ? { is: 'loaded', value: how(now.value) } : now));
+      // What is on its way may have been read before the change.
+      if (asking.current.isWaiting) void ask();
+    },
   };
 }
 

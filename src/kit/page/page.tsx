@@ -1,8 +1,9 @@
 import './page.css';
-import { type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, type RefObject, useContext, useLayoutEffect, useRef } from 'react';
 import { footing } from '../layers/messenger';
 import { Bar, type BarProps } from './bar';
 import { useFollowEnd } from './follow_end';
+import { HostContext, PageContext } from './page_context';
 import { PullMark, usePull } from './pull';
 
 interface PageProps extends BarProps {
@@ -23,6 +24,7 @@ interface PageProps extends BarProps {
 
 /** A screen's frame: a bar with the way back, and content that scrolls below it. */
 export function Page(props: PageProps) {
+  const route = useContext(PageContext);
   const box = useRef<HTMLDivElement>(null);
   const scroller = useRef<HTMLDivElement>(null);
   useHost(box);
@@ -34,6 +36,7 @@ export function Page(props: PageProps) {
       ref={box}
       className="k-page"
       data-embedded={props.embedded || undefined}
+      data-head={Boolean(props.head) || undefined}
       data-float={Boolean(props.float) || undefined}
       data-foot={Boolean(props.foot) || undefined}
     >
@@ -42,7 +45,7 @@ export function Page(props: PageProps) {
       <div ref={scroller} className="k-scroll">
         {props.onPull && <PullMark pull={pull} />}
         <div className="k-content" data-fill={props.fill || undefined}>
-          {props.children}
+          <HostContext value={route}>{props.children}</HostContext>
         </div>
       </div>
       {props.float && (
@@ -56,7 +59,7 @@ export function Page(props: PageProps) {
 }
 
 /**
- * A page in another one fills it and scrolls by itself, wherever it stands there: the other one only
+ * A page in another one fills it and scrolls by itself, also with a box around it: the other one only
  * holds it.
  */
 function useHost(box: RefObject<HTMLElement | null>): void {

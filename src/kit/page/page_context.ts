@@ -9,6 +9,9 @@ export const PlaceContext = createContext(false);
 /** The element that names a layer for people who hear the page. */
 export const titleId = (layer: Layer): string => `layer-${layer.id}`;
 
+/** Inside a `Page`: the one whose bar stands there already. */
+export const HostContext = createContext<PageRoute | null>(null);
+
 /** The page that the screen stands on: opens others, closes itself, shows dialogs. */
 export function usePage(): PageRoute {
   const page = useContext(PageContext);
@@ -18,7 +21,8 @@ export function usePage(): PageRoute {
 
 /**
  * Lets the screen use up a step back: `guard` answers true when it did (a question asked, an inner
- * step taken), and the page stays. The guard that was added last is asked first.
+ * step taken), and the page stays. The guard that was added last is asked first. A dialog or sheet
+ * has `useDismissal` for that.
  */
 export function useBackGuard(guard: () => boolean): void {
   const page = usePage();

@@ -1,5 +1,6 @@
 import './tabs.css';
 import { type ReactNode, type UIEvent, useId, useLayoutEffect, useRef, useState } from 'react';
+import { footing } from '../layers/messenger';
 import { moveFocus } from './move_focus';
 
 export interface Tab {
@@ -42,6 +43,7 @@ export function Tabs({ tabs, start = 0 }: { tabs: readonly Tab[]; start?: number
     const views = track.current;
     const tab = bar.current?.children[at] as HTMLElement | undefined;
     if (!views || !bar.current || !tab) return;
+    footing.now += 1;
     // In the middle of a swipe the finger has the say.
     if (Math.round(views.scrollLeft / views.clientWidth) !== at) {
       views.scrollLeft = at * views.clientWidth;

@@ -1,5 +1,6 @@
 import './views.css';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useLayoutEffect, useState } from 'react';
+import { footing } from '../layers/messenger';
 
 /**
  * Views in one place, of which one is seen at a time. Each is made when it is first opened, and then
@@ -8,6 +9,10 @@ import { type ReactNode, useState } from 'react';
 export function Views({ at, of }: { at: number; of: readonly ((seen: boolean) => ReactNode)[] }) {
   const [opened, setOpened] = useState<readonly number[]>([at]);
   if (!opened.includes(at)) setOpened([...opened, at]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each view may have a foot of its own
+  useLayoutEffect(() => {
+    footing.now += 1;
+  }, [at]);
   return (
     <div className="k-views">
       {of.map(
