@@ -81,6 +81,28 @@ test('who does not accept the rules leaves, and no attempt begins', async ({ pag
   expect(backend.world.attempts).toHaveLength(before);
 });
 
+test('what fails in one question takes nothing else along, and is drawn anew', async ({
+  page,
+  backend,
+}) => {
+  await sitExam(page, addExam(backend.world).id);
+  await choose(page, 1, 1);
+  // A browser that translates the page or an extension takes pieces away, which the next change misses.
+  await question(page, 2)
+    .locator('[aria-pressed]')
+    .first()
+    .evaluate((option) => option.remove());
+  await button(page, 'OMR ভিউ').click();
+  const again = question(page, 2).getByRole('button', { name: 'আবার চেষ্টা করুন' });
+  await expect(again).toBeVisible();
+  await choose(page, 3, 1);
+  await page.goBack();
+  await inDialog(page, 'পরীক্ষা চালিয়ে যান').click();
+  await again.click();
+  await choose(page, 2, 1);
+  await expect(button(page, `${HAND_IN} (3/10)`)).toBeVisible();
+});
+
 test('a capture that the phone notices cancels the paper', async ({ page, backend }) => {
   await sitExam(page, addExam(backend.world).id);
   await choose(page, 1, 1);

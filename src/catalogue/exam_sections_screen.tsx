@@ -1,6 +1,7 @@
 import { ExamApi } from '../api/exam_calls';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { asMap, asText } from '../util/parse';
@@ -23,7 +24,7 @@ export function ExamSectionsScreen({ embedded = false }: { embedded?: boolean })
       <Loaded of={hub} retry={false}>
         {(categories) => (
           <ResponsiveCenter maxWidth={900} padding={16}>
-            <Column gap={14}>
+            <Cards gap={14}>
               <Column gap={4}>
                 <Text size={22} weight={700} height={1.4} heading={2}>
                   {TITLE}
@@ -35,7 +36,7 @@ export function ExamSectionsScreen({ embedded = false }: { embedded?: boolean })
               {categories.map(asMap).map((category, at) => (
                 <CategoryCard key={asText(category.slug) || at} category={category} />
               ))}
-            </Column>
+            </Cards>
           </ResponsiveCenter>
         )}
       </Loaded>

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Column } from '../kit/look/layout';
+import { EachPart } from '../kit/page/crash_card';
 
 /** So many rows are drawn at a time: more than a screenful, and quickly done on a cheap phone. */
 const BATCH = 30;
@@ -23,7 +24,7 @@ export function LongList({ children }: { children: ReactNode[] }) {
   }, [drawn, isCut]);
   return (
     <Column gap={10} data-key="long-list">
-      {children.slice(0, drawn)}
+      <EachPart>{children.slice(0, drawn)}</EachPart>
       {isCut && <div ref={end} />}
     </Column>
   );

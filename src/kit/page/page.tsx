@@ -5,6 +5,7 @@ import { footing } from '../layers/messenger';
 import { IconButton } from '../look/button';
 import { Text } from '../look/text';
 import { useValue } from '../look/use_value';
+import { CrashBoundary } from './crash_card';
 import { useFollowEnd } from './follow_end';
 import { goBack } from './navigator';
 import { usePage } from './page_context';
@@ -54,7 +55,7 @@ export function Page(props: PageProps) {
       <div ref={scroller} className="k-scroll">
         {props.onPull && <PullMark pull={pull} />}
         <div className="k-content" data-fill={props.fill || undefined}>
-          {props.children}
+          <CrashBoundary>{props.children}</CrashBoundary>
         </div>
       </div>
       {props.float && <div className="k-float">{props.float}</div>}
