@@ -73,7 +73,7 @@ function Head(props: {
     <header className="solutions-head">
       <ResponsiveCenter maxWidth={720} padding={[12, 12, 14, 12]}>
         <Column gap={6}>
-          <Text size={18} weight={700} height={1.4} heading={2}>
+          <Text size={18} weight={700} height={1.4} lines={2} heading={2}>
             {asText(props.reply.title)}
           </Text>
           <Text size={13} height={1.5}>
