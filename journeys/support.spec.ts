@@ -131,7 +131,8 @@ test('the help button gives way to who reads on, and nobody loses it', async ({ 
       .evaluate((part, way) => part.closest('.k-scroll')!.scrollBy(0, way), way);
   const open = (tab: string) =>
     page.getByRole('navigation').getByRole('button', { name: tab }).click();
-  await expect(help).toHaveCSS('opacity', '1');
+  // The first tap ends its introduction.
+  await open('হোম');
   await scroll(200);
   await expect(help).toHaveCSS('opacity', '0');
   await open('প্রোফাইল');
