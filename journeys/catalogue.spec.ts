@@ -121,6 +121,18 @@ test('own results open with one tap, from the home too; one to come says when', 
   await expect(page.getByText('27.75 / 40')).toBeVisible();
 });
 
+test('a part of the merit list that nobody foresaw goes by its own name', async ({
+  page,
+  backend,
+}) => {
+  const live = { rows: [{ rank: 1, name: 'ক খ' }] };
+  const parts = ['MCQ', '__proto__', 'constructor'].map((part) => ({ part, live }));
+  backend.faults.next('/exam-events/merit', { reply: { parts } });
+  await openPage(page, 'মেধা তালিকা', 'merit');
+  await page.getByRole('radio', { name: '__proto__' }).check();
+  await expect(page.getByText('ক খ')).toBeVisible();
+});
+
 test('a long list goes on as one scrolls', async ({ page, backend }) => {
   const rows = Array.from({ length: 75 }, (_, at) => ({ rank: at + 1, name: `শিক্ষার্থী ${at + 1}` }));
   backend.faults.next('/exam-events/merit', { reply: { total: { rows } } });

@@ -32,6 +32,7 @@ test('answers survive a restart and a dead line, and arrive @core', async ({ pag
   await button(page, `${HAND_IN} (3/10)`).click();
   await inDialog(page, HAND_IN).click();
   await expect(arrived(page)).toBeVisible();
+  expect(await message(page).count()).toBe(0);
   const [attempt] = backend.world.attempts.slice(-1);
   expect(Object.keys(attempt!.answers)).toHaveLength(3);
   expect(attempt).toMatchObject({ submittedBy: 'HAND' });
@@ -77,6 +78,28 @@ test('who does not accept the rules leaves, and no attempt begins', async ({ pag
   await button(page, GO_BACK).last().click();
   await expect(home(page)).toBeVisible();
   expect(backend.world.attempts).toHaveLength(before);
+});
+
+test('what fails in one question takes nothing else along, and is drawn anew', async ({
+  page,
+  backend,
+}) => {
+  await sitExam(page, addExam(backend.world).id);
+  await choose(page, 1, 1);
+  // A browser that translates the page or an extension takes pieces away, which the next change misses.
+  await question(page, 2)
+    .locator('[aria-pressed]')
+    .first()
+    .evaluate((option) => option.remove());
+  await button(page, 'OMR ভিউ').click();
+  const again = question(page, 2).getByRole('button', { name: 'আবার চেষ্টা করুন' });
+  await expect(again).toBeVisible();
+  await choose(page, 3, 1);
+  await page.goBack();
+  await inDialog(page, 'পরীক্ষা চালিয়ে যান').click();
+  await again.click();
+  await choose(page, 2, 1);
+  await expect(button(page, `${HAND_IN} (3/10)`)).toBeVisible();
 });
 
 test('a capture that the phone notices cancels the paper', async ({ page, backend }) => {

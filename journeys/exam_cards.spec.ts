@@ -24,6 +24,20 @@ test('a number in the palette leads to its question, however far @core', async (
   }
 });
 
+test('the palette follows the question in view, and a mouse reaches every number', async ({
+  page,
+  backend,
+}) => {
+  await sitExam(page, addFormulaExam(backend.world, 120).id);
+  await question(page, 54).scrollIntoViewIfNeeded();
+  await expect(cell(page, 54)).toBeInViewport({ ratio: 1 });
+  const before = await top(question(page, 54));
+  await page.getByRole('toolbar').hover();
+  await page.mouse.wheel(0, 4000);
+  await expect(cell(page, 120)).toBeInViewport({ ratio: 1 });
+  expect(await top(question(page, 54))).toBe(before);
+});
+
 test('a wide formula shrinks to its option', async ({ page, backend }) => {
   const exam = addFormulaExam(backend.world, 1);
   backend.world.questions.at(-1)!.options[0]!.text = `$${'a+b+'.repeat(12)}c$`;

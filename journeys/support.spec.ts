@@ -112,6 +112,31 @@ test('an answer that was read after a restart is no longer new', async ({ page, 
   await expect(help.locator('..')).not.toContainText('১');
 });
 
+test('the help button gives way to who reads on, and nobody loses it', async ({ page }) => {
+  await openAs(page, 'student');
+  const help = page.locator('.help');
+  const scroll = (way: number) =>
+    page
+      .getByRole('heading', { name: 'আরও যা আছে' })
+      .evaluate((part, way) => part.closest('.k-scroll')!.scrollBy(0, way), way);
+  const open = (tab: string) =>
+    page.getByRole('navigation').getByRole('button', { name: tab }).click();
+  // The first tap ends its introduction.
+  await open('হোম');
+  await scroll(200);
+  await expect(help).toHaveCSS('opacity', '0');
+  await open('প্রোফাইল');
+  await expect(help).toHaveCSS('opacity', '1');
+  await open('হোম');
+  await expect(help).toHaveCSS('opacity', '0');
+  await scroll(-50);
+  await expect(help).toHaveCSS('opacity', '1');
+  await scroll(200);
+  await expect(help).toHaveCSS('opacity', '0');
+  await scroll(9000);
+  await expect(help).toHaveCSS('opacity', '1');
+});
+
 test('a problem is reported in a person’s own words', async ({ page, backend }) => {
   await openAs(page, 'student', ['support']);
   await page.getByLabel('সমস্যা রিপোর্ট').click();

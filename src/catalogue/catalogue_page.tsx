@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { Cards } from '../kit/page/crash_card';
 import { type Load, Loaded } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import type { ExamScope } from '../widgets/exam_scope';
@@ -21,7 +22,7 @@ export function CataloguePage<T>({ of, children, ...props }: Props<T>) {
       <Loaded of={of}>
         {(value) => (
           <ResponsiveCenter maxWidth={760} padding={16}>
-            <Column gap={20}>{children(value, of.reload)}</Column>
+            <Cards gap={20}>{children(value, of.reload)}</Cards>
           </ResponsiveCenter>
         )}
       </Loaded>

@@ -3,6 +3,7 @@ import { ExamApi } from '../api/exam_calls';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Heading } from '../kit/page/bar';
+import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { useReturn } from '../kit/page/page_context';
@@ -41,7 +42,7 @@ export function ExamSectionsScreen({ embedded = false, shown = true }: Props) {
       <Loaded of={hub} retry={false}>
         {(categories) => (
           <ResponsiveCenter maxWidth={900} padding={16}>
-            <Column gap={14}>
+            <Cards gap={14}>
               <Column gap={4}>
                 <Heading>{TITLE}</Heading>
                 <Text color="muted">
@@ -51,7 +52,7 @@ export function ExamSectionsScreen({ embedded = false, shown = true }: Props) {
               {categories.map(asMap).map((category, at) => (
                 <CategoryCard key={asText(category.slug) || at} category={category} />
               ))}
-            </Column>
+            </Cards>
           </ResponsiveCenter>
         )}
       </Loaded>

@@ -58,6 +58,12 @@ test.each([
     600,
   ],
   [
+    'the end has moved a little: no more than that',
+    { seconds_left: 600, ends_at: inSeconds(602.9) },
+    { remaining: 50, ends_at: inSeconds(600) },
+    52,
+  ],
+  [
     'the same end as before',
     { seconds_left: 600, ends_at: inSeconds(600) },
     { remaining: 590, ends_at: inSeconds(600) },

@@ -49,9 +49,8 @@ export class ExamClock {
     this.#base = (left < 1 ? fullMinutes * MINUTE : left) - waited;
     if (record) {
       this.#before = elapsedOf(record);
-      if (!this.#wasExtended(record)) {
-        this.#base = Math.min(this.#base, asInt(record.remaining) ?? this.#base);
-      }
+      const remaining = asInt(record.remaining) ?? this.#base;
+      this.#base = Math.min(this.#base, remaining + this.#givenSince(record));
     }
     this.#startedAt = steadyNow();
     const draft = draftOf(record);
@@ -59,10 +58,11 @@ export class ExamClock {
     return draft;
   }
 
-  /** The backend has moved the end since the record was written. */
-  #wasExtended(record: JsonMap): boolean {
+  /** By so many seconds the backend has put off the end since the record was written. */
+  #givenSince(record: JsonMap): number {
     const before = readIso(record.ends_at);
-    return before !== null && this.#end !== null && this.#end > before;
+    if (!before || !this.#end) return 0;
+    return Math.max(0, wholeSeconds(this.#end.getTime() - before.getTime()));
   }
 
   /** Whole seconds, never below 0. */

@@ -7,6 +7,7 @@ import { Column } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
 import { useIsWide } from '../kit/look/wide';
+import { EachPart } from '../kit/page/crash_card';
 import type { PageRoute } from '../kit/page/navigator';
 import { Page } from '../kit/page/page';
 import { useBackGuard, usePage } from '../kit/page/page_context';
@@ -123,7 +124,7 @@ function Questions(props: {
     if (first > 0) jumper.jumpTo(first);
   }, [jumper, first]);
   return (
-    <>
+    <EachPart>
       <Palette answers={answers} onJump={(index) => jumper.jumpTo(index)} />
       <QuestionList
         questions={paper.questions}
@@ -149,7 +150,7 @@ function Questions(props: {
           )
         }
       />
-    </>
+    </EachPart>
   );
 }
 

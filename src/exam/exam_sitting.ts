@@ -28,7 +28,8 @@ export interface Stage {
   readonly shown: boolean;
   /** The answer, or nothing when the dialog was closed without one. */
   ask<A extends string>(question: Asked<A>): Promise<A | undefined>;
-  tell(text: string, seconds?: number): void;
+  /** The returned function takes it back. */
+  tell(text: string, seconds?: number): () => void;
   /** Resolves when the questions can be drawn. */
   prepare(questions: readonly Question[]): Promise<void>;
   close(): void;
@@ -72,6 +73,8 @@ export class ExamSitting {
   readonly #sitter: Sitter;
   #retries = 0;
   #submitFailed = false;
+  /** Takes back what was said of the last submission that failed. */
+  #forgetFailure = () => {};
   /** The attempt was cancelled or the account blocked: nothing runs any more. */
   #blocked = false;
   /** The backend wants the paper before its questions have come. */
@@ -215,6 +218,7 @@ export class ExamSitting {
     }
     this.timer.halt();
     this.busy.now = true;
+    this.#forgetFailure();
     if (!auto) this.#retries = 0;
     try {
       await attempt.handIn(auto, reason);
@@ -249,7 +253,7 @@ export class ExamSitting {
 
     if (auto && this.#retries < retries) {
       this.#retries += 1;
-      this.stage.tell(
+      this.#forgetFailure = this.stage.tell(
         `ইন্টারনেট পাওয়া যাচ্ছে না — আবার চেষ্টা করছি (${this.#retries}/${retries})। খাতা নিরাপদে রাখা আছে।`,
         3,
       );
@@ -257,7 +261,7 @@ export class ExamSitting {
       await new Promise((resolve) => setTimeout(resolve, wait));
       return this.submit(how);
     }
-    this.stage.tell(
+    this.#forgetFailure = this.stage.tell(
       `${Api.errorMessage(failure)}\nআপনার উত্তরগুলো সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার জমা দিন।`,
       5,
     );

@@ -1,9 +1,10 @@
 import './palette.css';
-import { useDeferredValue } from 'react';
+import { useDeferredValue, useEffect, useRef } from 'react';
 import { useValue } from '../kit/look/use_value';
 import { moveFocus } from '../kit/page/move_focus';
 import type { Value } from '../util/value';
 import type { Answers, CardState } from './answers';
+import { followQuestions, followWheel } from './palette_strip';
 
 /** No more cells than this can be seen at first. */
 const IN_SIGHT = 50;
@@ -17,8 +18,17 @@ interface PaletteProps {
 export function Palette({ answers, onJump }: PaletteProps) {
   // The others follow when the page is there.
   const drawn = useDeferredValue(answers.cards.length, IN_SIGHT);
+  const strip = useRef<HTMLDivElement>(null);
+  useEffect(() => followQuestions(strip.current!), []);
+  useEffect(() => followWheel(strip.current!), []);
   return (
-    <div className="exam-palette" role="toolbar" aria-label="প্রশ্ন" onKeyDown={moveFocus}>
+    <div
+      ref={strip}
+      className="exam-palette"
+      role="toolbar"
+      aria-label="প্রশ্ন"
+      onKeyDown={moveFocus}
+    >
       {answers.cards.slice(0, drawn).map((card, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a question is known by its place
         <Cell key={index} index={index} card={card} onJump={onJump} />

@@ -74,7 +74,10 @@ export function rig(answers: Record<string, Answer> = {}) {
       new Promise<A | undefined>((resolve) => {
         dialogs.push({ asked, close: (answer) => resolve(answer as A | undefined) });
       }),
-    tell: (text: string) => void said.push(text),
+    tell: (text: string) => {
+      said.push(text);
+      return () => {};
+    },
     prepare: async () => {},
     close: () => leave('closed'),
     openWritten: () => leave('written'),

@@ -4,6 +4,7 @@ import { Icon } from '../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
+import { Cards } from '../kit/page/crash_card';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { ago } from '../util/ago';
@@ -23,11 +24,11 @@ export function NotificationsScreen() {
         {(items) =>
           items.length ? (
             <ResponsiveCenter maxWidth={720} padding={16}>
-              <Column gap={10}>
+              <Cards gap={10}>
                 {items.map((item, at) => (
                   <Notice key={asText(item.id) || at} item={item} />
                 ))}
-              </Column>
+              </Cards>
             </ResponsiveCenter>
           ) : (
             <Empty icon={<BellOff size={36} />}>কোনো নোটিফিকেশন নেই</Empty>

@@ -2,6 +2,7 @@ import './card_list.css';
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Column } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { CrashBoundary } from '../kit/page/crash_card';
 import { Filling, useLook } from '../kit/page/filling';
 import { bn } from '../util/digits';
 import { asText, type JsonMap } from '../util/parse';
@@ -92,7 +93,7 @@ function Card({ at, question, filling, hidden, content }: CardProps) {
       data-at={at}
       hidden={hidden}
     >
-      {isDrawn && content(question)}
+      {isDrawn && <CrashBoundary>{content(question)}</CrashBoundary>}
     </article>
   );
 }

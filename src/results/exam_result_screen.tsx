@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
+import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
@@ -50,21 +51,21 @@ function Result({ examEventId, analysis }: Props & { analysis: JsonMap }) {
   return (
     // On a tall screen the ways on stand at its foot, where the thumb is.
     <Column grow justify="between" gap={12}>
-      <Column gap={12}>
+      <Cards gap={12}>
         <ScoreCard event={event} attempt={attempt} stats={stats} />
         <MyIdCard />
         <TimingCard attempt={attempt} />
         <StatisticsBoard stats={stats} />
         <ExamRatingCard examEventId={examEventId} />
-      </Column>
-      <Column gap={12}>
+      </Cards>
+      <Cards gap={12}>
         <ResultActions
           examEventId={examEventId}
           event={event}
           topics={asList(analysis.topics).map(asMap)}
         />
         <ExamCommentsSection examEventId={examEventId} />
-      </Column>
+      </Cards>
     </Column>
   );
 }

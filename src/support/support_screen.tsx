@@ -4,6 +4,7 @@ import { Button, IconButton, Pressable } from '../kit/look/button';
 import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
+import { Cards } from '../kit/page/crash_card';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage, useReturn } from '../kit/page/page_context';
@@ -61,7 +62,7 @@ export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
         {(list) =>
           list.length ? (
             <ResponsiveCenter maxWidth={720} padding={16}>
-              <Column gap={10}>
+              <Cards gap={10}>
                 {list.map((ticket) => (
                   <TicketCard
                     key={ticket.id}
@@ -69,7 +70,7 @@ export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
                     onOpen={() => void page.push(<TicketThreadScreen id={ticket.id} />)}
                   />
                 ))}
-              </Column>
+              </Cards>
             </ResponsiveCenter>
           ) : (
             <Empty icon={<Headset size={40} />}>কোনো টিকিট নেই</Empty>

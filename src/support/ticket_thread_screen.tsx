@@ -8,6 +8,7 @@ import { showSnack } from '../kit/layers/messenger';
 import { IconButton } from '../kit/look/button';
 import { Box, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
@@ -75,7 +76,7 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
       <Loaded of={thread}>
         {(ticket) => (
           <ResponsiveCenter maxWidth={720} padding={16}>
-            <Column gap={10}>
+            <Cards gap={10}>
               <About ticket={ticket} admin={admin} />
               {messages.map((message, at) => {
                 const byTeam = asFlag(message.is_admin);
@@ -90,7 +91,7 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
                   />
                 );
               })}
-            </Column>
+            </Cards>
           </ResponsiveCenter>
         )}
       </Loaded>

@@ -9,6 +9,7 @@ import { rootNavigator } from '../kit/page/navigator';
 import { SupportScreen } from '../pages';
 import { bn } from '../util/digits';
 import { answeredTickets, readMyTickets } from './my_tickets';
+import { markReading } from './reading_on';
 
 const SEEN = 'support_coach_seen';
 
@@ -20,8 +21,10 @@ export function HelpButton() {
     answeredTickets.now = [];
     void count();
   }, []);
+  const box = useRef<HTMLDivElement>(null);
+  useEffect(() => markReading(box.current!.closest<HTMLElement>('.k-page')!), []);
   return (
-    <div className="help">
+    <div ref={box} className="help">
       <Introduction />
       <CountBadge count={answered.length} digits={bn}>
         <button

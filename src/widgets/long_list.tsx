@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Column } from '../kit/look/layout';
+import { EachPart } from '../kit/page/crash_card';
 
 /** So many rows are drawn at a time: more than a screenful, and quickly done on a cheap phone. */
 const BATCH = 30;
@@ -29,7 +30,7 @@ export function LongList({ children, always = -1 }: Props) {
   }, [drawn, isCut]);
   return (
     <Column gap={10} data-key="long-list">
-      {children.slice(0, drawn)}
+      <EachPart>{children.slice(0, drawn)}</EachPart>
       {always >= drawn && children[always]}
       {isCut && <div ref={end} />}
     </Column>

@@ -15,7 +15,7 @@ const LISTS = [
   { value: 'total', label: 'সব মিলিয়ে' },
 ] as const;
 
-const PARTS: Record<string, string> = { MCQ: 'MCQ', WRITTEN: 'লিখিত' };
+const PARTS = new Map([['WRITTEN', 'লিখিত']]);
 
 /**
  * The merit lists of a course or of a part of the catalogue: of the latest live exam and of all exams
@@ -37,7 +37,7 @@ export function MeritBoard({ data }: { data: JsonMap }) {
           label="কোন অংশ"
           segments={parts.map(({ part }, value) => ({
             value,
-            label: PARTS[asText(part)] ?? asText(part),
+            label: PARTS.get(asText(part)) ?? asText(part),
           }))}
           value={part}
           onChange={setPart}

@@ -1,5 +1,6 @@
 import { AccountApi } from '../../api/account_calls';
 import './dashboard_overview.css';
+import { EachPart } from '../../kit/page/crash_card';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { useInSight } from '../in_sight';
@@ -24,15 +25,19 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
       <div className="dashboard">
         <div>
           <div>
-            <Slides parts={parts} inSight={inSight} />
-            <Products promos={parts.promos} />
-            {/* Courses and what they cost stand here, above the exams, once there are courses. */}
-            <SoonExams parts={parts} onReload={renew} />
+            <EachPart>
+              <Slides parts={parts} inSight={inSight} />
+              <Products promos={parts.promos} />
+              {/* Courses and what they cost stand here, above the exams, once there are courses. */}
+              <SoonExams parts={parts} onReload={renew} />
+            </EachPart>
           </div>
           {parts.rest && (
             <div>
-              <Progress attempts={parts.attempts} streak={parts.streak} onReload={renew} />
-              <WaysOn categories={parts.categories} />
+              <EachPart>
+                <Progress attempts={parts.attempts} streak={parts.streak} onReload={renew} />
+                <WaysOn categories={parts.categories} />
+              </EachPart>
             </div>
           )}
         </div>

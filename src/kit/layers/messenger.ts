@@ -18,15 +18,17 @@ export const footing = new Value(0);
 
 /**
  * Shows a short message above everything, dialogs included. It outlives the page that sent it, and
- * takes the place of the one before: a message answers the last tap.
+ * takes the place of the one before: a message answers the last tap. The returned function takes it
+ * back, where it is no longer true.
  */
 export function showSnack(
   text: ReactNode,
   { seconds = 4, icon }: { seconds?: number; icon?: ReactNode } = {},
-): void {
+): () => void {
   const snack = { id: ++lastId, text, icon, seconds };
   currentSnack.now = snack;
   setTimeout(() => fade(snack), seconds * 1000);
+  return () => dismissSnack(snack);
 }
 
 /** The message has been read: a tap on it, or its time. */

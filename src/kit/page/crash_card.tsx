@@ -1,7 +1,9 @@
-import { Component, type ReactNode, useContext } from 'react';
+import { Children, Component, type ReactNode, useContext } from 'react';
+import { showSnack } from '../layers/messenger';
 import { Button } from '../look/button';
 import { Column } from '../look/layout';
 import { Text } from '../look/text';
+import { nextFrame } from './frames';
 import { LayerContext, PageContext } from './page_context';
 
 interface Crash {
@@ -10,8 +12,8 @@ interface Crash {
 
 /**
  * Keeps a failure while drawing inside the part that failed: a `CrashCard` stands in its place and
- * the rest of the screen goes on. Every page and dialog has one around it; a part that may fail by
- * itself deserves its own.
+ * the rest of the screen goes on. Every page and dialog has one around it, and so has the content of
+ * a page: its bar and its buttons stay.
  */
 export class CrashBoundary extends Component<{ children: ReactNode }, Crash> {
   override state: Crash = { crashed: false };
@@ -20,23 +22,42 @@ export class CrashBoundary extends Component<{ children: ReactNode }, Crash> {
     return { crashed: true };
   }
 
+  /** Draws the part anew. Resolves with whether it stands there now. */
+  readonly #retry = async (): Promise<boolean> => {
+    this.setState({ crashed: false });
+    await nextFrame();
+    return !this.state.crashed;
+  };
+
   override render() {
     if (!this.state.crashed) return this.props.children;
-    return <CrashCard onRetry={() => this.setState({ crashed: false })} />;
+    return <CrashCard onRetry={this.#retry} />;
   }
 }
 
+/** One of these that fails takes none of the others along. */
+export const EachPart = ({ children }: { children: ReactNode }) =>
+  Children.map(children, (part) => part && <CrashBoundary>{part}</CrashBoundary>);
+
+/** Cards of a list, or the parts of a screen, below each other. One that fails does so by itself. */
+export const Cards = ({ gap, children }: { gap: number; children: ReactNode }) => (
+  <Column gap={gap}>
+    <EachPart>{children}</EachPart>
+  </Column>
+);
+
 /**
- * Closes the dialog or page that failed, unless the page asks first; where there is no page to go
- * back to, draws the part anew.
+ * Draws the part anew. Where that fails again, closes the dialog or page that it stands on, but never
+ * a page that asks first: nobody who wants to see a question is to be asked whether to leave the exam.
  */
-function CrashCard({ onRetry }: { onRetry: () => void }) {
+function CrashCard({ onRetry }: { onRetry: () => Promise<boolean> }) {
   const layer = useContext(LayerContext);
   const page = useContext(PageContext);
-  const retry = () => {
+  const retry = async () => {
+    if (await onRetry()) return;
     if (layer) layer.close();
-    else if (page?.navigator.canPop) page.navigator.back();
-    else onRetry();
+    else if (page?.navigator.canPop && page.guards.length === 0) page.close();
+    else showSnack('এই অংশটা দেখানো যায়নি।');
   };
   return (
     <Column align="center" justify="center" height="100%" padding={16}>

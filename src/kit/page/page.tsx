@@ -2,6 +2,7 @@ import './page.css';
 import { type ReactNode, type RefObject, useContext, useLayoutEffect, useRef } from 'react';
 import { footing } from '../layers/messenger';
 import { Bar, type BarProps } from './bar';
+import { CrashBoundary } from './crash_card';
 import { useFollowEnd } from './follow_end';
 import { HostContext, PageContext } from './page_context';
 import { PullMark, usePull } from './pull';
@@ -45,7 +46,9 @@ export function Page(props: PageProps) {
       <div ref={scroller} className="k-scroll">
         {props.onPull && <PullMark pull={pull} />}
         <div className="k-content" data-fill={props.fill || undefined}>
-          <HostContext value={route}>{props.children}</HostContext>
+          <HostContext value={route}>
+            <CrashBoundary>{props.children}</CrashBoundary>
+          </HostContext>
         </div>
       </div>
       {props.float && (

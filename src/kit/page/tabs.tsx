@@ -1,6 +1,7 @@
 import './tabs.css';
 import { type ReactNode, type UIEvent, useId, useLayoutEffect, useRef, useState } from 'react';
 import { footing } from '../layers/messenger';
+import { intoMiddle } from './into_middle';
 import { moveFocus } from './move_focus';
 
 export interface Tab {
@@ -48,8 +49,7 @@ export function Tabs({ tabs, start = 0 }: { tabs: readonly Tab[]; start?: number
     if (Math.round(views.scrollLeft / views.clientWidth) !== at) {
       views.scrollLeft = at * views.clientWidth;
     }
-    const middle = tab.offsetLeft + tab.offsetWidth / 2 - bar.current.clientWidth / 2;
-    bar.current.scrollTo({ left: middle, behavior: 'smooth' });
+    intoMiddle(bar.current, tab);
   }, [at]);
 
   return (

@@ -1,0 +1,23 @@
+/** A finger trembles so much, in pixels; so near is the end. */
+const HARDLY = 8;
+
+/**
+ * Marks what scrolls on a page, or on the pages in it, while a person reads on downwards: with
+ * `data-reading`, until they turn back or come to the end. Lasts until the returned function is called.
+ */
+export function markReading(page: HTMLElement): () => void {
+  const places = new WeakMap<HTMLElement, number>();
+  const scrolled = ({ target }: Event) => {
+    const view = target as HTMLElement;
+    if (!view.classList.contains('k-scroll')) return;
+    const { scrollTop, clientHeight, scrollHeight } = view;
+    const way = scrollTop - (places.get(view) ?? 0);
+    const isAtEnd = scrollTop + clientHeight > scrollHeight - HARDLY;
+    if (Math.abs(way) < HARDLY && !isAtEnd) return;
+    places.set(view, scrollTop);
+    view.toggleAttribute('data-reading', way > 0 && !isAtEnd);
+  };
+  // Only on its way down the event passes the page around.
+  page.addEventListener('scroll', scrolled, { capture: true, passive: true });
+  return () => page.removeEventListener('scroll', scrolled, { capture: true });
+}
