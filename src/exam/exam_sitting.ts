@@ -221,7 +221,8 @@ export class ExamSitting {
     this.#forgetFailure();
     if (!auto) this.#retries = 0;
     try {
-      await attempt.handIn(auto, reason);
+      // Who has to sign in first is waited for: the exam does not close, nor try again, meanwhile.
+      await this.api.throughSignIn(() => attempt.handIn(auto, reason));
     } catch (failure) {
       this.busy.now = false;
       if (this.stage.shown) await this.#submissionFailed(attempt, failure, how);

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Api } from '../api/api';
+import { AppTrace } from '../api/app_trace';
 import { examGuardCall } from '../device/exam_guard';
 import { answerAll, begin, pass, questions, rig } from './sitting_rig';
 
@@ -316,4 +317,29 @@ test.each([
   answerAll(sitting, 2);
   await pass(30);
   expect([at.bodies('autosave').length, at.stage.gone]).toEqual([gone ? 1 : 2, gone]);
+});
+
+test('who leaves with an ended session hands in after signing in, however long that takes', async () => {
+  const at = rig({ submit: { status: 401 } });
+  at.api.token = null;
+  const sitting = await begin(at);
+  answerAll(sitting, 1);
+  AppTrace.inExam = true;
+  let signIn = () => {};
+  Api.onSessionExpired = () =>
+    new Promise((signedIn) => {
+      signIn = () => {
+        at.backend.submit = { json: {} };
+        void at.api.setToken('t2').then(signedIn);
+      };
+    });
+  void sitting.askToExit();
+  await at.answer(EXIT, 'exit_submit');
+  await pass(300);
+  expect([at.bodies('submit').length, at.stage.gone]).toEqual([1, '']);
+  signIn();
+  await pass(0);
+  expect([at.bodies('submit').length, at.stage.gone]).toEqual([2, 'result']);
+  AppTrace.inExam = false;
+  Api.onSessionExpired = null;
 });
