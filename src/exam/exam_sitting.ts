@@ -221,8 +221,10 @@ export class ExamSitting {
     this.#forgetFailure();
     if (!auto) this.#retries = 0;
     try {
-      // Who has to sign in first is waited for: the exam does not close, nor try again, meanwhile.
-      await this.api.throughSignIn(() => attempt.handIn(auto, reason));
+      const handIn = () => attempt.handIn(auto, reason);
+      // Nobody is asked again, so who has to sign in first is waited for: the exam does not close, nor
+      // use up its tries, meanwhile. Who pressed the button comes back to it.
+      await (auto ? this.api.throughSignIn(handIn) : handIn());
     } catch (failure) {
       this.busy.now = false;
       if (this.stage.shown) await this.#submissionFailed(attempt, failure, how);
