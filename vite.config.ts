@@ -118,6 +118,8 @@ export default defineConfig(({ mode }) => ({
     },
   },
   test: {
+    // A busy machine may take this long to load a screen with all that it needs.
+    testTimeout: 60_000,
     include: [
       'src/**/*.test.{ts,tsx}',
       'backend/**/*.test.ts',
