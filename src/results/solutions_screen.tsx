@@ -1,7 +1,7 @@
-import { ExamApi } from '../api/exam_calls';
 import './solutions_screen.css';
 import { CircleCheck, Lightbulb, Lock } from 'lucide-react';
 import { useState } from 'react';
+import { ExamApi } from '../api/exam_calls';
 import { SearchBox } from '../kit/fields/search_box';
 import { Fold } from '../kit/look/fold';
 import { Column, ResponsiveCenter, Row } from '../kit/look/layout';

@@ -1,8 +1,8 @@
-import { PromoApi } from '../api/promo_calls';
 import './promo_dialog.css';
 import { X } from 'lucide-react';
 import { useState } from 'react';
 import { Api } from '../api/api';
+import { PromoApi } from '../api/promo_calls';
 import { openLink } from '../kit/layers/open_link';
 import { Button, IconButton, Pressable, Spinner } from '../kit/look/button';
 import { Column, Row } from '../kit/look/layout';

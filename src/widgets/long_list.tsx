@@ -30,8 +30,7 @@ export function LongList({ children, always = -1 }: Props) {
   }, [drawn, isCut]);
   return (
     <Column gap={10} data-key="long-list">
-      <EachPart>{children.slice(0, drawn)}</EachPart>
-      {always >= drawn && children[always]}
+      <EachPart>{children.filter((_, at) => at < drawn || at === always)}</EachPart>
       {isCut && <div ref={end} />}
     </Column>
   );

@@ -1,5 +1,5 @@
-import { AccountApi } from '../../api/account_calls';
 import './dashboard_overview.css';
+import { AccountApi } from '../../api/account_calls';
 import { EachPart } from '../../kit/page/crash_card';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';

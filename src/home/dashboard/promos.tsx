@@ -1,7 +1,7 @@
-import { PromoApi } from '../../api/promo_calls';
 import './promos.css';
 import { type ReactNode, useState } from 'react';
 import { Api } from '../../api/api';
+import { PromoApi } from '../../api/promo_calls';
 import { openLink } from '../../kit/layers/open_link';
 import { Pressable } from '../../kit/look/button';
 import { Card, Column, Row } from '../../kit/look/layout';
