@@ -14,10 +14,18 @@ interface Props {
   onQuestions: () => unknown;
   onTake: () => unknown;
   onResult: () => unknown;
+  onRanking?: () => unknown;
 }
 
 /** An exam that is over, with how the student did and what can still be done with it. */
-export function ArchiveExamRow({ exam, unlocked, onQuestions, onTake, onResult }: Props) {
+export function ArchiveExamRow({
+  exam,
+  unlocked,
+  onQuestions,
+  onTake,
+  onResult,
+  onRanking,
+}: Props) {
   const hasClosed = asFlag(exam.written_only) && asFlag(exam.written_closed);
   return (
     <Card padding={[12, 14, 2, 14]} gap={4}>
@@ -41,6 +49,11 @@ export function ArchiveExamRow({ exam, unlocked, onQuestions, onTake, onResult }
         {wasTaken(exam) && (
           <Button kind="text" onPress={onResult}>
             ফলাফল দেখুন
+          </Button>
+        )}
+        {onRanking && (
+          <Button kind="text" onPress={onRanking}>
+            মেধাতালিকা
           </Button>
         )}
       </Row>
