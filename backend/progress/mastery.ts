@@ -1,6 +1,6 @@
 import { topicOf } from '../questions/questions';
 import type { World } from '../world';
-import type { Paper } from './papers';
+import { type Paper, share } from './papers';
 
 /** How well a student knows each subject and topic that they were asked about. */
 export function masteryOf(world: World, papers: readonly Paper[]) {
@@ -32,6 +32,3 @@ export function masteryOf(world: World, papers: readonly Paper[]) {
     };
   });
 }
-
-export const share = (part: number, whole: number): number =>
-  Math.round((part / (whole || 1)) * 100);

@@ -4,8 +4,7 @@ import { userReply } from '../accounts/user_reply';
 import { rankOf, standings } from '../exams/standings';
 import { DAY, dayOf, momentLabel } from '../labels';
 import type { World } from '../world';
-import { share } from './mastery';
-import { average, type Paper } from './papers';
+import { average, type Paper, PRACTICE, share } from './papers';
 
 const WEEK = 7 * DAY;
 const WEEKS = 12;
@@ -19,6 +18,10 @@ export function summaryOf(world: World, person: Person, papers: readonly Paper[]
   const weeksAgo = ({ at }: Paper) => Math.floor((world.now() - at) / WEEK);
   const seconds = (some: readonly Paper[]) => some.reduce((sum, paper) => sum + paper.seconds, 0);
   const accuracies = marked.map(accuracyOf);
+  const count = (wanted: Paper['kind']) => papers.filter(({ kind }) => kind === wanted).length;
+  // Marks are those of exams; practice tells only what is known.
+  const exams = marked.filter(({ exam }) => exam !== null);
+  const percents = exams.map(({ percent }) => percent);
   return {
     total_attempts: papers.length,
     avg_accuracy: Math.round(average(accuracies) ?? 0),
@@ -31,15 +34,15 @@ export function summaryOf(world: World, person: Person, papers: readonly Paper[]
       .map((paper) => ({ accuracy: accuracyOf(paper), date: shortDay(paper.at) })),
     report: {
       stats: {
-        exams: papers.filter(({ isArchive }) => !isArchive).length,
-        practices: 0,
-        archives: papers.filter(({ isArchive }) => isArchive).length,
-        avg_percent: average(marked.map(({ percent }) => percent)),
-        best_percent: marked.length > 0 ? Math.max(...marked.map(({ percent }) => percent)) : null,
+        exams: count('EXAM'),
+        practices: count('PRACTICE'),
+        archives: count('ARCHIVE'),
+        avg_percent: average(percents),
+        best_percent: percents.length > 0 ? Math.max(...percents) : null,
         accuracy: average(accuracies),
         time_sec: seconds(papers),
         last_at_label: papers[0] && momentLabel(papers[0].at),
-        trend: monthsCompared(marked, weeksAgo),
+        trend: monthsCompared(exams, weeksAgo),
       },
       // A point for every right answer.
       user: {
@@ -48,7 +51,7 @@ export function summaryOf(world: World, person: Person, papers: readonly Paper[]
       },
       growth: Array.from({ length: WEEKS }, (_, at) => {
         const ago = WEEKS - 1 - at;
-        const own = papers.filter((paper) => !paper.isArchive && weeksAgo(paper) === ago);
+        const own = papers.filter((paper) => paper.kind === 'EXAM' && weeksAgo(paper) === ago);
         return {
           label: shortDay(world.now() - (ago + 1) * WEEK + DAY),
           exams: own.length,
@@ -76,19 +79,20 @@ function monthsCompared(papers: readonly Paper[], weeksAgo: (paper: Paper) => nu
 }
 
 function scriptReply(world: World, { id }: Person, paper: Paper) {
-  const { exam, isArchive } = paper;
+  const { exam, kind } = paper;
   return {
-    title: exam.title,
-    type: isArchive ? 'PRACTICE' : 'EXAM',
-    exam_event_id: exam.id,
+    title: exam?.title ?? PRACTICE,
+    type: kind,
+    exam_event_id: exam?.id,
     percent: paper.percent,
     score: paper.score,
     total_marks: paper.questions.length,
     correct: paper.correct,
     wrong: paper.wrong,
-    ...(!isArchive && {
-      rank: rankOf(standings(world, exam), { personId: id, guestId: null }),
-    }),
+    ...(exam &&
+      kind === 'EXAM' && {
+        rank: rankOf(standings(world, exam), { personId: id, guestId: null }),
+      }),
     submitted_label: momentLabel(paper.at),
   };
 }

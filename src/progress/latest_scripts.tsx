@@ -1,6 +1,7 @@
 import { ChevronDown, ChevronRight, ChevronUp, FileCheck, List } from 'lucide-react';
 import { Fragment, useState } from 'react';
 import { Button, Pressable } from '../kit/look/button';
+import { FitText } from '../kit/look/fit_text';
 import { Icon } from '../kit/look/icon';
 import { Box, Card, Column, Divider, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
@@ -76,8 +77,8 @@ function Script({ attempt }: { attempt: JsonMap }) {
     ...(rank >= 1 ? [`মেধাক্রম ${bn(rank)}`] : []),
   ];
   const row = (
-    <Row gap={12} padding={[10, 0]}>
-      <Box width={50}>
+    <Row gap={8} padding={[10, 0]}>
+      <Box width={58}>
         <Pill color={percentColour(percent)} size={13.5}>
           {pct(percent)}
         </Pill>
@@ -86,9 +87,7 @@ function Script({ attempt }: { attempt: JsonMap }) {
         <Text weight={600} lines={1} height={1.45}>
           {asText(attempt.title)}
         </Text>
-        <Text size={13.5} lines={1}>
-          {marks.join(' · ')}
-        </Text>
+        <FitText size={13.5}>{marks.join(' · ')}</FitText>
         {submitted && (
           <Text note lines={1}>
             {submitted}

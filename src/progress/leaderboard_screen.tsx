@@ -50,7 +50,9 @@ export function LeaderboardScreen({ examEventId, title }: Props) {
         <Loaded of={ranking} retry={false} icon={<Hourglass size={40} />}>
           {() =>
             rows.length === 0 ? (
-              <Empty icon={<Users size={36} />}>এখনো কেউ পরীক্ষা দেয়নি</Empty>
+              <Column grow justify="center">
+                <Empty icon={<Users size={36} />}>এখনো কেউ পরীক্ষা দেয়নি</Empty>
+              </Column>
             ) : (
               <ResponsiveCenter maxWidth={640} padding={[4, 16, 16, 16]}>
                 <FoundRanks rows={rows} query={query} />

@@ -53,7 +53,7 @@ export function Profile({ user, stats, compared }: Props) {
       </div>
       <Row gap={6} wrap>
         {asText(user.joined_label) && (
-          <Column grow minWidth={150}>
+          <Column grow minWidth={230}>
             <small>
               <CalendarDays />
               {`যোগ দিয়েছেন ${asText(user.joined_label)}`}
@@ -61,7 +61,7 @@ export function Profile({ user, stats, compared }: Props) {
           </Column>
         )}
         {asText(stats.last_at_label) && (
-          <Column grow minWidth={150}>
+          <Column grow minWidth={230}>
             <small>
               <History />
               {`শেষ পরীক্ষা ${asText(stats.last_at_label)}`}

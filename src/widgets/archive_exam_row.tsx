@@ -1,7 +1,7 @@
-import { Lock } from 'lucide-react';
+import { Lock, Trophy } from 'lucide-react';
 import { Button } from '../kit/look/button';
 import { Icon } from '../kit/look/icon';
-import { Card, Row } from '../kit/look/layout';
+import { Box, Card, Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
 import { examMarksLabel } from '../util/exam_marks';
@@ -14,6 +14,7 @@ interface Props {
   onQuestions: () => unknown;
   onTake: () => unknown;
   onResult: () => unknown;
+  /** Leads to who stands where in it. */
   onRanking?: () => unknown;
 }
 
@@ -36,7 +37,18 @@ export function ArchiveExamRow({
         {!unlocked && <Icon of={Lock} size={18} color="muted" />}
       </Row>
       <Text note>{examLine(exam)}</Text>
-      <OwnResult exam={exam} />
+      <Row gap={8}>
+        <Column grow>
+          <OwnResult exam={exam} />
+        </Column>
+        {onRanking && (
+          <Box margin={[-10, -12, -10, 0]}>
+            <Button kind="text" fit icon={<Trophy size={16} />} onPress={onRanking}>
+              মেধাতালিকা
+            </Button>
+          </Box>
+        )}
+      </Row>
       <Row wrap margin={[0, -12]}>
         <Button kind="text" onPress={onQuestions}>
           প্রশ্ন দেখুন
@@ -49,11 +61,6 @@ export function ArchiveExamRow({
         {wasTaken(exam) && (
           <Button kind="text" onPress={onResult}>
             ফলাফল দেখুন
-          </Button>
-        )}
-        {onRanking && (
-          <Button kind="text" onPress={onRanking}>
-            মেধাতালিকা
           </Button>
         )}
       </Row>

@@ -26,7 +26,7 @@ export function Progress({ attempts, streak, onReload }: Props) {
   return (
     <Section title="আপনার অগ্রগতি">
       {attempts === undefined ? (
-        <KeptRoom height={380} />
+        <KeptRoom height={440} />
       ) : attempts.length === 0 ? (
         <FirstExam />
       ) : (

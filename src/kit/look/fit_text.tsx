@@ -3,10 +3,15 @@ import type { CSSProperties } from 'react';
 import { textLength } from '../../util/text';
 
 /**
- * At most so wide, in sizes of the letters, is a text on one line. Told from its length: measuring
- * many of them costs a cheap phone a moment.
+ * At most so wide, in sizes of the letters, is a text on one line. Told from what it is made of:
+ * measuring many of them costs a cheap phone a moment.
  */
-export const roomOf = (text: string): number => Math.max(1, textLength(text)) * 0.68;
+export function roomOf(text: string): number {
+  const narrow = text.match(/[\s/.,:;·|()-]/g)?.length ?? 0;
+  const digits = text.match(/[0-9০-৯]/g)?.length ?? 0;
+  const letters = textLength(text) - narrow - digits;
+  return Math.max(1, narrow * 0.36 + digits * 0.62 + letters * 0.75);
+}
 
 /** A figure on one line, which becomes smaller where its place is too narrow. */
 export const FitText = ({ size, children }: { size: number; children: string }) => (
