@@ -1,13 +1,22 @@
 import { accounts } from './accounts/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
+import { practiceRoom } from './practice/subsystem';
 import { questions } from './questions/subsystem';
 import { subscriptions } from './subscriptions/subsystem';
 import type { Subsystem } from './subsystem';
 import { support } from './support/subsystem';
 
 /** Every subsystem; one whose demo records build on another's comes after it. */
-export const SUBSYSTEMS = [accounts, questions, exams, home, subscriptions, support] as const;
+export const SUBSYSTEMS = [
+  accounts,
+  questions,
+  exams,
+  practiceRoom,
+  home,
+  subscriptions,
+  support,
+] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]
   ? Part & Parts<Rest>
