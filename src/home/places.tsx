@@ -1,11 +1,24 @@
-import { Headset, ListChecks, type LucideIcon, NotebookPen, Shapes, UserRound } from 'lucide-react';
+import {
+  Bookmark,
+  BookX,
+  Headset,
+  LibraryBig,
+  ListChecks,
+  type LucideIcon,
+  NotebookPen,
+  Shapes,
+  UserRound,
+} from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { PageRoute } from '../kit/page/navigator';
 import {
+  BookmarksScreen,
   ExamHomeScreen,
   ExamSectionsScreen,
   ExamTypesScreen,
+  MistakesScreen,
   ProfileScreen,
+  SubjectsScreen,
   SupportScreen,
 } from '../pages';
 import { asFlag, type JsonMap } from '../util/parse';
@@ -43,6 +56,28 @@ export const PLACES: readonly Place[] = [
     label: 'সব পরীক্ষা',
     icon: ListChecks,
     view: (embedded) => <ExamHomeScreen embedded={embedded} />,
+    tile: true,
+  },
+  {
+    shell: 4,
+    label: 'বিষয়ভিত্তিক অনুশীলন',
+    icon: LibraryBig,
+    view: (embedded) => <SubjectsScreen embedded={embedded} />,
+    tile: true,
+    lock: 'subjects',
+  },
+  {
+    shell: 5,
+    label: 'ভুল খাতা',
+    icon: BookX,
+    view: (embedded) => <MistakesScreen embedded={embedded} />,
+    tile: true,
+  },
+  {
+    shell: 6,
+    label: 'বুকমার্ক',
+    icon: Bookmark,
+    view: (embedded) => <BookmarksScreen embedded={embedded} />,
     tile: true,
   },
   {

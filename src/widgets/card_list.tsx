@@ -7,23 +7,23 @@ import { Filling, useLook } from '../kit/page/filling';
 import { bn } from '../util/digits';
 import { asText, type JsonMap } from '../util/parse';
 
-interface Props {
-  questions: readonly JsonMap[];
-  filter?: Filter;
-  children: (question: JsonMap) => ReactNode;
+interface Props<Q extends JsonMap> {
+  questions: readonly Q[];
+  filter?: Filter<Q>;
+  children: (question: Q) => ReactNode;
 }
 
-interface Filter {
+interface Filter<Q> {
   /** What was chosen or typed. Each change of it leads back to the first card. */
   by: string;
   /** The others are only hidden: what was done on their cards is not lost. */
-  isWanted: (question: JsonMap) => boolean;
+  isWanted: (question: Q) => boolean;
   /** Said when no question is wanted. */
   nothing: string;
 }
 
 /** Cards of a long paper. They are drawn little by little, so that no phone stands still. */
-export function CardList({ questions, filter, children }: Props) {
+export function CardList<Q extends JsonMap>({ questions, filter, children }: Props<Q>) {
   const list = useRef<HTMLDivElement>(null);
   const keys = keysOf(questions);
   const [filling] = useState(() => new Filling<true>(keys, true));
@@ -75,15 +75,15 @@ function keysOf(questions: readonly JsonMap[]): string[] {
   return keys.map((key, at) => (key && keys.indexOf(key) === at ? key : `at ${at}`));
 }
 
-interface CardProps {
+interface CardProps<Q extends JsonMap> {
   at: string;
-  question: JsonMap;
+  question: Q;
   filling: Filling<true>;
   hidden: boolean;
-  content: Props['children'];
+  content: Props<Q>['children'];
 }
 
-function Card({ at, question, filling, hidden, content }: CardProps) {
+function Card<Q extends JsonMap>({ at, question, filling, hidden, content }: CardProps<Q>) {
   const isDrawn = useLook(filling, at);
   return (
     <article
