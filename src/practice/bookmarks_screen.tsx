@@ -2,7 +2,7 @@ import { Bookmark } from 'lucide-react';
 import { StudentApi } from '../api/student_calls';
 import { Button } from '../kit/look/button';
 import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
-import { Text } from '../kit/look/text';
+import { Heading } from '../kit/page/bar';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage, useReturn } from '../kit/page/page_context';
@@ -30,7 +30,7 @@ export function BookmarksScreen({ embedded = false }: { embedded?: boolean }) {
   useReturn(() => void bookmarks.reload());
   return (
     <Page
-      title="বুকমার্ক"
+      title={embedded && bookmarks.state.is === 'loaded' ? nameOf(bookmarks.state.value) : 'বুকমার্ক'}
       embedded={embedded}
       fill
       head={<Renewing of={bookmarks} />}
@@ -43,9 +43,7 @@ export function BookmarksScreen({ embedded = false }: { embedded?: boolean }) {
           ) : (
             <ResponsiveCenter maxWidth={760} padding={[16, 12, 2, 12]}>
               <Column gap={12}>
-                <Text size={18} weight={700} heading={2}>
-                  {`বুকমার্ক (${questions.length})`}
-                </Text>
+                <Heading>{nameOf(questions)}</Heading>
                 <CardList questions={questions}>
                   {(question) => (
                     <Bookmarked question={question} onRemoved={() => void bookmarks.reload()} />
@@ -59,6 +57,8 @@ export function BookmarksScreen({ embedded = false }: { embedded?: boolean }) {
     </Page>
   );
 }
+
+const nameOf = ({ length }: RecordMap[]) => (length > 0 ? `বুকমার্ক (${length})` : 'বুকমার্ক');
 
 function NoBookmarks() {
   const page = usePage();

@@ -18,12 +18,6 @@ export function MistakeGroup({ group, onRetest }: { group: Group; onRetest: () =
   return (
     <Card padding={[6, 12, 12, 12]}>
       <Fold
-        icon={
-          <IconSquare
-            icon={group.examEventId === null ? GraduationCap : ListChecks}
-            color="brand"
-          />
-        }
         title={<Title group={group} />}
         always={
           <Button kind="outlined" small icon={<RotateCcw size={16} />} onPress={onRetest}>
@@ -40,20 +34,23 @@ export function MistakeGroup({ group, onRetest }: { group: Group; onRetest: () =
   );
 }
 
-function Title({ group: { title, date, questions } }: { group: Group }) {
+function Title({ group: { examEventId, title, date, questions } }: { group: Group }) {
   const blank = questions.filter(isBlank).length;
   const wrong = questions.length - blank;
   return (
-    <Column gap={5}>
-      <Text size={15.5} weight={700} height={1.4} lines={2}>
-        {title}
-      </Text>
-      <Row gap={6} wrap>
-        {wrong > 0 && <Pill color="error">{`ভুল ${bn(wrong)}`}</Pill>}
-        {blank > 0 && <Pill color="grey">{`খালি ${bn(blank)}`}</Pill>}
-        {date && <Pill color="grey">{date}</Pill>}
-      </Row>
-    </Column>
+    <Row gap={12} align="start">
+      <IconSquare icon={examEventId === null ? GraduationCap : ListChecks} color="brand" />
+      <Column gap={5} grow>
+        <Text size={15.5} weight={700} height={1.4} lines={2}>
+          {title}
+        </Text>
+        <Row gap={6} wrap>
+          {wrong > 0 && <Pill color="error">{`ভুল ${bn(wrong)}`}</Pill>}
+          {blank > 0 && <Pill color="grey">{`খালি ${bn(blank)}`}</Pill>}
+          {date && <Pill color="grey">{date}</Pill>}
+        </Row>
+      </Column>
+    </Row>
   );
 }
 

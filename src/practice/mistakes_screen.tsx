@@ -6,6 +6,7 @@ import { Button } from '../kit/look/button';
 import { Icon } from '../kit/look/icon';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { Heading } from '../kit/page/bar';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { rootNavigator } from '../kit/page/navigator';
 import { Page } from '../kit/page/page';
@@ -38,7 +39,13 @@ export function MistakesScreen({ embedded = false }: { embedded?: boolean }) {
     if (page.shown) void book.renew();
   };
   return (
-    <Page title="ভুল খাতা" embedded={embedded} fill head={<Renewing of={book} />} onPull={book.pull}>
+    <Page
+      title={embedded && book.state.is === 'loaded' ? nameOf(book.state.value) : 'ভুল খাতা'}
+      embedded={embedded}
+      fill
+      head={<Renewing of={book} />}
+      onPull={book.pull}
+    >
       <Loaded of={book} retry={embedded}>
         {(value) => {
           if (value.total === 0) return <NoMistakes />;
@@ -70,6 +77,8 @@ export function MistakesScreen({ embedded = false }: { embedded?: boolean }) {
   );
 }
 
+const nameOf = ({ total }: MistakeBook) => (total > 0 ? `ভুল খাতা (${bn(total)})` : 'ভুল খাতা');
+
 interface HeadProps {
   book: MistakeBook;
   filter: Mistakes;
@@ -87,9 +96,7 @@ function Head({ book, filter, onFilter, onRetest }: HeadProps) {
   return (
     <Column gap={12}>
       <Column gap={2}>
-        <Text size={20} weight={700} heading={2}>
-          {`ভুল খাতা (${bn(book.total)})`}
-        </Text>
+        <Heading>{nameOf(book)}</Heading>
         <Text note>একবার সঠিক উত্তর দিলে প্রশ্নটি এখান থেকে চলে যাবে</Text>
       </Column>
       <Chips label="কোন ভুলগুলো" choices={choices} value={filter} onChange={onFilter} />

@@ -2,8 +2,9 @@ import { Shapes } from 'lucide-react';
 import { StudentApi } from '../api/student_calls';
 import { Fold } from '../kit/look/fold';
 import { IconSquare } from '../kit/look/icon_square';
-import { Card, Column, Divider, ResponsiveCenter } from '../kit/look/layout';
+import { Card, Column, Divider, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { Heading } from '../kit/page/bar';
 import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
@@ -20,9 +21,7 @@ export function SubjectsScreen({ embedded = false }: { embedded?: boolean }) {
           <ResponsiveCenter maxWidth={900} padding={16}>
             <Column gap={14}>
               <Column gap={2}>
-                <Text size={20} weight={700} heading={2}>
-                  বিষয়ভিত্তিক অনুশীলন
-                </Text>
+                <Heading>বিষয়ভিত্তিক অনুশীলন</Heading>
                 <Text color="muted">বিষয় বেছে টপিক ধরে ধরে অনুশীলন করুন</Text>
               </Column>
               <Cards gap={10}>
@@ -44,16 +43,18 @@ function Subject({ subject }: { subject: JsonMap }) {
   return (
     <Card padding={[8, 14]}>
       <Fold
-        icon={<IconSquare icon={Shapes} color="primary" />}
         title={
-          <Column gap={1}>
-            <Text size={16} weight={700}>
-              {asText(subject.name)}
-            </Text>
-            <Text note weight={400}>
-              {`${asText(subject.question_count)} প্রশ্ন • ${topics.length} টপিক`}
-            </Text>
-          </Column>
+          <Row gap={12}>
+            <IconSquare icon={Shapes} color="primary" />
+            <Column gap={1} grow>
+              <Text size={16} weight={700}>
+                {asText(subject.name)}
+              </Text>
+              <Text note weight={400}>
+                {`${asText(subject.question_count)} প্রশ্ন • ${topics.length} টপিক`}
+              </Text>
+            </Column>
+          </Row>
         }
       >
         <Divider margin={[0, 0, 8, 0]} />
