@@ -36,13 +36,5 @@ export const readBook = ({ total, wrong, blank, groups }: JsonMap): MistakeBook 
 
 export const isBlank = ({ is_blank }: JsonMap): boolean => asFlag(is_blank);
 
-/** Groups without any of the wanted mistakes are left out. */
-export function filtered(groups: readonly Group[], wanted: Mistakes): readonly Group[] {
-  if (wanted === 'all') return groups.filter(({ questions }) => questions.length > 0);
-  return groups.flatMap((group) => {
-    const questions = group.questions.filter(
-      (question) => isBlank(question) === (wanted === 'blank'),
-    );
-    return questions.length > 0 ? { ...group, questions } : [];
-  });
-}
+export const isWanted = (question: JsonMap, filter: Mistakes): boolean =>
+  filter === 'all' || isBlank(question) === (filter === 'blank');

@@ -10,15 +10,22 @@ import { bn } from '../util/digits';
 import { asId, asList, asMap, asText, type JsonMap } from '../util/parse';
 import { CardList } from '../widgets/card_list';
 import { Explanation } from './explanation';
-import { type Group, isBlank } from './mistake_book';
+import { type Group, isBlank, isWanted, type Mistakes } from './mistake_book';
 import { Option } from './option';
 
+interface Props {
+  group: Group;
+  filter: Mistakes;
+  onRetest: () => void;
+}
+
 /** The mistakes of one exam. They open below its name. */
-export function MistakeGroup({ group, onRetest }: { group: Group; onRetest: () => void }) {
+export function MistakeGroup({ group, filter, onRetest }: Props) {
+  const isShown = (question: JsonMap) => isWanted(question, filter);
   return (
     <Card padding={[6, 12, 12, 12]}>
       <Fold
-        title={<Title group={group} />}
+        title={<Title group={group} questions={group.questions.filter(isShown)} />}
         always={
           <Button kind="outlined" small icon={<RotateCcw size={16} />} onPress={onRetest}>
             এই পরীক্ষার ভুল দিয়ে পরীক্ষা
@@ -26,7 +33,7 @@ export function MistakeGroup({ group, onRetest }: { group: Group; onRetest: () =
         }
       >
         <Divider margin={[10, 0, 12, 0]} />
-        <CardList questions={group.questions}>
+        <CardList questions={group.questions} filter={{ isWanted: isShown }}>
           {(question) => <Mistake question={question} />}
         </CardList>
       </Fold>
@@ -34,7 +41,9 @@ export function MistakeGroup({ group, onRetest }: { group: Group; onRetest: () =
   );
 }
 
-function Title({ group: { examEventId, title, date, questions } }: { group: Group }) {
+function Title(props: { group: Group; questions: JsonMap[] }) {
+  const { examEventId, title, date } = props.group;
+  const { questions } = props;
   const blank = questions.filter(isBlank).length;
   const wrong = questions.length - blank;
   return (

@@ -1,5 +1,5 @@
 import { BadgeCheck, RotateCcw } from 'lucide-react';
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { StudentApi } from '../api/student_calls';
 import { type ChipChoice, Chips } from '../kit/fields/chips';
 import { Button } from '../kit/look/button';
@@ -15,7 +15,7 @@ import { Renewing } from '../kit/page/renewing';
 import { ExamHomeScreen, PracticeScreen } from '../pages';
 import { bn } from '../util/digits';
 import { LongList } from '../widgets/long_list';
-import { filtered, type MistakeBook, type Mistakes, readBook } from './mistake_book';
+import { isWanted, type MistakeBook, type Mistakes, readBook } from './mistake_book';
 import { MistakeGroup } from './mistake_group';
 import { preloadCards } from './questions';
 
@@ -30,6 +30,8 @@ export function MistakesScreen({ embedded = false }: { embedded?: boolean }) {
   const page = usePage();
   const book = useLoad(load, []);
   const [filter, setFilter] = useState<Mistakes>('all');
+  // The chip answers the tap at once. Hundreds of cards may take a moment.
+  const shown = useDeferredValue(filter);
   // Beside the sidebar it stays as it is while exams are taken elsewhere.
   useReturn(() => {
     if (embedded) void book.reload();
@@ -49,7 +51,9 @@ export function MistakesScreen({ embedded = false }: { embedded?: boolean }) {
       <Loaded of={book} retry={embedded}>
         {(value) => {
           if (value.total === 0) return <NoMistakes />;
-          const groups = filtered(value.groups, filter);
+          const groups = value.groups.filter(({ questions }) =>
+            questions.some((question) => isWanted(question, shown)),
+          );
           return (
             <ResponsiveCenter maxWidth={760} padding={16}>
               <Column gap={16}>
@@ -64,6 +68,7 @@ export function MistakesScreen({ embedded = false }: { embedded?: boolean }) {
                     <MistakeGroup
                       key={group.examEventId}
                       group={group}
+                      filter={shown}
                       onRetest={() => void retest(`${group.title} — ভুল`, group.examEventId)}
                     />
                   ))}

@@ -14,12 +14,15 @@ interface Props<Q extends JsonMap> {
 }
 
 interface Filter<Q> {
-  /** What was chosen or typed. Each change of it leads back to the first card. */
-  by: string;
+  /**
+   * What was chosen or typed, for a page that is one long list: each change of it leads back to the
+   * first card.
+   */
+  by?: string;
   /** The others are only hidden: what was done on their cards is not lost. */
   isWanted: (question: Q) => boolean;
   /** Said when no question is wanted. */
-  nothing: string;
+  nothing?: string;
 }
 
 /** Cards of a long paper. They are drawn little by little, so that no phone stands still. */
@@ -40,7 +43,7 @@ export function CardList<Q extends JsonMap>({ questions, filter, children }: Pro
   }, [by]);
 
   return (
-    <div ref={list} className="question-cards" data-filtered={Boolean(filter) || undefined}>
+    <div ref={list} className="question-cards" data-filtered={by !== undefined || undefined}>
       {questions.map((question, at) => (
         <Card
           key={keys[at]}
@@ -51,7 +54,7 @@ export function CardList<Q extends JsonMap>({ questions, filter, children }: Pro
           content={children}
         />
       ))}
-      {filter && !questions.some(isWanted) && (
+      {filter?.nothing && !questions.some(isWanted) && (
         <Column justify="center" minHeight={240}>
           <Text align="center" color="muted">
             {filter.nothing}
