@@ -1,6 +1,7 @@
 import { accounts } from './accounts/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
+import { practiceRoom } from './practice/subsystem';
 import { progress } from './progress/subsystem';
 import { questions } from './questions/subsystem';
 import { subscriptions } from './subscriptions/subsystem';
@@ -15,6 +16,7 @@ export const SUBSYSTEMS = [
   home,
   subscriptions,
   support,
+  practiceRoom,
   progress,
 ] as const;
 

@@ -126,6 +126,23 @@ export const MeritScreen = resumablePage(
   async () => (await import('./catalogue/merit_screen')).MeritScreen,
 );
 
+export const PracticeScreen = resumablePage(
+  'practice',
+  async () => (await import('./practice/practice_screen')).PracticeScreen,
+);
+export const MistakesScreen = resumablePage(
+  'mistakes',
+  async () => (await import('./practice/mistakes_screen')).MistakesScreen,
+);
+export const BookmarksScreen = resumablePage(
+  'bookmarks',
+  async () => (await import('./practice/bookmarks_screen')).BookmarksScreen,
+);
+export const SubjectsScreen = resumablePage(
+  'subjects',
+  async () => (await import('./practice/subjects_screen')).SubjectsScreen,
+);
+
 export const SupportScreen = resumablePage(
   'support',
   async () => (await import('./support/support_screen')).SupportScreen,
