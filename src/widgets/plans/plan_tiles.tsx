@@ -24,11 +24,12 @@ interface Props<Plan extends JsonMap> {
 /** The plans of a package beside each other: its parts, then all in one. */
 export function PlanTiles<Plan extends JsonMap>({ group, ...props }: Props<Plan>) {
   const plans = [...group.parts, group.bundle];
+  const hasFormer = plans.some((plan) => formerPrice(plan) > priceOf(plan));
   return (
     <div className="plan-tiles">
       {plans.map((plan, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a member that is listed twice stands there twice
-        <PlanTile key={at} plan={plan} {...props} />
+        <PlanTile key={at} plan={plan} hasFormer={hasFormer} {...props} />
       ))}
     </div>
   );
@@ -41,11 +42,17 @@ const KINDS: Record<PlanKind, string> = {
   course: 'কোর্স',
 };
 
-function PlanTile<Plan extends JsonMap>(props: Omit<Props<Plan>, 'group'> & { plan: Plan }) {
-  const { plan, buy, selectedId } = props;
+interface TileProps<Plan extends JsonMap> extends Omit<Props<Plan>, 'group'> {
+  plan: Plan;
+  /** One of the tiles shows a former price: the others leave room for it. */
+  hasFormer: boolean;
+}
+
+function PlanTile<Plan extends JsonMap>(props: TileProps<Plan>) {
+  const { plan, buy, selectedId, hasFormer } = props;
   const isPackage = asFlag(plan.is_bundle);
-  const price = asInt(plan.price) ?? 0;
-  const former = asInt(plan.compare_price) ?? asInt(plan.parts_total) ?? 0;
+  const price = priceOf(plan);
+  const former = formerPrice(plan);
   const badge = asText(plan.badge).trim() || (isPackage ? 'সবচেয়ে লাভ' : '');
   const isPicked = selectedId === undefined ? undefined : plan.id === selectedId;
   const Mark = isPicked ? CircleCheck : Circle;
@@ -65,15 +72,17 @@ function PlanTile<Plan extends JsonMap>(props: Omit<Props<Plan>, 'group'> & { pl
           {planName(asText(plan.title))}
         </Text>
         <span className="plan-tile-price">
-          <Text size={18} weight={700} inline>{`৳${bn(price)}`}</Text>
-          {former > price && <Text size={13} color="muted" strike inline>{`৳${bn(former)}`}</Text>}
+          <Text size={18} weight={700}>{`৳${bn(price)}`}</Text>
+          {hasFormer && (
+            <Text size={13} color="muted" strike={former > price}>
+              {former > price ? `৳${bn(former)}` : ' '}
+            </Text>
+          )}
         </span>
-        <Text size={12.5} height={1.45} color="muted" align="center">
-          {lineOf(plan, price)}
-        </Text>
+        <span className="plan-tile-line">{lineOf(plan, price)}</span>
         {buy &&
           (asFlag(plan.purchase_pending) ? (
-            <Text size={13} weight={600} height={2.6} color="deep-gold" align="center">
+            <Text size={13} weight={600} height={2.77} color="deep-gold" align="center">
               অপেক্ষমাণ
             </Text>
           ) : (
@@ -85,6 +94,12 @@ function PlanTile<Plan extends JsonMap>(props: Omit<Props<Plan>, 'group'> & { pl
     </div>
   );
 }
+
+const priceOf = (plan: JsonMap): number => asInt(plan.price) ?? 0;
+
+/** What it cost before, or its parts cost apart. */
+const formerPrice = (plan: JsonMap): number =>
+  asInt(plan.compare_price) ?? asInt(plan.parts_total) ?? 0;
 
 /** What speaks for a plan, in a line. */
 function lineOf(plan: JsonMap, price: number): string {
