@@ -16,17 +16,18 @@ import { PlanTiles } from '../src/widgets/plans/plan_tiles';
 import { PriceBadge } from '../src/widgets/plans/price_badge';
 import { Section } from './section';
 
+/** As the stand-in backend has them. */
 const COURSES = [
-  { id: 1, title: 'ব্যাংক সিনিয়র অফিসার — MCQ', price: 700, exam_count: 40, badge: 'নতুন' },
-  { id: 2, title: 'ব্যাংক সিনিয়র অফিসার — লিখিত', price: 800, purchase_pending: true },
+  { id: 2, title: 'ব্যাংক সিনিয়র অফিসার — MCQ', price: 700, exam_count: 40, badge: 'নতুন' },
+  { id: 3, title: 'ব্যাংক সিনিয়র অফিসার — লিখিত', price: 800, purchase_pending: true },
   {
-    id: 3,
+    id: 4,
     title: 'ব্যাংক সিনিয়র অফিসার — কম্বাইন্ড',
     price: 1200,
     parts_total: 1500,
     compare_price: 1600,
     is_bundle: true,
-    includes: [{ id: 1 }, { id: 2 }],
+    includes: [{ id: 2 }, { id: 3 }],
     group_offer_ends_at: '2099-03-15T18:30',
     group_tiers: [
       { seats: 1, price: 1200 },
@@ -41,7 +42,7 @@ const { group_tiers: tiers = [], compare_price } = COURSES[2]!;
 /** Courses as they are offered wherever a student finds them. */
 export function Plans() {
   const page = usePage();
-  const [picked, setPicked] = useState(3);
+  const [picked, setPicked] = useState(4);
   const buy = (course: (typeof COURSES)[number]) => showCourseBuySheet(page, course, false);
   return (
     <Section title="PlanTiles, TierPlanList, showCourseBuySheet">

@@ -68,7 +68,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
       const screenshot = file && { name: file.name, base64: await inBase64(file) };
       const told = await request.send(purchaseOf(order, { ...payment, screenshot }));
       onSent();
-      showSnack(told);
+      if (page.shown) showSnack(told);
     });
     setUnsure(request.isUnsure);
     setBusy(false);

@@ -7,7 +7,7 @@ import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import type { PageRoute } from '../../kit/page/navigator';
-import { useDismissal } from '../../kit/page/page_context';
+import { useDismissal, usePage } from '../../kit/page/page_context';
 import { errorMessage } from '../../util/failure';
 import { asText } from '../../util/parse';
 
@@ -16,6 +16,7 @@ export const showRedeemSheet = async (page: PageRoute): Promise<boolean> =>
   (await page.dialog<boolean>((close) => <RedeemDialog close={close} />)) === true;
 
 function RedeemDialog({ close }: { close: (redeemed: boolean) => void }) {
+  const page = usePage();
   const [code, setCode] = useState('');
   const [failure, setFailure] = useState('');
   const [busy, setBusy] = useState(false);
@@ -28,7 +29,7 @@ function RedeemDialog({ close }: { close: (redeemed: boolean) => void }) {
     try {
       const { message } = await CourseApi.redeemSeat(code.trim());
       close(true);
-      showSnack(asText(message) || 'চালু হয়েছে');
+      if (page.shown) showSnack(asText(message) || 'চালু হয়েছে');
     } catch (reason) {
       setFailure(errorMessage(reason));
       setBusy(false);

@@ -21,7 +21,7 @@ export function SheetScaffold(props: {
   const layer = useContext(LayerContext);
   const subtitle = props.subtitle?.trim();
   return (
-    <>
+    <div className="tool-sheet">
       <div className="tool-sheet-head">
         <div id={layer ? titleId(layer) : undefined}>
           <Text size={18} weight={700} heading={2}>
@@ -37,6 +37,6 @@ export function SheetScaffold(props: {
         <IconButton icon={<X size={22} />} label="বন্ধ করুন" onPress={() => layer?.close()} />
       </div>
       <div className="tool-sheet-body">{props.children}</div>
-    </>
+    </div>
   );
 }
