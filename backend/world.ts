@@ -1,4 +1,5 @@
 import { accounts } from './accounts/subsystem';
+import { courses } from './courses/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
 import { practiceRoom } from './practice/subsystem';
@@ -13,6 +14,7 @@ export const SUBSYSTEMS = [
   accounts,
   questions,
   exams,
+  courses,
   home,
   subscriptions,
   support,

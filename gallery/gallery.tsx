@@ -21,6 +21,7 @@ import { Helpers } from './helpers';
 import { Lists } from './lists';
 import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
+import { Plans } from './plans';
 import { Questions } from './questions';
 import { Section } from './section';
 import { StudentIds } from './student_ids';
@@ -52,6 +53,7 @@ export function Gallery() {
           <StudentIds />
           <ExamCards />
           <Console />
+          <Plans />
         </Column>
       </ResponsiveCenter>
     </Page>

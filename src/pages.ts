@@ -151,6 +151,11 @@ export const TicketThreadScreen = resumablePage(
   'ticket',
   async () => (await import('./support/ticket_thread_screen')).TicketThreadScreen,
 );
+/** Stands in the sheet that `showCourseBuySheet` opens. */
+export const CourseBuyForm = lazyPage(
+  async () => (await import('./courses/purchase/course_buy_form')).CourseBuyForm,
+  Fragment,
+);
 /** Stands in the sheet that `ReportSheet.open` opens. */
 export const ReportForm = lazyPage(
   async () => (await import('./support/report_form')).ReportForm,

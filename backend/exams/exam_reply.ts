@@ -1,4 +1,5 @@
 import type { Person } from '../accounts/people';
+import { isUnlocked } from '../courses/courses';
 import { dayOf, momentLabel, spanLabel } from '../labels';
 import type { World } from '../world';
 import { attemptsOf, lastHandedIn, triesLeft } from './attempts';
@@ -56,6 +57,10 @@ export function examReply(world: World, exam: Exam, person: Person) {
   return {
     ...facts,
     track_id: exam.trackId,
+    ...(exam.courseId !== null && {
+      course_id: exam.courseId,
+      unlocked: isUnlocked(world, exam.courseId, person),
+    }),
     exam_type: exam.type,
     is_today: facts.state === 'RUNNING' || dayOf(exam.startsAt) === dayOf(world.now()),
     is_premium: exam.isPremium,

@@ -1,4 +1,5 @@
 import { contactOf, type Person } from '../accounts/people';
+import { isUnlocked } from '../courses/courses';
 import { momentLabel, spanLabel } from '../labels';
 import { practiceAttempts } from '../progress/papers';
 import { type Question, topicOf } from '../questions/questions';
@@ -71,8 +72,9 @@ examResults.get('/exam-events/:id/leaderboard', (c) => {
 });
 
 examResults.get('/exam-events/:id/solutions', (c) => {
-  signedIn(c);
+  const person = signedIn(c);
   const exam = examOf(c);
+  if (!isUnlocked(c.var.world, exam.courseId, person)) refuse(403, 'আগে কোর্সটি কিনুন।');
   needAnswers(c.var.world, exam);
   return c.json(solutions(c.var.world, exam));
 });
