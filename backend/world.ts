@@ -5,9 +5,18 @@ import { questions } from './questions/subsystem';
 import { subscriptions } from './subscriptions/subsystem';
 import type { Subsystem } from './subsystem';
 import { support } from './support/subsystem';
+import { written } from './written/subsystem';
 
 /** Every subsystem; one whose demo records build on another's comes after it. */
-export const SUBSYSTEMS = [accounts, questions, exams, home, subscriptions, support] as const;
+export const SUBSYSTEMS = [
+  accounts,
+  questions,
+  exams,
+  home,
+  subscriptions,
+  support,
+  written,
+] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]
   ? Part & Parts<Rest>

@@ -59,7 +59,9 @@ examCatalogue.get('/exam-events/archive', (c) =>
 examCatalogue.get('/exam-events/merit', (c) => {
   const { world } = c.var;
   signedIn(c);
-  const exams = shownExams(c, 'ARCHIVED').filter((exam) => answersOpenAt(exam) <= world.now());
+  const exams = shownExams(c, 'ARCHIVED').filter(
+    (exam) => exam.questionIds.length > 0 && answersOpenAt(exam) <= world.now(),
+  );
   const latest = exams.at(-1);
   if (!latest) return c.json({});
   return c.json({
