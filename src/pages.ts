@@ -113,6 +113,15 @@ export const MeritScreen = resumablePage(
   async () => (await import('./catalogue/merit_screen')).MeritScreen,
 );
 
+export const WrittenExamScreen = resumablePage(
+  'written',
+  async () => (await import('./written/written_exam_screen')).WrittenExamScreen,
+);
+export const WrittenExamListScreen = resumablePage(
+  'writtenlist',
+  async () => (await import('./written/written_exam_list_screen')).WrittenExamListScreen,
+);
+
 export const SupportScreen = resumablePage(
   'support',
   async () => (await import('./support/support_screen')).SupportScreen,

@@ -1,5 +1,6 @@
 import { DEMO_MOBILES, personByContact } from '../accounts/people';
 import { addExam, type Exam } from '../exams/exams';
+import { notice } from '../home/notices';
 import { DAY, HOUR, MINUTE } from '../labels';
 import type { World } from '../world';
 import { addPaperFile, addScript, addWrittenExam, addWrittenPart } from './add_written';
@@ -113,6 +114,16 @@ function addMarked(
   for (const [index, marks] of [78, 74, 66, 61.5].entries()) {
     addScript(world, exam, student + 4 + index, { awardedMarks: marks, ...marked });
   }
+  world.notices.push(
+    notice(world.notices.length + 1, {
+      title: 'খাতা দেখা হয়েছে',
+      body: `${exam.title}: নম্বর আর শিক্ষকের দাগ দেওয়া খাতা দেখে নিন।`,
+      createdAt: world.now() - 3 * DAY,
+      personId: student,
+      writtenExamId: exam.id,
+      readBy: [student],
+    }),
+  );
   const red = { c: '#E53935', w: 0.006, a: teacher };
   const pages = world.scriptPages.filter(({ scriptId }) => scriptId === own.id);
   const ink = [

@@ -1,4 +1,12 @@
-import { Headset, ListChecks, type LucideIcon, NotebookPen, Shapes, UserRound } from 'lucide-react';
+import {
+  Headset,
+  ListChecks,
+  type LucideIcon,
+  NotebookPen,
+  PenLine,
+  Shapes,
+  UserRound,
+} from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { PageRoute } from '../kit/page/navigator';
 import {
@@ -7,6 +15,7 @@ import {
   ExamTypesScreen,
   ProfileScreen,
   SupportScreen,
+  WrittenExamListScreen,
 } from '../pages';
 import { asFlag, type JsonMap } from '../util/parse';
 import { HiddenFeatures, type LockedFeature, openUnlessLocked } from '../widgets/hidden_features';
@@ -44,6 +53,12 @@ export const PLACES: readonly Place[] = [
     icon: ListChecks,
     view: (embedded) => <ExamHomeScreen embedded={embedded} />,
     tile: true,
+  },
+  {
+    shell: 3,
+    label: 'লিখিত পরীক্ষা',
+    icon: PenLine,
+    view: (embedded) => <WrittenExamListScreen embedded={embedded} />,
   },
   {
     shell: 15,
