@@ -84,16 +84,22 @@ export function addScript(
     awardedMarks: null,
     ...own,
   });
-  for (let index = 0; index < pages; index++) {
+  addPages(world, script, pages);
+  return script;
+}
+
+/** So many more pages of the whole script. */
+export function addPages(world: World, script: Script, count: number): void {
+  for (let index = 0; index < count; index++) {
+    const drawing = handwrittenPage(world.scriptPages.length + 1);
     add<ScriptPage>(world.scriptPages, {
       scriptId: script.id,
       questionId: null,
-      fileId: keepFile(world, 'image/svg+xml', handwrittenPage(index + personId)).id,
+      fileId: keepFile(world, 'image/svg+xml', drawing).id,
       ...PAGE_SIZE,
       qualityFlag: null,
       annotations: null,
       inkBy: [],
     });
   }
-  return script;
 }

@@ -3,7 +3,7 @@ import { Timer, Upload } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { onVisible } from '../device/life_cycle';
 import { type Colour, tone } from '../kit/look/box';
-import { Column } from '../kit/look/layout';
+import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
 import { ClockWatch, clockText, phaseAt, type WrittenPhase } from './written_clock';
@@ -73,22 +73,30 @@ function Clock({ times, skew, hasPages, compact, onWritingEnd, onDeadline }: Pro
       data-compact={compact || undefined}
       data-key="written-clock"
     >
-      <Icon size={compact ? 20 : 24} />
-      <Column grow gap={1}>
-        <Text weight={700} size={compact ? 14 : 14.5} lines={compact ? 1 : undefined}>
-          {TITLES[phase]}
-        </Text>
-        {more && (
-          <Text note size={12.5} height={1.45}>
-            {more}
-          </Text>
-        )}
-      </Column>
-      {phase !== 'over' && (
-        <output aria-live="off" data-long={left >= HOUR || undefined} data-key="written-clock-left">
-          {clockText(left)}
-        </output>
-      )}
+      <ResponsiveCenter maxWidth={760} padding={[compact ? 0 : 8, 16]}>
+        <Row gap={12} minHeight={compact ? 50 : undefined}>
+          <Icon size={compact ? 20 : 24} />
+          <Column grow gap={1}>
+            <Text weight={700} size={compact ? 14 : 14.5} lines={compact ? 1 : undefined}>
+              {TITLES[phase]}
+            </Text>
+            {more && (
+              <Text note size={12.5} height={1.45}>
+                {more}
+              </Text>
+            )}
+          </Column>
+          {phase !== 'over' && (
+            <output
+              aria-live="off"
+              data-long={left >= HOUR || undefined}
+              data-key="written-clock-left"
+            >
+              {clockText(left)}
+            </output>
+          )}
+        </Row>
+      </ResponsiveCenter>
     </div>
   );
 }

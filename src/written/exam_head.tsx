@@ -4,7 +4,7 @@ import { Card, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { asFlag, asText } from '../util/parse';
 import { StatusChip } from './status_chip';
-import type { WrittenRecord } from './written_record';
+import { deadlineOf, type WrittenRecord } from './written_record';
 
 /** What the exam is, how far the script has come, and what to do now. */
 export function ExamHead({ record }: { record: WrittenRecord }) {
@@ -19,9 +19,7 @@ export function ExamHead({ record }: { record: WrittenRecord }) {
         </Text>
         <StatusChip status={submission?.status} published={asFlag(submission?.published)} />
       </Row>
-      <Text note>
-        {`খাতা জমার শেষ সময়: ${asText(event.upload_deadline_label) || '—'}${ownClock ? ' (আপনার ঘড়ি ধরে)' : ''}`}
-      </Text>
+      <Text note>{`খাতা জমার শেষ সময়: ${deadlineOf(event)}${ownClock ? ' (আপনার ঘড়ি ধরে)' : ''}`}</Text>
       <Row background="neutral-wash" radius={10} padding={[10, 12]}>
         <Text
           size={14}

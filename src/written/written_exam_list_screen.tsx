@@ -13,6 +13,7 @@ import { usePage } from '../kit/page/page_context';
 import { WrittenExamScreen } from '../pages';
 import { asFlag, asMap, asNum, asRecords, asText, type JsonMap } from '../util/parse';
 import { StatusChip } from './status_chip';
+import { deadlineOf } from './written_record';
 
 interface Props {
   embedded?: boolean;
@@ -99,7 +100,7 @@ function ExamFacts({ exam }: { exam: JsonMap }) {
   const facts = [
     `পূর্ণমান ${asText(exam.total_marks) || 0}`,
     (asNum(exam.duration_mins) ?? 0) > 0 && `সময় ${asText(exam.duration_mins)} মিনিট`,
-    `খাতা জমার শেষ সময়: ${asText(exam.upload_deadline_label) || '—'}`,
+    `খাতা জমার শেষ সময়: ${deadlineOf(exam)}`,
   ];
   return (
     <>

@@ -90,6 +90,10 @@ function timesOf(event: JsonMap): WrittenTimes | null {
   return endsAt && deadline && { endsAt, deadline, graceMins };
 }
 
+/** Until when photos are taken, in the backend's words. It stays on one line. */
+export const deadlineOf = (event: JsonMap): string =>
+  asText(event.upload_deadline_label).replaceAll(' ', '\u00a0') || '—';
+
 /** The grace as it came. */
 export const graceOf = (event: JsonMap): string => asText(event.grace_mins) || String(GRACE_MINS);
 
