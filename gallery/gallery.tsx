@@ -20,6 +20,7 @@ import { Helpers } from './helpers';
 import { Lists } from './lists';
 import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
+import { Pictures } from './pictures';
 import { Questions } from './questions';
 import { Section } from './section';
 import { StudentIds } from './student_ids';
@@ -45,6 +46,7 @@ export function Gallery() {
           <Pickers />
           <Choices />
           <Helpers />
+          <Pictures />
           <Questions />
           <Documents />
           <StudentIds />

@@ -60,7 +60,13 @@ export function addDemoWritten(world: World): void {
     ...aside,
   });
 
-  const both = addExam(world, { title: 'এক বসায় MCQ ও লিখিত', trackId: 3, ...running, ...aside });
+  const both = addExam(world, {
+    title: 'এক বসায় MCQ ও লিখিত',
+    trackId: 3,
+    durationMins: 30,
+    ...running,
+    ...aside,
+  });
   addWrittenPart(world, both, { questions: TYPED.slice(0, 1) });
 
   const returned = addWrittenExam(world, {

@@ -1,11 +1,10 @@
-import { Camera, Images } from 'lucide-react';
-import { Button } from '../kit/look/button';
-import { Box, Column, ResponsiveCenter, Row } from '../kit/look/layout';
+import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
 import { bn } from '../util/digits';
 import { HandInButton } from './hand_in_button';
 import type { AnswerPhotos } from './joints/photos';
+import { PhotoButtons } from './photo_buttons';
 import type { UploadPosition, WrittenExam } from './written_exam';
 
 /** So many pages a script may have where the record has ceased to say. */
@@ -27,30 +26,12 @@ export function PaperBar({ exam, photos }: { exam: WrittenExam; photos: AnswerPh
           {noteOf(pagesCount, progress, uploading)}
         </Text>
         <Row gap={8}>
-          <Box grow>
-            <Button
-              kind="outlined"
-              small
-              icon={<Camera size={18} />}
-              disabled={!mayAdd}
-              onPress={() => void photos.shootGeneral()}
-              data-key="paper-camera"
-            >
-              ছবি তুলুন
-            </Button>
-          </Box>
-          <Box grow>
-            <Button
-              kind="outlined"
-              small
-              icon={<Images size={18} />}
-              disabled={!mayAdd}
-              onPress={() => void photos.pickMany()}
-              data-key="paper-gallery"
-            >
-              গ্যালারি
-            </Button>
-          </Box>
+          <PhotoButtons
+            small
+            disabled={!mayAdd}
+            onCamera={photos.shootGeneral}
+            onGallery={photos.pickMany}
+          />
           <HandInButton
             enabled={pagesCount > 0 && !busy && !uploading}
             busy={busy}

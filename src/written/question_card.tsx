@@ -1,11 +1,10 @@
 import './question_card.css';
-import { Camera, Images } from 'lucide-react';
-import { Button } from '../kit/look/button';
-import { Box, Card, Column, Row } from '../kit/look/layout';
+import { Card, Column, Row } from '../kit/look/layout';
 import { ProgressBar } from '../kit/look/progress_bar';
 import { Text } from '../kit/look/text';
 import { asInt, asNum, asText } from '../util/parse';
 import type { AnswerPhotos } from './joints/photos';
+import { PhotoButtons } from './photo_buttons';
 import { SentPages } from './sent_pages';
 import type { WrittenQuestion } from './written_record';
 
@@ -54,7 +53,7 @@ export function QuestionCard(props: Props) {
         </Text>
       )}
       {progress !== null && <Sending progress={progress} />}
-      {canUpload && <PhotoButtons {...props} />}
+      {canUpload && <AddPages {...props} />}
     </Card>
   );
 }
@@ -66,34 +65,18 @@ const Sending = ({ progress }: { progress: number }) => (
   </Column>
 );
 
-function PhotoButtons({ question, generalMode, progress, photos }: Props) {
+function AddPages({ question, generalMode, progress, photos }: Props) {
   const limit = asInt(question.max_pages) ?? MAX_PAGES;
   const isFull = question.pages.length >= limit;
-  const disabled = isFull || progress !== null;
   return (
     <>
       {generalMode && <Text note>ঐচ্ছিক — উপরে সব ছবি একসাথে দিলে এখানে আলাদা করে দিতে হবে না।</Text>}
       <Row gap={10}>
-        <Box grow>
-          <Button
-            kind="outlined"
-            icon={<Camera size={18} />}
-            disabled={disabled}
-            onPress={() => void photos.pick(question.id, 'camera')}
-          >
-            ছবি তুলুন
-          </Button>
-        </Box>
-        <Box grow>
-          <Button
-            kind="outlined"
-            icon={<Images size={18} />}
-            disabled={disabled}
-            onPress={() => void photos.pick(question.id, 'gallery')}
-          >
-            গ্যালারি
-          </Button>
-        </Box>
+        <PhotoButtons
+          disabled={isFull || progress !== null}
+          onCamera={() => photos.pick(question.id, 'camera')}
+          onGallery={() => photos.pick(question.id, 'gallery')}
+        />
       </Row>
       {isFull && <Text note>{`এই প্রশ্নে সর্বোচ্চ ${limit} পাতা।`}</Text>}
     </>

@@ -5,21 +5,9 @@ import { Cards } from '../kit/page/crash_card';
 import { bn } from '../util/digits';
 import type { AnswerPhotos } from './joints/photos';
 import { QuestionCard } from './question_card';
+import { hasQuestionPages, questionPlace } from './question_place';
 import type { WrittenExam } from './written_exam';
-import { hasPaper, hasQuestionPages, isPaperOnly, type WrittenRecord } from './written_record';
-
-/** How the questions stand on the page. */
-export type QuestionPlace = 'none' | 'review' | 'optional' | 'plain';
-
-/** The first that fits: what nobody needs is left out or folded away. */
-export function questionPlace(record: WrittenRecord): QuestionPlace {
-  const inPaper = record.generalMaxPages !== null && hasPaper(record);
-  const saysNothing = isPaperOnly(record) || !record.canUpload;
-  if (record.questions.length === 0) return 'none';
-  if (inPaper && !hasQuestionPages(record) && saysNothing) return 'none';
-  if (record.handedIn) return 'review';
-  return inPaper ? 'optional' : 'plain';
-}
+import type { WrittenRecord } from './written_record';
 
 export function QuestionCards(props: {
   exam: WrittenExam;

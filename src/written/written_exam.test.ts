@@ -3,7 +3,7 @@ import { scripted } from '../api/scripted';
 import { writtenCalls } from '../api/written_calls';
 import type { JsonMap } from '../util/parse';
 import { WrittenExam } from './written_exam';
-import { isPaperOnly, readWrittenRecord } from './written_record';
+import { readWrittenRecord } from './written_record';
 
 const reply = (event: JsonMap = {}, more: JsonMap = {}) => ({ event, ...more });
 const PAPER = { paper: [{ id: 1 }] };
@@ -107,14 +107,4 @@ test.each([
 ])('a record with %j and %j', (event, more, read) => {
   const now = Date.parse('2025-01-01T00:00:00Z');
   expect(readWrittenRecord(reply(event, more), now)).toMatchObject(read);
-});
-
-test('an exam is all in its paper when its one question says no more', () => {
-  const whole = { id: 1, prompt: ' পুরো প্রশ্নপত্র ' };
-  const only = (more: JsonMap, event = {}) => isPaperOnly(readWrittenRecord(reply(event, more)));
-  expect(only({ ...PAPER, questions: [whole] })).toBe(true);
-  expect(only({ questions: [whole] }, { paper_hidden: true })).toBe(true);
-  expect(only({ questions: [whole] })).toBe(false);
-  expect(only({ ...PAPER, questions: [whole, { id: 2 }] })).toBe(false);
-  expect(only({ ...PAPER, questions: [{ id: 1, prompt: 'রচনা' }] })).toBe(false);
 });

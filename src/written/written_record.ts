@@ -50,9 +50,6 @@ export interface WrittenRecord {
 
 const GRACE_MINS = 10;
 
-/** The one question of an exam whose questions all stand in the paper. */
-const WHOLE_PAPER = 'পুরো প্রশ্নপত্র';
-
 /** `now` is the device's time at which the reply came. */
 export function readWrittenRecord(reply: JsonMap, now = Date.now()): WrittenRecord {
   const event = needMap(reply.event, 'event');
@@ -96,15 +93,3 @@ export const deadlineOf = (event: JsonMap): string =>
 
 /** The grace as it came. */
 export const graceOf = (event: JsonMap): string => asText(event.grace_mins) || String(GRACE_MINS);
-
-export const hasPaper = ({ paper, paperHidden }: WrittenRecord): boolean =>
-  paper.length > 0 || paperHidden;
-
-export const hasQuestionPages = ({ questions }: WrittenRecord): boolean =>
-  questions.some(({ pages }) => pages.length > 0);
-
-/** All questions stand in the paper, so the one slot says nothing. */
-export const isPaperOnly = (record: WrittenRecord): boolean =>
-  hasPaper(record) &&
-  record.questions.length === 1 &&
-  asText(record.questions[0]?.prompt).trim() === WHOLE_PAPER;
