@@ -8,6 +8,7 @@ import { questions } from './questions/subsystem';
 import { subscriptions } from './subscriptions/subsystem';
 import type { Subsystem } from './subsystem';
 import { support } from './support/subsystem';
+import { written } from './written/subsystem';
 
 /** Every subsystem; one whose demo records build on another's comes after it. */
 export const SUBSYSTEMS = [
@@ -20,6 +21,7 @@ export const SUBSYSTEMS = [
   support,
   practiceRoom,
   progress,
+  written,
 ] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]

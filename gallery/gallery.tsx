@@ -21,6 +21,7 @@ import { Helpers } from './helpers';
 import { Lists } from './lists';
 import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
+import { Pictures } from './pictures';
 import { Plans } from './plans';
 import { Questions } from './questions';
 import { Section } from './section';
@@ -48,6 +49,7 @@ export function Gallery() {
           <Choices />
           <Charts />
           <Helpers />
+          <Pictures />
           <Questions />
           <Documents />
           <StudentIds />

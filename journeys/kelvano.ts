@@ -35,6 +35,13 @@ export { addFormulaExam } from '../backend/exams/formula_exam';
 export { promo } from '../backend/home/promos';
 export { release } from '../backend/home/releases';
 export { openTicket, say } from '../backend/support/tickets';
+export {
+  addPages,
+  addPaperFile,
+  addWrittenExam,
+  addWrittenPart,
+} from '../backend/written/add_written';
+export { printedPage } from '../backend/written/drawings';
 export { expect };
 
 /** Of the journey that runs now: a process runs one at a time. */

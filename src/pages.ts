@@ -142,6 +142,14 @@ export const SubjectsScreen = resumablePage(
   'subjects',
   async () => (await import('./practice/subjects_screen')).SubjectsScreen,
 );
+export const WrittenExamScreen = resumablePage(
+  'written',
+  async () => (await import('./written/written_exam_screen')).WrittenExamScreen,
+);
+export const WrittenExamListScreen = resumablePage(
+  'writtenlist',
+  async () => (await import('./written/written_exam_list_screen')).WrittenExamListScreen,
+);
 
 export const SupportScreen = resumablePage(
   'support',

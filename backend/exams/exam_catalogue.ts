@@ -67,7 +67,10 @@ examCatalogue.get('/exam-events/:id', (c) => {
 /** The latest merit list that is out, and everybody's sum over all of them. */
 export function meritOf(world: World, all: Exam[]) {
   const exams = all.filter(
-    (exam) => examState(exam, world.now()) === 'ARCHIVED' && answersOpenAt(exam) <= world.now(),
+    (exam) =>
+      exam.questionIds.length > 0 &&
+      examState(exam, world.now()) === 'ARCHIVED' &&
+      answersOpenAt(exam) <= world.now(),
   );
   const latest = exams.at(-1);
   if (!latest) return {};

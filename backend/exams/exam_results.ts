@@ -6,6 +6,8 @@ import { type Question, topicOf } from '../questions/questions';
 import { refuse } from '../refusal';
 import { type Asked, body, family, signedIn, text } from '../request';
 import type { World } from '../world';
+import { isWrittenOnly, writtenPartOf } from '../written/written_parts';
+import { writtenAttempts, writtenStandings } from '../written/written_reply';
 import { type Attempt, lastHandedIn, triesLeft } from './attempts';
 import { isResultHidden, placeReply, resultNote } from './exam_reply';
 import { answersOpenAt, type Exam, examState, publishedExam, questionsOf } from './exams';
@@ -62,6 +64,8 @@ examResults.get('/exam-events/:id/leaderboard', (c) => {
   const { world } = c.var;
   const { isAdmin } = signedIn(c);
   const exam = examOf(c);
+  const written = isWrittenOnly(world, exam) && writtenPartOf(world, exam);
+  if (written) return c.json(writtenStandings(world, exam, written));
   needAnswers(world, exam);
   return c.json(
     standings(world, exam, { withAdmins: isAdmin }).map((place, index) => ({
@@ -75,6 +79,7 @@ examResults.get('/exam-events/:id/solutions', (c) => {
   const person = signedIn(c);
   const exam = examOf(c);
   if (!isUnlocked(c.var.world, exam.courseId, person)) refuse(403, 'আগে কোর্সটি কিনুন।');
+  if (isWrittenOnly(c.var.world, exam)) return c.json({ written_only: true });
   needAnswers(c.var.world, exam);
   return c.json(solutions(c.var.world, exam));
 });
@@ -136,9 +141,11 @@ examResults.get('/attempts', (c) => {
         ...(rank && { rank, percentile: percent(places.length - rank + 1, places.length) }),
       };
     });
-  const practised = practiceAttempts(world, person);
+  const written = c.req.query('written') ? writtenAttempts(world, person) : [];
   return c.json(
-    [...own, ...practised].sort((a, b) => b.submitted_at.localeCompare(a.submitted_at)),
+    [...own, ...practiceAttempts(world, person), ...written].sort((a, b) =>
+      b.submitted_at.localeCompare(a.submitted_at),
+    ),
   );
 });
 

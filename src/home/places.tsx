@@ -8,6 +8,7 @@ import {
   ListChecks,
   type LucideIcon,
   NotebookPen,
+  PenLine,
   Shapes,
   UserRound,
 } from 'lucide-react';
@@ -24,6 +25,7 @@ import {
   ProgressScreen,
   SubjectsScreen,
   SupportScreen,
+  WrittenExamListScreen,
 } from '../pages';
 import { asFlag, type JsonMap } from '../util/parse';
 import { HiddenFeatures, type LockedFeature, openUnlessLocked } from '../widgets/hidden_features';
@@ -61,6 +63,12 @@ export const PLACES: readonly Place[] = [
     icon: ListChecks,
     view: (embedded) => <ExamHomeScreen embedded={embedded} />,
     tile: true,
+  },
+  {
+    shell: 3,
+    label: 'লিখিত পরীক্ষা',
+    icon: PenLine,
+    view: (embedded) => <WrittenExamListScreen embedded={embedded} />,
   },
   {
     shell: 4,

@@ -1,17 +1,18 @@
 import { Api } from '../api/api';
 import { showSnack } from '../kit/layers/messenger';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
-import { ExamResultScreen, ExamScreen, SolutionsScreen } from '../pages';
+import { ExamResultScreen, ExamScreen, SolutionsScreen, WrittenExamScreen } from '../pages';
 import { asFlag, asText, type RecordMap } from '../util/parse';
 import { examDoor, gateOf } from './exam_door';
 
-/** A written exam has one page for all of it, which the exam's screen hands on to. */
+/** A written exam has one page for all of it. */
+const writtenPage = (exam: RecordMap) =>
+  asFlag(exam.written_only) && <WrittenExamScreen id={exam.id} title={asText(exam.title)} />;
+
+const examPage = (exam: RecordMap) => writtenPage(exam) || <ExamScreen examEventId={exam.id} />;
+
 const resultPage = (exam: RecordMap) =>
-  asFlag(exam.written_only) ? (
-    <ExamScreen examEventId={exam.id} />
-  ) : (
-    <ExamResultScreen examEventId={exam.id} />
-  );
+  writtenPage(exam) || <ExamResultScreen examEventId={exam.id} />;
 
 /**
  * Runs `onReturn` when the page that was opened has closed, or gave way to the result: what is shown
@@ -31,7 +32,7 @@ export function openExam(page: PageRoute, exam: RecordMap, onReturn: () => unkno
   } else if (door === 'course' || door === 'premium') {
     showGate(door);
   } else {
-    const view = door === 'exam' ? <ExamScreen examEventId={exam.id} /> : resultPage(exam);
+    const view = door === 'exam' ? examPage(exam) : resultPage(exam);
     whenGone(rootNavigator.push(view), page, onReturn);
   }
 }
@@ -50,7 +51,7 @@ export function practiseExam(page: PageRoute, exam: RecordMap, onReturn: () => u
   } else if (exam.can_practice === false) {
     showSnack('পরীক্ষাটি এখনো চলছে — শেষ হলে যতবার খুশি অনুশীলন করতে পারবেন। এখন প্রশ্ন ও ফলাফল দেখুন।');
   } else {
-    whenGone(rootNavigator.push(<ExamScreen examEventId={exam.id} />), page, onReturn);
+    whenGone(rootNavigator.push(examPage(exam)), page, onReturn);
   }
 }
 
