@@ -287,3 +287,9 @@ export const GROUPS: readonly ConsoleGroup[] = [
     ],
   },
 ];
+
+/** What there is of them by now. */
+export const OPEN_GROUPS = GROUPS.map((group) => ({
+  ...group,
+  pages: group.pages.filter(({ view }) => view),
+})).filter(({ pages }) => pages.length > 0);
