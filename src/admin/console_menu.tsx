@@ -1,10 +1,10 @@
 import './console_menu.css';
-import { type CSSProperties, useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { useValue } from '../kit/look/use_value';
 import { intoMiddle } from '../kit/page/into_middle';
 import { adminAlerts, unseenUpdates } from './alerts';
 import { badgeOf, groupBadge } from './badges';
-import type { ConsoleGroup } from './pages';
+import { type ConsoleGroup, GROUPS } from './pages';
 import { CountDot } from './shared/count_dot';
 import { groupOf, pageIn, type Way } from './way';
 
@@ -23,15 +23,13 @@ export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
   const hasNews = useValue(unseenUpdates) > 0;
   const here = groupOf(groups, way.at);
   const pages = here?.pages ?? [];
+  // A group that is made for one page says with its own name where somebody is.
+  const isOne = GROUPS.some(({ number, pages }) => number === here?.number && pages.length === 1);
   const menu = useInSight(here?.number);
   const strip = useInSight(way.at);
   return (
     <>
-      <nav
-        ref={menu}
-        className="console-menu"
-        style={{ '--tiles': groups.length } as CSSProperties}
-      >
+      <nav ref={menu} className="console-menu">
         {groups.map((group) => {
           const count = groupBadge(group, alerts);
           const isNew = hasNews && group === groupOf(groups, UPDATES);
@@ -51,7 +49,7 @@ export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
           );
         })}
       </nav>
-      {pages.length > 1 && (
+      {!isOne && (
         <nav ref={strip} className="console-pages">
           {pages.map((page) => {
             const count = badgeOf(page, alerts);
