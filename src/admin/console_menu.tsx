@@ -29,7 +29,7 @@ export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
   const strip = useInSight(way.at);
   return (
     <>
-      <nav ref={menu} className="console-menu">
+      <nav ref={menu} className="console-menu" aria-label="অ্যাডমিন প্যানেল">
         {groups.map((group) => {
           const count = groupBadge(group, alerts);
           const isNew = hasNews && group === groupOf(groups, UPDATES);
@@ -50,7 +50,7 @@ export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
         })}
       </nav>
       {!isOne && (
-        <nav ref={strip} className="console-pages">
+        <nav ref={strip} className="console-pages" aria-label={here?.label}>
           {pages.map((page) => {
             const count = badgeOf(page, alerts);
             return (
