@@ -2,7 +2,7 @@ import { Fragment } from 'react';
 import { askAhead } from './home/dashboard/first_exams';
 import { lazyPage } from './kit/page/lazy_page';
 import { hasSidebar } from './shell/wide_window';
-import { resumablePage } from './trail/resumable';
+import { resumableFamily, resumablePage } from './trail/resumable';
 
 /**
  * Every page by name. A page's code is loaded when it is first opened, so no feature needs
@@ -169,3 +169,7 @@ export const ReportForm = lazyPage(
   async () => (await import('./support/report_form')).ReportForm,
   Fragment,
 );
+
+/** Opened through `AdminGate`. With it comes the console's own table of pages. */
+export const AdminScreen = lazyPage(async () => (await import('./admin/admin_screen')).AdminScreen);
+resumableFamily('admin.', AdminScreen.preload);

@@ -10,6 +10,7 @@ import {
   NotebookPen,
   PenLine,
   Shapes,
+  ShieldUser,
   UserRound,
 } from 'lucide-react';
 import type { ReactNode } from 'react';
@@ -29,6 +30,7 @@ import {
 } from '../pages';
 import { asFlag, type JsonMap } from '../util/parse';
 import { HiddenFeatures, type LockedFeature, openUnlessLocked } from '../widgets/hidden_features';
+import { AdminGate } from './admin_gate';
 
 /** A page that people reach from the home. */
 export interface Place {
@@ -50,6 +52,13 @@ export interface Place {
 
 /** All of them, in the order in which menu, sidebar and dashboard show them. */
 export const PLACES: readonly Place[] = [
+  {
+    shell: 10,
+    label: 'অ্যাডমিন প্যানেল',
+    icon: ShieldUser,
+    view: (embedded) => <AdminGate embedded={embedded} />,
+    desk: 'is_admin',
+  },
   {
     shell: 1,
     label: 'পরীক্ষা সেকশন',
