@@ -18,6 +18,7 @@ import { ExamCards } from './exam_cards';
 import { Fields } from './fields';
 import { Helpers } from './helpers';
 import { Lists } from './lists';
+import { MarkedPages } from './marked_pages';
 import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
 import { Questions } from './questions';
@@ -50,6 +51,7 @@ export function Gallery() {
           <StudentIds />
           <ExamCards />
           <Console />
+          <MarkedPages />
         </Column>
       </ResponsiveCenter>
     </Page>

@@ -40,14 +40,21 @@ export class PageView {
   readonly drawnScale = new Value(1);
   /** The scale of the home view. */
   readonly home = new Value(1);
-  /** None until the room has been measured. */
-  sheet: Sheet | null = null;
+  /** How the page is laid out; none until the room has been measured. */
+  readonly laid = new Value<Sheet | null>(null);
 
   readonly #turning = new Glide();
   readonly #sliding = new Glide();
   #still: ReturnType<typeof setTimeout> | undefined;
-  /** The home view that waits for the room. */
+  #room: Size | null = null;
+  #aspect = 1;
+  #turns = 0;
+  /** The home view that waits for the room shows the page's bottom. */
   #bottom = false;
+
+  get sheet(): Sheet | null {
+    return this.laid.now;
+  }
 
   get scale(): number {
     return this.place.now.scale;
@@ -85,12 +92,8 @@ export class PageView {
     this.#settle();
   }
 
-  #aspect = 1;
-  #turns = 0;
-  #room: Size | null = null;
-
   #layOut(): void {
-    this.sheet = this.#room && layOut(this.#room, this.#aspect, this.#turns);
+    this.laid.now = this.#room && layOut(this.#room, this.#aspect, this.#turns);
   }
 
   /** The room has another size. A page at home stays as wide as the room, and where it was read. */

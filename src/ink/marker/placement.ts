@@ -125,7 +125,7 @@ export function toPicture({ room, picture, turns }: Sheet, view: View, at: Point
   return { x: x / picture.width + 0.5, y: y / picture.height + 0.5 };
 }
 
-/** The way from fractions of the picture's sides into the room, as a canvas takes it. */
+/** The way from the picture's own pixels into the room, as a canvas takes it. */
 export function fromPicture({ room, picture, turns }: Sheet, view: View) {
   const [cos, sin] = [
     [1, 0],
