@@ -17,6 +17,7 @@ import { Documents } from './documents';
 import { ExamCards } from './exam_cards';
 import { Fields } from './fields';
 import { Helpers } from './helpers';
+import { Ink } from './ink';
 import { Lists } from './lists';
 import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
@@ -49,6 +50,7 @@ export function Gallery() {
           <Documents />
           <StudentIds />
           <ExamCards />
+          <Ink />
           <Console />
         </Column>
       </ResponsiveCenter>
