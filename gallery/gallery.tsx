@@ -17,6 +17,7 @@ import { Documents } from './documents';
 import { ExamCards } from './exam_cards';
 import { Fields } from './fields';
 import { Helpers } from './helpers';
+import { Ink } from './ink';
 import { Lists } from './lists';
 import { MarkedPages } from './marked_pages';
 import { Failures, Pages } from './pages';
@@ -50,6 +51,7 @@ export function Gallery() {
           <Documents />
           <StudentIds />
           <ExamCards />
+          <Ink />
           <Console />
           <MarkedPages />
         </Column>
