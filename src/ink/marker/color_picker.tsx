@@ -7,7 +7,11 @@ import { RailButton } from './rail_button';
 import { pickColor } from './tools';
 
 const dot = (color: string, size: number, chosen: boolean) => (
-  <i className="rail-dot" data-chosen={chosen} style={{ width: size, height: size, background: color }} />
+  <i
+    className="rail-dot"
+    data-chosen={chosen}
+    style={{ width: size, height: size, background: color }}
+  />
 );
 
 /** The colours beside each other. */

@@ -17,14 +17,7 @@ export const NOTE = {
   missing: 'কিছু লিখুন',
 };
 
-export const PHRASES = [
-  'বানান ভুল',
-  'তথ্য ভুল',
-  'ভালো',
-  'অসম্পূর্ণ',
-  'প্রাসঙ্গিক নয়',
-  'আরও ব্যাখ্যা দরকার',
-];
+export const PHRASES = ['বানান ভুল', 'তথ্য ভুল', 'ভালো', 'অসম্পূর্ণ', 'প্রাসঙ্গিক নয়', 'আরও ব্যাখ্যা দরকার'];
 
 /** A label's words as it keeps them, on one line; or what is wrong with them. */
 export function readLabel(typed: string, isMark: boolean): { words: string } | { error: string } {

@@ -4,6 +4,7 @@ import { InkPrefs } from '../ink_settings';
 import type { InkStroke } from '../model/ink_stroke';
 import type { InkTool } from '../model/ink_tool';
 import { inkOf, type PageInk, pageAspect, writeInk } from '../model/page_ink';
+import { ensureHandFont } from '../picture/hand_font';
 import { PageView } from './page_view';
 import { clamp, type Point, toPicture } from './placement';
 import { firstStep, redone, remember, type Steps, undone } from './steps';
@@ -67,9 +68,7 @@ export class Marker {
     this.page = new Value(host.page);
     this.steps = new Value(firstStep(inkOf(host.page)));
     this.turns = new Value(turnsByPage.get(host.page.id) ?? 0);
-    this.tool = new Value<InkTool>(
-      host.canDraw && host.startDrawing ? InkPrefs.now.tool : 'hand',
-    );
+    this.tool = new Value<InkTool>(host.canDraw && host.startDrawing ? InkPrefs.now.tool : 'hand');
   }
 
   get ink(): PageInk {
@@ -84,6 +83,7 @@ export class Marker {
   start(): () => void {
     this.#shown = true;
     this.#layPage();
+    if (this.host.canDraw) void ensureHandFont();
     const { hints } = InkPrefs.now;
     if (this.host.canDraw && hints < HINTS) {
       InkPrefs.change({ hints: hints + 1 });

@@ -24,14 +24,8 @@ const useHasMine = (marker: Marker): boolean =>
   useSyncExternalStore(marker.steps.watch, () => marker.hasMine);
 
 export function UndoButtons({ marker }: { marker: Marker }) {
-  const canUndo = useSyncExternalStore(
-    marker.steps.watch,
-    () => marker.steps.now.undo.length > 0,
-  );
-  const canRedo = useSyncExternalStore(
-    marker.steps.watch,
-    () => marker.steps.now.redo.length > 0,
-  );
+  const canUndo = useSyncExternalStore(marker.steps.watch, () => marker.steps.now.undo.length > 0);
+  const canRedo = useSyncExternalStore(marker.steps.watch, () => marker.steps.now.redo.length > 0);
   return (
     <>
       <RailButton small label="শেষ দাগটি ফেরান" disabled={!canUndo} onPress={marker.undo}>

@@ -1,8 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { useValue } from '../../kit/look/use_value';
-import { LiveStroke } from './live_stroke';
+import { HoverTip } from './hover_tip';
 import type { Marker } from './marker';
-import { PenTip } from './pen_tip';
 import { followPointers } from './pointers';
 import { ShownPage } from './shown_page';
 
@@ -49,8 +48,7 @@ export function PageArea({ marker }: { marker: Marker }) {
       <div ref={sheet} className="marker-sheet">
         <ShownPage marker={marker} />
       </div>
-      <LiveStroke marker={marker} />
-      {(held === 'pen' || held === 'marker') && <PenTip marker={marker} tool={held} />}
+      {(held === 'pen' || held === 'marker') && <HoverTip marker={marker} tool={held} />}
     </div>
   );
 }

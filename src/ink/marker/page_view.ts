@@ -108,11 +108,10 @@ export class PageView {
     this.#layOut();
     if (!this.sheet || (before && !atHome)) return;
     const home = this.#homeView(this.#bottom);
-    if (!edges || edges.top >= 0) return this.show(home);
     const now = edgesOf(this.sheet, home);
-    const read = edges.top / (edges.bottom - edges.top);
-    const y = read * (now.bottom - now.top) - now.top;
-    this.show(held(this.sheet, moved(home, { x: 0, y })));
+    const read = edges && edges.top < 0 ? edges.top / (edges.bottom - edges.top) : null;
+    const y = read === null ? 0 : read * (now.bottom - now.top) - now.top;
+    this.show(read === null ? home : held(this.sheet, moved(home, { x: 0, y })));
   }
 
   #homeView(bottom = false): View {

@@ -32,7 +32,9 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
   const press = (event: PointerEvent) => {
     if (down++ === 0) corner = area.getBoundingClientRect();
     marker.dismissHint();
-    area.setPointerCapture(event.pointerId);
+    // A photo that could not be had is a button.
+    const onButton = (event.target as Element).closest('button') !== null;
+    if (!onButton) area.setPointerCapture(event.pointerId);
     const touch = readTouch(event, corner);
     if (touch.kind === 'mouse') {
       if (event.button === 1 || (marker.grabbing.now && marker.isDrawing)) {
@@ -42,8 +44,8 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
       }
       if (event.buttons !== 1) return;
     }
-    if (marker.isDrawing) drawing.press(touch);
-    else hand.press(touch);
+    if (marker.isDrawing && !onButton) drawing.press(touch);
+    else if (!marker.isDrawing) hand.press(touch);
   };
 
   const move = (event: PointerEvent) => {

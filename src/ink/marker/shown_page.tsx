@@ -1,11 +1,15 @@
 import { useValue } from '../../kit/look/use_value';
-import { asText } from '../../util/parse';
+import { InkPrefs } from '../ink_settings';
+import { AnnotatedPageImage } from '../picture/annotated_page_image';
 import type { Marker } from './marker';
 
 /** The page with its ink, as it is laid out in its room. */
 export function ShownPage({ marker }: { marker: Marker }) {
   const sheet = useValue(marker.view.laid);
+  const zoom = useValue(marker.view.drawnScale);
   const page = useValue(marker.page);
+  const { ink } = useValue(marker.steps);
+  const { enhance } = useValue(InkPrefs.value);
   if (!sheet) return null;
   const { room, picture, turns } = sheet;
   return (
@@ -19,7 +23,14 @@ export function ShownPage({ marker }: { marker: Marker }) {
         rotate: `${turns * 90}deg`,
       }}
     >
-      <img src={asText(page.url)} alt="" width="100%" height="100%" />
+      <AnnotatedPageImage
+        page={page}
+        strokes={ink.strokes}
+        texts={ink.texts}
+        live={marker.live}
+        zoom={zoom}
+        enhance={enhance}
+      />
     </div>
   );
 }

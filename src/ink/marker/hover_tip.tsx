@@ -1,11 +1,14 @@
 import { useLayoutEffect, useRef } from 'react';
 import { useValue } from '../../kit/look/use_value';
 import { InkPrefs } from '../ink_settings';
+import { PenTip } from '../picture/pen_tip';
 import type { Marker } from './marker';
 import { inkColor, lineWidth } from './pen';
 
+const CORNER = { x: 0, y: 0 };
+
 /** In place of the mouse's arrow, a dot as large as the line that it would draw. */
-export function PenTip({ marker, tool }: { marker: Marker; tool: 'pen' | 'marker' }) {
+export function HoverTip({ marker, tool }: { marker: Marker; tool: 'pen' | 'marker' }) {
   const tip = useRef<HTMLSpanElement>(null);
   const settings = useValue(InkPrefs.value);
   useLayoutEffect(() => {
@@ -18,12 +21,13 @@ export function PenTip({ marker, tool }: { marker: Marker; tool: 'pen' | 'marker
     follow();
     return marker.hover.watch(follow);
   }, [marker]);
-  const radius = Math.max(lineWidth(tool, settings) / 2, 1.2);
   return (
     <span ref={tip} className="marker-tip">
-      <i
-        data-tool={tool}
-        style={{ width: 2 * radius, height: 2 * radius, background: inkColor(settings) }}
+      <PenTip
+        at={CORNER}
+        radius={lineWidth(tool, settings) / 2}
+        color={inkColor(settings)}
+        highlight={tool === 'marker'}
       />
     </span>
   );
