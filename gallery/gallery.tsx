@@ -19,6 +19,7 @@ import { Fields } from './fields';
 import { Helpers } from './helpers';
 import { Ink } from './ink';
 import { Lists } from './lists';
+import { MarkedPages } from './marked_pages';
 import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
 import { Questions } from './questions';
@@ -52,6 +53,7 @@ export function Gallery() {
           <ExamCards />
           <Ink />
           <Console />
+          <MarkedPages />
         </Column>
       </ResponsiveCenter>
     </Page>
