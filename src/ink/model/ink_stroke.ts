@@ -23,6 +23,7 @@ export class InkStroke {
   readonly points: Point[];
   readonly highlight: boolean;
   readonly author: number | null;
+  #json?: JsonMap;
 
   constructor({ color, width, points, highlight = false, author = null }: StrokeParts) {
     this.color = color;
@@ -32,14 +33,16 @@ export class InkStroke {
     this.author = author;
   }
 
+  /** Made once: a page of ink is written anew at each of its changes. Not for the stroke under way. */
   toJson(): JsonMap {
-    return {
+    this.#json ??= {
       c: this.color,
       w: rounded(this.width, 5),
       ...(this.highlight && { t: 'h' }),
       p: this.points.flatMap(({ x, y }) => [rounded(x, 4), rounded(y, 4)]),
       ...(this.author !== null && { a: this.author }),
     };
+    return this.#json;
   }
 
   /** Null when the value is no stroke, or a point of it is none. */

@@ -45,7 +45,14 @@ function Label({ text, size }: { text: InkText; size: Size }) {
         ))}
       </text>
       {text.isMark && (
-        <Ring x={x} y={y} width={width} height={height} letters={text.height * size.width} />
+        <Ring
+          x={x}
+          y={y}
+          width={width}
+          height={height}
+          letters={text.height * size.width}
+          color={text.color}
+        />
       )}
     </g>
   );
@@ -58,15 +65,17 @@ interface RingProps extends Size {
   x: number;
   y: number;
   letters: number;
+  color: string;
 }
 
-function Ring({ x, y, width, height, letters }: RingProps) {
+function Ring({ x, y, width, height, letters, color }: RingProps) {
   const rx = (width + 0.95 * letters) / 2;
   const ry = (height + 0.3 * letters) / 2;
   const at = (angle: number) => `${x + rx * Math.cos(angle)} ${y + ry * Math.sin(angle)}`;
   return (
     <path
       className="page-ink-ring"
+      stroke={color}
       strokeWidth={Math.max(1, 0.075 * letters)}
       d={`M${at(RING.from)}A${rx} ${ry} 0 1 1 ${at(RING.to)}`}
     />
