@@ -21,6 +21,9 @@ export function MarkedPages() {
         <Button fit small onPress={() => void page.push(<Desk canDraw={false} />)}>
           দেখা খাতা
         </Button>
+        <Button fit small onPress={() => void page.push(<Desk canDraw full />)}>
+          ভরা খাতা
+        </Button>
       </Row>
     </Section>
   );
@@ -33,23 +36,35 @@ const THEIRS = {
   texts: [{ k: 'm', s: '৭½', x: 0.85, y: 0.9, h: 0.06, c: '#1F44B0', a: COLLEAGUE }],
 };
 
+/** As much ink as a page ever gets: 400 strokes of 40 points, written in lines. */
+const FULL = {
+  v: 1,
+  strokes: Array.from({ length: 400 }, (_, at) => ({
+    c: '#D81B27',
+    w: 0.004,
+    p: Array.from({ length: 40 }, (_, step) => [
+      0.05 + (at % 10) * 0.09 + step * 0.002,
+      0.03 + Math.floor(at / 10) * 0.024 + 0.008 * Math.sin(step / 2 + at),
+    ]).flat(),
+  })),
+};
+
 /** The ink that was sent last, page by page, for the journeys to read. */
 const sent: Record<number, JsonMap> = {};
 Object.assign(window, { sentInk: sent });
 
-function newPages(): JsonMap[] {
-  return [1, 2, 3].map((id) => ({
+const newPages = (full: boolean): JsonMap[] =>
+  [1, 2, 3].map((id) => ({
     id,
     url: photoOfPage(id),
     width: 900,
     height: 1200,
-    annotations: id === 2 ? THEIRS : null,
+    annotations: full ? FULL : id === 2 ? THEIRS : null,
     ink_by: id === 2 ? [COLLEAGUE] : [],
   }));
-}
 
-function Desk({ canDraw }: { canDraw: boolean }) {
-  const [pages] = useState(newPages);
+function Desk({ canDraw, full = false }: { canDraw: boolean; full?: boolean }) {
+  const [pages] = useState(() => newPages(full));
   const [at, setAt] = useState(0);
   return (
     <Page title="খাতা" fill>

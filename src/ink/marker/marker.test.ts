@@ -195,3 +195,58 @@ test('another page takes the eraser away, and its ink is its own', () => {
   expect(marker.tool.now).toBe('tick');
   expect(marker.ink.strokes).toHaveLength(1);
 });
+
+test('an answer that comes when another page is shown changes neither', async () => {
+  let answer = (_: unknown) => {};
+  const asked = () =>
+    new Promise<never>((done) => {
+      answer = done as typeof answer;
+    });
+  const { marker, pages, pointer, line, take } = takeMarker({}, { label: asked, clear: asked });
+  marker.turnPage(1);
+  // It takes a moment to slide in.
+  vi.advanceTimersByTime(300);
+  line(100);
+  marker.turnPage(-1);
+  vi.advanceTimersByTime(300);
+  take('mark');
+  pointer(1).down(100, 100).up();
+  marker.turnPage(1);
+  answer('৭');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(marker.ink.texts).toEqual([]);
+
+  const cleared = marker.clear();
+  marker.turnPage(-1);
+  answer(true);
+  await cleared;
+  expect(pages[1]!.annotations).toMatchObject({ strokes: [{}] });
+});
+
+test('a label is as large as it was seen when it was set, also with a keyboard on the screen', async () => {
+  const { marker, pointer, take } = takeMarker(
+    {},
+    {
+      label: async () => {
+        marker.view.resize({ width: 300, height: 150 });
+        return 'ভালো';
+      },
+    },
+  );
+  take('note');
+  pointer(1).down(100, 100).up();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(marker.ink.texts).toMatchObject([{ kind: 'n', height: (24 * 0.8) / 300, author: 7 }]);
+});
+
+test('a keyboard that comes and goes leaves the page where it was read', () => {
+  const { marker } = takeMarker();
+  const { view } = marker;
+  view.resize({ width: 300, height: 200 });
+  view.scroll({ x: 0, y: 90 });
+  const before = view.place.now;
+  view.resize({ width: 300, height: 100 });
+  view.resize({ width: 300, height: 200 });
+  expect(view.place.now.y).toBeCloseTo(before.y);
+  expect(view.scale).toBeCloseTo(2);
+});

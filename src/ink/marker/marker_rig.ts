@@ -3,14 +3,14 @@ import type { JsonMap } from '../../util/parse';
 import type { InkTool } from '../model/ink_tool';
 import { Drawing } from './drawing';
 import { Hand } from './hand';
-import { type MarkedPage, Marker } from './marker';
+import { type MarkedPage, Marker, type Questions } from './marker';
 import type { Point } from './placement';
 import { Scrolling } from './scrolling';
 import { pickTool } from './tools';
 import type { Touch } from './touch';
 
 /** A marker in the hands of a test: a page of 300 × 400 pixels that fills its room. */
-export function takeMarker(host: Partial<MarkedPage> = {}) {
+export function takeMarker(host: Partial<MarkedPage> = {}, answers: Partial<Questions> = {}) {
   vi.stubGlobal('requestAnimationFrame', (step: (now: number) => void) =>
     setTimeout(() => step(performance.now()), 16),
   );
@@ -34,6 +34,7 @@ export function takeMarker(host: Partial<MarkedPage> = {}) {
   const marker = new Marker(props, {
     label: async () => undefined,
     clear: async () => true,
+    ...answers,
   });
   marker.view.resize({ width: 300, height: 400 });
   marker.start();

@@ -6,7 +6,7 @@ import { followPointers } from './pointers';
 import { ShownPage } from './shown_page';
 
 /** The room of the page: what is seen of it follows the view without being drawn anew. */
-export function PageArea({ marker }: { marker: Marker }) {
+export function PageArea({ marker, canDraw }: { marker: Marker; canDraw: boolean }) {
   const { view } = marker;
   const area = useRef<HTMLDivElement>(null);
   const sheet = useRef<HTMLDivElement>(null);
@@ -42,7 +42,7 @@ export function PageArea({ marker }: { marker: Marker }) {
     };
   }, [view]);
 
-  const held = grabbing || !marker.host.canDraw ? 'hand' : tool;
+  const held = grabbing || !canDraw ? 'hand' : tool;
   return (
     <div ref={area} className="marker-area" data-tool={held}>
       <div ref={sheet} className="marker-sheet">

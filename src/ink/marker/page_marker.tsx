@@ -55,7 +55,7 @@ export function PageMarker(props: PageMarkerProps) {
     <section ref={root} className="marker" tabIndex={0} aria-label={props.label ?? 'পাতা'}>
       {props.canDraw && <ToolRail marker={marker} />}
       <div className="marker-desk">
-        <PageArea marker={marker} />
+        <PageArea marker={marker} canDraw={props.canDraw} />
         {props.label && (
           <span className="marker-pill marker-label" data-key="page-label">
             {props.label}

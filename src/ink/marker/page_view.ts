@@ -107,7 +107,7 @@ export class PageView {
     this.#room = room;
     this.#layOut();
     if (!this.sheet || (before && !atHome)) return;
-    const home = this.#homeView(this.#bottom);
+    const home = this.#homeView(!before && this.#bottom);
     const now = edgesOf(this.sheet, home);
     const read = edges && edges.top < 0 ? edges.top / (edges.bottom - edges.top) : null;
     const y = read === null ? 0 : read * (now.bottom - now.top) - now.top;
