@@ -16,7 +16,7 @@ export class Drawing {
   readonly #marker: Marker;
   readonly #down = new Map<number, Point>();
   /** What the one pointer is doing. */
-  #press: { id: number; tool: ToolPress } | null = null;
+  #press: { id: number; kind: Touch['kind']; tool: ToolPress } | null = null;
   #pinch: Pinch | null = null;
   #begun = 0;
   /** The most fingers at once since the first one landed. */
@@ -30,7 +30,12 @@ export class Drawing {
 
   press(touch: Touch): void {
     const { id, at, time, kind } = touch;
-    if (kind === 'stylus') this.#stylus = true;
+    // The hand that writes rests on the page: it neither zooms with the stylus nor ends its line.
+    if (this.#press?.kind === 'stylus') return;
+    if (kind === 'stylus') {
+      this.#stylus = true;
+      this.reset();
+    }
     if (this.#down.size === 0) {
       this.#begun = time;
       this.#fingers = 0;
@@ -43,7 +48,7 @@ export class Drawing {
       this.#pinch ??= new Pinch(this.#marker.view, a!, b!);
     } else if (kind !== 'finger' || !this.#stylus) {
       const tool = this.#begin(touch);
-      if (tool) this.#press = { id, tool };
+      if (tool) this.#press = { id, kind, tool };
     }
   }
 
@@ -79,7 +84,7 @@ export class Drawing {
     this.#interrupt('change');
   }
 
-  /** Another page is shown. */
+  /** Forgets the pointers that are down: another page is shown, or a stylus has landed. */
   reset(): void {
     this.#interrupt('change');
     this.#pinch = null;

@@ -77,6 +77,19 @@ test('after a stylus a single finger does nothing, and two still zoom', () => {
   expect(marker.view.scale).toBeCloseTo(2);
 });
 
+test('the hand that rests on the page beside a stylus changes nothing', () => {
+  const { marker, pointer } = takeMarker();
+  const palm = pointer(1).down(200, 300).move(205, 300);
+  const stylus = pointer(2, 'stylus').down(30, 100).move(90, 100);
+  const heel = pointer(3).down(250, 350);
+  stylus.move(150, 100);
+  heel.move(260, 350).up();
+  palm.up();
+  stylus.up();
+  expect(marker.ink.strokes.map(({ points }) => points.length)).toEqual([3]);
+  expect(marker.view.scale).toBe(1);
+});
+
 test('a pointer that the system takes away leaves a line, and no stamp', () => {
   const { marker, pointer, take } = takeMarker();
   pointer(1).down(30, 30).move(90, 30).up({ lifted: false });
