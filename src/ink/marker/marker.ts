@@ -3,7 +3,9 @@ import { Value } from '../../util/value';
 import { InkPrefs } from '../ink_settings';
 import type { InkStroke } from '../model/ink_stroke';
 import type { InkTool } from '../model/ink_tool';
-import { inkOf, type PageInk, pageAspect, writeInk } from '../model/page_ink';
+import { inkOf, type PageInk, pageAspect } from '../model/page_ink';
+import { PageSaver } from '../page_saver';
+import type { InkSaves } from '../page_sends';
 import { ensureHandFont } from '../picture/hand_font';
 import { PageView } from './page_view';
 import { clamp, type Point, toPicture } from './placement';
@@ -16,7 +18,7 @@ export interface Questions {
   clear(othersStay: boolean): Promise<boolean>;
 }
 
-export interface MarkedPage {
+export interface MarkedPage extends InkSaves {
   page: JsonMap;
   canDraw: boolean;
   meId?: number | null;
@@ -55,6 +57,7 @@ export class Marker {
   scroll: (by: Point) => void = () => {};
 
   host: MarkedPage;
+  readonly saver = new PageSaver(() => this.host);
   readonly #questions: Questions;
   #shown = false;
   #step = 0;
@@ -66,7 +69,7 @@ export class Marker {
     this.host = host;
     this.#questions = questions;
     this.page = new Value(host.page);
-    this.steps = new Value(firstStep(inkOf(host.page)));
+    this.steps = new Value(firstStep({ strokes: [], texts: [] }));
     this.turns = new Value(turnsByPage.get(host.page.id) ?? 0);
     this.tool = new Value<InkTool>(host.canDraw && host.startDrawing ? InkPrefs.now.tool : 'hand');
   }
@@ -82,6 +85,7 @@ export class Marker {
   /** It is on the screen. */
   start(): () => void {
     this.#shown = true;
+    this.#open();
     this.#layPage();
     if (this.host.canDraw) void ensureHandFont();
     const { hints } = InkPrefs.now;
@@ -91,7 +95,9 @@ export class Marker {
       this.#hintTimer = setTimeout(this.dismissHint, HINT_TIME);
     }
     return () => {
+      this.letGo('page');
       this.#shown = false;
+      this.saver.close();
       this.view.dispose();
       clearTimeout(this.#messageTimer);
       clearTimeout(this.#hintTimer);
@@ -103,18 +109,27 @@ export class Marker {
     const old = this.host.page;
     this.host = host;
     if (host.page.id === old.id) {
+      if (host.page === old) return;
+      // The same page in another map, which is to have its ink from now on.
       this.page.now = host.page;
+      this.saver.open(host.page);
       return;
     }
     const step = this.#step;
     this.#step = 0;
     this.letGo('page');
     this.page.now = host.page;
-    this.steps.now = firstStep(inkOf(host.page));
+    this.#open();
     this.turns.now = turnsByPage.get(host.page.id) ?? 0;
     if (this.tool.now === 'eraser') this.tool.now = InkPrefs.now.tool;
     this.#layPage(step < 0);
     this.view.slideHome(step * 0.3 * (this.view.height ?? 500));
+  }
+
+  /** Takes the page's ink, with what of it had not been saved when it was left. */
+  #open(): void {
+    this.saver.open(this.page.now);
+    this.steps.now = firstStep(inkOf(this.page.now));
   }
 
   #layPage(bottom = false): void {
@@ -183,7 +198,7 @@ export class Marker {
 
   /** What is shown is what counts from now on. */
   keep(): void {
-    writeInk(this.page.now, this.ink);
+    this.saver.change(this.ink);
     this.host.onChanged();
   }
 

@@ -124,23 +124,3 @@ export function toPicture({ room, picture, turns }: Sheet, view: View, at: Point
   for (let turn = 0; turn < turns; turn++) [x, y] = [y, -x];
   return { x: x / picture.width + 0.5, y: y / picture.height + 0.5 };
 }
-
-/** The way from the picture's own pixels into the room, as a canvas takes it. */
-export function fromPicture({ room, picture, turns }: Sheet, view: View) {
-  const [cos, sin] = [
-    [1, 0],
-    [0, 1],
-    [-1, 0],
-    [0, -1],
-  ][turns]! as [number, number];
-  const { scale } = view;
-  const [w, h] = [picture.width / 2, picture.height / 2];
-  return {
-    a: scale * cos,
-    b: scale * sin,
-    c: -scale * sin,
-    d: scale * cos,
-    e: view.x + scale * (room.width / 2 - cos * w + sin * h),
-    f: view.y + scale * (room.height / 2 - sin * w - cos * h),
-  };
-}
