@@ -99,7 +99,8 @@ test('a script is marked over the whole window, and read', async ({ page }) => {
   const title = (name: string) => page.getByRole('heading', { name, exact: true });
   await expect(title('খাতা — পাতা ২ / ১২')).toBeVisible();
 
-  await page.mouse.move(200, 300);
+  // Waits until the page has come to a stand.
+  await page.locator('.marker-area').hover({ position: { x: 150, y: 250 } });
   await page.mouse.down();
   await page.mouse.move(260, 360, { steps: 6 });
   await page.mouse.up();
@@ -116,7 +117,7 @@ test('a script is marked over the whole window, and read', async ({ page }) => {
   await press(page, 'পুরো পর্দায় পড়া');
   await expect(title('দেখা খাতা — পাতা ৪ / ১২')).toBeVisible();
   await expect(seen).toHaveText('১/১২ দেখা');
-  await page.mouse.move(200, 300);
+  await page.locator('.marker-area').hover({ position: { x: 150, y: 250 } });
   await page.mouse.down();
   await page.mouse.move(260, 310, { steps: 6 });
   await page.mouse.up();
