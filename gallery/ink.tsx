@@ -1,23 +1,46 @@
 import { useState } from 'react';
 import { InkStroke } from '../src/ink/model/ink_stroke';
 import { InkText } from '../src/ink/model/ink_text';
+import { openMarkedPages, openPagesFullscreen } from '../src/ink/pages/open_pages';
 import { AnnotatedPageImage } from '../src/ink/picture/annotated_page_image';
 import { Chips } from '../src/kit/fields/chips';
+import { showSnack } from '../src/kit/layers/messenger';
 import { Button } from '../src/kit/look/button';
-import { Column, ResponsiveCenter } from '../src/kit/look/layout';
+import { Column, ResponsiveCenter, Row } from '../src/kit/look/layout';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
+import { bn } from '../src/util/digits';
+import type { JsonMap } from '../src/util/parse';
 import { Value } from '../src/util/value';
 import { Section } from './section';
 
-/** A student's page with ink of every kind. */
+/** A student's pages: to look at, to mark and to read. */
 export function Ink() {
   const page = usePage();
+  const [pages] = useState(() =>
+    Array.from({ length: 12 }, (_, at): JsonMap => ({ ...PAGE, id: at + 1 })),
+  );
   return (
-    <Section title="AnnotatedPageImage">
-      <Button fit small onPress={() => void page.push(<MarkedPage />)}>
-        দাগানো পাতা
-      </Button>
+    <Section title="AnnotatedPageImage, PageStrip">
+      <Row gap={8} wrap>
+        <Button fit small onPress={() => void page.push(<MarkedPage />)}>
+          দাগানো পাতা
+        </Button>
+        <Button
+          fit
+          small
+          onPress={async () => {
+            const save = { canDraw: true, startDrawing: true, onSaveInk: async () => {} };
+            const last = await openPagesFullscreen(pages, 1, save);
+            showSnack(`শেষে পাতা ${bn(last + 1)}`);
+          }}
+        >
+          পুরো পর্দায় দাগানো
+        </Button>
+        <Button fit small onPress={() => void openMarkedPages(pages, 3)}>
+          পুরো পর্দায় পড়া
+        </Button>
+      </Row>
     </Section>
   );
 }
