@@ -36,7 +36,8 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
     const onButton = (event.target as Element).closest('button') !== null;
     if (!onButton) area.setPointerCapture(event.pointerId);
     const touch = readTouch(event, corner);
-    if (touch.kind === 'mouse') {
+    if (touch.kind !== 'mouse') marker.hover.now = null;
+    else {
       if (event.button === 1 || (marker.grabbing.now && marker.isDrawing)) {
         view.hold();
         pan = touch;
@@ -51,7 +52,8 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
   const move = (event: PointerEvent) => {
     if (down === 0) corner = area.getBoundingClientRect();
     const touch = readTouch(event, corner);
-    if (touch.kind !== 'finger') marker.hover.now = touch.at;
+    // Under a stylus that writes, the ink itself shows where it is.
+    if (touch.kind === 'mouse' || event.buttons === 0) marker.hover.now = touch.at;
     if (pan?.id === touch.id) {
       const { at } = touch;
       view.show(moved(view.place.now, { x: at.x - pan.at.x, y: at.y - pan.at.y }));
