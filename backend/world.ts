@@ -1,4 +1,5 @@
 import { accounts } from './accounts/subsystem';
+import { documentLibrary } from './documents/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
 import { questions } from './questions/subsystem';
@@ -7,7 +8,15 @@ import type { Subsystem } from './subsystem';
 import { support } from './support/subsystem';
 
 /** Every subsystem; one whose demo records build on another's comes after it. */
-export const SUBSYSTEMS = [accounts, questions, exams, home, subscriptions, support] as const;
+export const SUBSYSTEMS = [
+  accounts,
+  questions,
+  exams,
+  home,
+  subscriptions,
+  support,
+  documentLibrary,
+] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]
   ? Part & Parts<Rest>
