@@ -4,7 +4,7 @@ import react from '@vitejs/plugin-react';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 import project from './package.json' with { type: 'json' };
-import { pdfSupplies } from './scripts/pdf_supplies';
+import { pdfSupplies } from './scripts/pdf_supplies.ts';
 
 /** Parts of the client are loaded by `careful_import.ts`, which can be tried again. */
 const carefulImport: Plugin = {
