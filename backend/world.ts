@@ -1,4 +1,5 @@
 import { accounts } from './accounts/subsystem';
+import { documentLibrary } from './documents/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
 import { questions } from './questions/subsystem';
@@ -16,6 +17,7 @@ export const SUBSYSTEMS = [
   subscriptions,
   support,
   written,
+  documentLibrary,
 ] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]
