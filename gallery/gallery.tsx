@@ -17,7 +17,9 @@ import { Documents } from './documents';
 import { ExamCards } from './exam_cards';
 import { Fields } from './fields';
 import { Helpers } from './helpers';
+import { Ink } from './ink';
 import { Lists } from './lists';
+import { MarkedPages } from './marked_pages';
 import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
 import { Pictures } from './pictures';
@@ -51,7 +53,9 @@ export function Gallery() {
           <Documents />
           <StudentIds />
           <ExamCards />
+          <Ink />
           <Console />
+          <MarkedPages />
         </Column>
       </ResponsiveCenter>
     </Page>
