@@ -44,7 +44,7 @@ export function AnswerScriptScreen({ examEventId }: Props) {
         {({ title, questions, votes }) => (
           <>
             {hasWritten && (
-              <ResponsiveCenter maxWidth={760} padding={[12, 12, 0, 12]}>
+              <ResponsiveCenter maxWidth={760} padding={12}>
                 <Button
                   kind="outlined"
                   icon={<NotebookPen size={18} />}

@@ -1,6 +1,6 @@
+import './photo_buttons.css';
 import { Camera, Images } from 'lucide-react';
 import { Button } from '../kit/look/button';
-import { Box } from '../kit/look/layout';
 
 /** Two ways to a photo, side by side in a row. */
 export function PhotoButtons(props: {
@@ -15,11 +15,10 @@ export function PhotoButtons(props: {
     { key: 'paper-gallery', label: 'গ্যালারি', icon: <Images size={18} />, take: props.onGallery },
   ];
   return ways.map(({ key, label, icon, take }) => (
-    <Box key={key} grow>
+    <div key={key} className="photo-way" data-small={small || undefined}>
       {/* Who closes the picker without a photo may never be heard of again: nothing waits for it. */}
       <Button
         kind="outlined"
-        small={small}
         icon={icon}
         disabled={disabled}
         onPress={() => void take()}
@@ -27,6 +26,6 @@ export function PhotoButtons(props: {
       >
         {label}
       </Button>
-    </Box>
+    </div>
   ));
 }
