@@ -33,6 +33,12 @@ export function standInPhone(
       cancel: () => undefined,
       remove: () => undefined,
     },
+    PhotoPicker: {
+      take: () => ({ photos: [] }),
+      choose: () => ({ photos: [] }),
+      waiting: () => ({ photos: [] }),
+      drop: () => undefined,
+    },
     Preferences: {
       keys: () => ({
         keys: Object.keys(kept).flatMap((key) => /^preference:(.*)/s.exec(key)?.[1] ?? []),

@@ -17,6 +17,7 @@ public class MainActivity extends BridgeActivity {
         registerPlugin(SaveDialog.class);
         registerPlugin(ExamGuardPlugin.class);
         registerPlugin(KeptFiles.class);
+        registerPlugin(PhotoPicker.class);
         super.onCreate(savedInstanceState);
     }
 }
