@@ -1,5 +1,7 @@
-import { Box, Row } from '../src/kit/look/layout';
+import { Button } from '../src/kit/look/button';
+import { Box, Column, Row } from '../src/kit/look/layout';
 import { Zoomable } from '../src/kit/look/zoomable';
+import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 import { PageTile } from '../src/widgets/page_tile';
 import { openPicture } from '../src/widgets/picture_dialog';
@@ -11,19 +13,32 @@ const PICTURE = `data:image/svg+xml,${encodeURIComponent(
 
 export function Pictures() {
   const page = usePage();
-  const open = () => openPicture(page, PICTURE, 'পাতা 1');
   return (
     <Section title="Zoomable, PageTile, openPicture">
-      <Box height={220}>
-        <Zoomable>
-          <img src={PICTURE} alt="" />
-        </Zoomable>
-      </Box>
-      <Row gap={14} wrap>
-        <PageTile src={PICTURE} label="পাতা 1" onPress={open} />
-        <PageTile src={PICTURE} label="পাতা 2" flagged onPress={open} onRemove={() => {}} />
-        <PageTile src="data:," label="পাতা 3" onPress={open} />
-      </Row>
+      <Button fit small onPress={() => void page.push(<PicturePage />)}>
+        ছবির পাতা
+      </Button>
     </Section>
+  );
+}
+
+function PicturePage() {
+  const page = usePage();
+  const open = () => openPicture(page, PICTURE, 'পাতা 1');
+  return (
+    <Page title="ছবি">
+      <Column gap={16} padding={16}>
+        <Box height={360}>
+          <Zoomable>
+            <img src={PICTURE} alt="" />
+          </Zoomable>
+        </Box>
+        <Row gap={14} wrap>
+          <PageTile src={PICTURE} label="পাতা 1" onPress={open} />
+          <PageTile src={PICTURE} label="পাতা 2" flagged onPress={open} onRemove={() => {}} />
+          <PageTile src="data:," label="পাতা 3" onPress={open} />
+        </Row>
+      </Column>
+    </Page>
   );
 }
