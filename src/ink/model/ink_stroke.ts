@@ -50,7 +50,8 @@ export class InkStroke {
     if (!isMap(value) || !Array.isArray(value.p)) return null;
     const points: Point[] = [];
     for (let at = 0; at + 1 < value.p.length; at += 2) {
-      const [x, y]: unknown[] = value.p.slice(at, at + 2);
+      const x: unknown = value.p[at];
+      const y: unknown = value.p[at + 1];
       if (!isNumber(x) || !isNumber(y)) return null;
       points.push({ x, y });
     }

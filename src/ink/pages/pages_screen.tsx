@@ -1,14 +1,15 @@
 import './pages_screen.css';
 import { X } from 'lucide-react';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { IconButton } from '../../kit/look/button';
 import { Text } from '../../kit/look/text';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
-import type { JsonMap } from '../../util/parse';
+import { asText, type JsonMap } from '../../util/parse';
 import { PageMarker } from '../marker/page_marker';
 import type { InkSaves } from '../page_sends';
+import { loadPhotosAround } from '../picture/photos';
 import { PageStrip } from './page_strip';
 
 export interface PagesScreenProps extends InkSaves {
@@ -30,6 +31,12 @@ export function PagesScreen(props: PagesScreenProps) {
   const [pages, setPages] = useState(props.pages);
   const [at, setAt] = useState(() => Math.max(0, Math.min(pages.length - 1, props.initial)));
   const last = pages.length - 1;
+  useEffect(() => {
+    void loadPhotosAround(
+      props.pages.map(({ url }) => asText(url)),
+      at,
+    );
+  }, [props.pages, at]);
 
   const show = (index: number) => {
     setAt(index);

@@ -19,11 +19,13 @@ export function LiveInk({ live, ground }: { live: Live; ground: Ground }) {
     let drawn: InkStroke | null = null;
     const paint = () => {
       const stroke = live.now?.stroke ?? null;
-      // Where the page lies can't change under a stroke.
-      if (stroke && stroke !== drawn) layOver(sheet, context, box, ground);
-      sheet.style.visibility = stroke ? 'visible' : 'hidden';
-      if (stroke !== drawn) sheet.dataset.ink = stroke?.highlight ? 'marker' : 'pen';
-      drawn = stroke;
+      if (stroke !== drawn) {
+        drawn = stroke;
+        sheet.style.visibility = stroke ? 'visible' : 'hidden';
+        sheet.dataset.ink = stroke?.highlight ? 'marker' : 'pen';
+        // Where the page lies can't change under a stroke.
+        if (stroke) layOver(sheet, context, box, ground);
+      }
       if (!stroke) return;
       context.save();
       context.resetTransform();

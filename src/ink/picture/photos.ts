@@ -53,14 +53,25 @@ export async function photoOf(url: string): Promise<string> {
   }
 }
 
-let run = 0;
-
-/** Fetches photos before they are asked for, one after the other, in place of an earlier list. */
-export async function loadPhotosAhead(urls: readonly string[]): Promise<void> {
-  run += 1;
-  const own = run;
+async function loadInTurn(urls: readonly string[], goesOn: () => boolean): Promise<void> {
   for (const url of urls) {
-    if (own !== run) return;
+    if (!goesOn()) return;
     await photoOf(url).catch(() => {});
   }
 }
+
+let run = 0;
+
+/** Fetches a script's photos before they are asked for, in place of those of an earlier script. */
+export function loadPhotosAhead(urls: readonly string[]): Promise<void> {
+  run += 1;
+  const own = run;
+  return loadInTurn(urls, () => own === run);
+}
+
+/** Fetches the photos beside the one that is shown, once that is there. */
+export const loadPhotosAround = (urls: readonly string[], at: number): Promise<void> =>
+  loadInTurn(
+    [at, at + 1, at - 1].flatMap((near) => urls[near] ?? []),
+    () => true,
+  );

@@ -15,24 +15,33 @@ export const groundOf = ({ width, height }: Size, zoom: number): Ground => ({
   thinnest: 0.6 / zoom,
 });
 
-/** The paths of pens are written in whole hundredths: short to write, and quick to read. */
-export const PEN_UNIT = 0.01;
+/**
+ * The paths of pens are written in whole units, so many to the picture's width: short to write, quick
+ * to read, and in their place also when the picture has another size.
+ */
+export const PEN_UNITS = 50_000;
 
 /** A pen stroke as the outline of an SVG path. */
 export function penPath(stroke: InkStroke, ground: Ground): string {
   const outline = penOutline(stroke, ground, ground.thinnest);
-  const whole = (value: number) => Math.round(value / PEN_UNIT);
+  const scale = PEN_UNITS / ground.width;
   if ('dot' in outline) {
-    const [x, y, r] = [outline.dot.x, outline.dot.y, outline.radius].map(whole);
-    return `M${x! - r!} ${y}a${r} ${r} 0 1 0 ${2 * r!} 0a${r} ${r} 0 1 0 ${-2 * r!} 0z`;
+    const { dot, radius } = outline;
+    const r = Math.round(radius * scale);
+    const half = `a${r} ${r} 0 1 0`;
+    const left = Math.round(dot.x * scale) - r;
+    return `M${left} ${Math.round(dot.y * scale)}${half} ${2 * r} 0${half} ${-2 * r} 0z`;
   }
   const { edge } = outline;
-  let [x, y] = [whole(edge[0]!), whole(edge[1]!)];
+  let x = Math.round(edge[0]! * scale);
+  let y = Math.round(edge[1]! * scale);
   let path = `M${x} ${y}l`;
   for (let at = 2; at < edge.length; at += 2) {
-    const [nextX, nextY] = [whole(edge[at]!), whole(edge[at + 1]!)];
+    const nextX = Math.round(edge[at]! * scale);
+    const nextY = Math.round(edge[at + 1]! * scale);
     path += `${nextX - x} ${nextY - y} `;
-    [x, y] = [nextX, nextY];
+    x = nextX;
+    y = nextY;
   }
   return `${path}z`;
 }
