@@ -1,7 +1,7 @@
 import { ChevronLeft, ChevronRight, ExternalLink } from 'lucide-react';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Button, IconButton } from '../../kit/look/button';
-import { Column, Row } from '../../kit/look/layout';
+import { Box, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
@@ -71,21 +71,25 @@ export function PaperViewerScreen({ files, initial, top, bottom, hide }: Props) 
 
 const PdfFile = ({ file }: { file: JsonMap }) => (
   <>
-    <Row background="surface-highest" padding={[4, 8, 4, 16]} gap={8}>
-      <Text size={13} grow>
-        PDF দেখা না গেলে পাশের বোতামে খুলুন
-      </Text>
-      <Button
-        kind="text"
-        fit
-        small
-        icon={<ExternalLink size={16} />}
-        onPress={() => openPaperExternally(file)}
-        data-key="paper-open-external"
-      >
-        আলাদা করে খুলুন
-      </Button>
-    </Row>
+    <Box background="surface-highest">
+      <ResponsiveCenter maxWidth={760} padding={[2, 4, 2, 16]}>
+        <Row gap={8}>
+          <Text size={13} grow>
+            PDF দেখা না গেলে পাশের বোতামে খুলুন
+          </Text>
+          <Button
+            kind="text"
+            fit
+            small
+            icon={<ExternalLink size={16} />}
+            onPress={() => openPaperExternally(file)}
+            data-key="paper-open-external"
+          >
+            আলাদা করে খুলুন
+          </Button>
+        </Row>
+      </ResponsiveCenter>
+    </Box>
     <Column grow>{inlinePdfView(asText(file.url))}</Column>
   </>
 );

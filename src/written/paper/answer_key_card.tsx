@@ -21,7 +21,11 @@ export function AnswerKeyCard({ files }: { files: JsonMap[] }) {
         </Text>
       </Row>
       <Text note>আদর্শ উত্তর — নিজের খাতার সাথে মিলিয়ে দেখুন।</Text>
-      <Button icon={<BookOpen size={20} />} onPress={() => void openQuestionPaper(page, files)}>
+      <Button
+        kind="outlined"
+        icon={<BookOpen size={20} />}
+        onPress={() => void openQuestionPaper(page, files)}
+      >
         উত্তরপত্র খুলুন
       </Button>
       <OpenPdfOutside files={files} />

@@ -21,7 +21,11 @@ export const PaperCard = (props: {
         ? 'প্রশ্নগুলো এই প্রশ্নপত্রে আছে। পড়ে কাগজে সব উত্তর লিখুন, তারপর নিচে খাতার সব পাতার ছবি একসাথে দিন।'
         : 'প্রশ্নগুলো এই প্রশ্নপত্রে আছে।'}
     </Text>
-    <Button icon={<BookOpen size={20} />} onPress={() => void props.onOpen(0)}>
+    <Button
+      kind={props.canUpload ? 'filled' : 'outlined'}
+      icon={<BookOpen size={20} />}
+      onPress={() => void props.onOpen(0)}
+    >
       প্রশ্নপত্র খুলুন
     </Button>
     <OpenPdfOutside files={props.files} />
