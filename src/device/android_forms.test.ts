@@ -5,6 +5,7 @@ import { type Phone, standInPhone } from './stand_in_phone';
 const forms = {
   appInfo: (): Promise<typeof import('./app_info')> => import('./app_info.android'),
   backButton: (): Promise<typeof import('./back_button')> => import('./back_button.android'),
+  camera: (): Promise<typeof import('./camera')> => import('./camera.android'),
   clipboard: (): Promise<typeof import('./clipboard')> => import('./clipboard.android'),
   examGuard: (): Promise<Pick<typeof import('./exam_guard'), 'onExamGuardCall'>> =>
     import('./exam_guard.android'),
@@ -232,6 +233,29 @@ test('a file is fetched by the phone, and read there in pieces', async () => {
   expect(new TextDecoder().decode(await (await file).read(3, 6))).toBe('345');
   expect(heard).toEqual([[4, 10]]);
   expect(phone.asked).toContainEqual(['KeptFiles.cancel', { id: 1 }]);
+});
+
+test('a photo waits on the phone until the client has done with it, also over its end', async () => {
+  const owner = '1-7';
+  const take = () => {
+    kept['/photos/1-7/1.jpg'] = '';
+    return { photos: ['/photos/1-7/1.jpg'] };
+  };
+  vi.doMock('./small_photo', () => ({ smallPhoto: async (_: Blob, name: string) => ({ name }) }));
+  vi.stubGlobal('fetch', async () => new Response('photo'));
+  start({ PhotoPicker: { take } });
+  const { camera } = await forms.camera();
+  const [photo] = await camera.take({ owner });
+  expect((await photo!.read()).name).toBe('1.jpg');
+  expect(await camera.lost({ owner })).toEqual([]);
+
+  start();
+  const { camera: later } = await forms.camera();
+  expect(await later.lost({ owner: '1-8' })).toEqual([]);
+  const [lost] = await later.lost({ owner });
+  lost!.drop();
+  await settled();
+  expect(kept).toEqual({});
 });
 
 test('the clipboard, the installed package and the bars are the phone’s', async () => {

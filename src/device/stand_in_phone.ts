@@ -36,8 +36,12 @@ export function standInPhone(
     PhotoPicker: {
       take: () => ({ photos: [] }),
       choose: () => ({ photos: [] }),
-      waiting: () => ({ photos: [] }),
-      drop: () => undefined,
+      waiting: ({ owner }) => ({
+        photos: Object.keys(kept).filter((path) => path.startsWith(`/photos/${owner}/`)),
+      }),
+      drop: ({ photo }) => {
+        delete kept[photo!];
+      },
     },
     Preferences: {
       keys: () => ({
