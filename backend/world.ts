@@ -2,6 +2,7 @@ import { accounts } from './accounts/subsystem';
 import { courses } from './courses/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
+import { progress } from './progress/subsystem';
 import { questions } from './questions/subsystem';
 import { subscriptions } from './subscriptions/subsystem';
 import type { Subsystem } from './subsystem';
@@ -16,6 +17,7 @@ export const SUBSYSTEMS = [
   home,
   subscriptions,
   support,
+  progress,
 ] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]

@@ -11,6 +11,7 @@ import { ThemeController } from '../src/kit/look/theme';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 import { bn } from '../src/util/digits';
+import { Charts } from './charts';
 import { Choices } from './choices';
 import { Console } from './console';
 import { Documents } from './documents';
@@ -45,6 +46,7 @@ export function Gallery() {
           <Fields />
           <Pickers />
           <Choices />
+          <Charts />
           <Helpers />
           <Questions />
           <Documents />

@@ -59,6 +59,19 @@ export const GuestResultScreen = lazyPage(
   async () => (await import('./results/guest_result_screen')).GuestResultScreen,
 );
 
+export const LeaderboardScreen = resumablePage(
+  'leaderboard',
+  async () => (await import('./progress/leaderboard_screen')).LeaderboardScreen,
+);
+export const HistoryScreen = resumablePage(
+  'history',
+  async () => (await import('./progress/history_screen')).HistoryScreen,
+);
+export const ProgressScreen = resumablePage(
+  'progress',
+  async () => (await import('./progress/progress_screen')).ProgressScreen,
+);
+
 export const ExamInviteScreen = resumablePage(
   'invite',
   async () => (await import('./invitation/exam_invite_screen')).ExamInviteScreen,

@@ -1,6 +1,7 @@
 import { contactOf, type Person } from '../accounts/people';
 import { isUnlocked } from '../courses/courses';
 import { momentLabel, spanLabel } from '../labels';
+import { practiceAttempts } from '../progress/papers';
 import { type Question, topicOf } from '../questions/questions';
 import { refuse } from '../refusal';
 import { type Asked, body, family, signedIn, text } from '../request';
@@ -110,34 +111,34 @@ examResults.post('/share/exam/:id/result', async (c) => {
 
 examResults.get('/attempts', (c) => {
   const { world } = c.var;
-  const taker = student(signedIn(c));
-  const own = world.attempts.filter(
-    ({ personId, submittedAt }) => personId === taker.personId && submittedAt !== null,
-  );
+  const person = signedIn(c);
+  const taker = student(person);
+  const own = world.attempts
+    .filter(({ personId, submittedAt }) => personId === taker.personId && submittedAt !== null)
+    .map((attempt) => {
+      const exam = publishedExam(world, attempt.examId);
+      const entry = {
+        title: exam.title,
+        type: attempt.isPractice ? 'PRACTICE' : 'EXAM',
+        exam_event_id: exam.id,
+        submitted_at: new Date(attempt.submittedAt!).toISOString(),
+      };
+      if (isResultHidden(world, exam)) return { ...entry, result_note: resultNote(exam) };
+      const paper = markPaper(world, exam, attempt);
+      const { correct, score } = sumUp(exam, paper);
+      const places = standings(world, exam);
+      const rank = attempt.isPractice ? 0 : rankOf(places, taker);
+      return {
+        ...entry,
+        score,
+        total_marks: paper.length,
+        accuracy: percent(correct, paper.length),
+        ...(rank && { rank, percentile: percent(places.length - rank + 1, places.length) }),
+      };
+    });
+  const practised = practiceAttempts(world, person);
   return c.json(
-    own
-      .toSorted((a, b) => b.submittedAt! - a.submittedAt!)
-      .map((attempt) => {
-        const exam = publishedExam(world, attempt.examId);
-        const entry = {
-          title: exam.title,
-          type: attempt.isPractice ? 'PRACTICE' : 'EXAM',
-          exam_event_id: exam.id,
-          submitted_at: new Date(attempt.submittedAt!).toISOString(),
-        };
-        if (isResultHidden(world, exam)) return { ...entry, result_note: resultNote(exam) };
-        const paper = markPaper(world, exam, attempt);
-        const { correct, score } = sumUp(exam, paper);
-        const places = standings(world, exam);
-        const rank = attempt.isPractice ? 0 : rankOf(places, taker);
-        return {
-          ...entry,
-          score,
-          total_marks: paper.length,
-          accuracy: percent(correct, paper.length),
-          ...(rank && { rank, percentile: percent(places.length - rank + 1, places.length) }),
-        };
-      }),
+    [...own, ...practised].sort((a, b) => b.submitted_at.localeCompare(a.submitted_at)),
   );
 });
 

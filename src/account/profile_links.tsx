@@ -5,7 +5,7 @@ import { Icon } from '../kit/look/icon';
 import { Card, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
-import { ExamSectionsScreen } from '../pages';
+import { ExamSectionsScreen, HistoryScreen, ProgressScreen } from '../pages';
 
 interface Link {
   label: string;
@@ -20,8 +20,8 @@ const hubs: { title: string; links: Link[] }[] = [
       { label: 'পরীক্ষা দিন', view: <ExamSectionsScreen /> },
       { label: 'লাইভ পরীক্ষা', view: <ExamSectionsScreen /> },
       { label: 'বুকমার্ক' },
-      { label: 'আমার অগ্রগতি' },
-      { label: 'আমার ফলাফল' },
+      { label: 'আমার অগ্রগতি', view: <ProgressScreen /> },
+      { label: 'আমার ফলাফল', view: <HistoryScreen /> },
     ],
   },
   {

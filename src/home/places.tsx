@@ -1,11 +1,22 @@
-import { Headset, ListChecks, type LucideIcon, NotebookPen, Shapes, UserRound } from 'lucide-react';
+import {
+  ChartNoAxesCombined,
+  Headset,
+  History,
+  ListChecks,
+  type LucideIcon,
+  NotebookPen,
+  Shapes,
+  UserRound,
+} from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { PageRoute } from '../kit/page/navigator';
 import {
   ExamHomeScreen,
   ExamSectionsScreen,
   ExamTypesScreen,
+  HistoryScreen,
   ProfileScreen,
+  ProgressScreen,
   SupportScreen,
 } from '../pages';
 import { asFlag, type JsonMap } from '../util/parse';
@@ -43,6 +54,20 @@ export const PLACES: readonly Place[] = [
     label: 'সব পরীক্ষা',
     icon: ListChecks,
     view: (embedded) => <ExamHomeScreen embedded={embedded} />,
+    tile: true,
+  },
+  {
+    shell: 7,
+    label: 'আমার অগ্রগতি',
+    icon: ChartNoAxesCombined,
+    view: (embedded) => <ProgressScreen embedded={embedded} />,
+    tile: true,
+  },
+  {
+    shell: 8,
+    label: 'আমার ফলাফল',
+    icon: History,
+    view: (embedded) => <HistoryScreen embedded={embedded} />,
     tile: true,
   },
   {
