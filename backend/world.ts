@@ -1,5 +1,6 @@
 import { accounts } from './accounts/subsystem';
 import { courses } from './courses/subsystem';
+import { documentLibrary } from './documents/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
 import { progress } from './progress/subsystem';
@@ -18,6 +19,7 @@ export const SUBSYSTEMS = [
   subscriptions,
   support,
   progress,
+  documentLibrary,
 ] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]

@@ -126,6 +126,15 @@ export const MeritScreen = resumablePage(
   async () => (await import('./catalogue/merit_screen')).MeritScreen,
 );
 
+export const PdfReaderScreen = resumablePage(
+  'pdf',
+  async () => (await import('./documents/pdf_reader_screen')).PdfReaderScreen,
+);
+export const DocumentViewScreen = resumablePage(
+  'doc',
+  async () => (await import('./documents/document_view_screen')).DocumentViewScreen,
+);
+
 export const SupportScreen = resumablePage(
   'support',
   async () => (await import('./support/support_screen')).SupportScreen,
