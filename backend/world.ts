@@ -3,6 +3,7 @@ import { courses } from './courses/subsystem';
 import { documentLibrary } from './documents/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
+import { practiceRoom } from './practice/subsystem';
 import { progress } from './progress/subsystem';
 import { questions } from './questions/subsystem';
 import { subscriptions } from './subscriptions/subsystem';
@@ -18,6 +19,7 @@ export const SUBSYSTEMS = [
   home,
   subscriptions,
   support,
+  practiceRoom,
   progress,
   documentLibrary,
 ] as const;

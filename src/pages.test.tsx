@@ -14,6 +14,7 @@ import {
   LeaderboardScreen,
   MeritScreen,
   MyResultsScreen,
+  PracticeScreen,
   RoutineScreen,
   SolutionsScreen,
   SyllabusScreen,
@@ -53,6 +54,8 @@ const pages = Object.entries({
     <MyResultsScreen scope={QUIZ} />
   ),
   '{"k":"merit","a":{"scope":{"t":3,"c":null,"y":"QUIZ","l":"কুইজ"}}}': <MeritScreen scope={QUIZ} />,
+  '{"k":"practice","a":{"title":"t","track":null,"topic":null,"xtrack":null,"mq":true,"mev":3,"mo":"blank"}}':
+    <PracticeScreen title="t" track={null} topic={null} xtrack={null} mq mev={3} mo="blank" />,
   '{"k":"ticket","a":{"id":3,"admin":true}}': <TicketThreadScreen id={3} admin />,
 });
 

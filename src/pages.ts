@@ -134,6 +134,22 @@ export const DocumentViewScreen = resumablePage(
   'doc',
   async () => (await import('./documents/document_view_screen')).DocumentViewScreen,
 );
+export const PracticeScreen = resumablePage(
+  'practice',
+  async () => (await import('./practice/practice_screen')).PracticeScreen,
+);
+export const MistakesScreen = resumablePage(
+  'mistakes',
+  async () => (await import('./practice/mistakes_screen')).MistakesScreen,
+);
+export const BookmarksScreen = resumablePage(
+  'bookmarks',
+  async () => (await import('./practice/bookmarks_screen')).BookmarksScreen,
+);
+export const SubjectsScreen = resumablePage(
+  'subjects',
+  async () => (await import('./practice/subjects_screen')).SubjectsScreen,
+);
 
 export const SupportScreen = resumablePage(
   'support',

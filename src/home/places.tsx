@@ -1,7 +1,10 @@
 import {
+  Bookmark,
+  BookX,
   ChartNoAxesCombined,
   Headset,
   History,
+  LibraryBig,
   ListChecks,
   type LucideIcon,
   NotebookPen,
@@ -11,12 +14,15 @@ import {
 import type { ReactNode } from 'react';
 import type { PageRoute } from '../kit/page/navigator';
 import {
+  BookmarksScreen,
   ExamHomeScreen,
   ExamSectionsScreen,
   ExamTypesScreen,
   HistoryScreen,
+  MistakesScreen,
   ProfileScreen,
   ProgressScreen,
+  SubjectsScreen,
   SupportScreen,
 } from '../pages';
 import { asFlag, type JsonMap } from '../util/parse';
@@ -57,6 +63,28 @@ export const PLACES: readonly Place[] = [
     tile: true,
   },
   {
+    shell: 4,
+    label: 'বিষয়ভিত্তিক অনুশীলন',
+    icon: LibraryBig,
+    view: (embedded) => <SubjectsScreen embedded={embedded} />,
+    tile: true,
+    lock: 'subjects',
+  },
+  {
+    shell: 5,
+    label: 'ভুল খাতা',
+    icon: BookX,
+    view: (embedded) => <MistakesScreen embedded={embedded} />,
+    tile: true,
+  },
+  {
+    shell: 6,
+    label: 'বুকমার্ক',
+    icon: Bookmark,
+    view: (embedded) => <BookmarksScreen embedded={embedded} />,
+    tile: true,
+  },
+  {
     shell: 7,
     label: 'আমার অগ্রগতি',
     icon: ChartNoAxesCombined,
@@ -68,7 +96,6 @@ export const PLACES: readonly Place[] = [
     label: 'আমার ফলাফল',
     icon: History,
     view: (embedded) => <HistoryScreen embedded={embedded} />,
-    tile: true,
   },
   {
     shell: 15,

@@ -8,6 +8,8 @@ export function Fold(props: {
   icon?: ReactNode;
   /** Open at first; later only the person opens and closes it. */
   open?: boolean;
+  /** Stands below the title, open or not. */
+  always?: ReactNode;
   children: ReactNode;
   'data-key'?: string;
 }) {
@@ -31,6 +33,7 @@ export function Fold(props: {
         <span>{props.title}</span>
         <ChevronDown size={20} />
       </button>
+      {props.always}
       <div id={id} className="k-fold-content" hidden={!open}>
         {opened && props.children}
       </div>
