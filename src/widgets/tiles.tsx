@@ -2,6 +2,7 @@ import './tiles.css';
 import type { LucideIcon } from 'lucide-react';
 import { Children, type CSSProperties, type ReactNode } from 'react';
 import { IconSquare } from '../kit/look/icon_square';
+import { Pill } from '../kit/look/pill';
 import { bn } from '../util/digits';
 
 /** Ways on, in rows that are as full as their number allows: none stands alone in half a row. */
@@ -26,10 +27,12 @@ interface TileProps {
   label: string;
   /** How many things are there. */
   count?: number | null;
+  /** The same in a pill at the end. */
+  badge?: number;
   onPress: () => unknown;
 }
 
-export function Tile({ icon, label, count, onPress }: TileProps) {
+export function Tile({ icon, label, count, badge, onPress }: TileProps) {
   return (
     <button type="button" className="tile" onClick={() => void onPress()}>
       <IconSquare icon={icon} color="primary" />
@@ -37,6 +40,7 @@ export function Tile({ icon, label, count, onPress }: TileProps) {
         {label}
         {count != null && <small>{`${bn(count)}টি`}</small>}
       </span>
+      {badge !== undefined && <Pill color="primary">{bn(badge)}</Pill>}
     </button>
   );
 }
