@@ -159,6 +159,10 @@ export const TicketThreadScreen = resumablePage(
   'ticket',
   async () => (await import('./support/ticket_thread_screen')).TicketThreadScreen,
 );
+export const CourseDetailScreen = resumablePage(
+  'course',
+  async () => (await import('./courses/page/course_detail_screen')).CourseDetailScreen,
+);
 /** Stands in the sheet that `showCourseBuySheet` opens. */
 export const CourseBuyForm = lazyPage(
   async () => (await import('./courses/purchase/course_buy_form')).CourseBuyForm,
