@@ -3,6 +3,7 @@ import {
   AnswerScriptScreen,
   ArchiveScreen,
   CourseDetailScreen,
+  CoursesScreen,
   ExamBrowseScreen,
   ExamHomeScreen,
   ExamInviteScreen,
@@ -58,6 +59,7 @@ const pages = Object.entries({
   '{"k":"practice","a":{"title":"t","track":null,"topic":null,"xtrack":null,"mq":true,"mev":3,"mo":"blank"}}':
     <PracticeScreen title="t" track={null} topic={null} xtrack={null} mq mev={3} mo="blank" />,
   '{"k":"course","a":{"id":3}}': <CourseDetailScreen id={3} />,
+  '{"k":"courses","a":{}}': <CoursesScreen />,
   '{"k":"ticket","a":{"id":3,"admin":true}}': <TicketThreadScreen id={3} admin />,
 });
 

@@ -151,6 +151,11 @@ export const SubjectsScreen = resumablePage(
   async () => (await import('./practice/subjects_screen')).SubjectsScreen,
 );
 
+export const CoursesScreen = resumablePage(
+  'courses',
+  async () => (await import('./courses/catalogue/courses_screen')).CoursesScreen,
+);
+
 export const SupportScreen = resumablePage(
   'support',
   async () => (await import('./support/support_screen')).SupportScreen,

@@ -1,6 +1,6 @@
 import './course_document.css';
 import { SquareArrowOutUpRight } from 'lucide-react';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Api } from '../api/api';
 import { openLink } from '../kit/layers/open_link';
 import { Button, Spinner } from '../kit/look/button';
@@ -35,21 +35,37 @@ export function CourseDocument({ courseId, slot, doc }: Props) {
     case 'image':
       return <Picture address={address} />;
     case 'pdf':
-      return (
-        <Column gap={10}>
-          <div className="course-pdf">{inlinePdfView(address)}</div>
-          <Button
-            kind="outlined"
-            icon={<SquareArrowOutUpRight size={18} />}
-            onPress={() => openLink(address)}
-          >
-            আলাদা করে খুলুন / ডাউনলোড
-          </Button>
-        </Column>
-      );
+      return <Pdf address={address} />;
     default:
       return null;
   }
+}
+
+/** It is fetched when somebody comes near it: a page may hold those of many courses. */
+function Pdf({ address }: { address: string }) {
+  const box = useRef<HTMLDivElement>(null);
+  const [wanted, setWanted] = useState(false);
+  useEffect(() => {
+    const near = new IntersectionObserver((entries) => {
+      if (entries.some(({ isIntersecting }) => isIntersecting)) setWanted(true);
+    });
+    near.observe(box.current!);
+    return () => near.disconnect();
+  }, []);
+  return (
+    <Column gap={10}>
+      <div ref={box} className="course-pdf">
+        {wanted && inlinePdfView(address)}
+      </div>
+      <Button
+        kind="outlined"
+        icon={<SquareArrowOutUpRight size={18} />}
+        onPress={() => openLink(address)}
+      >
+        আলাদা করে খুলুন / ডাউনলোড
+      </Button>
+    </Column>
+  );
 }
 
 function Picture({ address }: { address: string }) {

@@ -27,7 +27,7 @@ interface TileProps {
   label: string;
   /** How many things are there. */
   count?: number | null;
-  /** The same in a pill at the end. */
+  /** The same in a pill on the icon. */
   badge?: number;
   onPress: () => unknown;
 }
@@ -35,12 +35,18 @@ interface TileProps {
 export function Tile({ icon, label, count, badge, onPress }: TileProps) {
   return (
     <button type="button" className="tile" onClick={() => void onPress()}>
-      <IconSquare icon={icon} color="primary" />
+      <span className="tile-icon">
+        <IconSquare icon={icon} color="primary" />
+        {badge !== undefined && (
+          <Pill solid color="brand" size={11.5}>
+            {bn(badge)}
+          </Pill>
+        )}
+      </span>
       <span>
         {label}
         {count != null && <small>{`${bn(count)}টি`}</small>}
       </span>
-      {badge !== undefined && <Pill color="primary">{bn(badge)}</Pill>}
     </button>
   );
 }

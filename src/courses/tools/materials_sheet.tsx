@@ -1,6 +1,7 @@
 import { FileText, Folder, FolderOpen } from 'lucide-react';
 import { useState } from 'react';
 import { Fold } from '../../kit/look/fold';
+import { Icon } from '../../kit/look/icon';
 import { Card, Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Empty } from '../../kit/page/load';
@@ -46,7 +47,9 @@ export function MaterialsSheet({ materials, folders, ...course }: Props) {
               {...(isOpen && { background: 'teal-wash', border: 'teal' })}
             >
               <Fold
-                icon={isOpen ? <FolderOpen size={22} /> : <Folder size={22} />}
+                icon={
+                  isOpen ? <Icon of={FolderOpen} size={22} color="teal" /> : <Folder size={22} />
+                }
                 title={<FolderName group={group} />}
                 open={isOpen}
                 onToggle={() => setOpen(isOpen ? undefined : group.key)}
