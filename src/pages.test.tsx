@@ -2,6 +2,8 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import {
   AnswerScriptScreen,
   ArchiveScreen,
+  CourseDetailScreen,
+  CoursesScreen,
   ExamBrowseScreen,
   ExamHomeScreen,
   ExamInviteScreen,
@@ -56,6 +58,8 @@ const pages = Object.entries({
   '{"k":"merit","a":{"scope":{"t":3,"c":null,"y":"QUIZ","l":"কুইজ"}}}': <MeritScreen scope={QUIZ} />,
   '{"k":"practice","a":{"title":"t","track":null,"topic":null,"xtrack":null,"mq":true,"mev":3,"mo":"blank"}}':
     <PracticeScreen title="t" track={null} topic={null} xtrack={null} mq mev={3} mo="blank" />,
+  '{"k":"course","a":{"id":3}}': <CourseDetailScreen id={3} />,
+  '{"k":"courses","a":{}}': <CoursesScreen />,
   '{"k":"ticket","a":{"id":3,"admin":true}}': <TicketThreadScreen id={3} admin />,
 });
 
@@ -68,4 +72,8 @@ test.each(pages)('what other versions read of a page opens it again: %s', async 
   const spot = spotOf(page);
   expect(JSON.stringify(spot)).toBe(kept);
   expect(await resumePageFor(spot!.k, spot!.a)).toEqual(page);
+});
+
+test('what an administrator looks at as a student does is not opened again', () => {
+  expect(spotOf(<CourseDetailScreen id={3} preview />)).toBeNull();
 });

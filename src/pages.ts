@@ -160,6 +160,11 @@ export const DocumentViewScreen = resumablePage(
   async () => (await import('./documents/document_view_screen')).DocumentViewScreen,
 );
 
+export const CoursesScreen = resumablePage(
+  'courses',
+  async () => (await import('./courses/catalogue/courses_screen')).CoursesScreen,
+);
+
 export const SupportScreen = resumablePage(
   'support',
   async () => (await import('./support/support_screen')).SupportScreen,
@@ -167,6 +172,10 @@ export const SupportScreen = resumablePage(
 export const TicketThreadScreen = resumablePage(
   'ticket',
   async () => (await import('./support/ticket_thread_screen')).TicketThreadScreen,
+);
+export const CourseDetailScreen = resumablePage(
+  'course',
+  async () => (await import('./courses/page/course_detail_screen')).CourseDetailScreen,
 );
 /** Stands in the sheet that `showCourseBuySheet` opens. */
 export const CourseBuyForm = lazyPage(

@@ -2,6 +2,7 @@ import {
   Bookmark,
   BookX,
   ChartNoAxesCombined,
+  GraduationCap,
   Headset,
   History,
   LibraryBig,
@@ -17,6 +18,7 @@ import type { ReactNode } from 'react';
 import type { PageRoute } from '../kit/page/navigator';
 import {
   BookmarksScreen,
+  CoursesScreen,
   ExamHomeScreen,
   ExamSectionsScreen,
   ExamTypesScreen,
@@ -125,6 +127,12 @@ export const PLACES: readonly Place[] = [
     label: 'সাপোর্ট',
     icon: Headset,
     view: (embedded) => <SupportScreen embedded={embedded} />,
+  },
+  {
+    label: 'কোর্স',
+    icon: GraduationCap,
+    view: () => <CoursesScreen />,
+    tile: true,
   },
   {
     label: 'পরীক্ষার ধরন',
