@@ -7,6 +7,7 @@ import { printedPage } from '../backend/written/drawings';
 import { signIn } from '../journeys/kelvano';
 import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
 import { median, SLOWER } from './first_visit';
+import { noteLongTasks } from './long_tasks';
 
 /**
  * Six photos of 12 megapixels are made small and sent while the question paper is open, with the
@@ -80,22 +81,13 @@ async function longestTask(): Promise<number> {
   await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
   const gallery = page.locator('[data-key=paper-gallery]');
   await gallery.waitFor();
-  const devtools = await context.newCDPSession(page);
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
-  await page.waitForTimeout(1000);
-  // The browser tells of every task that took more than 50 ms.
-  await page.evaluate(`
-    window.longest = 0;
-    new PerformanceObserver((tasks) => {
-      for (const { duration } of tasks.getEntries()) longest = Math.max(longest, duration);
-    }).observe({ type: 'longtask' });
-  `);
+  const longest = await noteLongTasks(page);
   const chooser = page.waitForEvent('filechooser');
   await gallery.click();
   await (await chooser).setFiles(photos);
   await page.getByText(`${PHOTOS} টি ছবি উঠেছে।`).waitFor({ timeout: 120_000 });
   await page.waitForTimeout(500);
-  const time = await page.evaluate<number>('longest');
+  const time = await longest();
   await context.close();
   await backend.stop();
   return time;
