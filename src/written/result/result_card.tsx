@@ -6,9 +6,9 @@ import { Button } from '../../kit/look/button';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
+import { LeaderboardScreen } from '../../pages';
 import { bn } from '../../util/digits';
 import { asFlag, asList, asMap, asNum, asText, type JsonMap } from '../../util/parse';
-import { LeaderboardScreen } from '../joints/leaderboard';
 import { MarkedTile } from './marked_tile';
 
 interface Props {
