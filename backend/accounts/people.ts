@@ -45,6 +45,7 @@ export const DEMO_MOBILES = {
   'second student': '01000000002',
   teacher: '01000000003',
   administrator: '01000000004',
+  'administrator with code': '01000000006',
 };
 
 export type DemoPerson = keyof typeof DEMO_MOBILES;
@@ -76,6 +77,13 @@ export function demoPeople(now: number): Person[] {
     { name: 'রাকিব হাসান', mobile: DEMO_MOBILES['second student'], isPremium: true },
     { name: 'শাহানা পারভীন', mobile: teacher, isChecker: true },
     { name: 'কামরুল ইসলাম', mobile: administrator, email: 'kamrul@example.com', isAdmin: true },
+    {
+      name: 'নাজমা বেগম',
+      mobile: DEMO_MOBILES['administrator with code'],
+      email: 'najma@example.com',
+      isAdmin: true,
+      needsAdminCode: true,
+    },
   ];
   return people.map((own, index) => ({ id: index + 1, ...newcomer({ ...known, ...own }) }));
 }

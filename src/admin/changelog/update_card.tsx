@@ -21,7 +21,7 @@ export function UpdateCard(props: { update: AdminUpdate; fresh: boolean; newest:
       data-key={`admin-update-${version}`}
     >
       <Row gap={8} wrap>
-        <Pill background="nav" color="gold">
+        <Pill background="nav" color="gold" border="gold-line">
           <Text inline mono size={12.5} weight={800}>{`v${version}`}</Text>
         </Pill>
         <Text inline size={13.5}>
