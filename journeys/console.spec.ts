@@ -36,7 +36,8 @@ inGallery(
     await page.getByLabel(FIND).click();
     const finder = page.getByRole('dialog');
     await expect(finder.getByRole('button')).toHaveCount(27);
-    await finder.getByRole('textbox').fill('bug');
+    await expect(finder.getByRole('textbox')).toBeFocused();
+    await page.keyboard.type('bug');
     await expect(finder.getByText('ত্রুটির খাতা')).toBeVisible();
     await page.goBack();
     await expect(finder).toBeHidden();

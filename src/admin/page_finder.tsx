@@ -21,6 +21,8 @@ interface PageFinderProps {
 /** All pages of the console on a sheet, and a search over them. */
 export function PageFinder({ groups, at, onOpen }: PageFinderProps) {
   const [query, setQuery] = useState('');
+  // Who has a keyboard types at once. On a phone it would cover the pages.
+  const [typesAtOnce] = useState(() => matchMedia('(pointer: fine)').matches);
   const found = findPages(groups, query);
   const grid = (pages: readonly ConsolePage[]) => <Tiles pages={pages} at={at} onOpen={onOpen} />;
   const all = groups.reduce((sum, { pages }) => sum + pages.length, 0);
@@ -34,7 +36,11 @@ export function PageFinder({ groups, at, onOpen }: PageFinderProps) {
           </Text>
           <Text mono size={9.5} color="muted">{`${all}টি`}</Text>
         </Row>
-        <SearchBox hint="খুঁজুন… যেমন: শিক্ষক, প্রশ্ন, পেমেন্ট" onChange={setQuery} />
+        <SearchBox
+          hint="খুঁজুন… যেমন: শিক্ষক, প্রশ্ন, পেমেন্ট"
+          onChange={setQuery}
+          autoFocus={typesAtOnce}
+        />
       </Column>
       <Divider />
       <div className="page-finder-list">
