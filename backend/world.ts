@@ -1,4 +1,4 @@
-import { accounts } from './accounts/subsystem';
+import { accounts, secondFactor } from './accounts/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
 import { questions } from './questions/subsystem';
@@ -7,7 +7,15 @@ import type { Subsystem } from './subsystem';
 import { support } from './support/subsystem';
 
 /** Every subsystem; one whose demo records build on another's comes after it. */
-export const SUBSYSTEMS = [accounts, questions, exams, home, subscriptions, support] as const;
+export const SUBSYSTEMS = [
+  accounts,
+  questions,
+  exams,
+  home,
+  subscriptions,
+  support,
+  secondFactor,
+] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]
   ? Part & Parts<Rest>

@@ -77,13 +77,6 @@ export function demoPeople(now: number): Person[] {
     { name: 'রাকিব হাসান', mobile: DEMO_MOBILES['second student'], isPremium: true },
     { name: 'শাহানা পারভীন', mobile: teacher, isChecker: true },
     { name: 'কামরুল ইসলাম', mobile: administrator, email: 'kamrul@example.com', isAdmin: true },
-    {
-      name: 'নাজমা বেগম',
-      mobile: DEMO_MOBILES['administrator with code'],
-      email: 'najma@example.com',
-      isAdmin: true,
-      needsAdminCode: true,
-    },
   ];
   return people.map((own, index) => ({ id: index + 1, ...newcomer({ ...known, ...own }) }));
 }

@@ -94,7 +94,10 @@ export function AdminOtpScreen(props: {
                   : 'পাসওয়ার্ড মিলেছে — এবার যাচাই কোডটি দিন।'}
               </Text>
             </Column>
-            {sent?.masked && <SentBanner channel={channel} masked={sent.masked} />}
+            {/* Its room is kept, so that nothing moves under a finger when the reply comes. */}
+            <Column minHeight={47}>
+              {sent?.masked && <SentBanner channel={channel} masked={sent.masked} />}
+            </Column>
             <CodeField ref={entry.field} value={entry.code} onChange={entry.setCode} autoFocus />
             <Row justify="center" wrap>
               <ResendButton
