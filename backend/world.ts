@@ -1,4 +1,4 @@
-import { accounts } from './accounts/subsystem';
+import { accounts, secondFactor } from './accounts/subsystem';
 import { courses } from './courses/subsystem';
 import { documentLibrary } from './documents/subsystem';
 import { exams } from './exams/subsystem';
@@ -24,6 +24,7 @@ export const SUBSYSTEMS = [
   progress,
   written,
   documentLibrary,
+  secondFactor,
 ] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { AdminScreen } from '../src/admin/admin_screen';
-import { countAlerts, unseenUpdates } from '../src/admin/alerts';
+import { countAlerts } from '../src/admin/alerts';
 import { useConsole } from '../src/admin/console_context';
 import { type ConsoleGroup, GROUPS } from '../src/admin/pages';
+import { adminUpdatesSeen } from '../src/admin/shared/seen_updates';
 import { TextField } from '../src/kit/fields/text_field';
 import { Button } from '../src/kit/look/button';
 import { Column, Row } from '../src/kit/look/layout';
@@ -49,7 +50,7 @@ function Desk({ label }: { label: string }) {
 export function ConsoleFrame({ beside }: { beside?: boolean }) {
   useState(() => {
     countAlerts({ pending: 3, tickets: 2, newReports: 5, errors: 107 });
-    unseenUpdates.now = 2;
+    adminUpdatesSeen.now = '1.5.8';
   });
   return beside ? <Beside /> : <AdminScreen groups={ALL} />;
 }

@@ -155,3 +155,23 @@ test('students and teachers neither find the console nor load its code', async (
     }
   }
 });
+
+test('what came since the last visit is marked, until it has been seen', async ({ page }) => {
+  await openAs(page, 'administrator');
+  const news = page.locator('[data-key="admin-updates-dot"]');
+  const cards = page.locator('[data-key^="admin-update-1"]');
+  const fresh = page.locator('[data-key="admin-update-fresh"]');
+  await expect(news).toBeVisible();
+  await menu(page, 7).click();
+  await expect(cards).toHaveCount(4);
+  await expect(news).toBeHidden();
+  await expect(cards.first().locator(fresh)).toBeVisible();
+  await expect(fresh).toHaveCount(1);
+  await button(page, 'পুরনো সংস্করণ দেখুন (৯টি)').click();
+  await expect(cards).toHaveCount(13);
+
+  await page.reload();
+  await expect(cards).toHaveCount(4);
+  await expect(fresh).toHaveCount(0);
+  await expect(news).toBeHidden();
+});

@@ -22,6 +22,9 @@ export const LoginScreen = lazyPage(
   async () => (await import('./account/login_screen')).LoginScreen,
 );
 export const AuthFlow = lazyPage(async () => (await import('./account/auth_flow')).AuthFlow);
+export const AdminOtpScreen = lazyPage(
+  async () => (await import('./account/admin_otp_screen')).AdminOtpScreen,
+);
 export const ProfileScreen = resumablePage(
   'profile',
   async () => (await import('./account/profile_screen')).ProfileScreen,

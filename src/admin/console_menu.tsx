@@ -2,10 +2,11 @@ import './console_menu.css';
 import { useLayoutEffect, useRef } from 'react';
 import { useValue } from '../kit/look/use_value';
 import { intoMiddle } from '../kit/page/into_middle';
-import { adminAlerts, unseenUpdates } from './alerts';
+import { adminAlerts } from './alerts';
 import { badgeOf, groupBadge } from './badges';
 import { type ConsoleGroup, GROUPS } from './pages';
 import { CountDot } from './shared/count_dot';
+import { adminUpdatesSeen, adminUpdatesUnseen } from './shared/seen_updates';
 import { groupOf, pageIn, type Way } from './way';
 
 /** The changelog. */
@@ -20,7 +21,7 @@ interface ConsoleMenuProps {
 /** The groups of pages, and the pages of the group that is open. */
 export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
   const alerts = useValue(adminAlerts);
-  const hasNews = useValue(unseenUpdates) > 0;
+  const hasNews = adminUpdatesUnseen(useValue(adminUpdatesSeen)) > 0;
   const here = groupOf(groups, way.at);
   const pages = here?.pages ?? [];
   // A group that is made for one page says with its own name where somebody is.

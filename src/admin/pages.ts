@@ -283,6 +283,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'নতুন আপডেট',
         icon: BadgeAlert,
         keywords: 'update version সংস্করণ কী নতুন changelog বদল',
+        view: lazyPage(async () => (await import('./changelog/admin_updates_tab')).AdminUpdatesTab),
       },
     ],
   },
