@@ -1,4 +1,5 @@
 import { accounts } from './accounts/subsystem';
+import { checking } from './checking/subsystem';
 import { courses } from './courses/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
@@ -22,6 +23,7 @@ export const SUBSYSTEMS = [
   practiceRoom,
   progress,
   written,
+  checking,
 ] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]

@@ -45,6 +45,7 @@ export const DEMO_MOBILES = {
   'second student': '01000000002',
   teacher: '01000000003',
   administrator: '01000000004',
+  'second teacher': '01000000005',
 };
 
 export type DemoPerson = keyof typeof DEMO_MOBILES;
