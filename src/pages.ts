@@ -151,6 +151,19 @@ export const WrittenExamListScreen = resumablePage(
   async () => (await import('./written/written_exam_list_screen')).WrittenExamListScreen,
 );
 
+export const CheckerScreen = resumablePage(
+  'checkerhome',
+  async () => (await import('./checking/checker_screen')).CheckerScreen,
+);
+export const CheckerCourseScreen = resumablePage(
+  'checkercourse',
+  async () => (await import('./checking/checker_course_screen')).CheckerCourseScreen,
+);
+export const CheckerEventScreen = resumablePage(
+  'checker',
+  async () => (await import('./checking/grading/checker_event_screen')).CheckerEventScreen,
+);
+
 export const SupportScreen = resumablePage(
   'support',
   async () => (await import('./support/support_screen')).SupportScreen,

@@ -2,6 +2,7 @@ import {
   Bookmark,
   BookX,
   ChartNoAxesCombined,
+  ClipboardPenLine,
   Headset,
   History,
   LibraryBig,
@@ -16,6 +17,7 @@ import type { ReactNode } from 'react';
 import type { PageRoute } from '../kit/page/navigator';
 import {
   BookmarksScreen,
+  CheckerScreen,
   ExamHomeScreen,
   ExamSectionsScreen,
   ExamTypesScreen,
@@ -116,6 +118,13 @@ export const PLACES: readonly Place[] = [
     label: 'সাপোর্ট',
     icon: Headset,
     view: (embedded) => <SupportScreen embedded={embedded} />,
+  },
+  {
+    shell: 17,
+    label: 'খাতা দেখা',
+    icon: ClipboardPenLine,
+    view: (embedded) => <CheckerScreen embedded={embedded} />,
+    desk: 'is_checker',
   },
   {
     label: 'পরীক্ষার ধরন',
