@@ -2,6 +2,9 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import {
   AnswerScriptScreen,
   ArchiveScreen,
+  CheckerCourseScreen,
+  CheckerEventScreen,
+  CheckerScreen,
   ExamBrowseScreen,
   ExamHomeScreen,
   ExamInviteScreen,
@@ -56,6 +59,13 @@ const pages = Object.entries({
   '{"k":"merit","a":{"scope":{"t":3,"c":null,"y":"QUIZ","l":"কুইজ"}}}': <MeritScreen scope={QUIZ} />,
   '{"k":"practice","a":{"title":"t","track":null,"topic":null,"xtrack":null,"mq":true,"mev":3,"mo":"blank"}}':
     <PracticeScreen title="t" track={null} topic={null} xtrack={null} mq mev={3} mo="blank" />,
+  '{"k":"checkerhome","a":{}}': <CheckerScreen />,
+  '{"k":"checkercourse","a":{"course":"none","title":"t"}}': (
+    <CheckerCourseScreen course="none" title="t" />
+  ),
+  '{"k":"checker","a":{"id":3,"title":"t","sub":9}}': (
+    <CheckerEventScreen id={3} title="t" submission={9} />
+  ),
   '{"k":"ticket","a":{"id":3,"admin":true}}': <TicketThreadScreen id={3} admin />,
 });
 

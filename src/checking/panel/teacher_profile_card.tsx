@@ -24,7 +24,7 @@ export function TeacherProfileCard() {
   const page = usePage();
   const profile = useLoad(() => CheckerApi.checkerMe(), []);
   // What lies below stays where it is when the card arrives.
-  if (profile.state.is === 'pending') return <Box minHeight={236} />;
+  if (profile.state.is === 'pending') return <Box minHeight={288} />;
   if (profile.state.is === 'failed') return null;
   const { teacher, stats, courses } = profile.state.value;
   const edit = async () => {

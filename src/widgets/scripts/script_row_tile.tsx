@@ -30,26 +30,26 @@ export function ScriptRowTile({ row, isAdmin, onOpen, trailing }: Props) {
     <Row gap={10} align="start">
       <IconSquare icon={icon} color={color} />
       <Column grow gap={2}>
-        <Text size={15} weight={600}>
-          {titleOf(row, isAdmin)}
-        </Text>
+        <Row gap={8}>
+          <Text size={15} weight={600} grow>
+            {titleOf(row, isAdmin)}
+          </Text>
+          <Marks row={row} />
+          {isAdmin && id !== null && (
+            <IconButton
+              icon={<History size={20} />}
+              label="কে কী করেছেন (ইতিহাস)"
+              onPress={() => void showScriptLog(page, id)}
+            />
+          )}
+          {trailing}
+        </Row>
         {linesOf(row, isAdmin).map((line) => (
           <Text key={line} note>
             {line}
           </Text>
         ))}
       </Column>
-      <Row gap={2}>
-        <Marks row={row} />
-        {isAdmin && id !== null && (
-          <IconButton
-            icon={<History size={20} />}
-            label="কে কী করেছেন (ইতিহাস)"
-            onPress={() => void showScriptLog(page, id)}
-          />
-        )}
-        {trailing}
-      </Row>
     </Row>
   );
   const key = `script-row-${asText(row.id)}`;
