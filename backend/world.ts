@@ -1,4 +1,5 @@
 import { accounts, secondFactor } from './accounts/subsystem';
+import { checking } from './checking/subsystem';
 import { courses } from './courses/subsystem';
 import { documentLibrary } from './documents/subsystem';
 import { exams } from './exams/subsystem';
@@ -24,6 +25,7 @@ export const SUBSYSTEMS = [
   progress,
   written,
   documentLibrary,
+  checking,
   secondFactor,
 ] as const;
 

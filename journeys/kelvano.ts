@@ -27,6 +27,7 @@ export {
 } from '../backend/accounts/people';
 // All that journeys use of the backend comes through here.
 export { type Backend, startBackend } from '../backend/backend';
+export { addChecking } from '../backend/checking/checkings';
 export { DEMO_COURSES } from '../backend/courses/demo_courses';
 export { decidePurchase } from '../backend/courses/purchases';
 export { handIn, startAttempt } from '../backend/exams/attempts';
@@ -38,6 +39,7 @@ export { openTicket, say } from '../backend/support/tickets';
 export {
   addPages,
   addPaperFile,
+  addScript,
   addWrittenExam,
   addWrittenPart,
 } from '../backend/written/add_written';

@@ -2,6 +2,9 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import {
   AnswerScriptScreen,
   ArchiveScreen,
+  CheckerCourseScreen,
+  CheckerEventScreen,
+  CheckerScreen,
   CourseDetailScreen,
   CoursesScreen,
   ExamBrowseScreen,
@@ -60,6 +63,13 @@ const pages = Object.entries({
     <PracticeScreen title="t" track={null} topic={null} xtrack={null} mq mev={3} mo="blank" />,
   '{"k":"course","a":{"id":3}}': <CourseDetailScreen id={3} />,
   '{"k":"courses","a":{}}': <CoursesScreen />,
+  '{"k":"checkerhome","a":{}}': <CheckerScreen />,
+  '{"k":"checkercourse","a":{"course":"none","title":"t"}}': (
+    <CheckerCourseScreen course="none" title="t" />
+  ),
+  '{"k":"checker","a":{"id":3,"title":"t","sub":9}}': (
+    <CheckerEventScreen id={3} title="t" submission={9} />
+  ),
   '{"k":"ticket","a":{"id":3,"admin":true}}': <TicketThreadScreen id={3} admin />,
 });
 

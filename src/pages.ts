@@ -167,6 +167,18 @@ export const CoursesScreen = resumablePage(
   'courses',
   async () => (await import('./courses/catalogue/courses_screen')).CoursesScreen,
 );
+export const CheckerScreen = resumablePage(
+  'checkerhome',
+  async () => (await import('./checking/checker_screen')).CheckerScreen,
+);
+export const CheckerCourseScreen = resumablePage(
+  'checkercourse',
+  async () => (await import('./checking/checker_course_screen')).CheckerCourseScreen,
+);
+export const CheckerEventScreen = resumablePage(
+  'checker',
+  async () => (await import('./checking/grading/checker_event_screen')).CheckerEventScreen,
+);
 
 export const SupportScreen = resumablePage(
   'support',

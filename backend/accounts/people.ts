@@ -46,6 +46,7 @@ export const DEMO_MOBILES = {
   teacher: '01000000003',
   administrator: '01000000004',
   'administrator with code': '01000000006',
+  'second teacher': '01000000005',
 };
 
 export type DemoPerson = keyof typeof DEMO_MOBILES;

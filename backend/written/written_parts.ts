@@ -8,6 +8,9 @@ export interface WrittenQuestion {
   marks: number;
   wordTarget: number | null;
   maxPages: number;
+  /** For who marks it. */
+  modelAnswer?: string;
+  rubricPoints?: { text: string; marks?: number }[];
 }
 
 /** The prompt of the one question of an exam whose questions all stand in the paper. */

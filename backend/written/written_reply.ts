@@ -4,7 +4,15 @@ import { momentLabel } from '../labels';
 import type { Asked } from '../request';
 import type { World } from '../world';
 import { fileUrl } from './kept_files';
-import { isOpen, lockedReason, pagesOf, type Script, scriptOf, timesOf } from './scripts';
+import {
+  isOpen,
+  lockedReason,
+  pagesOf,
+  type Script,
+  type ScriptPage,
+  scriptOf,
+  timesOf,
+} from './scripts';
 import { type PaperFile, type WrittenPart, wholeEnd } from './written_parts';
 
 /** All that the student's page of a written exam shows. */
@@ -61,7 +69,7 @@ export function writtenReply(c: Asked, exam: Exam, part: WrittenPart, person: Pe
   };
 }
 
-const paperFiles = (c: Asked, exam: Exam, role: PaperFile['role']) =>
+export const paperFiles = (c: Asked, exam: Exam, role: PaperFile['role']) =>
   c.var.world.paperFiles
     .filter((file) => file.examId === exam.id && file.role === role)
     .map(({ id, kind, name, fileId }, index) => ({
@@ -117,25 +125,28 @@ export function resultReply(c: Asked, exam: Exam, part: WrittenPart, script: Scr
   if (script?.status !== 'PUBLISHED') return { published: false };
   const { world } = c.var;
   const ranked = rankedScripts(world, exam);
-  const pages = pagesOf(world, script);
   return {
     published: true,
     marks: marksReply(part, script),
     merit: part.hasMerit
       ? { rank: ranked.indexOf(script) + 1, ranked: ranked.length }
       : { rank: null, ranked: 0, note: 'সব খাতা দেখা শেষ হলে মেধাতালিকায় আপনার অবস্থান জানা যাবে।' },
-    pages: pages.map(({ id, fileId, width, height, annotations, inkBy }, index) => ({
-      id,
-      page_no: index + 1,
-      url: fileUrl(c, fileId),
-      thumb_url: fileUrl(c, fileId),
-      width,
-      height,
-      annotations,
-      ink_by: inkBy,
-    })),
+    pages: markedPages(c, pagesOf(world, script)),
   };
 }
+
+/** Pages with the teachers' ink. */
+export const markedPages = (c: Asked, pages: ScriptPage[]) =>
+  pages.map(({ id, fileId, width, height, annotations, inkBy }, index) => ({
+    id,
+    page_no: index + 1,
+    url: fileUrl(c, fileId),
+    thumb_url: fileUrl(c, fileId),
+    width,
+    height,
+    annotations,
+    ink_by: inkBy,
+  }));
 
 /** The merit list of a written exam, as that of any other. */
 export const writtenStandings = (world: World, exam: Exam, part: WrittenPart) =>

@@ -2,6 +2,7 @@ import {
   Bookmark,
   BookX,
   ChartNoAxesCombined,
+  ClipboardPenLine,
   GraduationCap,
   Headset,
   History,
@@ -18,6 +19,7 @@ import type { ReactNode } from 'react';
 import type { PageRoute } from '../kit/page/navigator';
 import {
   BookmarksScreen,
+  CheckerScreen,
   CoursesScreen,
   ExamHomeScreen,
   ExamSectionsScreen,
@@ -60,6 +62,13 @@ export const PLACES: readonly Place[] = [
     icon: ShieldUser,
     view: (embedded) => <AdminGate embedded={embedded} />,
     desk: 'is_admin',
+  },
+  {
+    shell: 17,
+    label: 'খাতা দেখা',
+    icon: ClipboardPenLine,
+    view: (embedded) => <CheckerScreen embedded={embedded} />,
+    desk: 'is_checker',
   },
   {
     shell: 1,
