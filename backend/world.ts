@@ -1,6 +1,7 @@
 import { accounts } from './accounts/subsystem';
 import { checking } from './checking/subsystem';
 import { courses } from './courses/subsystem';
+import { documentLibrary } from './documents/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
 import { practiceRoom } from './practice/subsystem';
@@ -24,6 +25,7 @@ export const SUBSYSTEMS = [
   progress,
   written,
   checking,
+  documentLibrary,
 ] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]

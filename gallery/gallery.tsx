@@ -18,7 +18,9 @@ import { Documents } from './documents';
 import { ExamCards } from './exam_cards';
 import { Fields } from './fields';
 import { Helpers } from './helpers';
+import { Ink } from './ink';
 import { Lists } from './lists';
+import { MarkedPages } from './marked_pages';
 import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
 import { Pictures } from './pictures';
@@ -54,8 +56,10 @@ export function Gallery() {
           <Documents />
           <StudentIds />
           <ExamCards />
+          <Ink />
           <Console />
           <Plans />
+          <MarkedPages />
         </Column>
       </ResponsiveCenter>
     </Page>

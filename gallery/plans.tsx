@@ -7,6 +7,7 @@ import { showSnack } from '../src/kit/layers/messenger';
 import { Button } from '../src/kit/look/button';
 import { Row } from '../src/kit/look/layout';
 import { usePage } from '../src/kit/page/page_context';
+import { CourseDetailScreen } from '../src/pages';
 import { showCourseBuySheet } from '../src/widgets/plans/buy_sheet';
 import { CourseChip } from '../src/widgets/plans/course_chip';
 import { FeatureList } from '../src/widgets/plans/feature_list';
@@ -82,6 +83,9 @@ export function Plans() {
         </Button>
         <Button fit small onPress={() => openToolSheet(page, <GroupSheet courseId={4} />)}>
           আমার গ্রুপ
+        </Button>
+        <Button fit small onPress={() => void page.push(<CourseDetailScreen id={4} preview />)}>
+          শিক্ষার্থীর দৃশ্য
         </Button>
       </Row>
     </Section>

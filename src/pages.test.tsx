@@ -5,6 +5,8 @@ import {
   CheckerCourseScreen,
   CheckerEventScreen,
   CheckerScreen,
+  CourseDetailScreen,
+  CoursesScreen,
   ExamBrowseScreen,
   ExamHomeScreen,
   ExamInviteScreen,
@@ -66,6 +68,8 @@ const pages = Object.entries({
   '{"k":"checker","a":{"id":3,"title":"t","sub":9}}': (
     <CheckerEventScreen id={3} title="t" submission={9} />
   ),
+  '{"k":"course","a":{"id":3}}': <CourseDetailScreen id={3} />,
+  '{"k":"courses","a":{}}': <CoursesScreen />,
   '{"k":"ticket","a":{"id":3,"admin":true}}': <TicketThreadScreen id={3} admin />,
 });
 
@@ -78,4 +82,8 @@ test.each(pages)('what other versions read of a page opens it again: %s', async 
   const spot = spotOf(page);
   expect(JSON.stringify(spot)).toBe(kept);
   expect(await resumePageFor(spot!.k, spot!.a)).toEqual(page);
+});
+
+test('what an administrator looks at as a student does is not opened again', () => {
+  expect(spotOf(<CourseDetailScreen id={3} preview />)).toBeNull();
 });

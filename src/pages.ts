@@ -2,7 +2,7 @@ import { Fragment } from 'react';
 import { askAhead } from './home/dashboard/first_exams';
 import { lazyPage } from './kit/page/lazy_page';
 import { hasSidebar } from './shell/wide_window';
-import { resumablePage } from './trail/resumable';
+import { resumableFamily, resumablePage } from './trail/resumable';
 
 /**
  * Every page by name. A page's code is loaded when it is first opened, so no feature needs
@@ -163,6 +163,19 @@ export const CheckerEventScreen = resumablePage(
   'checker',
   async () => (await import('./checking/grading/checker_event_screen')).CheckerEventScreen,
 );
+export const PdfReaderScreen = resumablePage(
+  'pdf',
+  async () => (await import('./documents/pdf_reader_screen')).PdfReaderScreen,
+);
+export const DocumentViewScreen = resumablePage(
+  'doc',
+  async () => (await import('./documents/document_view_screen')).DocumentViewScreen,
+);
+
+export const CoursesScreen = resumablePage(
+  'courses',
+  async () => (await import('./courses/catalogue/courses_screen')).CoursesScreen,
+);
 
 export const SupportScreen = resumablePage(
   'support',
@@ -171,6 +184,10 @@ export const SupportScreen = resumablePage(
 export const TicketThreadScreen = resumablePage(
   'ticket',
   async () => (await import('./support/ticket_thread_screen')).TicketThreadScreen,
+);
+export const CourseDetailScreen = resumablePage(
+  'course',
+  async () => (await import('./courses/page/course_detail_screen')).CourseDetailScreen,
 );
 /** Stands in the sheet that `showCourseBuySheet` opens. */
 export const CourseBuyForm = lazyPage(
@@ -182,3 +199,7 @@ export const ReportForm = lazyPage(
   async () => (await import('./support/report_form')).ReportForm,
   Fragment,
 );
+
+/** Opened through `AdminGate`. With it comes the console's own table of pages. */
+export const AdminScreen = lazyPage(async () => (await import('./admin/admin_screen')).AdminScreen);
+resumableFamily('admin.', AdminScreen.preload);

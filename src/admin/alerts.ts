@@ -19,6 +19,9 @@ export const adminAlerts = new Value<AdminAlerts>({
   errors: 0,
 });
 
+/** How many entries of the changelog this administrator has not seen yet. */
+export const unseenUpdates = new Value(0);
+
 /** Takes over the counts that a page has just heard; the others stay. */
 export function countAlerts(heard: Partial<AdminAlerts>): void {
   const { now } = adminAlerts;

@@ -21,7 +21,7 @@ export function ArchivedExams({
           key={exam.id}
           exam={exam}
           unlocked={exam.unlocked !== false}
-          onQuestions={() => openPaper(page, exam)}
+          onQuestions={() => openPaper(page, exam, onReturn)}
           onTake={() => practiseExam(page, exam, onReturn)}
           onResult={() => openResult(page, exam, onReturn)}
           onRanking={() =>

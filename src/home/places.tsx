@@ -3,6 +3,7 @@ import {
   BookX,
   ChartNoAxesCombined,
   ClipboardPenLine,
+  GraduationCap,
   Headset,
   History,
   LibraryBig,
@@ -11,6 +12,7 @@ import {
   NotebookPen,
   PenLine,
   Shapes,
+  ShieldUser,
   UserRound,
 } from 'lucide-react';
 import type { ReactNode } from 'react';
@@ -18,6 +20,7 @@ import type { PageRoute } from '../kit/page/navigator';
 import {
   BookmarksScreen,
   CheckerScreen,
+  CoursesScreen,
   ExamHomeScreen,
   ExamSectionsScreen,
   ExamTypesScreen,
@@ -31,6 +34,7 @@ import {
 } from '../pages';
 import { asFlag, type JsonMap } from '../util/parse';
 import { HiddenFeatures, type LockedFeature, openUnlessLocked } from '../widgets/hidden_features';
+import { AdminGate } from './admin_gate';
 
 /** A page that people reach from the home. */
 export interface Place {
@@ -52,6 +56,20 @@ export interface Place {
 
 /** All of them, in the order in which menu, sidebar and dashboard show them. */
 export const PLACES: readonly Place[] = [
+  {
+    shell: 10,
+    label: 'অ্যাডমিন প্যানেল',
+    icon: ShieldUser,
+    view: (embedded) => <AdminGate embedded={embedded} />,
+    desk: 'is_admin',
+  },
+  {
+    shell: 17,
+    label: 'খাতা দেখা',
+    icon: ClipboardPenLine,
+    view: (embedded) => <CheckerScreen embedded={embedded} />,
+    desk: 'is_checker',
+  },
   {
     shell: 1,
     label: 'পরীক্ষা সেকশন',
@@ -120,11 +138,10 @@ export const PLACES: readonly Place[] = [
     view: (embedded) => <SupportScreen embedded={embedded} />,
   },
   {
-    shell: 17,
-    label: 'খাতা দেখা',
-    icon: ClipboardPenLine,
-    view: (embedded) => <CheckerScreen embedded={embedded} />,
-    desk: 'is_checker',
+    label: 'কোর্স',
+    icon: GraduationCap,
+    view: () => <CoursesScreen />,
+    tile: true,
   },
   {
     label: 'পরীক্ষার ধরন',

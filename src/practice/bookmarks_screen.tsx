@@ -11,11 +11,11 @@ import { SubjectsScreen } from '../pages';
 import { RichLine } from '../question_text/rich_text';
 import { asId, asList, asMap, asRecords, asText, type RecordMap } from '../util/parse';
 import { CardList } from '../widgets/card_list';
+import { Explanation } from '../widgets/explanation';
 import { HiddenFeatures, openUnlessLocked } from '../widgets/hidden_features';
+import { numbered, preloadCards } from '../widgets/questions';
 import { BookmarkButton } from './bookmark_button';
-import { Explanation } from './explanation';
 import { Option } from './option';
-import { numbered, preloadCards } from './questions';
 
 async function readBookmarks(): Promise<RecordMap[]> {
   const questions = numbered(asRecords(await StudentApi.bookmarks()));

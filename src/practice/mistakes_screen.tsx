@@ -15,9 +15,9 @@ import { Renewing } from '../kit/page/renewing';
 import { ExamHomeScreen, PracticeScreen } from '../pages';
 import { bn } from '../util/digits';
 import { LongList } from '../widgets/long_list';
+import { preloadCards } from '../widgets/questions';
 import { isWanted, type MistakeBook, type Mistakes, readBook } from './mistake_book';
 import { MistakeGroup } from './mistake_group';
-import { preloadCards } from './questions';
 
 async function load(): Promise<MistakeBook> {
   const book = readBook(await StudentApi.mistakes());

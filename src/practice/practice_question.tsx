@@ -6,7 +6,7 @@ import { Pill } from '../kit/look/pill';
 import { useValue } from '../kit/look/use_value';
 import { RichLine } from '../question_text/rich_text';
 import { asId, asList, asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
-import { Explanation } from './explanation';
+import { Explanation } from '../widgets/explanation';
 import type { PracticeSet } from './practice_set';
 
 interface Props {

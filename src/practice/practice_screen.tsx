@@ -15,11 +15,11 @@ import type { SavedArgs } from '../trail/resumable';
 import { asRecords, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
 import { CardList } from '../widgets/card_list';
+import { numbered, preloadCards } from '../widgets/questions';
 import { BookmarkButton } from './bookmark_button';
 import type { Mistakes } from './mistake_book';
 import { PracticeQuestion } from './practice_question';
 import { PracticeSet } from './practice_set';
-import { numbered, preloadCards } from './questions';
 import { type Review, readReview } from './review';
 import { ScoreBanner } from './score_banner';
 

@@ -10,6 +10,8 @@ export function PageTile(props: {
   label: string;
   /** Something is wrong with it. */
   flagged?: boolean;
+  /** As high as its picture, instead of a part of it. */
+  whole?: boolean;
   onPress: () => unknown;
   /** With it the tile has a button that removes the page. */
   onRemove?: () => unknown;
@@ -17,7 +19,11 @@ export function PageTile(props: {
 }) {
   const { src, label, onRemove, removeLabel = 'মুছুন' } = props;
   return (
-    <div className="page-tile" data-flagged={props.flagged || undefined}>
+    <div
+      className="page-tile"
+      data-flagged={props.flagged || undefined}
+      data-whole={props.whole || undefined}
+    >
       <button type="button" aria-label={label} onClick={() => void props.onPress()}>
         {src === undefined ? props.children : <Picture key={src} src={src} />}
         <span>{label}</span>

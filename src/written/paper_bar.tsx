@@ -3,8 +3,8 @@ import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
 import { bn } from '../util/digits';
 import { HandInButton } from './hand_in_button';
-import type { AnswerPhotos } from './joints/photos';
 import { PhotoButtons } from './photo_buttons';
+import type { AnswerPhotos } from './photos/answer_photos';
 import type { UploadPosition, WrittenExam } from './written_exam';
 
 /** So many pages a script may have where the record has ceased to say. */

@@ -3,8 +3,8 @@ import { Card, Column, Row } from '../kit/look/layout';
 import { ProgressBar } from '../kit/look/progress_bar';
 import { Text } from '../kit/look/text';
 import { asInt, asNum, asText } from '../util/parse';
-import type { AnswerPhotos } from './joints/photos';
 import { PhotoButtons } from './photo_buttons';
+import type { AnswerPhotos } from './photos/answer_photos';
 import { SentPages } from './sent_pages';
 import type { WrittenQuestion } from './written_record';
 

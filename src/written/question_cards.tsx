@@ -3,7 +3,7 @@ import { Card } from '../kit/look/layout';
 import { useValue } from '../kit/look/use_value';
 import { Cards } from '../kit/page/crash_card';
 import { bn } from '../util/digits';
-import type { AnswerPhotos } from './joints/photos';
+import type { AnswerPhotos } from './photos/answer_photos';
 import { QuestionCard } from './question_card';
 import { hasQuestionPages, questionPlace } from './question_place';
 import type { WrittenExam } from './written_exam';

@@ -4,7 +4,7 @@ import { Card, Column, Row } from '../kit/look/layout';
 import { ProgressBar } from '../kit/look/progress_bar';
 import { Text } from '../kit/look/text';
 import type { RecordMap } from '../util/parse';
-import type { AnswerPhotos } from './joints/photos';
+import type { AnswerPhotos } from './photos/answer_photos';
 import { SentPages } from './sent_pages';
 import type { UploadPosition } from './written_exam';
 

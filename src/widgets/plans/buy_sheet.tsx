@@ -1,3 +1,4 @@
+import { PreviewMode } from '../../api/preview_mode';
 import type { PageRoute } from '../../kit/page/navigator';
 import { CourseBuyForm } from '../../pages';
 import type { RecordMap } from '../../util/parse';
@@ -23,3 +24,13 @@ export const showCourseBuySheet = async (
     ),
     { label: 'কোর্স কিনুন' },
   )) === true;
+
+/** A tap on what sells a course. Runs `onBought` when the course has to load again. */
+export async function buyCourse(
+  page: PageRoute,
+  course: RecordMap,
+  onBought: () => unknown,
+  initialSeats?: number,
+): Promise<void> {
+  if (await showCourseBuySheet(page, course, PreviewMode.on, initialSeats)) await onBought();
+}

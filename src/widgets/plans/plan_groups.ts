@@ -35,3 +35,21 @@ export function planGroupsOf<Course extends JsonMap>(
 /** Whether no group of the same list shows the course. */
 export const notInPlanGroup = (course: JsonMap, groups: readonly PlanGroup[]): boolean =>
   groups.every(({ bundle, parts }) => bundle !== course && !parts.includes(course));
+
+/** Courses as people find them: packages with their plans, what is sold apart, and the rest. */
+export interface Shelves<Course extends JsonMap = JsonMap> {
+  groups: PlanGroup<Course>[];
+  sale: Course[];
+  /** What the student has, and what is free. */
+  own: Course[];
+}
+
+export function shelvesOf<Course extends JsonMap>(courses: readonly Course[]): Shelves<Course> {
+  const groups = planGroupsOf(courses);
+  const apart = courses.filter((course) => notInPlanGroup(course, groups));
+  return {
+    groups,
+    sale: apart.filter(isOnSale),
+    own: apart.filter((course) => !isOnSale(course)),
+  };
+}
