@@ -1,20 +1,14 @@
 import { CheckerApi } from '../../api/checker_calls';
 import { sendWaitingInk } from '../../ink/page_sends';
+import { loadPhotosAhead } from '../../ink/picture/photos';
 import { showSnack } from '../../kit/layers/messenger';
 import { errorMessage } from '../../util/failure';
-import { asFlag, asId, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
+import { asId, asList, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { type ExamSetup, NO_SETUP, readMe, readSetup } from './exam_setup';
+import { type Held, scriptIdOf } from './held';
+import { LookAhead } from './look_ahead';
 import { Stopwatch } from './stopwatch';
-
-/** What lies open before the teacher. Another item is another object, also when it is the same script. */
-export interface Held {
-  /** As a React key: what is entered for one item ends with it. */
-  readonly turn: number;
-  readonly is: 'answer' | 'script';
-  readonly record: JsonMap;
-  readonly pages: readonly JsonMap[];
-}
 
 /** The question paper, or the answer key. */
 export type PaperTab = 'q' | 'a';
@@ -48,13 +42,7 @@ interface About {
   submission: number | null;
 }
 
-/** The id of the script that an item belongs to. */
-export const scriptIdOf = ({ is, record }: Held): number =>
-  asId(is === 'answer' ? record.submission_id : asMap(record.submission).id) ?? 0;
-
-/** The whole script, or a part of it, gets one total. */
-export const isTotal = (held: Held | null): boolean =>
-  held?.is === 'script' && asFlag(held.record.total_mode);
+const TOOLS = { calls: CheckerApi, sendInk: sendWaitingInk, loadPhotos: loadPhotosAhead };
 
 /** One teacher at the scripts of one exam: what lies open, and how the next one comes. */
 export class Grading {
@@ -72,9 +60,10 @@ export class Grading {
   readonly paperTab = new Value<PaperTab>('q');
   /** Whoever marks answers stays with this question. Null for any. */
   questionId: number | null = null;
-  /** Scripts that were passed over on this page: they are not offered again. */
-  readonly #skipped = new Set<number>();
+  /** Scripts that were passed over on this page: a request that may bring the next one names them. */
+  readonly skipped = new Set<number>();
   readonly #watch = new Stopwatch();
+  readonly #ahead: LookAhead;
   #turn = 0;
   /** A script that was left is on its way back. */
   #leaving: Promise<void> = Promise.resolve();
@@ -82,9 +71,15 @@ export class Grading {
   constructor(
     readonly about: About,
     private readonly page: GradingPage,
-    private readonly calls = CheckerApi,
-    private readonly sendInk = sendWaitingInk,
-  ) {}
+    private readonly tools = TOOLS,
+  ) {
+    const { calls, loadPhotos } = tools;
+    this.#ahead = new LookAhead({
+      scripts: () => calls.checkerScripts(about.examId),
+      script: (id) => calls.checkerSubmission(id),
+      loadPhotos,
+    });
+  }
 
   get isSingle(): boolean {
     return this.about.submission !== null;
@@ -97,7 +92,8 @@ export class Grading {
 
   /** The page has gone. Ink that could not be sent waits for the next try, and the teacher is told. */
   async end(): Promise<void> {
-    if (await this.sendInk()) return;
+    this.#ahead.stop();
+    if (await this.tools.sendInk()) return;
     showSnack('কিছু দাগ এখনো সার্ভারে যায়নি — ইন্টারনেট ফিরলে খাতাটি আবার খুলুন, দাগ নিজে থেকেই যাবে।', {
       seconds: 8,
     });
@@ -105,7 +101,7 @@ export class Grading {
 
   readonly loadStats = async (): Promise<void> => {
     try {
-      const stats = await this.calls.checkerStats(this.about.examId);
+      const stats = await this.tools.calls.checkerStats(this.about.examId);
       const setup = readSetup(stats);
       this.#change({ stats, setup, meId: setup.meId ?? this.state.now.meId });
     } catch (failure) {
@@ -129,7 +125,7 @@ export class Grading {
   readonly save = (send: (seconds: number) => Promise<JsonMap>, note?: string): Promise<void> =>
     this.#onHeld(async ({ is }) => {
       this.#watch.stop();
-      await this.sendInk();
+      await this.tools.sendInk();
       const reply = await send(this.#watch.seconds);
       if (this.isSingle) return this.#finish(true, note);
       if (note !== undefined) this.#change({ note });
@@ -139,7 +135,7 @@ export class Grading {
   /** Leaves the item to the others and opens the next one. With a `note` something was done to it. */
   readonly skip = (note?: string): Promise<void> =>
     this.#onHeld(async (held) => {
-      if (held.is === 'script') this.#skipped.add(scriptIdOf(held));
+      if (held.is === 'script') this.skipped.add(scriptIdOf(held));
       await this.#release(held);
       if (this.isSingle) return this.#finish(note === undefined ? undefined : true);
       if (note !== undefined) this.#change({ note });
@@ -168,8 +164,8 @@ export class Grading {
     let isBack = false;
     await this.#onHeld(async (now) => {
       if (now !== held) return;
-      await this.sendInk();
-      await this.calls.checkerReturn(scriptIdOf(held), reason);
+      await this.tools.sendInk();
+      await this.tools.calls.checkerReturn(scriptIdOf(held), reason);
       isBack = true;
     });
     if (!isBack || !this.page.shown) return;
@@ -205,12 +201,12 @@ export class Grading {
 
   /** The others may have it. A failure keeps nobody from going on. */
   async #release(held: Held): Promise<void> {
-    await this.sendInk();
+    await this.tools.sendInk();
     const id = asId(held.record.id) ?? 0;
     const released =
       held.is === 'answer'
-        ? this.calls.checkerSkip(id)
-        : this.calls.checkerSkipScript(scriptIdOf(held));
+        ? this.tools.calls.checkerSkip(id)
+        : this.tools.calls.checkerSkipScript(scriptIdOf(held));
     await released.catch(() => {});
   }
 
@@ -223,7 +219,9 @@ export class Grading {
   async #openSingle(): Promise<void> {
     this.#change({ error: null });
     try {
-      const script = await this.calls.checkerSubmission(this.about.submission!, { claim: true });
+      const script = await this.tools.calls.checkerSubmission(this.about.submission!, {
+        claim: true,
+      });
       this.#open('script', { script });
     } catch (failure) {
       this.#change({ error: errorMessage(failure) });
@@ -238,8 +236,8 @@ export class Grading {
     await this.#leaving;
     try {
       const reply = await (is === 'answer'
-        ? this.calls.checkerNext(examId, this.questionId)
-        : this.calls.checkerNextScript(examId, this.#skipped));
+        ? this.tools.calls.checkerNext(examId, this.questionId)
+        : this.tools.calls.checkerNextScript(examId, this.skipped));
       this.#open(is, reply);
     } catch (failure) {
       const error = errorMessage(failure);
@@ -262,5 +260,7 @@ export class Grading {
       meId: (record && readMe(record)) ?? meId,
     });
     this.#watch.restart();
+    if (!held || !this.page.shown) return;
+    void this.#ahead.from(held, { isLast: this.isSingle, staysWith: this.questionId });
   }
 }

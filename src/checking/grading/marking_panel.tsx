@@ -4,6 +4,7 @@ import { Button } from '../../kit/look/button';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
+import { PartFoot } from '../../kit/page/part_foot';
 import { asText } from '../../util/parse';
 import type { Grading } from './grading';
 import { keysToPage } from './marking_keys';
@@ -39,22 +40,24 @@ export function MarkingPanel({ grading, message, onSave, children }: Props) {
           </Button>
         </Row>
       </div>
-      <Column gap={6}>
-        {message ? (
-          <Text size={12.5} color="error" align="center">
-            {message}
-          </Text>
-        ) : (
-          stats && (
-            <Text size={12.5} color="muted" align="center">
-              {`বাকি ${count('pending')} · দেখা হয়েছে ${count('checked')}/${count('total')}`}
+      <PartFoot>
+        <Column gap={6}>
+          {message ? (
+            <Text size={12.5} color="error" align="center">
+              {message}
             </Text>
-          )
-        )}
-        <Button icon={<Check size={20} />} busy={busy} onPress={() => void onSave()}>
-          {busy ? 'সংরক্ষণ হচ্ছে…' : 'সংরক্ষণ ও পরের খাতা'}
-        </Button>
-      </Column>
+          ) : (
+            stats && (
+              <Text size={12.5} color="muted" align="center">
+                {`বাকি ${count('pending')} · দেখা হয়েছে ${count('checked')}/${count('total')}`}
+              </Text>
+            )
+          )}
+          <Button icon={<Check size={20} />} busy={busy} onPress={() => void onSave()}>
+            {busy ? 'সংরক্ষণ হচ্ছে…' : 'সংরক্ষণ ও পরের খাতা'}
+          </Button>
+        </Column>
+      </PartFoot>
     </div>
   );
 }

@@ -1,5 +1,5 @@
 import { type CSSProperties, type ReactNode, useEffect, useRef } from 'react';
-import type { Held } from './grading';
+import type { Held } from './held';
 import { keysToPage } from './marking_keys';
 
 /** The pages, and what they are worth: beside each other where there is room, else below. */

@@ -1,7 +1,8 @@
 import { TotalView } from '../totals/total_view';
 import { WholeScriptView } from '../totals/whole_script_view';
 import { AnswerView } from './answer_view';
-import { type Grading, type Held, isTotal } from './grading';
+import type { Grading } from './grading';
+import { type Held, isTotal } from './held';
 
 /**
  * How a way of marking is added: a view that gets these two, chosen below by what the item itself says.
@@ -13,6 +14,7 @@ import { type Grading, type Held, isTotal } from './grading';
  * It gives back through `grading`, whose `state` it reads by `useValue`:
  * - `save(send, note)` sends the marks by the request that `send` makes, all ink before them, and lays
  *   the next item on the table. It fails as the request does: say why, and keep what was entered.
+ *   A total names `grading.skipped`, and asks for a next script unless `grading.isSingle`.
  * - `skip()`, `skip(note)` and `leave()` are the ways out; the page's bar gives scripts back.
  *
  * All of them heed the one flag `state.busy`, so a view only draws it: nothing happens twice, and nothing

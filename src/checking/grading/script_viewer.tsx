@@ -10,7 +10,8 @@ import { Box } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { asText, type JsonMap } from '../../util/parse';
-import type { Grading, Held } from './grading';
+import type { Grading } from './grading';
+import type { Held } from './held';
 
 interface Props {
   grading: Grading;
@@ -98,7 +99,7 @@ export function ScriptViewer({ grading, held, meId = null, onPages, startDrawing
       <AboutPhoto flag={asText(page.quality_flag)} />
       {last > 0 && <PageStrip pages={pages} current={at} onPick={setAt} />}
       {page.question_order != null && (
-        <Box padding={[2, 12]}>
+        <Box background="surface" padding={[0, 12, 4, 12]}>
           <Text size={11.5} color="muted" align="center">
             {`এই পাতা প্রশ্ন ${asText(page.question_order)}-এর`}
           </Text>
