@@ -1,4 +1,4 @@
-import { BookOpen, Columns2, RotateCcw } from 'lucide-react';
+import { BookOpen, PanelRightClose, PanelRightOpen, RotateCcw } from 'lucide-react';
 import { Button, IconButton } from '../../kit/look/button';
 import { useValue } from '../../kit/look/use_value';
 import { useIsWide } from '../../kit/look/wide';
@@ -32,7 +32,7 @@ export function BarActions({ grading }: { grading: Grading }) {
         <Button
           kind="text"
           fit
-          icon={<Columns2 size={20} fill={isPaneOpen ? 'currentColor' : 'none'} />}
+          icon={isPaneOpen ? <PanelRightClose size={20} /> : <PanelRightOpen size={20} />}
           onPress={togglePane}
           data-key="pane-toggle"
         >
