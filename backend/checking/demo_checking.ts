@@ -9,6 +9,7 @@ import { pagesOf, type Script } from '../written/scripts';
 import { writtenPartOf } from '../written/written_parts';
 import { addChecking } from './checkings';
 import { deskOf, giveMark, piecesOf } from './pieces';
+import { note } from './script_log';
 
 /**
  * Scripts wait for the demo teacher in every way in which they are checked: by answers, by whole
@@ -110,5 +111,6 @@ function addSecondRound(world: World, exam: Exam, first: Person, second: Person)
   const desk = deskOf(world, exam, writtenPartOf(world, exam)!);
   const [piece] = piecesOf(world, desk, marked!);
   giveMark(world, desk, piece!, second, { marks: 62.5, seconds: 240 });
+  note(world, marked!, second, 'নম্বর দিয়েছেন: 62.5');
   checking.secondCheckerId = second.id;
 }

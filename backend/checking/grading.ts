@@ -9,7 +9,7 @@ import { isOpen, type Script } from '../written/scripts';
 import { deskAt, scriptAt, teacher } from './asked';
 import { needFree, release, take } from './holds';
 import { type Desk, giveMark, isFor, isOpenPiece, type Piece, piecesOf, topMark } from './pieces';
-import { nextAnswer, waiting } from './queue';
+import { handedIn, nextAnswer, waiting } from './queue';
 import { scriptListReply } from './script_list';
 import { note } from './script_log';
 import { answerReply, scriptReply } from './script_reply';
@@ -38,6 +38,10 @@ grading.get('/checker/next', (c) => {
 function offerAnswer(c: Asked, desk: Desk, person: Person, questionId: unknown) {
   const { world } = c.var;
   const piece = nextAnswer(world, desk, person, questionId);
+  // Who went back to the list has said nothing of the answer before.
+  if (desk.checking.by === 'ANSWER') {
+    for (const script of handedIn(world, desk)) giveBack(world, script, person);
+  }
   if (piece) open(world, scriptOfPiece(world, piece), person);
   return {
     answer: piece ? answerReply(c, desk, piece) : null,

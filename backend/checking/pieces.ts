@@ -2,7 +2,7 @@ import type { Person } from '../accounts/people';
 import type { Exam } from '../exams/exams';
 import { add } from '../records';
 import type { World } from '../world';
-import type { Script } from '../written/scripts';
+import { isOpen, type Script } from '../written/scripts';
 import type { WrittenPart } from '../written/written_parts';
 import {
   type Checking,
@@ -62,8 +62,12 @@ const addPiece = (world: World, due: Due): Piece =>
 
 export const isOpenPiece = ({ marks }: Piece): boolean => marks === null;
 
-/** All marks of a script that was handed in. It is shared out when it is first asked for. */
+/**
+ * All marks of a script that was handed in. It is shared out when it is first asked for. One that its
+ * student still has, or has again, has none.
+ */
 export function piecesOf(world: World, desk: Desk, script: Script): Piece[] {
+  if (isOpen(script)) return [];
   const known = world.pieces.filter(({ scriptId }) => scriptId === script.id);
   if (known.length > 0) return known;
   const added = shareOut(world, desk, script);

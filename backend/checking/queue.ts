@@ -1,7 +1,7 @@
 import type { Person } from '../accounts/people';
 import { recordById } from '../records';
 import type { World } from '../world';
-import { isOpen, type Script, scriptOf } from '../written/scripts';
+import { type Script, scriptOf } from '../written/scripts';
 import { holderOf, isFree } from './holds';
 import { type Desk, isFor, isOpenPiece, type Piece, piecesOf } from './pieces';
 
@@ -19,11 +19,9 @@ export function handedIn(world: World, { exam, part }: Desk): Script[] {
 
 /** The marks of a script that this teacher still has to give. */
 export const dueFrom = (world: World, desk: Desk, script: Script, person: Person): Piece[] =>
-  isOpen(script)
-    ? []
-    : piecesOf(world, desk, script).filter(
-        (piece) => isOpenPiece(piece) && isFor(world, desk, piece, person),
-      );
+  piecesOf(world, desk, script).filter(
+    (piece) => isOpenPiece(piece) && isFor(world, desk, piece, person),
+  );
 
 /** What waits for this teacher and nobody else has open: first what they have open themselves. */
 export function waiting(world: World, desk: Desk, person: Person): Script[] {

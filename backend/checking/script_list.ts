@@ -39,7 +39,7 @@ const isDone = ({ status }: Script): boolean => status === 'CHECKED' || status =
 export function scriptRow(world: World, desk: Desk, script: Script) {
   const student = world.people.find(({ id }) => id === script.personId);
   const pages = pagesOf(world, script);
-  const pieces = isOpen(script) ? [] : piecesOf(world, desk, script);
+  const pieces = piecesOf(world, desk, script);
   const checker = pieces.findLast((piece) => !isOpenPiece(piece));
   const assigned = pieces.find((piece) => isOpenPiece(piece) && piece.checkerId !== null);
   const inkers = [...new Set(pages.flatMap(({ inkBy }) => inkBy))];
@@ -66,7 +66,7 @@ export function scriptRow(world: World, desk: Desk, script: Script) {
         pages: pages.filter(({ inkBy }) => inkBy.includes(id)).length,
       })),
     },
-    parts: isOpen(script) ? [] : partReplies(world, desk, script),
+    parts: partReplies(world, desk, script),
     log: logFacts(world, script),
   };
 }
