@@ -61,8 +61,6 @@ const pages = Object.entries({
   '{"k":"merit","a":{"scope":{"t":3,"c":null,"y":"QUIZ","l":"কুইজ"}}}': <MeritScreen scope={QUIZ} />,
   '{"k":"practice","a":{"title":"t","track":null,"topic":null,"xtrack":null,"mq":true,"mev":3,"mo":"blank"}}':
     <PracticeScreen title="t" track={null} topic={null} xtrack={null} mq mev={3} mo="blank" />,
-  '{"k":"course","a":{"id":3}}': <CourseDetailScreen id={3} />,
-  '{"k":"courses","a":{}}': <CoursesScreen />,
   '{"k":"checkerhome","a":{}}': <CheckerScreen />,
   '{"k":"checkercourse","a":{"course":"none","title":"t"}}': (
     <CheckerCourseScreen course="none" title="t" />
@@ -70,6 +68,8 @@ const pages = Object.entries({
   '{"k":"checker","a":{"id":3,"title":"t","sub":9}}': (
     <CheckerEventScreen id={3} title="t" submission={9} />
   ),
+  '{"k":"course","a":{"id":3}}': <CourseDetailScreen id={3} />,
+  '{"k":"courses","a":{}}': <CoursesScreen />,
   '{"k":"ticket","a":{"id":3,"admin":true}}': <TicketThreadScreen id={3} admin />,
 });
 

@@ -154,6 +154,18 @@ export const WrittenExamListScreen = resumablePage(
   async () => (await import('./written/written_exam_list_screen')).WrittenExamListScreen,
 );
 
+export const CheckerScreen = resumablePage(
+  'checkerhome',
+  async () => (await import('./checking/checker_screen')).CheckerScreen,
+);
+export const CheckerCourseScreen = resumablePage(
+  'checkercourse',
+  async () => (await import('./checking/checker_course_screen')).CheckerCourseScreen,
+);
+export const CheckerEventScreen = resumablePage(
+  'checker',
+  async () => (await import('./checking/grading/checker_event_screen')).CheckerEventScreen,
+);
 export const PdfReaderScreen = resumablePage(
   'pdf',
   async () => (await import('./documents/pdf_reader_screen')).PdfReaderScreen,
@@ -166,18 +178,6 @@ export const DocumentViewScreen = resumablePage(
 export const CoursesScreen = resumablePage(
   'courses',
   async () => (await import('./courses/catalogue/courses_screen')).CoursesScreen,
-);
-export const CheckerScreen = resumablePage(
-  'checkerhome',
-  async () => (await import('./checking/checker_screen')).CheckerScreen,
-);
-export const CheckerCourseScreen = resumablePage(
-  'checkercourse',
-  async () => (await import('./checking/checker_course_screen')).CheckerCourseScreen,
-);
-export const CheckerEventScreen = resumablePage(
-  'checker',
-  async () => (await import('./checking/grading/checker_event_screen')).CheckerEventScreen,
 );
 
 export const SupportScreen = resumablePage(

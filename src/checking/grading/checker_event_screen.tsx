@@ -1,8 +1,18 @@
+import './grading.css';
+import { useEffect, useState } from 'react';
+import { useValue } from '../../kit/look/use_value';
+import { useIsWide } from '../../kit/look/wide';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
-import { CheckerEventScreen as EventPage } from '../../pages';
 import type { SavedArgs } from '../../trail/resumable';
-import { ScriptListSection } from '../list/script_list_section';
+import { BarActions } from './bar_actions';
+import { Grading } from './grading';
+import { isTotal } from './held';
+import { ModeView } from './mode_view';
+import { paneOpen, togglePane } from './pane_open';
+import { PaperPane } from './paper_pane';
+import { StartView } from './start_view';
+import { Waiting } from './waiting';
 
 interface Props {
   id: number;
@@ -11,14 +21,40 @@ interface Props {
   submission?: number | null;
 }
 
-/** The scripts of one exam. Marking them comes with the views of this folder. */
-export function CheckerEventScreen({ id, title }: Props) {
+/** Where a teacher marks the scripts of one exam, one after the other. */
+export function CheckerEventScreen({ id, title, submission = null }: Props) {
   const page = usePage();
-  const open = (submission: number) =>
-    page.push(<EventPage id={id} title={title} submission={submission} />);
+  const [grading] = useState(() => new Grading({ examId: id, submission }, page));
+  useEffect(() => {
+    grading.start();
+    return () => void grading.end();
+  }, [grading]);
+  const { held, error } = useValue(grading.state);
+  const isWide = useIsWide();
+  const hasPane = useValue(paneOpen) && isWide && isTotal(held);
+  const isStart = !held && !grading.isSingle;
+
   return (
-    <Page title={title ?? 'খাতা দেখা'}>
-      <ScriptListSection examId={id} onOpen={open} />
+    <Page
+      title={title ?? 'খাতা দেখা'}
+      fill={!isStart}
+      onPull={isStart ? grading.loadStats : undefined}
+      actions={<BarActions grading={grading} />}
+    >
+      {isStart && <StartView grading={grading} title={title} />}
+      {!held && grading.isSingle && <Waiting error={error} />}
+      {held && (
+        <div className="grading">
+          <div className="grading-work">
+            <ModeView grading={grading} held={held} />
+          </div>
+          {hasPane && (
+            <div className="grading-pane">
+              <PaperPane grading={grading} onClose={togglePane} />
+            </div>
+          )}
+        </div>
+      )}
     </Page>
   );
 }

@@ -28,7 +28,7 @@ export function MessengerView() {
 /** How far what stands or hovers at the page's foot reaches up into the box. */
 function footOver(box: HTMLElement): number {
   const { bottom } = box.getBoundingClientRect();
-  const reaches = [...document.querySelectorAll('.k-foot, .k-float > *')]
+  const reaches = [...document.querySelectorAll('.k-foot, .k-part-foot, .k-float > *')]
     .filter((part) => !part.closest('[data-covered], .k-tab-view[inert]'))
     .map((part) => part.getBoundingClientRect())
     // What makes room for another page's foot has no place of its own.

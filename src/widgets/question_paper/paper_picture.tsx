@@ -5,7 +5,13 @@ import { Text } from '../../kit/look/text';
 import { Zoomable } from '../../kit/look/zoomable';
 
 /** A page of a question paper, whole; fingers make it larger. */
-export function PaperPicture({ url }: { url: string }) {
+export function PaperPicture({
+  url,
+  failure = 'প্রশ্নপত্রটি খোলা গেল না — আবার চেষ্টা করুন।',
+}: {
+  url: string;
+  failure?: string;
+}) {
   const [state, setState] = useState<'coming' | 'there' | 'failed'>('coming');
   const hasFailed = state === 'failed';
   useEffect(() => {
@@ -19,7 +25,7 @@ export function PaperPicture({ url }: { url: string }) {
   if (hasFailed) {
     return (
       <div className="paper-picture">
-        <Text align="center">প্রশ্নপত্রটি খোলা গেল না — আবার চেষ্টা করুন।</Text>
+        <Text align="center">{failure}</Text>
         <Button kind="outlined" fit onPress={() => setState('coming')}>
           আবার চেষ্টা
         </Button>

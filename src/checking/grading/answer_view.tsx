@@ -1,0 +1,14 @@
+import { MarkPanel } from './mark_panel';
+import { MarkingSplit } from './marking_split';
+import type { ModeProps } from './mode_view';
+import { ScriptViewer } from './script_viewer';
+
+/** One answer of one student after the other: its pages, and the mark for it. */
+export const AnswerView = ({ grading, held }: ModeProps) => (
+  <MarkingSplit
+    held={held}
+    share={0.42}
+    pages={<ScriptViewer grading={grading} held={held} />}
+    marks={<MarkPanel key={held.turn} grading={grading} held={held} />}
+  />
+);

@@ -1,0 +1,162 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { CheckerApi } from '../../api/checker_calls';
+import { currentSnack } from '../../kit/layers/messenger';
+import type { JsonMap } from '../../util/parse';
+import { Grading } from './grading';
+
+/** What was asked of the backend, in order. */
+let asked: string[];
+let replies: JsonMap[];
+let inkArrives: boolean;
+
+const wait = () => new Promise((done) => setTimeout(done, 10));
+
+async function reply(what: string): Promise<JsonMap> {
+  asked.push(what);
+  await wait();
+  const next = replies.shift() ?? { answer: null, script: null };
+  if (next instanceof Error) throw next;
+  return next;
+}
+
+const script = (id: number): JsonMap => ({
+  script: { submission: { id }, pages: [{ id: id * 10 }] },
+});
+const answer = (id: number): JsonMap => ({ answer: { id, submission_id: id + 100, question: {} } });
+
+const tools = {
+  calls: {
+    ...CheckerApi,
+    checkerStats: async () => ({ pending: 3, script_mode: true, me_id: '7' }),
+    checkerScripts: async () => ({ scripts: [] }),
+    checkerNext: (_: number, question?: number | null) => reply(`next answer ${question ?? 'any'}`),
+    checkerNextScript: (_: number, skip: Iterable<number>) => reply(`next script but ${[...skip]}`),
+    checkerSkip: async (id: number) => void asked.push(`skip answer ${id}`),
+    checkerSkipScript: async (id: number) => void asked.push(`skip script ${id}`),
+    checkerReturn: (id: number, reason: string) => reply(`return ${id} ${reason}`),
+    checkerSubmission: async (id: number, { claim = false } = {}) =>
+      claim ? reply(`claim ${id}`) : {},
+  },
+  sendInk: async () => {
+    await wait();
+    asked.push('ink');
+    return inkArrives;
+  },
+  loadPhotos: async () => {},
+};
+
+const open = (submission: number | null = null) => {
+  const page = { shown: true, close: vi.fn() };
+  return { page, grading: new Grading({ examId: 1, submission }, page, tools) };
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('window', new EventTarget());
+  vi.stubGlobal('document', { visibilityState: 'visible' });
+  [asked, replies, inkArrives] = [[], [], true];
+  currentSnack.now = null;
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const settle = async (...work: unknown[]) => {
+  const all = Promise.allSettled(work);
+  await vi.advanceTimersByTimeAsync(1000);
+  return all;
+};
+
+test('marks go after the ink, once, and what comes next is not thrown away', async () => {
+  const { grading } = open();
+  replies = [answer(1), answer(2), answer(3)];
+  await settle(grading.nextAnswer(5));
+  await vi.advanceTimersByTimeAsync(95_700);
+  inkArrives = false;
+  const send = (seconds: number) => reply(`mark after ${seconds}`);
+  await settle(grading.save(send), grading.save(send), grading.skip(), grading.leave());
+  expect(asked).toEqual(['next answer 5', 'ink', 'mark after 96']);
+  expect(grading.state.now).toMatchObject({ held: { record: { id: 2 } }, busy: false });
+
+  await settle(grading.skip(), grading.skip(), grading.save(send));
+  expect(asked.slice(3)).toEqual(['ink', 'skip answer 2', 'next answer 5']);
+  expect(grading.state.now.held?.record.id).toBe(3);
+});
+
+test('a save that fails leaves everything for another try, with the same time', async () => {
+  const { grading } = open();
+  replies = [answer(1), new Error('no line') as never, { answer: null, stats: { pending: 0 } }];
+  await settle(grading.nextAnswer(null));
+  const times: number[] = [];
+  const send = (seconds: number) => {
+    times.push(seconds);
+    return reply('mark');
+  };
+  const [first] = await settle(grading.save(send));
+  expect(first).toMatchObject({ status: 'rejected' });
+  expect(grading.state.now).toMatchObject({
+    held: { record: { id: 1 } },
+    busy: false,
+    done: false,
+  });
+  await vi.advanceTimersByTimeAsync(60_000);
+  await settle(grading.save(send));
+  expect(times[1]).toBe(times[0]);
+  expect(grading.state.now).toMatchObject({ held: null, done: true, stats: { pending: 0 } });
+});
+
+test('what was passed over is not offered again; what was only left may be', async () => {
+  const { grading } = open();
+  replies = [script(1), script(2), script(3)];
+  await settle(grading.nextScript());
+  await settle(grading.skip('২ পাতা রাখা হলো'));
+  expect(grading.state.now.note).toBe('২ পাতা রাখা হলো');
+  grading.leave();
+  expect(grading.state.now).toMatchObject({ held: null, note: null });
+  // The script is given away before the next one is asked for: it may be the same.
+  await settle(grading.nextScript());
+  expect(asked).toEqual([
+    'next script but ',
+    'ink',
+    'skip script 1',
+    'next script but 1',
+    'ink',
+    'skip script 2',
+    'next script but 1',
+  ]);
+});
+
+test('only the script that the question was about goes back to its student', async () => {
+  const { grading } = open();
+  replies = [script(1), script(2), {}, script(3), {}, new Error('no line') as never];
+  await settle(grading.nextScript());
+  const first = grading.state.now.held!;
+  await settle(grading.skip());
+  asked = [];
+  await settle(grading.sendBack(first, 'ঝাপসা'));
+  expect(asked).toEqual([]);
+  await settle(grading.sendBack(grading.state.now.held!, 'ঝাপসা'));
+  expect(asked).toEqual(['ink', 'return 2 ঝাপসা', 'next script but 1']);
+
+  // Nothing comes after it: then it does not stay on the table either.
+  await settle(grading.sendBack(grading.state.now.held!, 'ঝাপসা'));
+  expect(grading.state.now).toMatchObject({ held: null, busy: false });
+  expect(grading.state.now.error).toContain('no line');
+});
+
+test('a single script closes the page once it is finished', async () => {
+  const { grading, page } = open(9);
+  replies = [{ submission: { id: 9 }, pages: [], me_id: 4 }];
+  grading.start();
+  await settle();
+  // An id that came as text is none.
+  expect(grading.state.now).toMatchObject({ meId: 4, setup: { byScript: true, byTotal: false } });
+  await settle(grading.save(() => reply('mark'), 'তানিয়া — 7 নম্বর সংরক্ষিত'));
+  expect(page.close.mock.calls).toEqual([[true]]);
+  expect(currentSnack.now?.text).toBe('তানিয়া — 7 নম্বর সংরক্ষিত');
+
+  inkArrives = false;
+  await settle(grading.end());
+  expect(currentSnack.now?.text).toContain('দাগ');
+});

@@ -1,0 +1,268 @@
+import { CheckerApi } from '../../api/checker_calls';
+import { sendWaitingInk } from '../../ink/page_sends';
+import { loadPhotosAhead } from '../../ink/picture/photos';
+import { currentSnack, showSnack } from '../../kit/layers/messenger';
+import { errorMessage } from '../../util/failure';
+import { asId, asList, asText, isMap, type JsonMap } from '../../util/parse';
+import { Value } from '../../util/value';
+import { type ExamSetup, NO_SETUP, readMe, readSetup } from './exam_setup';
+import { type Held, scriptIdOf } from './held';
+import { LookAhead } from './look_ahead';
+import { Stopwatch } from './stopwatch';
+
+/** The question paper, or the answer key. */
+export type PaperTab = 'q' | 'a';
+
+export interface GradingState {
+  /** Anew only when the statistics are asked for themselves. */
+  readonly setup: ExamSetup;
+  /** The counts, from whichever reply came last. Null until the first. */
+  readonly stats: JsonMap | null;
+  readonly held: Held | null;
+  /** The one flag of all that fetches, saves or gives away an item: while it is set, no other may. */
+  readonly busy: boolean;
+  /** The last reply had nothing left to mark. */
+  readonly done: boolean;
+  /** Why the last load or fetch failed. */
+  readonly error: string | null;
+  /** What became of the script before. */
+  readonly note: string | null;
+  readonly meId: number | null;
+}
+
+/** The page on which scripts are marked, as far as the grading needs it. */
+export interface GradingPage {
+  readonly shown: boolean;
+  close(result?: unknown): void;
+}
+
+interface About {
+  examId: number;
+  /** Only this script: the page closes once it is finished. */
+  submission: number | null;
+}
+
+const TOOLS = { calls: CheckerApi, sendInk: sendWaitingInk, loadPhotos: loadPhotosAhead };
+
+/** One teacher at the scripts of one exam: what lies open, and how the next one comes. */
+export class Grading {
+  readonly state = new Value<GradingState>({
+    setup: NO_SETUP,
+    stats: null,
+    held: null,
+    busy: false,
+    done: false,
+    error: null,
+    note: null,
+    meId: null,
+  });
+  /** Which paper is read beside a script. */
+  readonly paperTab = new Value<PaperTab>('q');
+  /** Whoever marks answers stays with this question. Null for any. */
+  questionId: number | null = null;
+  /** Scripts that were passed over on this page: a request that may bring the next one names them. */
+  readonly skipped = new Set<number>();
+  readonly #watch = new Stopwatch();
+  readonly #ahead: LookAhead;
+  #turn = 0;
+  /** A script that was left is on its way back. */
+  #leaving: Promise<void> = Promise.resolve();
+
+  constructor(
+    readonly about: About,
+    private readonly page: GradingPage,
+    private readonly tools = TOOLS,
+  ) {
+    const { calls, loadPhotos } = tools;
+    this.#ahead = new LookAhead({
+      scripts: () => calls.checkerScripts(about.examId),
+      script: (id) => calls.checkerSubmission(id),
+      loadPhotos,
+    });
+  }
+
+  get isSingle(): boolean {
+    return this.about.submission !== null;
+  }
+
+  start(): void {
+    void this.loadStats();
+    if (this.isSingle) void this.#once(() => this.#openSingle());
+  }
+
+  /** The page has gone. Ink that could not be sent waits for the next try, and the teacher is told. */
+  async end(): Promise<void> {
+    this.#ahead.stop();
+    if (await this.tools.sendInk()) return;
+    showSnack('কিছু দাগ এখনো সার্ভারে যায়নি — ইন্টারনেট ফিরলে খাতাটি আবার খুলুন, দাগ নিজে থেকেই যাবে।', {
+      seconds: 8,
+    });
+  }
+
+  readonly loadStats = async (): Promise<void> => {
+    try {
+      const stats = await this.tools.calls.checkerStats(this.about.examId);
+      const setup = readSetup(stats);
+      this.#change({ stats, setup, meId: setup.meId ?? this.state.now.meId });
+    } catch (failure) {
+      this.#change({ error: errorMessage(failure) });
+    }
+  };
+
+  /** The next answer to one question, or to any. */
+  readonly nextAnswer = (questionId: number | null): Promise<void> => {
+    if (!this.state.now.busy) this.questionId = questionId;
+    return this.#once(() => this.#next('answer'));
+  };
+
+  readonly nextScript = (): Promise<void> => this.#once(() => this.#next('script'));
+
+  /**
+   * Sends marks, all ink before them, and opens what the reply brings. `send` gets the seconds that
+   * the teacher took, and `note` tells of it afterwards. Fails as `send` does; then everything is as
+   * it was. While something else is under way it does nothing.
+   */
+  readonly save = (send: (seconds: number) => Promise<JsonMap>, note?: string): Promise<void> =>
+    this.#onHeld(async ({ is }) => {
+      // What was said of the try before is over.
+      currentSnack.now = null;
+      this.#watch.stop();
+      await this.tools.sendInk();
+      const reply = await send(this.#watch.seconds);
+      if (this.isSingle) return this.#finish(true, note);
+      if (note !== undefined) this.#change({ note });
+      this.#open(is, reply);
+    });
+
+  /** Leaves the item to the others and opens the next one. With a `note` something was done to it. */
+  readonly skip = (note?: string): Promise<void> =>
+    this.#onHeld(async (held) => {
+      if (held.is === 'script') this.skipped.add(scriptIdOf(held));
+      await this.#release(held);
+      if (this.isSingle) return this.#finish(note === undefined ? undefined : true);
+      if (note !== undefined) this.#change({ note });
+      await this.#next(held.is);
+    });
+
+  /** Back to where one starts. */
+  readonly leave = (): void => {
+    const { held, busy } = this.state.now;
+    if (!held || busy) return;
+    // An answer stays the teacher's own: it is the first that comes again.
+    if (held.is === 'script') this.#leaving = this.#release(held);
+    if (this.isSingle) {
+      this.#finish();
+      return;
+    }
+    this.#change({ held: null, done: false, note: null });
+    if (held.is === 'script') void this.loadStats();
+  };
+
+  /**
+   * Gives the script back to its student, unless another one lies open by now. Resolves once that is
+   * done, and then the next item comes; fails with this one still open.
+   */
+  async sendBack(held: Held, reason: string): Promise<void> {
+    let isBack = false;
+    await this.#onHeld(async (now) => {
+      if (now !== held) return;
+      await this.tools.sendInk();
+      await this.tools.calls.checkerReturn(scriptIdOf(held), reason);
+      isBack = true;
+    });
+    if (!isBack || !this.page.shown) return;
+    const told = 'খাতাটি ফেরত পাঠানো হয়েছে।';
+    if (this.isSingle) return this.#finish(true, told);
+    showSnack(told);
+    void this.#once(async () => {
+      await this.#next(held.is);
+      // Nobody marks what is with its student again.
+      if (this.state.now.held === held) this.#change({ held: null });
+    });
+  }
+
+  #change(changes: Partial<GradingState>): void {
+    this.state.now = { ...this.state.now, ...changes };
+  }
+
+  /** Runs one action at a time. What comes meanwhile is the second half of a double tap. */
+  async #once(action: () => Promise<void>): Promise<void> {
+    if (this.state.now.busy) return;
+    this.#change({ busy: true });
+    try {
+      await action();
+    } finally {
+      this.#change({ busy: false });
+    }
+  }
+
+  async #onHeld(action: (held: Held) => Promise<void>): Promise<void> {
+    const { held } = this.state.now;
+    if (held) await this.#once(() => action(held));
+  }
+
+  /** The others may have it. A failure keeps nobody from going on. */
+  async #release(held: Held): Promise<void> {
+    await this.tools.sendInk();
+    const id = asId(held.record.id) ?? 0;
+    const released =
+      held.is === 'answer'
+        ? this.tools.calls.checkerSkip(id)
+        : this.tools.calls.checkerSkipScript(scriptIdOf(held));
+    await released.catch(() => {});
+  }
+
+  #finish(result?: true, told?: string): void {
+    if (!this.page.shown) return;
+    if (told !== undefined) showSnack(told);
+    this.page.close(result);
+  }
+
+  async #openSingle(): Promise<void> {
+    this.#change({ error: null });
+    try {
+      const script = await this.tools.calls.checkerSubmission(this.about.submission!, {
+        claim: true,
+      });
+      this.#open('script', { script });
+    } catch (failure) {
+      this.#change({ error: errorMessage(failure) });
+    }
+  }
+
+  async #next(is: Held['is']): Promise<void> {
+    if (!this.page.shown) return;
+    this.#change({ error: null });
+    const { examId } = this.about;
+    // It may be the next one again, and must not be given away after that.
+    await this.#leaving;
+    try {
+      const reply = await (is === 'answer'
+        ? this.tools.calls.checkerNext(examId, this.questionId)
+        : this.tools.calls.checkerNextScript(examId, this.skipped));
+      this.#open(is, reply);
+    } catch (failure) {
+      const error = errorMessage(failure);
+      this.#change({ error });
+      // The item before still covers the line that says so.
+      if (this.state.now.held && this.page.shown) showSnack(error);
+    }
+  }
+
+  #open(is: Held['is'], reply: JsonMap): void {
+    const record = reply[is] ?? null;
+    if (record !== null && !isMap(record)) throw new TypeError(`${is}: ${asText(record)}`);
+    const { stats, meId } = this.state.now;
+    const turn = ++this.#turn;
+    const held = record && { turn, is, record, pages: asList(record.pages).filter(isMap) };
+    this.#change({
+      held,
+      done: !held,
+      stats: isMap(reply.stats) ? reply.stats : stats,
+      meId: (record && readMe(record)) ?? meId,
+    });
+    this.#watch.restart();
+    if (!held || !this.page.shown) return;
+    void this.#ahead.from(held, { isLast: this.isSingle, staysWith: this.questionId });
+  }
+}

@@ -1,0 +1,111 @@
+import { useState } from 'react';
+import { CheckerApi } from '../../api/checker_calls';
+import { MultiChips } from '../../kit/fields/chips';
+import { TextField } from '../../kit/fields/text_field';
+import { showSnack } from '../../kit/layers/messenger';
+import { Fold } from '../../kit/look/fold';
+import { Column, Divider, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { usePage } from '../../kit/page/page_context';
+import { asFlag, asId, asList, asMap, asNum, asText, type JsonMap } from '../../util/parse';
+import { MarkChoice } from './mark_choice';
+import { useMarkingKeys } from './marking_keys';
+import { MarkingPanel } from './marking_panel';
+import { markSteps } from './marks';
+import type { ModeProps } from './mode_view';
+
+const QUICK_COMMENTS = [
+  'উপসংহার নেই',
+  'তথ্যে ভুল',
+  'হাতের লেখা সুন্দর',
+  'অপ্রাসঙ্গিক লেখা',
+  'বানানে ভুল বেশি',
+  'গোছানো উপস্থাপন',
+].map((comment) => ({ value: comment, label: comment }));
+
+/** What one answer was asked, and what the teacher gives for it. */
+export function MarkPanel({ grading, held: { record } }: ModeProps) {
+  const page = usePage();
+  const question = asMap(record.question);
+  const [mark, setMark] = useState(asNum(record.awarded));
+  const [comment, setComment] = useState(asText(record.comment));
+  const [chips, setChips] = useState(() => asList(record.chips).map(asText));
+
+  const save = () => {
+    if (grading.state.now.busy) return;
+    if (mark === null) return void showSnack('আগে নম্বর বেছে নিন।');
+    const { questionId } = grading;
+    const given = { marks: mark, comment: comment.trim(), chips, questionId };
+    return page.attempt(() =>
+      grading.save((seconds) =>
+        CheckerApi.checkerMark(asId(record.id) ?? 0, { ...given, seconds }),
+      ),
+    );
+  };
+
+  useMarkingKeys((key) => {
+    if (key === 'Enter') return save;
+    const given = key === '0' ? 0 : markSteps(question)[Number(key) - 1];
+    return given === undefined ? undefined : () => setMark(given);
+  });
+
+  return (
+    <MarkingPanel grading={grading} onSave={save}>
+      <Column gap={12}>
+        <About record={record} question={question} />
+        <Divider />
+        <Text note>নম্বর</Text>
+        <MarkChoice grading={grading} question={question} mark={mark} onChange={setMark} />
+        <Text note>দ্রুত মন্তব্য</Text>
+        <MultiChips label="দ্রুত মন্তব্য" choices={QUICK_COMMENTS} values={chips} onChange={setChips} />
+        <TextField
+          label="মন্তব্য (ঐচ্ছিক)"
+          value={comment}
+          onChange={setComment}
+          lines={[1, 3]}
+          enterKeyHint="enter"
+        />
+      </Column>
+    </MarkingPanel>
+  );
+}
+
+/** What was asked, and what a good answer holds. */
+function About({ record, question }: { record: JsonMap; question: JsonMap }) {
+  const model = asText(question.model_answer);
+  const points = asList(question.rubric_points).map(asMap);
+  return (
+    <>
+      <Row gap={8} justify="between" align="baseline">
+        <Text weight={700} heading={2}>
+          {`প্রশ্ন ${asText(question.order)} · ${asText(question.marks_max)} নম্বর`}
+        </Text>
+        <Text note>{asText(asMap(record.student).label)}</Text>
+      </Row>
+      {asFlag(record.is_late) && (
+        <Text size={13} color="error">
+          ⏰ দেরিতে জমা
+        </Text>
+      )}
+      <Text>{asText(question.prompt)}</Text>
+      {model && (
+        <Fold title="আদর্শ উত্তর">
+          <Text>{model}</Text>
+        </Fold>
+      )}
+      {points.length > 0 && (
+        <Column gap={2}>
+          <Text note>রুব্রিক</Text>
+          <Text>
+            {points
+              .map(
+                ({ text, marks }) =>
+                  `• ${asText(text)}${marks == null ? '' : ` (${asText(marks)})`}`,
+              )
+              .join('\n')}
+          </Text>
+        </Column>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,39 @@
+import { useEffect, useEffectEvent } from 'react';
+import { isUncovered, layered } from '../../kit/page/navigator';
+import { usePage } from '../../kit/page/page_context';
+import { ascii } from '../../util/digits';
+
+const TYPING = 'input, textarea, select, [contenteditable]';
+
+/**
+ * Hears the keys of marking wherever the focus is on the page, a drawn-on one included; not in the
+ * middle of typing, nor while a dialog or another page is in front. `keys` answers what a key does:
+ * "0" to "9" in either kind of digits, or "Enter".
+ */
+export function useMarkingKeys(keys: (key: string) => (() => unknown) | undefined): void {
+  const page = usePage();
+  const effectOf = useEffectEvent(keys);
+  useEffect(() => {
+    const press = (event: KeyboardEvent) => {
+      const { target, ctrlKey, altKey, metaKey, shiftKey } = event;
+      if (ctrlKey || altKey || metaKey || shiftKey || event.isComposing || event.repeat) return;
+      if (layered.now || !isUncovered(page)) return;
+      const key = ascii(event.key);
+      const on = target instanceof Element ? target : document.body;
+      // On a button it presses that one.
+      if (on.closest(TYPING) || (key === 'Enter' && on.closest('button, a, [role=button]'))) return;
+      const effect = effectOf(key);
+      if (!effect) return;
+      event.preventDefault();
+      // The photographed page has a use of its own for "0".
+      event.stopPropagation();
+      effect();
+    };
+    document.addEventListener('keydown', press, { capture: true });
+    return () => document.removeEventListener('keydown', press, { capture: true });
+  }, [page]);
+}
+
+/** From now on keys are for the photographed page: the next one may turn it, or choose a pen. */
+export const keysToPage = (inside: Element): void =>
+  inside.querySelector<HTMLElement>('.marker')?.focus({ preventScroll: true });

@@ -1,0 +1,73 @@
+import { Check, SkipForward } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { Button } from '../../kit/look/button';
+import { Column, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { useValue } from '../../kit/look/use_value';
+import { PartFoot } from '../../kit/page/part_foot';
+import { asText } from '../../util/parse';
+import type { Grading } from './grading';
+import { keysToPage } from './marking_keys';
+
+interface Props {
+  grading: Grading;
+  /** Stands at the foot in place of the counts. */
+  message?: string | null;
+  onSave: () => unknown;
+  children: ReactNode;
+}
+
+/** What a teacher fills in for one item, with the ways out below it and the save at the foot. */
+export function MarkingPanel({ grading, message, onSave, children }: Props) {
+  const { stats, busy } = useValue(grading.state);
+  const count = (key: string) => asText(stats?.[key]) || '0';
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps the focus where it is
+    <div className="grading-panel" onMouseDown={leaveKeys}>
+      <div>
+        {children}
+        <Row justify="between">
+          <Button
+            kind="text"
+            icon={<SkipForward size={18} />}
+            disabled={busy}
+            onPress={() => void grading.skip()}
+          >
+            এড়িয়ে যান
+          </Button>
+          <Button kind="text" onPress={grading.leave}>
+            তালিকায় ফিরুন
+          </Button>
+        </Row>
+      </div>
+      <PartFoot>
+        <Column gap={6}>
+          {message ? (
+            <Text size={12.5} color="error" align="center">
+              {message}
+            </Text>
+          ) : (
+            stats && (
+              <Text size={12.5} color="muted" align="center">
+                {`বাকি ${count('pending')} · দেখা হয়েছে ${count('checked')}/${count('total')}`}
+              </Text>
+            )
+          )}
+          <Button icon={<Check size={20} />} busy={busy} onPress={() => void onSave()}>
+            {busy ? 'সংরক্ষণ হচ্ছে…' : 'সংরক্ষণ ও পরের খাতা'}
+          </Button>
+        </Column>
+      </PartFoot>
+    </div>
+  );
+}
+
+/**
+ * A press on a button leaves the keys with the page that is being marked: the next one may be a pen's,
+ * a mark's or Enter. Who was typing a comment is done with it.
+ */
+function leaveKeys(event: React.MouseEvent<HTMLElement>): void {
+  if (!(event.target as Element).closest('button')) return;
+  event.preventDefault();
+  keysToPage(event.currentTarget.parentElement!);
+}

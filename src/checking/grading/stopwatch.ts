@@ -1,0 +1,23 @@
+import { steadyNow } from '../../device/steady_clock';
+
+/** How long a teacher has had something open. */
+export class Stopwatch {
+  #since: number | null = null;
+  #spent = 0;
+
+  restart(): void {
+    this.#since = steadyNow();
+    this.#spent = 0;
+  }
+
+  /** It stands until the next start: who sends the same again says the same time. */
+  stop(): void {
+    if (this.#since === null) return;
+    this.#spent = steadyNow() - this.#since;
+    this.#since = null;
+  }
+
+  get seconds(): number {
+    return Math.floor(this.#spent / 1000);
+  }
+}

@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { TextField } from '../../kit/fields/text_field';
+import { Dialog } from '../../kit/layers/dialog';
+import { Button } from '../../kit/look/button';
+import { markText } from '../../widgets/scripts/script_lines';
+import { readTypedMark } from './marks';
+
+interface Props {
+  most: number;
+  mark: number | null;
+  /** With the mark, or without one when it stays as it is. */
+  onDone: (mark?: number) => void;
+}
+
+/** For a mark that has no button of its own. */
+export function TypedMarkDialog({ most, mark, onDone }: Props) {
+  const [typed, setTyped] = useState(mark === null ? '' : markText(mark));
+  const [isWrong, setWrong] = useState(false);
+  const submit = () => {
+    const read = readTypedMark(typed, most);
+    setWrong(read === null);
+    if (read !== null) onDone(read);
+  };
+  return (
+    <Dialog
+      title={`নম্বর লিখুন (০–${markText(most)})`}
+      width={300}
+      onSubmit={submit}
+      actions={
+        <>
+          <Button kind="text" color="muted" onPress={() => onDone()}>
+            বাতিল
+          </Button>
+          <Button fit submit>
+            ঠিক আছে
+          </Button>
+        </>
+      }
+    >
+      <TextField
+        value={typed}
+        onChange={(text) => {
+          setWrong(false);
+          setTyped(text);
+        }}
+        inputMode="decimal"
+        enterKeyHint="done"
+        helper="সিকি পর্যন্ত চলে: ৭, ৭.৫, ৭.২৫"
+        error={isWrong ? `০ থেকে ${markText(most)}-এর মধ্যে একটা সংখ্যা দিন।` : undefined}
+        aria-label="নম্বর"
+        autoFocus
+        selectAll
+        data-key="mark-typed"
+      />
+    </Dialog>
+  );
+}

@@ -1,0 +1,5 @@
+import type { ModeProps } from '../grading/mode_view';
+import { ScriptViewer } from '../grading/script_viewer';
+
+/** The pages alone, for now. */
+export const WholeScriptView = (props: ModeProps) => <ScriptViewer {...props} />;
