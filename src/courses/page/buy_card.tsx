@@ -1,9 +1,11 @@
 import { KeyRound, Lock, ShoppingCart, Users } from 'lucide-react';
+import { useEffect } from 'react';
 import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
+import { CourseBuyForm } from '../../pages';
 import { bn } from '../../util/digits';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../../util/parse';
 import { bestTierSeats } from '../../widgets/plans/group_tiers';
@@ -43,6 +45,9 @@ export function BuyCard({ course, note, onBuy, onRedeem }: Props) {
 }
 
 function Offer({ course, onBuy }: Pick<Props, 'course' | 'onBuy'>) {
+  useEffect(() => {
+    CourseBuyForm.preload().catch(() => {});
+  }, []);
   const tiers = asList(course.group_tiers).map(asMap);
   const former = asInt(course.compare_price);
   const price = asInt(course.price) ?? 0;

@@ -3,7 +3,7 @@ import { useLayoutEffect, useState } from 'react';
 import { PreviewMode } from '../../api/preview_mode';
 import { Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
-import { Column, Row } from '../../kit/look/layout';
+import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 
@@ -37,28 +37,30 @@ export function useStudentView(preview: boolean): boolean {
 export function StudentViewBar({ unconfirmed }: { unconfirmed: boolean }) {
   const asGuest = useValue(PreviewMode.asGuest);
   return (
-    <Column gap={10} padding={[10, 16, 12, 16]} background="nav">
-      <Row gap={10}>
-        <Icon of={Eye} size={20} color="white" />
-        <Text size={12.5} height={1.5} color="white" grow>
-          {asGuest
-            ? 'প্রিভিউ — যিনি কোর্সটি এখনো কেনেননি, তিনি ঠিক এই পাতাটাই দেখেন (দাম, গ্রুপ প্যাকেজ ও "কিনুন" সহ)।'
-            : 'প্রিভিউ — যিনি কিনে ফেলেছেন, তিনি এই পাতাটা দেখেন।'}
-        </Text>
-      </Row>
-      <Row gap={10}>
-        <Choice label="না-কেনা অবস্থা" value={true} now={asGuest} />
-        <Choice label="কেনা অবস্থা" value={false} now={asGuest} />
-      </Row>
-      {asGuest && unconfirmed && (
-        <Row gap={10} align="start">
-          <Icon of={TriangleAlert} size={18} color="gold" />
+    <ResponsiveCenter maxWidth={720} padding={[10, 16, 12, 16]}>
+      <Column gap={10}>
+        <Row gap={10}>
+          <Icon of={Eye} size={20} color="white" />
           <Text size={12.5} height={1.5} color="white" grow>
-            সার্ভার এখনো এই প্রিভিউ চেনে না — API আপডেট না হওয়া পর্যন্ত আপনার নিজের (খোলা) দৃশ্যই দেখাচ্ছে।
+            {asGuest
+              ? 'প্রিভিউ — যিনি কোর্সটি এখনো কেনেননি, তিনি ঠিক এই পাতাটাই দেখেন (দাম, গ্রুপ প্যাকেজ ও "কিনুন" সহ)।'
+              : 'প্রিভিউ — যিনি কিনে ফেলেছেন, তিনি এই পাতাটা দেখেন।'}
           </Text>
         </Row>
-      )}
-    </Column>
+        <Row gap={10}>
+          <Choice label="না-কেনা অবস্থা" value={true} now={asGuest} />
+          <Choice label="কেনা অবস্থা" value={false} now={asGuest} />
+        </Row>
+        {asGuest && unconfirmed && (
+          <Row gap={10} align="start">
+            <Icon of={TriangleAlert} size={18} color="gold" />
+            <Text size={12.5} height={1.5} color="white" grow>
+              সার্ভার এখনো এই প্রিভিউ চেনে না — API আপডেট না হওয়া পর্যন্ত আপনার নিজের (খোলা) দৃশ্যই দেখাচ্ছে।
+            </Text>
+          </Row>
+        )}
+      </Column>
+    </ResponsiveCenter>
   );
 }
 

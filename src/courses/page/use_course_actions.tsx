@@ -3,7 +3,7 @@ import { showSnack } from '../../kit/layers/messenger';
 import type { Load } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { CourseDetailScreen } from '../../pages';
-import { showCourseBuySheet } from '../../widgets/plans/buy_sheet';
+import { buyCourse } from '../../widgets/plans/buy_sheet';
 import { showRedeemSheet } from '../seats/redeem_dialog';
 import type { CoursePage } from './course_page';
 
@@ -12,9 +12,7 @@ export function useCourseActions({ course }: CoursePage, load: Load<unknown>) {
   const page = usePage();
   return {
     /** With the seats of a tier that was picked already. */
-    buy: async (seats?: number) => {
-      if (await showCourseBuySheet(page, course, PreviewMode.on, seats)) await load.renew();
-    },
+    buy: (seats?: number) => buyCourse(page, course, load.renew, seats),
 
     redeem: async () => {
       if (PreviewMode.on) showSnack('প্রিভিউ — এখানে কী রিডিম করা যাবে না।');

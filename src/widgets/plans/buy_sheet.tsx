@@ -30,6 +30,7 @@ export async function buyCourse(
   page: PageRoute,
   course: RecordMap,
   onBought: () => unknown,
+  initialSeats?: number,
 ): Promise<void> {
-  if (await showCourseBuySheet(page, course, PreviewMode.on)) await onBought();
+  if (await showCourseBuySheet(page, course, PreviewMode.on, initialSeats)) await onBought();
 }
