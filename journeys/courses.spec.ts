@@ -28,10 +28,13 @@ test('a package is bought from the home, and learnt in from there @core', async 
   await openAs(page, 'student');
   const plan = byKey(page, `home-plan-${DEMO_COURSES.bank}`);
   await plan.getByRole('button', { name: 'কিনুন' }).click();
+  // Also where the courses can't be asked for again.
+  await page.route('**/api/courses', (route) => route.abort());
   await pay(page);
   await expect(plan).toContainText('অপেক্ষমাণ');
   await expect(plan.getByRole('button')).toHaveCount(0);
 
+  await page.unroute('**/api/courses');
   decidePurchase(backend.world, backend.world.coursePurchases.at(-1)!, true);
   await page.reload();
   const own = page.locator('section', { has: page.getByText('আপনার কোর্স') });

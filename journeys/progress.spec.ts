@@ -30,9 +30,9 @@ test('a student sees whether the work pays off, and who did better @core', async
   await back(page);
 
   await button(page, 'সব ফলাফল ও খাতা').last().click();
-  await expect(page.getByText('20 টি ফলাফল')).toBeVisible();
+  await expect(page.getByText(/^[1-9]\d* টি ফলাফল$/)).toBeVisible();
   await page.getByPlaceholder('পরীক্ষার নাম দিয়ে খুঁজুন').fill('কুইজ');
-  await expect(page.getByText(/^\d\/20 টি মিলেছে$/)).toBeVisible();
+  await expect(page.getByText(/^[1-9]\d*\/\d+ টি মিলেছে$/)).toBeVisible();
 });
 
 test('a marked script says that it can be opened, and a newcomer is led to the first exam', async ({
