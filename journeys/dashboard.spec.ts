@@ -11,7 +11,10 @@ for (const width of [390, 1280]) {
     page,
   }) => {
     await page.setViewportSize({ width, height: 800 });
-    const answer = await holdBack(page, '/promos', '/attempts', '/streak', '/categories');
+    const answer = await holdBack(
+      page,
+      ...['/promos', '/courses', '/attempts', '/streak', '/categories'],
+    );
     const promos = page.waitForResponse(/\/promos$/);
     await openAs(page, 'student');
     const start = button(page, 'পরীক্ষা দিন');
@@ -21,6 +24,7 @@ for (const width of [390, 1280]) {
     answer();
     await promos;
     await expect(page.getByText('গড় সঠিকতা')).toBeVisible();
+    await expect(page.getByText('আপনার কোর্স')).toBeVisible();
     expect(await start.boundingBox()).toEqual(place);
   });
 }
@@ -33,6 +37,10 @@ test.describe('on a small phone', () => {
     await expect(page.getByText('সমস্যা হলে এখানে লিখুন, আমরা উত্তর দেব।')).toBeVisible();
     await expect(button(page, 'পরীক্ষা দিন')).toBeInViewport({ ratio: 1 });
     await button(page, 'পরীক্ষা দিন').tap({ trial: true });
+    // With their prices, when one has scrolled by as much as the phone shows.
+    const plans = page.locator('.plan-tile-price').first();
+    const { y, height } = (await plans.boundingBox())!;
+    expect(y + height).toBeLessThan(2 * 640);
   });
 });
 

@@ -24,10 +24,19 @@ interface Props extends Pick<Parts, 'courses'> {
 export function Courses({ courses, onReload }: Props) {
   const page = usePage();
   const [all, setAll] = useState(false);
+  // Until newer ones are there, on whatever line: nobody is to pay twice.
+  const [paid, setPaid] = useState<{ among?: Props['courses']; ids: number[] }>({ ids: [] });
   if (!courses) return null;
   const { own, groups, sale } = courses;
   const open = (course: RecordMap) => openCourse(page, course, onReload);
-  const buy = (course: RecordMap) => buyCourse(page, course, onReload);
+  const paidIds = paid.among === courses ? paid.ids : [];
+  const buy = (course: RecordMap) =>
+    buyCourse(page, course, () => {
+      setPaid({ among: courses, ids: [...paidIds, course.id] });
+      return onReload();
+    });
+  const asItStands = (course: RecordMap) =>
+    paidIds.includes(course.id) ? { ...course, purchase_pending: true } : course;
   return (
     <>
       {own.length > 0 && (
@@ -44,19 +53,23 @@ export function Courses({ courses, onReload }: Props) {
           )}
         </Section>
       )}
-      {groups.map((group) => {
-        const title = asText(group.bundle.title);
+      {groups.map(({ bundle, parts }) => {
+        const title = asText(bundle.title);
+        const group = { bundle: asItStands(bundle), parts: parts.map(asItStands) };
         return (
-          <Section key={group.bundle.id} title={planFamily(title) || planName(title)}>
+          <Section key={bundle.id} title={planFamily(title) || planName(title)}>
             <PlanTiles group={group} keyPrefix="home-plan" onPick={open} buy={buy} />
           </Section>
         );
       })}
       {sale.length > 0 && (
         <Section title="আরও কোর্স" onAll={() => void page.push(<CoursesScreen />).then(onReload)}>
-          {sale.slice(0, FIRST).map((course) => (
-            <CourseRow key={course.id} course={course} onOpen={open} onBuy={buy} />
-          ))}
+          {sale
+            .slice(0, FIRST)
+            .map(asItStands)
+            .map((course) => (
+              <CourseRow key={course.id} course={course} onOpen={open} onBuy={buy} />
+            ))}
         </Section>
       )}
     </>

@@ -58,13 +58,9 @@ async function loadParts(show: Show, isWanted: () => boolean): Promise<void> {
     },
     () => show('promos', null),
   );
-  const coursesShown = courses.then(
-    (list) => {
-      const all = asRecords(list);
-      show('courses', shelvesOf(all), isDrawn);
-      show('offers', offersOf(all), !inTime);
-    },
-    () => show('courses', null, isDrawn),
+  courses.then(
+    (list) => show('offers', offersOf(asRecords(list)), !inTime),
+    () => {},
   );
   await Promise.allSettled([exams]);
   await withLimit(promos, EXAMS_WAIT).catch(() => {});
@@ -77,6 +73,13 @@ async function loadParts(show: Show, isWanted: () => boolean): Promise<void> {
     },
   );
   if (!isWanted()) return;
+  // The exam is painted first: there are many courses, and phones are slow.
+  const coursesShown = nextFrame()
+    .then(() => courses)
+    .then(
+      (list) => show('courses', shelvesOf(asRecords(list)), isDrawn),
+      () => show('courses', null, isDrawn),
+    );
 
   const ask = <Part extends keyof Parts>(part: Part, request: Promise<Parts[Part]>) =>
     request.then(

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { featureLines } from './feature_lines';
 import { bestTierSeats, discountOf } from './group_tiers';
 import { offerEndsLabel } from './offer_end';
-import { isOnSale, notInPlanGroup, planGroupsOf } from './plan_groups';
+import { isOnSale, notInPlanGroup, planGroupsOf, shelvesOf } from './plan_groups';
 import { bundleIncludesLabel, planFamily, planKind, planName } from './plan_titles';
 
 describe('packages and their members', () => {
@@ -22,6 +22,7 @@ describe('packages and their members', () => {
       { bundle: second, parts: [mcq] },
     ]);
     expect(courses.filter((course) => notInPlanGroup(course, groups))).toEqual([other, owned]);
+    expect(shelvesOf(courses)).toEqual({ groups, sale: [other], own: [owned] });
     expect(courses.filter(isOnSale)).toEqual([other, written, pack, second]);
   });
 
