@@ -151,6 +151,18 @@ export const WrittenExamListScreen = resumablePage(
   async () => (await import('./written/written_exam_list_screen')).WrittenExamListScreen,
 );
 
+export const DocumentsScreen = resumablePage(
+  'docs',
+  async () => (await import('./documents/documents_screen')).DocumentsScreen,
+);
+export const TrackDocsScreen = resumablePage(
+  'trackdocs',
+  async () => (await import('./documents/track_docs_screen')).TrackDocsScreen,
+);
+export const DocFolderScreen = resumablePage(
+  'folder',
+  async () => (await import('./documents/doc_folder_screen')).DocFolderScreen,
+);
 export const PdfReaderScreen = resumablePage(
   'pdf',
   async () => (await import('./documents/pdf_reader_screen')).PdfReaderScreen,

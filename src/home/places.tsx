@@ -2,6 +2,7 @@ import {
   Bookmark,
   BookX,
   ChartNoAxesCombined,
+  Files,
   GraduationCap,
   Headset,
   History,
@@ -19,6 +20,7 @@ import type { PageRoute } from '../kit/page/navigator';
 import {
   BookmarksScreen,
   CoursesScreen,
+  DocumentsScreen,
   ExamHomeScreen,
   ExamSectionsScreen,
   ExamTypesScreen,
@@ -44,6 +46,8 @@ export interface Place {
   view: (embedded?: boolean) => ReactNode;
   /** The phone's menu leaves it out: a tab leads there. */
   tab?: boolean;
+  /** The phone's bottom bar leads there too, though it is no tab. */
+  bar?: boolean;
   /** The dashboard has a tile for it. */
   tile?: boolean;
   /** It stays in sight while the administrators have locked it. */
@@ -115,6 +119,13 @@ export const PLACES: readonly Place[] = [
     label: 'আমার ফলাফল',
     icon: History,
     view: (embedded) => <HistoryScreen embedded={embedded} />,
+  },
+  {
+    shell: 11,
+    label: 'ডকুমেন্টস',
+    icon: Files,
+    view: () => <DocumentsScreen />,
+    bar: true,
   },
   {
     shell: 15,
