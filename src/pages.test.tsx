@@ -4,6 +4,8 @@ import {
   ArchiveScreen,
   CourseDetailScreen,
   CoursesScreen,
+  DocFolderScreen,
+  DocumentsScreen,
   ExamBrowseScreen,
   ExamHomeScreen,
   ExamInviteScreen,
@@ -21,6 +23,7 @@ import {
   SolutionsScreen,
   SyllabusScreen,
   TicketThreadScreen,
+  TrackDocsScreen,
 } from './pages';
 import { resumePageFor, spotOf } from './trail/resumable';
 
@@ -56,6 +59,12 @@ const pages = Object.entries({
     <MyResultsScreen scope={QUIZ} />
   ),
   '{"k":"merit","a":{"scope":{"t":3,"c":null,"y":"QUIZ","l":"কুইজ"}}}': <MeritScreen scope={QUIZ} />,
+  '{"k":"docs","a":{"cat":null}}': <DocumentsScreen category={null} />,
+  '{"k":"docs","a":{"cat":"misc"}}': <DocumentsScreen category="misc" />,
+  '{"k":"trackdocs","a":{"track":3,"name":"t","cat":"previous","box":"b"}}': (
+    <TrackDocsScreen trackId={3} name="t" category="previous" label="b" />
+  ),
+  '{"k":"folder","a":{"id":3,"name":"t"}}': <DocFolderScreen id={3} name="t" />,
   '{"k":"practice","a":{"title":"t","track":null,"topic":null,"xtrack":null,"mq":true,"mev":3,"mo":"blank"}}':
     <PracticeScreen title="t" track={null} topic={null} xtrack={null} mq mev={3} mo="blank" />,
   '{"k":"course","a":{"id":3}}': <CourseDetailScreen id={3} />,

@@ -1,7 +1,7 @@
 import { BookOpen, Download, Eye, Lock, type LucideIcon } from 'lucide-react';
 import { IconButton } from '../kit/look/button';
 import { IconSquare } from '../kit/look/icon_square';
-import { Column, Row } from '../kit/look/layout';
+import { Box, Column, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
@@ -36,7 +36,14 @@ export function PdfRow({ document, onDone }: Props) {
       title={asText(document.title)}
       titleLines={2}
       note={asText(document.description).trim()}
-      end={canDownload && <IconButton icon={<Download />} label="ডাউনলোড" onPress={download} />}
+      end={
+        canDownload && (
+          // Its reach goes to the card's edge: a small phone needs the room for the figures.
+          <Box margin={[0, -10, 0, -8]}>
+            <IconButton icon={<Download size={22} />} label="ডাউনলোড" onPress={download} />
+          </Box>
+        )
+      }
       onPress={() => void open()}
     >
       <Figures document={document} canDownload={canDownload} />
@@ -47,7 +54,7 @@ export function PdfRow({ document, onDone }: Props) {
 function Figures({ document, canDownload }: { document: RecordMap; canDownload: boolean }) {
   const number = (key: string) => asInt(document[key]) ?? 0;
   return (
-    <Row gap={6} wrap>
+    <Row gap={5} wrap>
       <Stat icon={Eye}>{`${bn(number('views'))} বার পড়া`}</Stat>
       {canDownload ? (
         <Stat icon={Download}>{`${bn(number('downloads'))} ডাউনলোড`}</Stat>
