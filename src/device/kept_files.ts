@@ -1,8 +1,5 @@
-/** A file that the device keeps. It is read in pieces: it may be larger than a phone's memory. */
-export interface KeptFile {
-  size: number;
-  read(from: number, to: number): Promise<ArrayBuffer>;
-}
+/** A file that the device keeps. */
+export type KeptFile = Pick<Blob, 'arrayBuffer'>;
 
 export interface Download {
   signal: AbortSignal;
@@ -25,7 +22,7 @@ export const keptFiles = {
     const place = await folder();
     try {
       const file = await (await place.getFileHandle(name)).getFile();
-      return file.size > 0 ? kept(file) : null;
+      return file.size > 0 ? file : null;
     } catch (e) {
       if (e instanceof DOMException && e.name === 'NotFoundError') return null;
       throw e;
@@ -69,7 +66,7 @@ export const keptFiles = {
       // Its content takes the name when it is closed, and is dropped where the line breaks.
       const writable = await handle.createWritable();
       await reply.body.pipeThrough(passing).pipeTo(writable, { signal: line.signal });
-      return kept(await handle.getFile());
+      return await handle.getFile();
     } finally {
       clearTimeout(silence);
       signal.removeEventListener('abort', leave);
@@ -80,8 +77,3 @@ export const keptFiles = {
     await (await folder()).removeEntry(name);
   },
 };
-
-const kept = (file: File): KeptFile => ({
-  size: file.size,
-  read: (from, to) => file.slice(from, to).arrayBuffer(),
-});
