@@ -145,6 +145,26 @@ export function demoDocuments(now: number): LibraryDocument[] {
       views: 33,
       createdAt: now - 30 * DAY,
     }),
+    libraryDocument({
+      id: 10,
+      ...pdf(['সিনিয়র অফিসার ২০২৪', ...QUESTIONS], scan(10)),
+      title: 'সিনিয়র অফিসার ২০২৪: পূর্ণ সমাধান',
+      description: 'প্রতিটি উত্তরের ব্যাখ্যাসহ',
+      category: 'job_solution',
+      folderId: 4,
+      views: 87,
+      downloads: 20,
+      createdAt: now - 11 * DAY,
+    }),
+    libraryDocument({
+      id: 11,
+      ...pdf(['অফিসার ক্যাশ ২০২৩', ...QUESTIONS]),
+      title: 'অফিসার (ক্যাশ) ২০২৩: পূর্ণ সমাধান',
+      category: 'job_solution',
+      folderId: 4,
+      views: 45,
+      createdAt: now - 40 * DAY,
+    }),
     ...bcs,
   ];
 }
