@@ -10,10 +10,8 @@ export interface Download {
 /** A line that says nothing for so long is dead. */
 const SILENCE = 600_000;
 
-const folder = async () => {
-  const root = await navigator.storage.getDirectory();
-  return root.getDirectoryHandle('pdfs', { create: true });
-};
+const folder = async () =>
+  (await navigator.storage.getDirectory()).getDirectoryHandle('pdfs', { create: true });
 
 /** Files fetched once, to be read again without a network. The device may clear them at any time. */
 export const keptFiles = {

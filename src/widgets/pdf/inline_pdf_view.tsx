@@ -20,9 +20,10 @@ async function openCopy(url: string, download: Download): Promise<OpenPdf> {
     worker.onerror = () => reject(new Error('no worker'));
   });
   try {
-    const all = Promise.all([loadLibrary(), localCopy(url, download)]);
-    const [{ openPdf }, file] = await Promise.race([all, lost]);
-    const opening = openPdf(file, worker).catch(async (failure) => {
+    const reading = localCopy(url, download).then((file) => file.arrayBuffer());
+    const all = Promise.all([loadLibrary(), reading]);
+    const [{ openPdf }, data] = await Promise.race([all, lost]);
+    const opening = openPdf(data, worker).catch(async (failure) => {
       // A network that wants a sign-in first answers with its own page: that must not stay.
       await dropCopy(url).catch(() => {});
       throw failure;
