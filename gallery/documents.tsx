@@ -4,19 +4,23 @@ import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 import { HtmlBody } from '../src/question_text/html_body';
 import { bn } from '../src/util/digits';
+import { inlinePdfView } from '../src/widgets/pdf/inline_pdf_view';
 import { Section } from './section';
 
 /** Opens a sheet of difficult documents. */
 export function Documents() {
   const page = usePage();
   return (
-    <Section title="HtmlBody">
+    <Section title="HtmlBody, inlinePdfView">
       <Row gap={8}>
         <Button fit small onPress={() => void page.push(<DocumentSheet />)}>
           কঠিন নথি
         </Button>
         <Button fit small onPress={() => void page.push(<LongDocument />)}>
           দীর্ঘ নথি
+        </Button>
+        <Button fit small onPress={() => void page.push(<PdfSheet />)}>
+          পিডিএফ
         </Button>
       </Row>
     </Section>
@@ -48,6 +52,28 @@ function LongDocument() {
     </Page>
   );
 }
+
+function PdfSheet() {
+  return (
+    <Page title="পিডিএফ" fill>
+      {inlinePdfView(PDF)}
+    </Page>
+  );
+}
+
+/** One that brings no font of its own, unless the gallery's address names another file. */
+const PDF =
+  new URLSearchParams(location.search).get('pdf') ??
+  `data:application/pdf,${encodeURIComponent(`%PDF-1.4
+1 0 obj <</Type/Catalog/Pages 2 0 R>> endobj
+2 0 obj <</Type/Pages/Kids[3 0 R 6 0 R]/Count 2/MediaBox[0 0 400 300]>> endobj
+3 0 obj <</Type/Page/Parent 2 0 R/Contents 4 0 R/Resources<</Font<</F 5 0 R>>>>>> endobj
+4 0 obj <</Length 47>> stream
+BT /F 36 Tf 40 220 Td (PDF, page by page) Tj ET
+endstream endobj
+6 0 obj <</Type/Page/Parent 2 0 R>> endobj
+5 0 obj <</Type/Font/Subtype/Type1/BaseFont/Times-Roman>> endobj
+trailer <</Root 1 0 R>>`)}`;
 
 const times = (count: number, part: (at: number) => string): string =>
   Array.from({ length: count }, (_, at) => part(at + 1)).join('');

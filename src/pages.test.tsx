@@ -7,6 +7,8 @@ import {
   CheckerScreen,
   CourseDetailScreen,
   CoursesScreen,
+  DocFolderScreen,
+  DocumentsScreen,
   ExamBrowseScreen,
   ExamHomeScreen,
   ExamInviteScreen,
@@ -24,6 +26,7 @@ import {
   SolutionsScreen,
   SyllabusScreen,
   TicketThreadScreen,
+  TrackDocsScreen,
 } from './pages';
 import { resumePageFor, spotOf } from './trail/resumable';
 
@@ -59,6 +62,12 @@ const pages = Object.entries({
     <MyResultsScreen scope={QUIZ} />
   ),
   '{"k":"merit","a":{"scope":{"t":3,"c":null,"y":"QUIZ","l":"কুইজ"}}}': <MeritScreen scope={QUIZ} />,
+  '{"k":"docs","a":{"cat":null}}': <DocumentsScreen category={null} />,
+  '{"k":"docs","a":{"cat":"misc"}}': <DocumentsScreen category="misc" />,
+  '{"k":"trackdocs","a":{"track":3,"name":"t","cat":"previous","box":"b"}}': (
+    <TrackDocsScreen trackId={3} name="t" category="previous" label="b" />
+  ),
+  '{"k":"folder","a":{"id":3,"name":"t"}}': <DocFolderScreen id={3} name="t" />,
   '{"k":"practice","a":{"title":"t","track":null,"topic":null,"xtrack":null,"mq":true,"mev":3,"mo":"blank"}}':
     <PracticeScreen title="t" track={null} topic={null} xtrack={null} mq mev={3} mo="blank" />,
   '{"k":"checkerhome","a":{}}': <CheckerScreen />,

@@ -166,6 +166,18 @@ export const CheckerEventScreen = resumablePage(
   'checker',
   async () => (await import('./checking/grading/checker_event_screen')).CheckerEventScreen,
 );
+export const DocumentsScreen = resumablePage(
+  'docs',
+  async () => (await import('./documents/documents_screen')).DocumentsScreen,
+);
+export const TrackDocsScreen = resumablePage(
+  'trackdocs',
+  async () => (await import('./documents/track_docs_screen')).TrackDocsScreen,
+);
+export const DocFolderScreen = resumablePage(
+  'folder',
+  async () => (await import('./documents/doc_folder_screen')).DocFolderScreen,
+);
 export const PdfReaderScreen = resumablePage(
   'pdf',
   async () => (await import('./documents/pdf_reader_screen')).PdfReaderScreen,

@@ -99,9 +99,9 @@ export function demoDocuments(now: number): LibraryDocument[] {
     libraryDocument({
       id: 4,
       kind: 'image',
-      title: 'এক ছবিতে বাংলাদেশের বিভাগ',
-      body: 'বিভাগ আটটি। সবচেয়ে নতুনটি ময়মনসিংহ।',
-      file: storedFile('image/svg+xml', () => new TextEncoder().encode(DIVISIONS)),
+      title: 'ক্ষেত্রফল: তিনটি ছবি',
+      body: 'ত্রিভুজে ভূমি ও উচ্চতা, বর্গে বাহু, বৃত্তে ব্যাসার্ধ জানলেই হিসাব হয়।',
+      file: storedFile('image/svg+xml', () => new TextEncoder().encode(SHAPES)),
       createdAt: now - 4 * DAY,
     }),
     libraryDocument({
@@ -145,6 +145,26 @@ export function demoDocuments(now: number): LibraryDocument[] {
       views: 33,
       createdAt: now - 30 * DAY,
     }),
+    libraryDocument({
+      id: 10,
+      ...pdf(['সিনিয়র অফিসার ২০২৪', ...QUESTIONS], scan(10)),
+      title: 'সিনিয়র অফিসার ২০২৪: পূর্ণ সমাধান',
+      description: 'প্রতিটি উত্তরের ব্যাখ্যাসহ',
+      category: 'job_solution',
+      folderId: 4,
+      views: 87,
+      downloads: 20,
+      createdAt: now - 11 * DAY,
+    }),
+    libraryDocument({
+      id: 11,
+      ...pdf(['অফিসার ক্যাশ ২০২৩', ...QUESTIONS]),
+      title: 'অফিসার (ক্যাশ) ২০২৩: পূর্ণ সমাধান',
+      category: 'job_solution',
+      folderId: 4,
+      views: 45,
+      createdAt: now - 40 * DAY,
+    }),
     ...bcs,
   ];
 }
@@ -179,21 +199,12 @@ const QUESTIONS = [
   'সমাধান দেখে মিলিয়ে নিন। ভুল হলে আবার পড়ুন।',
 ];
 
-const DIVISIONS = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 800 500" width="800" height="500">
-  <rect width="800" height="500" fill="#e6f1ed"/>
-  <g font-family="sans-serif" font-size="30" text-anchor="middle">${[
-    'রংপুর',
-    'রাজশাহী',
-    'ময়মনসিংহ',
-    'সিলেট',
-    'ঢাকা',
-    'খুলনা',
-    'বরিশাল',
-    'চট্টগ্রাম',
-  ]
-    .map((name, at) => {
-      const [x, y] = [110 + (at % 4) * 193, 140 + Math.floor(at / 4) * 220];
-      return `<circle cx="${x}" cy="${y}" r="88" fill="#0f6a49" opacity="${0.5 + (at % 3) * 0.2}"/><text x="${x}" y="${y + 10}" fill="#fff">${name}</text>`;
-    })
-    .join('')}</g>
+/** Without words: a picture has only the fonts of the device. */
+const SHAPES = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 800 460" width="800" height="460">
+  <rect width="800" height="460" fill="#e6f1ed"/>
+  <g fill="#0f6a49" fill-opacity=".25" stroke="#0f6a49" stroke-width="6" stroke-linejoin="round">
+    <path d="M60 340 240 340 150 120Z"/><rect x="310" y="140" width="200" height="200"/>
+    <circle cx="660" cy="240" r="104"/>
+  </g>
+  <g stroke="#b8892b" stroke-width="5" stroke-dasharray="12 9"><path d="M150 120V340M310 380H510M660 240H764"/></g>
 </svg>`;

@@ -2,11 +2,11 @@ import type { World } from '../world';
 
 /** The shelves of the library, in the order in which students see them. */
 export const CATEGORIES = [
-  { key: 'previous', label: 'বিগত সালের প্রশ্ন', mode: 'shelf' },
+  { key: 'previous', label: 'বিগত প্রশ্ন', mode: 'shelf' },
   { key: 'job_solution', label: 'জব সলিউশন', mode: 'shelf' },
   { key: 'recent', label: 'সাম্প্রতিক', mode: 'list' },
   { key: 'correction', label: 'সংশোধনী কোর্স', mode: 'course' },
-  { key: 'misc', label: 'বিবিধ পিডিএফ', mode: 'folder' },
+  { key: 'misc', label: 'বিবিধ PDF', mode: 'folder' },
 ] as const;
 
 export type CategoryKey = (typeof CATEGORIES)[number]['key'];

@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
-import { Column, ResponsiveCenter } from '../kit/look/layout';
+import { Column } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
-import { Cards } from '../kit/page/crash_card';
-import { type Load, Loaded } from '../kit/page/load';
-import { Page } from '../kit/page/page';
+import type { Load } from '../kit/page/load';
 import type { ExamScope } from '../widgets/exam_scope';
+import { ListPage } from '../widgets/list_page';
 
 interface Props<T> {
   title: string;
@@ -15,20 +14,12 @@ interface Props<T> {
   children: (value: T, reload: () => unknown) => ReactNode;
 }
 
-/** A page of the catalogue: they all load, fail and are pulled down alike. */
-export function CataloguePage<T>({ of, children, ...props }: Props<T>) {
-  return (
-    <Page {...props} onPull={of.pull} fill>
-      <Loaded of={of}>
-        {(value) => (
-          <ResponsiveCenter maxWidth={760} padding={16}>
-            <Cards gap={20}>{children(value, of.reload)}</Cards>
-          </ResponsiveCenter>
-        )}
-      </Loaded>
-    </Page>
-  );
-}
+/** A page of the catalogue: they all look alike. */
+export const CataloguePage = <T,>({ children, ...props }: Props<T>) => (
+  <ListPage {...props} gap={20}>
+    {(value) => children(value, props.of.reload)}
+  </ListPage>
+);
 
 /** With the name of the scope, where it has one. */
 export const titleOf = (what: string, { label }: ExamScope): string =>

@@ -207,30 +207,31 @@ test('a file goes over the bridge in pieces, and then where the user wants it', 
   expect(phone.asked.at(-2)).toMatchObject(['SaveDialog.add', { first: true, piece: '' }]);
 });
 
-test('a file is fetched by the phone, and read there in pieces', async () => {
-  let answer = (_: { size: number }) => {};
-  start({
-    KeptFiles: {
-      download: () => new Promise((resolve) => (answer = resolve)),
-      read: ({ from, to }) => ({ piece: btoa('0123456789'.slice(Number(from), Number(to))) }),
-    },
-  });
+test('a file is fetched by the phone, which serves it from then on', async () => {
+  const fetched = vi.fn(async (_path: string) => new Response('0123'));
+  vi.stubGlobal('fetch', fetched);
+  let end = (_: { path: string }) => {};
+  const download = () =>
+    new Promise((resolve) => {
+      end = resolve;
+    });
+  start({ KeptFiles: { download } });
   const { keptFiles } = await forms.keptFiles();
   expect(await keptFiles.find('a.pdf')).toBeNull();
 
   const heard: number[][] = [];
   const line = new AbortController();
-  const onProgress = (...now: number[]) => heard.push(now);
   const file = keptFiles.download('https://example.com/a', 'a.pdf', {
     signal: line.signal,
-    onProgress,
+    onProgress: (...now) => heard.push(now),
   });
   await settled();
   phone.tell('KeptFiles.progress', { id: 1, received: 4, total: 10 });
   phone.tell('KeptFiles.progress', { id: 2, received: 5, total: 10 });
   line.abort();
-  answer({ size: 10 });
-  expect(new TextDecoder().decode(await (await file).read(3, 6))).toBe('345');
+  end({ path: '/cache/pdfs/a.pdf' });
+  expect((await (await file).arrayBuffer()).byteLength).toBe(4);
+  expect(fetched).toHaveBeenCalledWith('/cache/pdfs/a.pdf');
   expect(heard).toEqual([[4, 10]]);
   expect(phone.asked).toContainEqual(['KeptFiles.cancel', { id: 1 }]);
 });

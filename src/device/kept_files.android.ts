@@ -1,12 +1,11 @@
-import { type Plugin, registerPlugin } from '@capacitor/core';
+import { Capacitor, type Plugin, registerPlugin } from '@capacitor/core';
 import type { Download, KeptFile } from './kept_files';
 
 /** Tells how far a download is by the event "progress", with the number that it was given. */
 interface KeptFiles extends Plugin {
-  /** Its size; 0 where there is none. */
-  find(file: { name: string }): Promise<{ size: number }>;
-  read(part: { name: string; from: number; to: number }): Promise<{ piece: string }>;
-  download(file: { id: number; url: string; name: string }): Promise<{ size: number }>;
+  /** Where it is; nothing where there is none. */
+  find(file: { name: string }): Promise<{ path?: string }>;
+  download(file: { id: number; url: string; name: string }): Promise<{ path: string }>;
   cancel(download: { id: number }): Promise<void>;
   remove(file: { name: string }): Promise<void>;
 }
@@ -28,8 +27,8 @@ void files.addListener('progress', ({ id, received, total }: Progress) => {
 
 export const keptFiles = {
   async find(name: string): Promise<KeptFile | null> {
-    const { size } = await files.find({ name });
-    return size > 0 ? kept(name, size) : null;
+    const { path } = await files.find({ name });
+    return path ? kept(path) : null;
   },
 
   async download(url: string, name: string, { signal, onProgress }: Download): Promise<KeptFile> {
@@ -39,7 +38,7 @@ export const keptFiles = {
     running.set(id, onProgress);
     signal.addEventListener('abort', cancel);
     try {
-      return kept(name, (await files.download({ id, url, name })).size);
+      return kept((await files.download({ id, url, name })).path);
     } finally {
       running.delete(id);
       signal.removeEventListener('abort', cancel);
@@ -49,10 +48,7 @@ export const keptFiles = {
   remove: (name: string): Promise<void> => files.remove({ name }),
 };
 
-const kept = (name: string, size: number): KeptFile => ({
-  size,
-  read: async (from, to) => {
-    const { piece } = await files.read({ name, from, to });
-    return Uint8Array.from(atob(piece), (letter) => letter.charCodeAt(0)).buffer;
-  },
+/** The app serves the phone's files to its own page. */
+const kept = (path: string): KeptFile => ({
+  arrayBuffer: async () => (await fetch(Capacitor.convertFileSrc(path))).arrayBuffer(),
 });

@@ -1,8 +1,5 @@
-/** A file that the device keeps. It is read in pieces: it may be larger than a phone's memory. */
-export interface KeptFile {
-  size: number;
-  read(from: number, to: number): Promise<ArrayBuffer>;
-}
+/** A file that the device keeps. */
+export type KeptFile = Pick<Blob, 'arrayBuffer'>;
 
 export interface Download {
   signal: AbortSignal;
@@ -13,10 +10,8 @@ export interface Download {
 /** A line that says nothing for so long is dead. */
 const SILENCE = 600_000;
 
-const folder = async () => {
-  const root = await navigator.storage.getDirectory();
-  return root.getDirectoryHandle('pdfs', { create: true });
-};
+const folder = async () =>
+  (await navigator.storage.getDirectory()).getDirectoryHandle('pdfs', { create: true });
 
 /** Files fetched once, to be read again without a network. The device may clear them at any time. */
 export const keptFiles = {
@@ -25,7 +20,7 @@ export const keptFiles = {
     const place = await folder();
     try {
       const file = await (await place.getFileHandle(name)).getFile();
-      return file.size > 0 ? kept(file) : null;
+      return file.size > 0 ? file : null;
     } catch (e) {
       if (e instanceof DOMException && e.name === 'NotFoundError') return null;
       throw e;
@@ -69,7 +64,7 @@ export const keptFiles = {
       // Its content takes the name when it is closed, and is dropped where the line breaks.
       const writable = await handle.createWritable();
       await reply.body.pipeThrough(passing).pipeTo(writable, { signal: line.signal });
-      return kept(await handle.getFile());
+      return await handle.getFile();
     } finally {
       clearTimeout(silence);
       signal.removeEventListener('abort', leave);
@@ -80,8 +75,3 @@ export const keptFiles = {
     await (await folder()).removeEntry(name);
   },
 };
-
-const kept = (file: File): KeptFile => ({
-  size: file.size,
-  read: (from, to) => file.slice(from, to).arrayBuffer(),
-});

@@ -27,9 +27,8 @@ export function standInPhone(
     Clipboard: { write: () => undefined },
     ExamGuard: { start: () => undefined, stop: () => undefined },
     KeptFiles: {
-      find: () => ({ size: 0 }),
-      read: () => ({ piece: '' }),
-      download: () => ({ size: 0 }),
+      find: () => ({}),
+      download: () => ({ path: '/kept' }),
       cancel: () => undefined,
       remove: () => undefined,
     },

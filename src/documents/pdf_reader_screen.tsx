@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { Api } from '../api/api';
 import { DocumentApi } from '../api/document_calls';
 import { IconButton } from '../kit/look/button';
-import { Column } from '../kit/look/layout';
+import { Box, Column } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
@@ -30,7 +30,9 @@ export function PdfReaderScreen({ doc }: Props) {
         canDownloadDoc(doc) ? (
           <IconButton icon={<Download />} label="ডাউনলোড" onPress={() => downloadDocument(doc)} />
         ) : (
-          <Pill icon={<Lock size={13} />}>শুধু পড়া যাবে</Pill>
+          <Box margin={[0, 8]}>
+            <Pill icon={<Lock size={13} />}>শুধু পড়া যাবে</Pill>
+          </Box>
         )
       }
     >

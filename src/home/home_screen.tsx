@@ -68,6 +68,15 @@ export function HomeScreen() {
     void page.sheet<void>((close) => <HomeMenu onDone={close} />, { label: 'মেনু' });
   const places = placesOf(useValue(Api.user), useValue(PreviewMode.asGuest));
   const console = places.find(({ desk }) => desk === 'is_admin');
+  const tabs = TABS.map(({ label, icon }, index) => ({
+    label,
+    icon,
+    here: index === tab,
+    onPress: () => setTab(index),
+  }));
+  const pages = places
+    .filter(({ bar }) => bar)
+    .map((place) => ({ ...place, onPress: () => openPlace(page, place) }));
   return (
     <Page
       title={<Brand align="center" />}
@@ -85,7 +94,7 @@ export function HomeScreen() {
         </>
       }
       float={<HelpButton />}
-      foot={<BottomBar tabs={TABS} at={tab} onOpen={setTab} />}
+      foot={<BottomBar entries={[...tabs.slice(0, -1), ...pages, ...tabs.slice(-1)]} />}
     >
       <Views key={run} at={tab} of={TABS.map(({ view }) => view)} />
     </Page>

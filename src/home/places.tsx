@@ -3,6 +3,7 @@ import {
   BookX,
   ChartNoAxesCombined,
   ClipboardPenLine,
+  Files,
   GraduationCap,
   Headset,
   History,
@@ -21,6 +22,7 @@ import {
   BookmarksScreen,
   CheckerScreen,
   CoursesScreen,
+  DocumentsScreen,
   ExamHomeScreen,
   ExamSectionsScreen,
   ExamTypesScreen,
@@ -46,6 +48,8 @@ export interface Place {
   view: (embedded?: boolean) => ReactNode;
   /** The phone's menu leaves it out: a tab leads there. */
   tab?: boolean;
+  /** The phone's bottom bar leads there too, though it is no tab. */
+  bar?: boolean;
   /** The dashboard has a tile for it. */
   tile?: boolean;
   /** It stays in sight while the administrators have locked it. */
@@ -124,6 +128,13 @@ export const PLACES: readonly Place[] = [
     label: 'আমার ফলাফল',
     icon: History,
     view: (embedded) => <HistoryScreen embedded={embedded} />,
+  },
+  {
+    shell: 11,
+    label: 'ডকুমেন্টস',
+    icon: Files,
+    view: () => <DocumentsScreen />,
+    bar: true,
   },
   {
     shell: 15,

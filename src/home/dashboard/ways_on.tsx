@@ -5,8 +5,9 @@ import { Icon } from '../../kit/look/icon';
 import { useValue } from '../../kit/look/use_value';
 import { rootNavigator } from '../../kit/page/navigator';
 import { usePage } from '../../kit/page/page_context';
-import { ExamTrackHubScreen } from '../../pages';
+import { DocumentsScreen, ExamTrackHubScreen } from '../../pages';
 import { asId, asList, asMap, asRecords, asText } from '../../util/parse';
+import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { HiddenFeatures, openUnlessLocked, useTrackLocks } from '../../widgets/hidden_features';
 import { Tile, Tiles } from '../../widgets/tiles';
 import { openPlace, PLACES } from '../places';
@@ -27,6 +28,16 @@ export function WaysOn({ categories }: Pick<Parts, 'categories'>) {
             icon={place.icon}
             label={place.label}
             onPress={() => openPlace(page, place)}
+          />
+        ))}
+      </Tiles>
+      <Tiles>
+        {DOCUMENT_CATEGORIES.map(({ key, label, icon }) => (
+          <Tile
+            key={key}
+            icon={icon}
+            label={label}
+            onPress={() => void page.push(<DocumentsScreen category={key} />)}
           />
         ))}
       </Tiles>

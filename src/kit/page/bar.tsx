@@ -9,6 +9,8 @@ import { PlaceContext, usePage } from './page_context';
 
 export interface BarProps {
   title?: ReactNode;
+  /** Below the title: of what larger thing the page shows a part. */
+  subtitle?: string;
   /** Icon buttons at the bar's end. */
   actions?: ReactNode;
   /** In place of the arrow that leads back. */
@@ -21,13 +23,20 @@ export interface BarProps {
 const useIsBeside = () => usePage().navigator.host !== null;
 
 /** A page's name and the way back: a bar across the window, or a heading beside the sidebar. */
-export function Bar({ title, leading, actions, embedded }: BarProps) {
+export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
   const isBeside = useIsBeside();
   if (embedded && !(isBeside && title)) return null;
   return (
     <header className="k-bar">
       <div>{leading ?? <BackArrow />}</div>
-      {typeof title === 'string' ? <Title isBeside={isBeside}>{title}</Title> : <div>{title}</div>}
+      <div>
+        {typeof title === 'string' ? <Title isBeside={isBeside}>{title}</Title> : title}
+        {subtitle && (
+          <Text note align={isBeside ? 'start' : 'center'} lines={1}>
+            {subtitle}
+          </Text>
+        )}
+      </div>
       <div>{actions}</div>
     </header>
   );

@@ -1,8 +1,9 @@
 import type { Download } from '../../device/kept_files';
 import { loadCode } from '../../kit/page/lazy_code';
+import { withLimit } from '../../util/failure';
 import { dropCopy, localCopy } from './pdf_copy';
-import type { PdfDocument } from './pdf_library';
-import { PdfPinchView } from './pdf_pinch_view';
+import { type OpenPdf, PdfPinchView } from './pdf_pinch_view';
+import workerFile from './pdf_worker.ts?worker&url';
 
 /**
  * The one way in which a PDF is shown inside a page. It fills the box that its caller gives it. The
@@ -12,21 +13,32 @@ export const inlinePdfView = (url: string) => (
   <PdfPinchView key={url} opener={(download) => openCopy(url, download)} />
 );
 
-async function openCopy(url: string, download: Download): Promise<PdfDocument> {
-  const [{ openPdf }, file] = await Promise.all([loadLibrary(), localCopy(url, download)]);
+async function openCopy(url: string, download: Download): Promise<OpenPdf> {
+  // Both halves of the library come while the file does.
+  const worker = new Worker(workerFile, { type: 'module' });
+  const lost = new Promise<never>((_, reject) => {
+    worker.onerror = () => reject(new Error('no worker'));
+  });
   try {
-    return await openPdf(file);
+    const reading = localCopy(url, download).then((file) => file.arrayBuffer());
+    const all = Promise.all([loadLibrary(), reading]);
+    const [{ openPdf }, data] = await Promise.race([all, lost]);
+    const opening = openPdf(data, worker).catch(async (failure) => {
+      // A network that wants a sign-in first answers with its own page: that must not stay.
+      await dropCopy(url).catch(() => {});
+      throw failure;
+    });
+    const document = await Promise.race([opening, lost]);
+    const close = () => {
+      // It puts its fonts away before.
+      const ended = withLimit(document.loadingTask.destroy(), 5000).catch(() => {});
+      void ended.then(() => worker.terminate());
+    };
+    return { document, close };
   } catch (failure) {
-    // A network that wants a sign-in first answers with its own page: that must not stay.
-    await dropCopy(url).catch(() => {});
+    worker.terminate();
     throw failure;
   }
 }
 
-/** It comes while the file does. */
-const loadLibrary = () =>
-  loadCode(async () => {
-    const library = await import('./pdf_library');
-    await library.bringWorker();
-    return library;
-  });
+const loadLibrary = () => loadCode(() => import('./pdf_library'));

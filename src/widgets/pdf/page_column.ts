@@ -1,3 +1,4 @@
+import { bn } from '../../util/digits';
 import { PageDrawings } from './page_drawings';
 import type { PdfDocument } from './pdf_library';
 import { followPinch } from './pinch';
@@ -9,7 +10,7 @@ const REST = 120;
 
 /**
  * The column of pages in its view: which are in sight, which one is being read, and the way to
- * another. The style sheet places the pages; their boxes are there from the start, empty.
+ * another. The style sheet places the pages, whose boxes are all there from the start, empty.
  */
 export class PageColumn {
   readonly #view: HTMLElement;
@@ -25,9 +26,16 @@ export class PageColumn {
   #rest: ReturnType<typeof setTimeout> | undefined;
 
   constructor(document: PdfDocument, view: HTMLElement, onPage: (number: number) => void) {
-    const column = view.firstElementChild as HTMLElement;
+    const column = div('pdf-column');
     this.#view = view;
-    this.#pages = [...column.children] as HTMLElement[];
+    this.#pages = Array.from({ length: document.numPages }, (_, at) => {
+      const page = div('pdf-page');
+      page.role = 'img';
+      page.ariaLabel = `পাতা ${bn(at + 1)}`;
+      return page;
+    });
+    column.append(...this.#pages);
+    view.replaceChildren(column);
     this.#drawings = new PageDrawings(document, view, this.#pages);
     this.#onPage = onPage;
 
@@ -141,4 +149,8 @@ export class PageColumn {
     }
     return low;
   }
+}
+
+function div(className: string): HTMLElement {
+  return Object.assign(document.createElement('div'), { className });
 }

@@ -1,5 +1,5 @@
 import { Maximize2 } from 'lucide-react';
-import { type CSSProperties, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { askForPage } from './jump_dialog';
@@ -28,19 +28,7 @@ export function PdfPages({ document }: { document: PdfDocument }) {
   return (
     <>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it */}
-      <section ref={view} className="pdf-scroll" tabIndex={0} aria-label="পিডিএফ">
-        <div className="pdf-column" style={{ '--zoom': 1 } as CSSProperties}>
-          {Array.from({ length: count }, (_, at) => (
-            <div
-              // biome-ignore lint/suspicious/noArrayIndexKey: pages never change their places
-              key={at}
-              className="pdf-page"
-              role="img"
-              aria-label={`পাতা ${bn(at + 1)}`}
-            />
-          ))}
-        </div>
-      </section>
+      <section ref={view} className="pdf-scroll" tabIndex={0} aria-label="পিডিএফ" />
       {count > 1 ? (
         <button type="button" className="pdf-badge" title="পাতায় যান" onClick={() => void jump()}>
           {badge}

@@ -8,8 +8,13 @@ import type { PdfDocument } from './pdf_library';
 import { PdfPages } from './pdf_pages';
 import { pdfMb } from './pdf_size';
 
-/** Gives an opened document; the view that asked for it closes it. */
-export type PdfOpener = (download: Download) => Promise<PdfDocument>;
+export interface OpenPdf {
+  document: PdfDocument;
+  /** Frees what it takes. Whoever asked for it does so in the end. */
+  close(): void;
+}
+
+export type PdfOpener = (download: Download) => Promise<OpenPdf>;
 
 /** A document's pages, once `opener` has it. It asks once, for as long as it is shown. */
 export function PdfPinchView({ opener }: { opener: PdfOpener }) {
@@ -25,13 +30,13 @@ export function PdfPinchView({ opener }: { opener: PdfOpener }) {
     const { signal } = leaving;
     const opened = open(signal);
     opened.then(
-      (document) => !signal.aborted && setDocument(document),
+      ({ document }) => !signal.aborted && setDocument(document),
       () => !signal.aborted && setFailed(true),
     );
     return () => {
       leaving.abort();
       // Also one that opens only now.
-      opened.then((document) => document.loadingTask.destroy()).catch(() => {});
+      opened.then(({ close }) => close()).catch(() => {});
     };
   }, []);
 

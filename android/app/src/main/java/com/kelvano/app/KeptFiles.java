@@ -1,6 +1,5 @@
 package com.kelvano.app;
 
-import android.util.Base64;
 import com.getcapacitor.JSObject;
 import com.getcapacitor.Plugin;
 import com.getcapacitor.PluginCall;
@@ -11,7 +10,6 @@ import java.io.FileOutputStream;
 import java.io.IOException;
 import java.io.InputStream;
 import java.io.OutputStream;
-import java.io.RandomAccessFile;
 import java.net.HttpURLConnection;
 import java.net.URL;
 import java.util.Map;
@@ -31,20 +29,9 @@ public class KeptFiles extends Plugin {
 
     @PluginMethod
     public void find(PluginCall call) {
-        call.resolve(new JSObject().put("size", file(call).length()));
-    }
-
-    @PluginMethod
-    public void read(PluginCall call) {
-        int from = call.getInt("from", 0);
-        byte[] piece = new byte[call.getInt("to", from) - from];
-        try (RandomAccessFile file = new RandomAccessFile(file(call), "r")) {
-            file.seek(from);
-            file.readFully(piece);
-            call.resolve(new JSObject().put("piece", Base64.encodeToString(piece, Base64.NO_WRAP)));
-        } catch (IOException failure) {
-            call.reject(failure.toString());
-        }
+        File file = file(call);
+        // An empty one is none.
+        call.resolve(file.length() > 0 ? at(file) : new JSObject());
     }
 
     @PluginMethod
@@ -84,7 +71,7 @@ public class KeptFiles extends Plugin {
                 receive(in, out, id, Math.max(0, line.getContentLength()));
             }
             if (!part.renameTo(whole)) throw new IOException("no place for " + whole.getName());
-            call.resolve(new JSObject().put("size", whole.length()));
+            call.resolve(at(whole));
         } catch (IOException | RuntimeException failure) {
             part.delete();
             call.reject(failure.toString());
@@ -108,6 +95,10 @@ public class KeptFiles extends Plugin {
         }
         // Where the line breaks there may be no error, only an early end.
         if (received < total) throw new IOException("only " + received + " of " + total);
+    }
+
+    private static JSObject at(File file) {
+        return new JSObject().put("path", file.getAbsolutePath());
     }
 
     private File file(PluginCall call) {

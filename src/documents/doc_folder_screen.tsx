@@ -1,0 +1,84 @@
+import { ArrowDownWideNarrow, Folder } from 'lucide-react';
+import { useState } from 'react';
+import { DocumentApi } from '../api/document_calls';
+import { chooseFrom } from '../kit/layers/menu';
+import { IconButton } from '../kit/look/button';
+import { Text } from '../kit/look/text';
+import { Empty, useLoad } from '../kit/page/load';
+import { usePage } from '../kit/page/page_context';
+import type { SavedArgs } from '../trail/resumable';
+import { bn } from '../util/digits';
+import { asRecords } from '../util/parse';
+import { ListPage } from '../widgets/list_page';
+import { LongList } from '../widgets/long_list';
+import { type DocumentOrder, ordered } from './folder_order';
+import { PdfRow } from './pdf_row';
+import { SearchField } from './search_field';
+
+interface Props {
+  id: number;
+  name: string;
+}
+
+const ORDERS: readonly { value: DocumentOrder; label: string }[] = [
+  { value: 'newest', label: 'নতুন আগে' },
+  { value: 'mostRead', label: 'বেশি পঠিত' },
+  { value: 'name', label: 'নাম অনুসারে' },
+];
+
+/** So many documents are seen at a glance. */
+const FEW = 6;
+
+/** The documents of one folder. */
+export function DocFolderScreen({ id, name }: Props) {
+  const page = usePage();
+  const [order, setOrder] = useState<DocumentOrder>('newest');
+  const [query, setQuery] = useState('');
+  const folder = useLoad(async () => asRecords((await DocumentApi.docFolder(id)).items), [id]);
+  const chooseOrder = async (anchor: Element) => {
+    const wanted = await chooseFrom(page, anchor, ORDERS, { chosen: order, label: 'ক্রম' });
+    if (wanted) setOrder(wanted);
+  };
+  return (
+    <ListPage
+      title={name}
+      actions={
+        <IconButton
+          icon={<ArrowDownWideNarrow size={22} />}
+          label="ক্রম"
+          onPress={(anchor) => void chooseOrder(anchor)}
+        />
+      }
+      of={folder}
+      retry={false}
+      gap={12}
+    >
+      {(documents) => {
+        const shown = ordered(documents, query, order);
+        return (
+          <>
+            {documents.length > FEW && (
+              <SearchField hint="এই ফোল্ডারে খুঁজুন…" query={query} onChange={setQuery} />
+            )}
+            <Text weight={700}>{`মোট পিডিএফ: ${bn(documents.length)}`}</Text>
+            {shown.length > 0 ? (
+              <LongList>
+                {shown.map((document) => (
+                  <PdfRow key={document.id} document={document} onDone={folder.reload} />
+                ))}
+              </LongList>
+            ) : (
+              <Empty icon={<Folder size={40} />}>এই ফোল্ডারে এখনো কিছু নেই</Empty>
+            )}
+          </>
+        );
+      }}
+    </ListPage>
+  );
+}
+
+DocFolderScreen.resumeAs = ({ id, name }: Props) => ({ id, name });
+DocFolderScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  id: saved.int('id'),
+  name: saved.text('name', ''),
+});

@@ -1,0 +1,41 @@
+import { IconSquare } from '../kit/look/icon_square';
+import { Row } from '../kit/look/layout';
+import { usePage } from '../kit/page/page_context';
+import { asInt, asText, type RecordMap } from '../util/parse';
+import { LongList } from '../widgets/long_list';
+import { documentKind } from './document_kind';
+import { Entry } from './entry';
+import { LabelChip } from './label_chip';
+import { openPdfDocument } from './open_document';
+import { sizeLabel } from './size_label';
+
+/** Documents as the hub shows them, in the order given. */
+export const DocumentCards = ({ documents }: { documents: readonly RecordMap[] }) => (
+  <LongList>
+    {documents.map((document) => (
+      <DocumentCard key={document.id} document={document} />
+    ))}
+  </LongList>
+);
+
+function DocumentCard({ document }: { document: RecordMap }) {
+  const page = usePage();
+  const { name, icon, color } = documentKind(document);
+  const about = [document.description, document.preview].map(asText);
+  const size = asInt(document.size_kb) ?? 0;
+  return (
+    <Entry
+      icon={<IconSquare icon={icon} color={color} />}
+      title={asText(document.title)}
+      titleLines={2}
+      note={about.find((text) => text.trim())}
+      onPress={() => void openPdfDocument(page, document)}
+    >
+      <Row gap={6} wrap>
+        <LabelChip>{name}</LabelChip>
+        {document.date_label != null && <LabelChip>{asText(document.date_label)}</LabelChip>}
+        {size > 0 && <LabelChip>{sizeLabel(size)}</LabelChip>}
+      </Row>
+    </Entry>
+  );
+}
