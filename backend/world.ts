@@ -1,5 +1,6 @@
 import { accounts } from './accounts/subsystem';
 import { courses } from './courses/subsystem';
+import { documentLibrary } from './documents/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
 import { practiceRoom } from './practice/subsystem';
@@ -22,6 +23,7 @@ export const SUBSYSTEMS = [
   practiceRoom,
   progress,
   written,
+  documentLibrary,
 ] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]

@@ -150,6 +150,14 @@ export const WrittenExamListScreen = resumablePage(
   'writtenlist',
   async () => (await import('./written/written_exam_list_screen')).WrittenExamListScreen,
 );
+export const PdfReaderScreen = resumablePage(
+  'pdf',
+  async () => (await import('./documents/pdf_reader_screen')).PdfReaderScreen,
+);
+export const DocumentViewScreen = resumablePage(
+  'doc',
+  async () => (await import('./documents/document_view_screen')).DocumentViewScreen,
+);
 
 export const SupportScreen = resumablePage(
   'support',

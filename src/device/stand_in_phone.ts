@@ -26,6 +26,13 @@ export function standInPhone(
     },
     Clipboard: { write: () => undefined },
     ExamGuard: { start: () => undefined, stop: () => undefined },
+    KeptFiles: {
+      find: () => ({ size: 0 }),
+      read: () => ({ piece: '' }),
+      download: () => ({ size: 0 }),
+      cancel: () => undefined,
+      remove: () => undefined,
+    },
     Preferences: {
       keys: () => ({
         keys: Object.keys(kept).flatMap((key) => /^preference:(.*)/s.exec(key)?.[1] ?? []),

@@ -16,6 +16,7 @@ public class MainActivity extends BridgeActivity {
         registerPlugin(OutsideLinks.class);
         registerPlugin(SaveDialog.class);
         registerPlugin(ExamGuardPlugin.class);
+        registerPlugin(KeptFiles.class);
         super.onCreate(savedInstanceState);
     }
 }
