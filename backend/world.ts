@@ -6,6 +6,7 @@ import { home } from './home/subsystem';
 import { practiceRoom } from './practice/subsystem';
 import { progress } from './progress/subsystem';
 import { questions } from './questions/subsystem';
+import { bookStore } from './store/subsystem';
 import { subscriptions } from './subscriptions/subsystem';
 import type { Subsystem } from './subsystem';
 import { support } from './support/subsystem';
@@ -24,6 +25,7 @@ export const SUBSYSTEMS = [
   progress,
   written,
   documentLibrary,
+  bookStore,
 ] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]

@@ -44,7 +44,9 @@ test('a premium member is let in where others read that they are not', async ({
 }) => {
   const title = 'বাংলাদেশ ব্যাংক';
   await openPage(page, title, 'trackhub', { track: 1, title });
-  await expect(button(page, 'শুধু প্রিমিয়াম সদস্যদের জন্য')).toBeDisabled();
+  await button(page, 'শুধু প্রিমিয়াম সদস্যদের জন্য').click();
+  await expect(heading(page, 'প্রিমিয়াম')).toBeVisible();
+  await back(page);
   backend.world.people[0]!.isPremium = true;
   await page.reload();
   await expect(heading(page, title)).toBeVisible();

@@ -100,7 +100,6 @@ const NEXT: { [door in ExamDoor]?: { preload(): Promise<unknown> } } = {
 function Door({ exam, live, onReturn }: Pick<Props, 'exam' | 'onReturn'> & { live: boolean }) {
   const page = usePage();
   const door = examDoor(exam, useValue(Api.user));
-  // What stands behind a gate can't be bought here yet.
   const gated = door === 'course' || door === 'premium';
   useEffect(() => {
     NEXT[door]?.preload().catch(() => {});
@@ -109,7 +108,7 @@ function Door({ exam, live, onReturn }: Pick<Props, 'exam' | 'onReturn'> & { liv
     <Button
       kind={live ? 'brand' : 'filled'}
       icon={gated && <Lock size={18} />}
-      disabled={gated || door === 'soon'}
+      disabled={door === 'course' || door === 'soon'}
       onPress={() => openExam(page, exam, onReturn)}
     >
       {WORDS[door]}

@@ -1,7 +1,13 @@
 import { Api } from '../api/api';
 import { showSnack } from '../kit/layers/messenger';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
-import { ExamResultScreen, ExamScreen, SolutionsScreen, WrittenExamScreen } from '../pages';
+import {
+  ExamResultScreen,
+  ExamScreen,
+  SolutionsScreen,
+  SubscriptionScreen,
+  WrittenExamScreen,
+} from '../pages';
 import { asFlag, asText, type RecordMap } from '../util/parse';
 import { examDoor, gateOf } from './exam_door';
 
@@ -30,7 +36,7 @@ export function openExam(page: PageRoute, exam: RecordMap, onReturn: () => unkno
   if (door === 'soon') {
     showSnack(`${asText(exam.starts_label)} এ শুরু — তখন অংশ নিতে পারবেন।`);
   } else if (door === 'course' || door === 'premium') {
-    showGate(door);
+    showGate(page, door);
   } else {
     const view = door === 'exam' ? examPage(exam) : resultPage(exam);
     whenGone(rootNavigator.push(view), page, onReturn);
@@ -39,7 +45,7 @@ export function openExam(page: PageRoute, exam: RecordMap, onReturn: () => unkno
 
 /** The questions of an exam that is over, with their answers. */
 export function openPaper(page: PageRoute, exam: RecordMap): void {
-  if (exam.unlocked === false) showGate('course');
+  if (exam.unlocked === false) showGate(page, 'course');
   else void page.push(<SolutionsScreen examEventId={exam.id} title={asText(exam.title)} />);
 }
 
@@ -47,7 +53,7 @@ export function openPaper(page: PageRoute, exam: RecordMap): void {
 export function practiseExam(page: PageRoute, exam: RecordMap, onReturn: () => unknown): void {
   const gate = gateOf(exam, Api.user.now);
   if (gate) {
-    showGate(gate);
+    showGate(page, gate);
   } else if (exam.can_practice === false) {
     showSnack('পরীক্ষাটি এখনো চলছে — শেষ হলে যতবার খুশি অনুশীলন করতে পারবেন। এখন প্রশ্ন ও ফলাফল দেখুন।');
   } else {
@@ -59,8 +65,9 @@ export function openResult(page: PageRoute, exam: RecordMap, onReturn: () => unk
   whenGone(page.push(resultPage(exam)), page, onReturn);
 }
 
-/** The place of the course's page, and of the one that sells the membership. */
-function showGate(gate: 'course' | 'premium'): void {
+/** Says what is missing; the premium membership is sold at once. */
+function showGate(page: PageRoute, gate: 'course' | 'premium'): void {
+  if (gate === 'premium') void page.push(<SubscriptionScreen />);
   showSnack(
     gate === 'course'
       ? 'আগে কোর্সটি কিনুন — তারপর পরীক্ষা দিতে পারবেন।'

@@ -61,6 +61,8 @@ export type Colour =
   | 'script'
   | 'plan-mcq'
   | 'plan-written'
+  | 'cyan'
+  | 'purple'
   | 'inverse'
   | 'on-inverse';
 
