@@ -6,15 +6,15 @@ import { Card, Column, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
-import { asFlag, asRecords, asText, type RecordMap } from '../util/parse';
+import { asFlag, asRecords, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { buyItem, unlockItem } from './buy_item';
 import { OrderButton } from './order_book';
 import { ReadButton } from './read_button';
 
 interface Props {
   item: RecordMap;
-  /** It was bought or unlocked, or may have been. */
-  onBought: () => unknown;
+  /** It was bought or unlocked, or may have been. Hears what is certain about it now. */
+  onBought: (now: JsonMap) => unknown;
 }
 
 /** One thing that is for sale, and what this student can do with it. */
@@ -55,8 +55,9 @@ function Action({ item, onBought }: Props) {
   if (item.type === 'BOOK') return <OrderButton book={item} />;
   if (asFlag(item.owned) || asFlag(item.is_free)) return <ReadButton url={item.file_url} />;
   if (asFlag(item.pending)) return <Pill color="amber">অপেক্ষমাণ</Pill>;
-  const sell = async (how: typeof buyItem) => {
-    if (await how(page, item)) onBought();
+  const sell = async (how: typeof buyItem, then: 'pending' | 'owned') => {
+    const end = await how(page, item);
+    if (end) onBought(end === 'arrived' ? { [then]: true } : {});
   };
   return (
     <Row gap={8} wrap justify="end">
@@ -65,11 +66,11 @@ function Action({ item, onBought }: Props) {
         fit
         small
         icon={<Star size={17} />}
-        onPress={() => void sell(unlockItem)}
+        onPress={() => void sell(unlockItem, 'owned')}
       >
         পয়েন্টে
       </Button>
-      <Button fit small icon={<LockOpen size={17} />} onPress={() => void sell(buyItem)}>
+      <Button fit small icon={<LockOpen size={17} />} onPress={() => void sell(buyItem, 'pending')}>
         {`৳${asText(item.price)}`}
       </Button>
     </Row>
@@ -80,7 +81,13 @@ function Action({ item, onBought }: Props) {
 function Linked({ item }: Pick<Props, 'item'>) {
   const [linked] = asRecords([item.linked]);
   if (!linked) return null;
-  if (item.type !== 'BOOK') return <OrderButton book={linked} linked />;
+  if (item.type !== 'BOOK') {
+    return (
+      <Row justify="end">
+        <OrderButton book={linked} linked />
+      </Row>
+    );
+  }
   const price = asFlag(linked.is_free) ? 'ফ্রি' : `৳${asText(linked.price)}`;
   return (
     <Row gap={8} align="start">

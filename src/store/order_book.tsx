@@ -50,7 +50,7 @@ export function OrderButton({ book, linked }: { book: RecordMap; linked?: boolea
   return (
     <Button
       kind={linked ? 'outlined' : 'filled'}
-      fit={!linked}
+      fit
       small
       icon={<ShoppingCart size={17} />}
       onPress={() => void order()}

@@ -9,7 +9,7 @@ export function PlanCard(props: { plan: JsonMap; offer: boolean; onSubscribe: ()
   const { plan, offer } = props;
   const features = asList(plan.features).map(asText).filter(Boolean);
   return (
-    <Card gap={14} border={offer ? 'offer' : 'hairline'}>
+    <Card gap={14} border={offer ? 'offer' : 'hairline'} line={offer ? 1.5 : 1}>
       <Row gap={12} align="start">
         <Column grow gap={2}>
           <Text size={17} weight={700} height={1.45}>

@@ -7,7 +7,7 @@ import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { useReturn } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
-import { asRecords } from '../util/parse';
+import { asRecords, type JsonMap } from '../util/parse';
 import { ItemCard } from './item_card';
 
 /** Everything of one kind that is for sale: "document", "ebook" or "book". */
@@ -16,6 +16,11 @@ export function StoreListView(props: { type: string; title?: string; retry?: boo
   const items = useLoad(async () => asRecords(await StoreApi.store(type)), [type]);
   // Beside the sidebar it stays as it is while an administrator looks at the payment.
   useReturn(() => void items.reload());
+  /** Nobody sees the price of what they have just paid for, however long the new list takes. */
+  const renew = (id: number, now: JsonMap) => {
+    items.change((list) => list.map((item) => (item.id === id ? { ...item, ...now } : item)));
+    void items.renew();
+  };
   return (
     <Page
       embedded
@@ -32,7 +37,7 @@ export function StoreListView(props: { type: string; title?: string; retry?: boo
                 {title && <Heading>{title}</Heading>}
                 <Cards gap={12}>
                   {list.map((item) => (
-                    <ItemCard key={item.id} item={item} onBought={items.renew} />
+                    <ItemCard key={item.id} item={item} onBought={(now) => renew(item.id, now)} />
                   ))}
                 </Cards>
               </Column>

@@ -5,6 +5,7 @@ import { StoreApi } from '../api/store_calls';
 import { Icon } from '../kit/look/icon';
 import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { Heading } from '../kit/page/bar';
 import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
@@ -46,9 +47,7 @@ export function SubscriptionScreen({ embedded = false }: { embedded?: boolean })
             <ResponsiveCenter maxWidth={900} padding={16}>
               <Column gap={16}>
                 <Column gap={2}>
-                  <Text size={22} weight={700} height={1.4} heading={2}>
-                    প্রিমিয়াম সাবস্ক্রিপশন
-                  </Text>
+                  <Heading>প্রিমিয়াম সাবস্ক্রিপশন</Heading>
                   <Text color="muted">সব মডেল টেস্ট ও বিস্তারিত ব্যাখ্যা আনলক করুন</Text>
                 </Column>
                 {status && <PremiumBanner status={status} />}
