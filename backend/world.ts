@@ -7,6 +7,7 @@ import { home } from './home/subsystem';
 import { practiceRoom } from './practice/subsystem';
 import { progress } from './progress/subsystem';
 import { questions } from './questions/subsystem';
+import { bookStore } from './store/subsystem';
 import { subscriptions } from './subscriptions/subsystem';
 import type { Subsystem } from './subsystem';
 import { support } from './support/subsystem';
@@ -26,6 +27,7 @@ export const SUBSYSTEMS = [
   written,
   documentLibrary,
   checking,
+  bookStore,
   secondFactor,
 ] as const;
 

@@ -13,6 +13,7 @@ import { Column, Row } from '../src/kit/look/layout';
 import { Pill } from '../src/kit/look/pill';
 import { ProgressBar } from '../src/kit/look/progress_bar';
 import { Text } from '../src/kit/look/text';
+import { Tinted } from '../src/kit/look/tinted';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 import { Tabs } from '../src/kit/page/tabs';
@@ -175,7 +176,7 @@ function ChipRows() {
 function Parts() {
   const page = usePage();
   return (
-    <Section title="Pill, Icon, IconSquare, ProgressBar, Fold, Tabs">
+    <Section title="Pill, Tinted, Icon, IconSquare, ProgressBar, Fold, Tabs">
       <Row gap={8} wrap>
         <Pill color="teal">চলছে</Pill>
         <Pill color="deep-gold" background="gold-wash" border="gold-line">
@@ -193,6 +194,9 @@ function Parts() {
         <Icon of={BookOpen} size={20} color="teal" />
         <IconSquare icon={BookOpen} color="primary" />
       </Row>
+      <Tinted tone="green" icon={<BookOpen size={20} />} headline="উত্তরপত্র খোলা">
+        <Text size={14}>এখন সব প্রশ্নের ব্যাখ্যা পড়তে পারেন।</Text>
+      </Tinted>
       <ProgressBar value={0.4} label="আপলোড" />
       <ProgressBar label="নামছে" height={2} color="teal" />
       <Fold title="বার্তার লেখা বদলাতে চাইলে (ঐচ্ছিক)">

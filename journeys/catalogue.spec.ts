@@ -31,6 +31,8 @@ test('what cannot be taken yet says why', async ({ page, backend }) => {
   await page.getByRole('button', { name: 'প্রিমিয়াম মডেল টেস্ট' }).click();
   await expect(message(page)).toHaveText('পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।');
   await message(page).click();
+  await expect(heading(page, 'প্রিমিয়াম')).toBeVisible();
+  await back(page);
   await page.getByRole('button', { name: 'বিসিএস প্রিলিমিনারি ফাইনাল মডেল টেস্ট' }).click();
   await expect(message(page)).toHaveText(/^\S+ .+ এ শুরু — তখন অংশ নিতে পারবেন।$/);
   await message(page).click();
@@ -44,7 +46,9 @@ test('a premium member is let in where others read that they are not', async ({
 }) => {
   const title = 'বাংলাদেশ ব্যাংক';
   await openPage(page, title, 'trackhub', { track: 1, title });
-  await expect(button(page, 'শুধু প্রিমিয়াম সদস্যদের জন্য')).toBeDisabled();
+  await button(page, 'শুধু প্রিমিয়াম সদস্যদের জন্য').click();
+  await expect(heading(page, 'প্রিমিয়াম')).toBeVisible();
+  await back(page);
   backend.world.people[0]!.isPremium = true;
   await page.reload();
   await expect(heading(page, title)).toBeVisible();

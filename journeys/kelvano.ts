@@ -35,6 +35,8 @@ export { addExam, type Exam } from '../backend/exams/exams';
 export { addFormulaExam } from '../backend/exams/formula_exam';
 export { promo } from '../backend/home/promos';
 export { release } from '../backend/home/releases';
+export { decideContent } from '../backend/store/items';
+export { decideSubscription } from '../backend/subscriptions/requests';
 export { openTicket, say } from '../backend/support/tickets';
 export {
   addPages,

@@ -191,6 +191,26 @@ export const CoursesScreen = resumablePage(
   'courses',
   async () => (await import('./courses/catalogue/courses_screen')).CoursesScreen,
 );
+export const StoreHubScreen = resumablePage(
+  'storehub',
+  async () => (await import('./store/store_hub_screen')).StoreHubScreen,
+);
+export const StoreScreen = resumablePage(
+  'store',
+  async () => (await import('./store/store_screen')).StoreScreen,
+);
+export const SubscriptionScreen = resumablePage(
+  'subscription',
+  async () => (await import('./store/subscription_screen')).SubscriptionScreen,
+);
+export const LibraryScreen = resumablePage(
+  'library',
+  async () => (await import('./store/library_screen')).LibraryScreen,
+);
+export const TransactionsScreen = resumablePage(
+  'transactions',
+  async () => (await import('./store/transactions_screen')).TransactionsScreen,
+);
 
 export const SupportScreen = resumablePage(
   'support',

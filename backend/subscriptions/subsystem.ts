@@ -1,9 +1,11 @@
 import type { Subsystem } from '../subsystem';
 import { planDesk } from './plans';
+import { premium } from './requests';
 import { type SubscriptionWorld, subscriptionWorld } from './world';
 
 /** Premium, and what it costs. */
 export const subscriptions: Subsystem<SubscriptionWorld> = {
   world: subscriptionWorld,
+  families: [premium],
   adminFamilies: [planDesk],
 };

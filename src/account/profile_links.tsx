@@ -5,12 +5,24 @@ import { Icon } from '../kit/look/icon';
 import { Card, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
-import { BookmarksScreen, ExamSectionsScreen, HistoryScreen, ProgressScreen } from '../pages';
+import {
+  BookmarksScreen,
+  ExamSectionsScreen,
+  HistoryScreen,
+  LibraryScreen,
+  ProgressScreen,
+  StoreHubScreen,
+  SubscriptionScreen,
+  TransactionsScreen,
+} from '../pages';
+import { HiddenFeatures, type LockedFeature, openUnlessLocked } from '../widgets/hidden_features';
 
 interface Link {
   label: string;
-  /** What it opens. A page that is not built yet has no entry on the screen. */
-  view?: ReactNode;
+  /** What it opens. */
+  view: ReactNode;
+  /** It stays in sight while the administrators have locked it. */
+  lock?: LockedFeature;
 }
 
 const hubs: { title: string; links: Link[] }[] = [
@@ -26,33 +38,38 @@ const hubs: { title: string; links: Link[] }[] = [
   },
   {
     title: 'পড়াশোনা',
-    links: [{ label: 'স্টোর' }, { label: 'প্রিমিয়াম' }, { label: 'আমার লাইব্রেরি' }],
+    links: [
+      { label: 'স্টোর', view: <StoreHubScreen />, lock: 'store' },
+      { label: 'প্রিমিয়াম', view: <SubscriptionScreen /> },
+      { label: 'আমার লাইব্রেরি', view: <LibraryScreen /> },
+    ],
   },
-  { title: 'পেমেন্ট', links: [{ label: 'লেনদেন হিস্ট্রি' }] },
+  { title: 'পেমেন্ট', links: [{ label: 'লেনদেন হিস্ট্রি', view: <TransactionsScreen /> }] },
 ];
 
 /** The student's other pages, by what they are for. */
 export function ProfileLinks() {
-  return hubs.map(({ title, links }) => {
-    const built = links.filter(({ view }) => view !== undefined);
-    if (built.length === 0) return null;
-    return (
-      <Card key={title} padding={[14, 16, 6, 16]}>
-        <Text size={16} weight={600} heading={2}>
-          {title}
-        </Text>
-        {built.map((link) => (
-          <LinkRow key={link.label} {...link} />
-        ))}
-      </Card>
-    );
-  });
+  return hubs.map(({ title, links }) => (
+    <Card key={title} padding={[14, 16, 6, 16]}>
+      <Text size={16} weight={600} heading={2}>
+        {title}
+      </Text>
+      {links.map((link) => (
+        <LinkRow key={link.label} {...link} />
+      ))}
+    </Card>
+  ));
 }
 
-function LinkRow({ label, view }: Link) {
+function LinkRow({ label, view, lock }: Link) {
   const page = usePage();
+  const open = () => void page.push(view);
   return (
-    <Pressable onPress={() => void page.push(view)}>
+    <Pressable
+      onPress={() =>
+        lock ? openUnlessLocked(label, () => HiddenFeatures.locked(lock), open) : open()
+      }
+    >
       <Row minHeight={48} gap={8}>
         <Text size={15} grow>
           {label}

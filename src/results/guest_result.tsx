@@ -3,12 +3,12 @@ import { Lock } from 'lucide-react';
 import { type Colour, tone } from '../kit/look/box';
 import { Box, Column, Divider, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { Tinted } from '../kit/look/tinted';
 import { bn } from '../util/digits';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 import { CardList } from '../widgets/card_list';
 import { AnsweredQuestion } from './answered_question';
 import { ExplanationButton, hasExplanation } from './explanation_sheet';
-import { Tinted } from './tinted';
 
 /** How a guest did, and the answer sheet once it is released. */
 export function GuestResult({ result, questions }: { result: JsonMap; questions: JsonMap[] }) {

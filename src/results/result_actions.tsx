@@ -2,12 +2,12 @@ import { ChartNoAxesColumn, FileCheck, Lightbulb, Lock, RotateCcw, Trophy } from
 import { Button } from '../kit/look/button';
 import { Box, Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { Tinted } from '../kit/look/tinted';
 import { usePage } from '../kit/page/page_context';
 import { AnswerScriptScreen, LeaderboardScreen, SolutionsScreen } from '../pages';
 import { bn } from '../util/digits';
 import { asFlag, asInt, asText, type JsonMap } from '../util/parse';
 import { retake } from './retake';
-import { Tinted } from './tinted';
 import { TopicAnalysisScreen } from './topic_analysis_screen';
 
 /** The ways on from a result. */

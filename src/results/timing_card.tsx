@@ -1,8 +1,8 @@
 import './timing_card.css';
 import { CircleCheck, ShieldX, TimerOff } from 'lucide-react';
 import { Text } from '../kit/look/text';
+import { Tinted } from '../kit/look/tinted';
 import { asFlag, asText, type JsonMap } from '../util/parse';
-import { Tinted } from './tinted';
 
 /** When the paper was written, and how it came to be handed in or cancelled. */
 export function TimingCard({ attempt }: { attempt: JsonMap }) {

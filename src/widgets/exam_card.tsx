@@ -109,7 +109,7 @@ function Door({ exam, live, onReturn }: Pick<Props, 'exam' | 'onReturn'> & { liv
     <Button
       kind={live ? 'brand' : 'filled'}
       icon={gated && <Lock size={18} />}
-      disabled={door === 'premium' || door === 'soon'}
+      disabled={door === 'soon'}
       onPress={() => openExam(page, exam, onReturn)}
     >
       {WORDS[door]}

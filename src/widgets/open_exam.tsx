@@ -6,6 +6,7 @@ import {
   ExamResultScreen,
   ExamScreen,
   SolutionsScreen,
+  SubscriptionScreen,
   WrittenExamScreen,
 } from '../pages';
 import { asFlag, asId, asText, type RecordMap } from '../util/parse';
@@ -65,7 +66,7 @@ export function openResult(page: PageRoute, exam: RecordMap, onReturn: () => unk
   whenGone(page.push(resultPage(exam)), page, onReturn);
 }
 
-/** To the page of the course that the exam belongs to, where it can be bought. */
+/** To where it can be bought: the page of the exam's course, or the premium membership. */
 function openGate(
   page: PageRoute,
   gate: 'course' | 'premium',
@@ -73,8 +74,10 @@ function openGate(
   onReturn: () => unknown,
 ): void {
   const courseId = asId(exam.course_id);
-  if (gate === 'premium') showSnack('পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।');
-  else if (courseId === null) askToBuyCourse();
+  if (gate === 'premium') {
+    whenGone(page.push(<SubscriptionScreen />), page, onReturn);
+    showSnack('পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।');
+  } else if (courseId === null) askToBuyCourse();
   else whenGone(page.push(<CourseDetailScreen id={courseId} />), page, onReturn);
 }
 

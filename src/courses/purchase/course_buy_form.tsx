@@ -15,11 +15,11 @@ import { Text } from '../../kit/look/text';
 import { useDismissal, usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { courseRequest } from './course_request';
 import { isProved, purchaseOf, startOrder, tierPrice } from './order';
 import { PayToCard } from './pay_to_card';
 import { ScreenshotField } from './screenshot_field';
 import { SeatsSection } from './seats_section';
-import { SureRequest } from './sure_request';
 
 const METHODS = [
   { value: 'bkash', label: 'বিকাশ' },
@@ -50,7 +50,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
     note: '',
     screenshot: null as File | null,
   }));
-  const [request] = useState(() => new SureRequest(course));
+  const [request] = useState(() => courseRequest(course));
   const [unsure, setUnsure] = useState(false);
   const [busy, setBusy] = useState(false);
   const payInfo = usePayInfo();

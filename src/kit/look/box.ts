@@ -61,6 +61,8 @@ export type Colour =
   | 'script'
   | 'plan-mcq'
   | 'plan-written'
+  | 'cyan'
+  | 'purple'
   | 'inverse'
   | 'on-inverse';
 
@@ -104,6 +106,8 @@ export interface BoxProps {
   grow?: boolean | number;
   background?: Colour;
   border?: Colour;
+  /** Of the border, where it should be seen more than others. */
+  line?: number;
   radius?: number;
   /** Stands at the foot of the window and keeps clear of the system's bar there. */
   atFoot?: boolean;
@@ -125,7 +129,7 @@ export function boxStyle(box: BoxProps): CSSProperties {
     style.minWidth ??= 0;
   }
   if (box.background) style.background = colour(box.background);
-  if (box.border) style.border = `1px solid ${colour(box.border)}`;
+  if (box.border) style.border = `${box.line ?? 1}px solid ${colour(box.border)}`;
   if (box.radius !== undefined) style.borderRadius = box.radius;
   if (box.atFoot) style.borderBottom = 'var(--inset-bottom) solid transparent';
   return style;

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { courseCalls } from '../../api/course_calls';
 import { scripted } from '../../api/scripted';
-import { SureRequest } from './sure_request';
+import { courseRequest } from './course_request';
 
 const purchase = { method: 'bkash', seats: 1, members: [], includeSelf: true };
 const lost = { failed: 'connectionError' } as const;
@@ -16,7 +16,7 @@ async function tries(
   course: Record<string, unknown> = {},
 ) {
   const { api, sent } = scripted(...answers);
-  const request = new SureRequest({ id: 3, ...course }, courseCalls(api));
+  const request = courseRequest({ id: 3, ...course }, courseCalls(api));
   const told: unknown[] = [];
   for (let at = 0; at < count; at++) {
     told.push(await request.send(purchase).catch(({ kind }) => kind));

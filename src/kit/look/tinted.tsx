@@ -1,6 +1,6 @@
 import './tinted.css';
 import type { ReactNode } from 'react';
-import { type Colour, tone } from '../kit/look/box';
+import { type Colour, tone } from './box';
 
 /** A surface in a light tint of one colour, for what should be noticed. */
 export function Tinted(props: {

@@ -1,0 +1,117 @@
+import type { Person } from '../accounts/people';
+import { add, recordById } from '../records';
+import { refuse } from '../refusal';
+import { type Asked, body, family, signedIn, text } from '../request';
+import type { World } from '../world';
+import { type ContentPurchase, isItemPending, ownsItem, type StoreItem } from './items';
+
+/** What is for sale, and buying what is read in the client. */
+export const store = family();
+
+store.get('/store/:type', (c) => {
+  const { world } = c.var;
+  const person = signedIn(c);
+  const type = c.req.param('type').toUpperCase();
+  const items = world.storeItems.filter((item) => item.type === type);
+  return c.json(
+    items.map((item) => ({
+      ...itemReply(c, item, person),
+      pending: isItemPending(world, item, person),
+      linked: linkedReply(world, item),
+    })),
+  );
+});
+
+/** What the student has bought or unlocked. */
+store.get('/library', (c) => {
+  const { world } = c.var;
+  const person = signedIn(c);
+  const owned = world.storeItems.filter((item) => ownsItem(world, item, person));
+  return c.json(owned.map((item) => itemReply(c, item, person)));
+});
+
+store.post('/content/:id/purchase', async (c) => {
+  const { world } = c.var;
+  const person = signedIn(c);
+  const item = contentOf(c);
+  const sent = await body(c);
+  const [senderNumber, txnId] = [text(sent.sender_number).trim(), text(sent.txn_id).trim()];
+  if (!senderNumber || !txnId) refuse(422, 'প্রেরক নম্বর ও TrxID দুটোই লিখুন।');
+  const received = { message: 'অনুরোধ পেয়েছি — অ্যাডমিন যাচাই করলেই খুলে যাবে।' };
+
+  // Sent again, since the answer was lost on the way: it is still one payment.
+  const same = world.contentPurchases.find(
+    (old) => old.status !== 'REJECTED' && !old.inPoints && old.txnId === txnId,
+  );
+  if (same?.personId === person.id && same.itemId === item.id) return c.json(received);
+  if (same) refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি অনুরোধ পাঠানো হয়েছে।');
+  refuseOwned(world, item, person);
+  buy(world, item, person, { status: 'PENDING', inPoints: false, senderNumber, txnId });
+  return c.json(received);
+});
+
+store.post('/content/:id/redeem', (c) => {
+  const { world } = c.var;
+  const person = signedIn(c);
+  const item = contentOf(c);
+  refuseOwned(world, item, person);
+  const left = world.points.get(person.id) ?? 0;
+  if (left < item.price) refuse(422, `যথেষ্ট পয়েন্ট নেই — আপনার আছে ${left} পয়েন্ট।`);
+  world.points.set(person.id, left - item.price);
+  buy(world, item, person, { status: 'APPROVED', inPoints: true, senderNumber: '', txnId: '' });
+  return c.json({ message: 'আনলক হয়েছে — এখনই পড়তে পারেন।' });
+});
+
+/** A browser or another application fetches it, and sends no token. */
+store.get('/store-files/:id/:key', (c) => {
+  const { file, key } = recordById(c.var.world.storeItems, c.req.param('id'), 'ফাইলটি আর নেই।');
+  if (!file || c.req.param('key') !== key) refuse(404, 'ফাইলটি আর নেই।');
+  return c.body(file.bytes, 200, { 'Content-Type': file.type });
+});
+
+function itemReply(c: Asked, item: StoreItem, person: Person) {
+  const { id, type, title, author, description, price, key } = item;
+  const owned = ownsItem(c.var.world, item, person);
+  const isOpen = item.file !== null && (owned || price === 0);
+  return {
+    id,
+    type,
+    title,
+    author,
+    description,
+    price,
+    is_free: price === 0,
+    owned,
+    file_url: isOpen ? `${new URL(c.req.url).origin}/api/store-files/${id}/${key}` : null,
+  };
+}
+
+function linkedReply(world: World, { linkedId }: StoreItem) {
+  const linked = world.storeItems.find(({ id }) => id === linkedId);
+  if (!linked) return null;
+  const { id, title, price } = linked;
+  return { id, title, price, is_free: price === 0 };
+}
+
+function contentOf(c: Asked): StoreItem {
+  const content = c.var.world.storeItems.filter(({ type }) => type !== 'BOOK');
+  return recordById(content, c.req.param('id'), 'আইটেমটি আর নেই।');
+}
+
+function refuseOwned(world: World, item: StoreItem, person: Person): void {
+  if (item.price === 0 || ownsItem(world, item, person)) refuse(409, 'এটি আপনার আগে থেকেই আছে।');
+  if (isItemPending(world, item, person)) refuse(409, 'আপনার আগের অনুরোধটি যাচাই করা হচ্ছে।');
+}
+
+const buy = (
+  world: World,
+  item: StoreItem,
+  person: Person,
+  how: Pick<ContentPurchase, 'status' | 'inPoints' | 'senderNumber' | 'txnId'>,
+) =>
+  add<ContentPurchase>(world.contentPurchases, {
+    ...how,
+    itemId: item.id,
+    personId: person.id,
+    at: world.now(),
+  });

@@ -1,0 +1,46 @@
+import { DAY } from '../labels';
+import type { BookOrder } from './book_orders';
+import { demoItems } from './demo_items';
+import type { ContentPurchase, StoreItem } from './items';
+
+export interface StoreWorld {
+  storeItems: StoreItem[];
+  contentPurchases: ContentPurchase[];
+  bookOrders: BookOrder[];
+  /** What people can unlock things with, by their id. */
+  points: Map<number, number>;
+}
+
+/** The second student has been here for a while. */
+export const storeWorld = (now: number): StoreWorld => ({
+  storeItems: demoItems(),
+  contentPurchases: [
+    {
+      id: 1,
+      itemId: 4,
+      personId: 2,
+      status: 'APPROVED',
+      inPoints: false,
+      senderNumber: '01000000002',
+      txnId: 'BF27KQ',
+      at: now - 30 * DAY,
+    },
+  ],
+  bookOrders: [
+    {
+      id: 1,
+      personId: 2,
+      itemId: 6,
+      name: 'রাকিব হাসান',
+      phone: '01000000002',
+      address: 'বাড়ি ১২, সড়ক ৪, রাজশাহী',
+      qty: 1,
+      status: 'SHIPPED',
+      at: now - 2 * DAY,
+    },
+  ],
+  points: new Map([
+    [1, 130],
+    [2, 40],
+  ]),
+});

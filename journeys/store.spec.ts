@@ -1,0 +1,105 @@
+import type { Page } from '@playwright/test';
+import {
+  decideContent,
+  decideSubscription,
+  expect,
+  home,
+  message,
+  openAs,
+  personByContact,
+  test,
+} from './kelvano';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const dialog = (page: Page) => page.getByRole('dialog');
+
+/** From the phone's home, by its menu. */
+async function visit(page: Page, place: string): Promise<void> {
+  await page.getByLabel('মেনু').click();
+  await dialog(page).getByRole('button', { name: place, exact: true }).click();
+}
+
+test('an e-book is paid once, though the line breaks, and read once it is approved @core', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const title = 'ব্যাংক গণিত: শূন্য থেকে শেষ পর্যন্ত';
+  await openAs(page, 'student', ['storehub']);
+  await page.getByRole('tab', { name: 'ইবুক' }).click();
+  await button(page, '৳150').click();
+  await expect(dialog(page)).toContainText(`${title} — ৳150`);
+  // No number is set in this build.
+  await expect(dialog(page)).not.toContainText('📱');
+  await page.getByLabel('প্রেরক নম্বর').fill(' 01000000001 ');
+  await page.getByLabel('TrxID').fill('CK51HX');
+
+  // The request arrives, its answer does not, and the line stays dead for a moment.
+  faults.next('/content/3/purchase', { cut: 'reply' });
+  faults.next('/store/ebook', { cut: true });
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
+  await expect(page.getByLabel('TrxID')).toHaveValue('CK51HX');
+  let again = 0;
+  await page.route('**/api/content/3/purchase', (route) => {
+    again += 1;
+    return route.continue();
+  });
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(message(page)).toHaveText('পাঠানো হয়েছে');
+  expect(again, 'it has arrived already').toBe(0);
+  await expect(page.getByText('অপেক্ষমাণ')).toBeVisible();
+  await expect(button(page, '৳150')).toBeHidden();
+  const [purchase, ...more] = world.contentPurchases.filter(({ personId }) => personId === 1);
+  expect(purchase).toMatchObject({ itemId: 3, senderNumber: '01000000001', txnId: 'CK51HX' });
+  expect(more).toEqual([]);
+
+  await page.goBack();
+  await visit(page, 'আমার লাইব্রেরি');
+  await expect(page.getByText('কেনা কোনো কনটেন্ট নেই')).toBeVisible();
+  decideContent(purchase!, true);
+  await page.goBack();
+  await visit(page, 'আমার লাইব্রেরি');
+  await expect(page.getByText(title)).toBeVisible();
+  const [file] = await Promise.all([
+    page.context().waitForEvent('response', (reply) => reply.url().includes('/store-files/3/')),
+    button(page, 'পড়ুন').click(),
+  ]);
+  expect(file.status()).toBe(200);
+});
+
+test('a printed copy is ordered, and premium is asked for and turned on', async ({
+  page,
+  backend: { world },
+}) => {
+  await openAs(page, 'student', ['store', { type: 'ebook', title: 'ইবুক' }]);
+  await button(page, 'হার্ডকপি অর্ডার (৳420)').click();
+  await page.getByLabel('নাম').fill('তানিয়া');
+  await page.getByLabel('মোবাইল').fill('01000000001');
+  await page.getByLabel('সংখ্যা').fill('২');
+  await button(page, 'অর্ডার করুন').click();
+  await expect(message(page), 'the form stays to be put right').toContainText('ঠিকানা');
+  await page.getByLabel('ঠিকানা').fill('ঢাকা');
+  await button(page, 'অর্ডার করুন').click();
+  await expect(message(page)).toContainText('অর্ডার পেয়েছি');
+  expect(world.bookOrders.at(-1)).toMatchObject({ itemId: 5, qty: 2, address: 'ঢাকা' });
+
+  await page.goBack();
+  await visit(page, 'প্রিমিয়াম');
+  await button(page, 'সাবস্ক্রাইব').first().click();
+  await page.getByLabel('যে নম্বর থেকে পাঠিয়েছেন').fill('01000000001');
+  await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill('DD77');
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(page.getByText('অনুরোধ অপেক্ষমাণ')).toBeVisible();
+  decideSubscription(world, world.subscriptionRequests.at(-1)!, true);
+  await page.goBack();
+  await visit(page, 'প্রিমিয়াম');
+  await expect(page.getByText('আপনি প্রিমিয়াম ✓')).toBeVisible();
+
+  await page.goBack();
+  await expect(home(page)).toBeVisible();
+  await visit(page, 'লেনদেন হিস্ট্রি');
+  await expect(page.getByText('৳699')).toBeVisible();
+  await expect(page.getByText('অনুমোদিত')).toBeVisible();
+  await expect(page.getByText('৳840')).toBeVisible();
+  expect(personByContact(world, '01000000001')?.isPremium).toBe(true);
+});

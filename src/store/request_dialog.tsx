@@ -1,0 +1,61 @@
+import { type ReactNode, useContext } from 'react';
+import { Dialog } from '../kit/layers/dialog';
+import { showSnack } from '../kit/layers/messenger';
+import { Button, Sending } from '../kit/look/button';
+import { Column } from '../kit/look/layout';
+import type { PageRoute } from '../kit/page/navigator';
+import { LayerContext } from '../kit/page/page_context';
+import type { SureRequest } from '../widgets/payment/sure_request';
+
+/**
+ * Opens a `RequestDialog` for this request, and tells what the backend said to it. Answers what became
+ * of it: nothing when none went out, or the backend said no.
+ */
+export async function askAndSend<Order>(
+  page: PageRoute,
+  request: SureRequest<Order>,
+  dialog: ReactNode,
+): Promise<'arrived' | 'unsure' | undefined> {
+  const told = await page.dialog<string>(() => dialog);
+  if (told === undefined) return request.isUnsure ? 'unsure' : undefined;
+  if (page.shown) showSnack(told);
+  return 'arrived';
+}
+
+/**
+ * Asks before something is bought. It stays open until the request has arrived: what was typed is not
+ * lost with the line, and nobody has to wonder whether to pay again.
+ */
+export function RequestDialog(props: {
+  title: string;
+  no?: string;
+  yes: string;
+  /** Answers what to tell the buyer. */
+  send: () => Promise<string>;
+  children: ReactNode;
+}) {
+  const layer = useContext(LayerContext);
+  return (
+    <Dialog
+      title={props.title}
+      onSubmit={async () => layer?.close(await props.send())}
+      actions={
+        <>
+          <Refuse onPress={() => layer?.close()}>{props.no ?? 'বাতিল'}</Refuse>
+          <Button kind="text" submit>
+            {props.yes}
+          </Button>
+        </>
+      }
+    >
+      <Column gap={14}>{props.children}</Column>
+    </Dialog>
+  );
+}
+
+/** What is on its way can't be called back. */
+const Refuse = ({ onPress, children }: { onPress: () => void; children: string }) => (
+  <Button kind="text" color="muted" disabled={useContext(Sending)} onPress={onPress}>
+    {children}
+  </Button>
+);
