@@ -3,6 +3,7 @@ import { PageMarker } from '../src/ink/marker/page_marker';
 import { pageLabel } from '../src/ink/model/page_ink';
 import { Button } from '../src/kit/look/button';
 import { Column, Row } from '../src/kit/look/layout';
+import { rootNavigator } from '../src/kit/page/navigator';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 import type { JsonMap } from '../src/util/parse';
@@ -21,7 +22,8 @@ export function MarkedPages() {
         <Button fit small onPress={() => void page.push(<Desk canDraw={false} />)}>
           দেখা খাতা
         </Button>
-        <Button fit small onPress={() => void page.push(<Desk canDraw full />)}>
+        {/* Nothing stays below it that would count in the measures. */}
+        <Button fit small onPress={() => void rootNavigator.replaceAll(<Desk canDraw full />)}>
           ভরা খাতা
         </Button>
       </Row>

@@ -8,10 +8,11 @@ export class Glide {
   /** `step` hears how many milliseconds have passed, and answers whether it goes on. */
   run(step: (passed: number) => boolean): void {
     this.stop();
-    const start = performance.now();
+    // What held up the first frame is no part of the way.
+    let start: number | undefined;
     const next = (now: number) => {
-      // The frame may have begun before the glide did.
-      if (step(Math.max(0, now - start))) this.#frame = requestAnimationFrame(next);
+      start ??= now;
+      if (step(now - start)) this.#frame = requestAnimationFrame(next);
     };
     this.#frame = requestAnimationFrame(next);
   }

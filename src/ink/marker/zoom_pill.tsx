@@ -4,6 +4,8 @@ import { useValue } from '../../kit/look/use_value';
 import { bn } from '../../util/digits';
 import type { Marker } from './marker';
 
+const PAUSE = 100;
+
 /** How close the page is seen, where that is not as at home; and the way back there. */
 export function ZoomPill({ marker: { view } }: { marker: Marker }) {
   const words = useRef<HTMLSpanElement>(null);
@@ -12,15 +14,22 @@ export function ZoomPill({ marker: { view } }: { marker: Marker }) {
     view.place.watch,
     () => Math.abs(view.scale - view.home.now) < 0.05,
   );
-  // Written past React: it changes under the fingers.
+  // Written past React, as it changes under the fingers; and not in every frame, as new words take
+  // the browser longer than a page that moves.
   useLayoutEffect(() => {
     if (isHome) return;
+    let written = 0;
     const write = () => {
-      const scale = `${bn(view.scale.toFixed(1).replace('.0', ''))}×`;
-      if (words.current!.textContent !== scale) words.current!.textContent = scale;
+      const now = performance.now();
+      if (view.moving.now && now - written < PAUSE) return;
+      written = now;
+      words.current!.textContent = `${bn(view.scale.toFixed(1).replace('.0', ''))}×`;
     };
     write();
-    return view.place.watch(write);
+    const stop = [view.place.watch(write), view.moving.watch(write)];
+    return () => {
+      for (const unwatch of stop) unwatch();
+    };
   }, [view, isHome]);
   if (isHome) return null;
   const label = home > 1.02 ? 'আবার চওড়া জুড়ে দেখুন' : 'আবার পুরো পাতা দেখুন';
