@@ -4,6 +4,7 @@ import react from '@vitejs/plugin-react';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 import project from './package.json' with { type: 'json' };
+import { pdfSupplies } from './scripts/pdf_supplies.ts';
 
 /** Parts of the client are loaded by `careful_import.ts`, which can be tried again. */
 const carefulImport: Plugin = {
@@ -97,7 +98,13 @@ export default defineConfig(({ mode }) => ({
   ...(mode === 'gallery' && { root: 'gallery' }),
   ...(mode === 'android' && { resolve: { extensions: ANDROID_FIRST } }),
   base: baseOf(mode),
-  plugins: [carefulImport, firstFonts(baseOf(mode)), oneFontFormat, react({ compiler: true })],
+  plugins: [
+    carefulImport,
+    firstFonts(baseOf(mode)),
+    oneFontFormat,
+    pdfSupplies,
+    react({ compiler: true }),
+  ],
   define: {
     __APP_VERSION__: JSON.stringify(project.version),
   },

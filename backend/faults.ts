@@ -11,8 +11,8 @@ export interface Fault {
   reply?: unknown;
   /** Waits first; `Infinity` never answers. Without more, the request then goes on as usual. */
   stallMs?: number;
-  /** Cuts the connection before anything has happened, or only the reply to what was done. */
-  cut?: true | 'reply';
+  /** Cuts the connection before anything has happened, or only the reply to what was done; or in the middle of that. */
+  cut?: true | 'reply' | 'half';
   /** For so many requests; once when not told. */
   times?: number;
 }
@@ -32,7 +32,8 @@ export class Faults {
     if (fault.stallMs === Infinity) return new Promise(() => {});
     if (fault.stallMs) await new Promise((resolve) => setTimeout(resolve, fault.stallMs));
     if (fault.cut) {
-      if (fault.cut === 'reply') await next();
+      if (fault.cut !== true) await next();
+      if (fault.cut === 'half') await sendHalf(c);
       (c.env as HttpBindings).incoming.socket.destroy();
       return RESPONSE_ALREADY_SENT;
     }
@@ -51,4 +52,14 @@ export class Faults {
     if (order) order.left -= 1;
     return order?.fault;
   }
+}
+
+async function sendHalf(c: Context): Promise<void> {
+  const { outgoing } = c.env as HttpBindings;
+  const body = Buffer.from(await c.res.arrayBuffer());
+  const headers = { ...Object.fromEntries(c.res.headers), 'content-length': body.length };
+  outgoing.writeHead(c.res.status, headers);
+  await new Promise((sent) => outgoing.write(body.subarray(0, body.length / 2), sent));
+  c.res = undefined;
+  c.res = RESPONSE_ALREADY_SENT;
 }

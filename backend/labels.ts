@@ -20,6 +20,10 @@ export function momentLabel(at: number): string {
   return `${part.day} ${part.month}, ${period} ${part.hour}:${part.minute}`;
 }
 
+/** ‘৫ জানুয়ারি, ২০২৭’ */
+export const dateLabel = (at: number): string =>
+  new Intl.DateTimeFormat('bn-BD', { dateStyle: 'long', timeZone: 'Asia/Dhaka' }).format(at);
+
 const day = new Intl.DateTimeFormat('en-CA', { timeZone: 'Asia/Dhaka' });
 
 /** The calendar day, to compare. */

@@ -1,13 +1,33 @@
-import { accounts } from './accounts/subsystem';
+import { accounts, secondFactor } from './accounts/subsystem';
+import { checking } from './checking/subsystem';
+import { courses } from './courses/subsystem';
+import { documentLibrary } from './documents/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
+import { practiceRoom } from './practice/subsystem';
+import { progress } from './progress/subsystem';
 import { questions } from './questions/subsystem';
 import { subscriptions } from './subscriptions/subsystem';
 import type { Subsystem } from './subsystem';
 import { support } from './support/subsystem';
+import { written } from './written/subsystem';
 
 /** Every subsystem; one whose demo records build on another's comes after it. */
-export const SUBSYSTEMS = [accounts, questions, exams, home, subscriptions, support] as const;
+export const SUBSYSTEMS = [
+  accounts,
+  questions,
+  exams,
+  courses,
+  home,
+  subscriptions,
+  support,
+  practiceRoom,
+  progress,
+  written,
+  documentLibrary,
+  checking,
+  secondFactor,
+] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]
   ? Part & Parts<Rest>

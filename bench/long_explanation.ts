@@ -1,13 +1,14 @@
 import { chromium } from '@playwright/test';
 import { build, preview } from 'vite';
 import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
+import { SLOWER } from './first_visit';
+import { noteLongTasks } from './long_tasks';
 
 /**
  * Whether an explanation with 80 formulas ever holds up the page for more than 50 ms, from the tap
  * that opens it until all of it is there, with the processor slowed to a cheap phone's.
  */
 const ROUNDS = 9;
-const SLOWER = 4;
 
 const GALLERY = '.cache/bench_gallery';
 await build({ mode: 'gallery', logLevel: 'warn', build: { outDir: `../${GALLERY}` } });
@@ -26,19 +27,10 @@ for (let round = 0; round < ROUNDS; round++) {
   await page.getByRole('button', { name: 'লম্বা ব্যাখ্যা', exact: true }).click();
   const open = page.getByRole('button', { name: 'ব্যাখ্যা', exact: true });
   await open.waitFor();
-  const devtools = await page.context().newCDPSession(page);
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
-  await page.waitForTimeout(1000);
-  // The browser tells of every task that took more than 50 ms.
-  await page.evaluate(`
-    window.longest = 0;
-    new PerformanceObserver((tasks) => {
-      for (const { duration } of tasks.getEntries()) longest = Math.max(longest, duration);
-    }).observe({ type: 'longtask' });
-  `);
+  const longestTask = await noteLongTasks(page);
   await open.click();
   await page.getByText('ধাপ ৪০').waitFor({ state: 'attached' });
-  longest.push(await page.evaluate<number>('longest'));
+  longest.push(await longestTask());
   await page.close();
 }
 await browser.close();

@@ -5,6 +5,7 @@ import { Button } from '../src/kit/look/button';
 import { Row } from '../src/kit/look/layout';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
+import { ConsoleFrame } from './console_frame';
 import { Section } from './section';
 
 /** Pages of the console, as its frame will hold them, with the stand-in backend's administrator. */
@@ -23,6 +24,12 @@ export function Console() {
       <Row gap={8} wrap>
         <Button fit small onPress={open}>
           প্ল্যান
+        </Button>
+        <Button fit small onPress={() => void page.push(<ConsoleFrame />)}>
+          কনসোল
+        </Button>
+        <Button fit small onPress={() => void page.push(<ConsoleFrame beside />)}>
+          পাশে কনসোল
         </Button>
         <CountDot count={7} color="orange" />
         <CountDot count={100} color="orange" />

@@ -11,15 +11,20 @@ import { ThemeController } from '../src/kit/look/theme';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 import { bn } from '../src/util/digits';
+import { Charts } from './charts';
 import { Choices } from './choices';
 import { Console } from './console';
 import { Documents } from './documents';
 import { ExamCards } from './exam_cards';
 import { Fields } from './fields';
 import { Helpers } from './helpers';
+import { Ink } from './ink';
 import { Lists } from './lists';
+import { MarkedPages } from './marked_pages';
 import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
+import { Pictures } from './pictures';
+import { Plans } from './plans';
 import { Questions } from './questions';
 import { Section } from './section';
 import { StudentIds } from './student_ids';
@@ -44,12 +49,17 @@ export function Gallery() {
           <Fields />
           <Pickers />
           <Choices />
+          <Charts />
           <Helpers />
+          <Pictures />
           <Questions />
           <Documents />
           <StudentIds />
           <ExamCards />
+          <Ink />
           <Console />
+          <Plans />
+          <MarkedPages />
         </Column>
       </ResponsiveCenter>
     </Page>

@@ -2,7 +2,16 @@ import { existsSync } from 'node:fs';
 import type { Route } from '@playwright/test';
 import { type Phone, standInPhone } from '../src/device/stand_in_phone';
 import { acceptRules, choose } from './exam';
-import { addExam, expect, home, test as inBrowser, message, release, signIn } from './kelvano';
+import {
+  addExam,
+  addWrittenExam,
+  expect,
+  home,
+  test as inBrowser,
+  message,
+  release,
+  signIn,
+} from './kelvano';
 
 const APP = '.cache/android';
 
@@ -194,4 +203,42 @@ test('nobody is kept out of a running exam by a mandatory app', async ({
   await signIn(page, 'student');
   await page.getByRole('button', later).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('a photo that came while the app was ended goes into its own exam', async ({
+  page,
+  app,
+  backend: { world },
+}) => {
+  const [exam, other] = [addWrittenExam(world), addWrittenExam(world)];
+  const sent: string[] = [];
+  await page.route('**/pages', (route) => {
+    sent.push(`${route.request().url()} ${route.request().postData()}`);
+    return route.fulfill({ json: { page: {} } });
+  });
+  await page.route('**/photos/**', (route) => route.fulfill({ body: 'a photo' }));
+  await signIn(page, 'student');
+  const openAgain = async (id: number) => {
+    // The app writes down where it is whenever it goes.
+    const trail = JSON.stringify({ at: Date.now(), uid: 1, trail: [{ k: 'written', a: { id } }] });
+    const kept = await page.addInitScript((trail) => {
+      localStorage['preference:resume_trail_v2'] = trail;
+    }, trail);
+    await page.reload();
+    await kept.dispose();
+  };
+  await openAgain(exam.id);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  await expect(page.locator('[data-key=written-submit]')).toBeVisible();
+  await page.evaluate((id) => {
+    localStorage[`/photos/1-${id}/17.jpg`] = '';
+  }, exam.id);
+
+  await openAgain(other.id);
+  await expect.poll(app.asked).toContainEqual(['PhotoPicker.waiting', { owner: `1-${other.id}` }]);
+  await openAgain(exam.id);
+  const photo = `/photos/1-${exam.id}/17.jpg`;
+  await expect.poll(app.asked).toContainEqual(['PhotoPicker.drop', { photo }]);
+  expect(sent).toHaveLength(1);
+  expect(sent[0]).toMatch(new RegExp(`/written/${exam.id}/pages .*filename="17.jpg"`, 's'));
 });

@@ -102,7 +102,7 @@ test('an administrator looks at the client as a student, and starts over each ti
 }) => {
   await page.setViewportSize({ width: 1280, height: 800 });
   await openAs(page, 'administrator');
-  const sidebar = page.getByRole('navigation');
+  const sidebar = page.getByRole('navigation').first();
   const here = sidebar.locator('[aria-current]');
   const studentView = page.getByLabel('শিক্ষার্থীর দৃশ্য');
   await sidebar.getByRole('button', place('সাপোর্ট')).click();
@@ -110,7 +110,7 @@ test('an administrator looks at the client as a student, and starts over each ti
   await expect(here).toHaveText('হোম');
   await sidebar.getByRole('button', place('সাপোর্ট')).click();
   await page.getByRole('button', place('প্রিভিউ বন্ধ')).click();
-  await expect(here).toHaveText('হোম');
+  await expect(here).toHaveText('অ্যাডমিন প্যানেল');
   await expect(studentView).not.toBeChecked();
 });
 

@@ -18,15 +18,32 @@ import {
 } from '../backend/accounts/people';
 import { type Backend, startBackend } from '../backend/backend';
 
-export { DEMO_MOBILES, DEMO_PASSWORD, type DemoPerson } from '../backend/accounts/people';
+export {
+  DEMO_MOBILES,
+  DEMO_PASSWORD,
+  type DemoPerson,
+  personByContact,
+  startSession,
+} from '../backend/accounts/people';
 // All that journeys use of the backend comes through here.
 export { type Backend, startBackend } from '../backend/backend';
+export { addChecking } from '../backend/checking/checkings';
+export { DEMO_COURSES } from '../backend/courses/demo_courses';
+export { decidePurchase } from '../backend/courses/purchases';
 export { handIn, startAttempt } from '../backend/exams/attempts';
 export { addExam, type Exam } from '../backend/exams/exams';
 export { addFormulaExam } from '../backend/exams/formula_exam';
 export { promo } from '../backend/home/promos';
 export { release } from '../backend/home/releases';
 export { openTicket, say } from '../backend/support/tickets';
+export {
+  addPages,
+  addPaperFile,
+  addScript,
+  addWrittenExam,
+  addWrittenPart,
+} from '../backend/written/add_written';
+export { printedPage } from '../backend/written/drawings';
 export { expect };
 
 /** Of the journey that runs now: a process runs one at a time. */

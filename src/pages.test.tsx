@@ -2,6 +2,11 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import {
   AnswerScriptScreen,
   ArchiveScreen,
+  CheckerCourseScreen,
+  CheckerEventScreen,
+  CheckerScreen,
+  CourseDetailScreen,
+  CoursesScreen,
   ExamBrowseScreen,
   ExamHomeScreen,
   ExamInviteScreen,
@@ -11,8 +16,10 @@ import {
   ExamTrackHubScreen,
   ExamTypeHubScreen,
   ExamTypesScreen,
+  LeaderboardScreen,
   MeritScreen,
   MyResultsScreen,
+  PracticeScreen,
   RoutineScreen,
   SolutionsScreen,
   SyllabusScreen,
@@ -29,6 +36,7 @@ const pages = Object.entries({
   '{"k":"result","a":{"id":3}}': <ExamResultScreen examEventId={3} />,
   '{"k":"answers","a":{"id":3}}': <AnswerScriptScreen examEventId={3} />,
   '{"k":"solutions","a":{"id":3,"title":"t"}}': <SolutionsScreen examEventId={3} title="t" />,
+  '{"k":"leaderboard","a":{"id":3,"title":"t"}}': <LeaderboardScreen examEventId={3} title="t" />,
   '{"k":"examhome","a":{}}': <ExamHomeScreen />,
   '{"k":"types","a":{}}': <ExamTypesScreen />,
   '{"k":"browse","a":{"type":"QUIZ","title":"t"}}': <ExamBrowseScreen type="QUIZ" title="t" />,
@@ -51,6 +59,17 @@ const pages = Object.entries({
     <MyResultsScreen scope={QUIZ} />
   ),
   '{"k":"merit","a":{"scope":{"t":3,"c":null,"y":"QUIZ","l":"কুইজ"}}}': <MeritScreen scope={QUIZ} />,
+  '{"k":"practice","a":{"title":"t","track":null,"topic":null,"xtrack":null,"mq":true,"mev":3,"mo":"blank"}}':
+    <PracticeScreen title="t" track={null} topic={null} xtrack={null} mq mev={3} mo="blank" />,
+  '{"k":"course","a":{"id":3}}': <CourseDetailScreen id={3} />,
+  '{"k":"courses","a":{}}': <CoursesScreen />,
+  '{"k":"checkerhome","a":{}}': <CheckerScreen />,
+  '{"k":"checkercourse","a":{"course":"none","title":"t"}}': (
+    <CheckerCourseScreen course="none" title="t" />
+  ),
+  '{"k":"checker","a":{"id":3,"title":"t","sub":9}}': (
+    <CheckerEventScreen id={3} title="t" submission={9} />
+  ),
   '{"k":"ticket","a":{"id":3,"admin":true}}': <TicketThreadScreen id={3} admin />,
 });
 
@@ -63,4 +82,8 @@ test.each(pages)('what other versions read of a page opens it again: %s', async 
   const spot = spotOf(page);
   expect(JSON.stringify(spot)).toBe(kept);
   expect(await resumePageFor(spot!.k, spot!.a)).toEqual(page);
+});
+
+test('what an administrator looks at as a student does is not opened again', () => {
+  expect(spotOf(<CourseDetailScreen id={3} preview />)).toBeNull();
 });

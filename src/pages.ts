@@ -2,7 +2,7 @@ import { Fragment } from 'react';
 import { askAhead } from './home/dashboard/first_exams';
 import { lazyPage } from './kit/page/lazy_page';
 import { hasSidebar } from './shell/wide_window';
-import { resumablePage } from './trail/resumable';
+import { resumableFamily, resumablePage } from './trail/resumable';
 
 /**
  * Every page by name. A page's code is loaded when it is first opened, so no feature needs
@@ -22,6 +22,9 @@ export const LoginScreen = lazyPage(
   async () => (await import('./account/login_screen')).LoginScreen,
 );
 export const AuthFlow = lazyPage(async () => (await import('./account/auth_flow')).AuthFlow);
+export const AdminOtpScreen = lazyPage(
+  async () => (await import('./account/admin_otp_screen')).AdminOtpScreen,
+);
 export const ProfileScreen = resumablePage(
   'profile',
   async () => (await import('./account/profile_screen')).ProfileScreen,
@@ -57,6 +60,19 @@ export const SolutionsScreen = resumablePage(
 /** For who took a shared exam as a guest. */
 export const GuestResultScreen = lazyPage(
   async () => (await import('./results/guest_result_screen')).GuestResultScreen,
+);
+
+export const LeaderboardScreen = resumablePage(
+  'leaderboard',
+  async () => (await import('./progress/leaderboard_screen')).LeaderboardScreen,
+);
+export const HistoryScreen = resumablePage(
+  'history',
+  async () => (await import('./progress/history_screen')).HistoryScreen,
+);
+export const ProgressScreen = resumablePage(
+  'progress',
+  async () => (await import('./progress/progress_screen')).ProgressScreen,
 );
 
 export const ExamInviteScreen = resumablePage(
@@ -113,6 +129,57 @@ export const MeritScreen = resumablePage(
   async () => (await import('./catalogue/merit_screen')).MeritScreen,
 );
 
+export const PracticeScreen = resumablePage(
+  'practice',
+  async () => (await import('./practice/practice_screen')).PracticeScreen,
+);
+export const MistakesScreen = resumablePage(
+  'mistakes',
+  async () => (await import('./practice/mistakes_screen')).MistakesScreen,
+);
+export const BookmarksScreen = resumablePage(
+  'bookmarks',
+  async () => (await import('./practice/bookmarks_screen')).BookmarksScreen,
+);
+export const SubjectsScreen = resumablePage(
+  'subjects',
+  async () => (await import('./practice/subjects_screen')).SubjectsScreen,
+);
+export const WrittenExamScreen = resumablePage(
+  'written',
+  async () => (await import('./written/written_exam_screen')).WrittenExamScreen,
+);
+export const WrittenExamListScreen = resumablePage(
+  'writtenlist',
+  async () => (await import('./written/written_exam_list_screen')).WrittenExamListScreen,
+);
+
+export const PdfReaderScreen = resumablePage(
+  'pdf',
+  async () => (await import('./documents/pdf_reader_screen')).PdfReaderScreen,
+);
+export const DocumentViewScreen = resumablePage(
+  'doc',
+  async () => (await import('./documents/document_view_screen')).DocumentViewScreen,
+);
+
+export const CoursesScreen = resumablePage(
+  'courses',
+  async () => (await import('./courses/catalogue/courses_screen')).CoursesScreen,
+);
+export const CheckerScreen = resumablePage(
+  'checkerhome',
+  async () => (await import('./checking/checker_screen')).CheckerScreen,
+);
+export const CheckerCourseScreen = resumablePage(
+  'checkercourse',
+  async () => (await import('./checking/checker_course_screen')).CheckerCourseScreen,
+);
+export const CheckerEventScreen = resumablePage(
+  'checker',
+  async () => (await import('./checking/grading/checker_event_screen')).CheckerEventScreen,
+);
+
 export const SupportScreen = resumablePage(
   'support',
   async () => (await import('./support/support_screen')).SupportScreen,
@@ -121,8 +188,21 @@ export const TicketThreadScreen = resumablePage(
   'ticket',
   async () => (await import('./support/ticket_thread_screen')).TicketThreadScreen,
 );
+export const CourseDetailScreen = resumablePage(
+  'course',
+  async () => (await import('./courses/page/course_detail_screen')).CourseDetailScreen,
+);
+/** Stands in the sheet that `showCourseBuySheet` opens. */
+export const CourseBuyForm = lazyPage(
+  async () => (await import('./courses/purchase/course_buy_form')).CourseBuyForm,
+  Fragment,
+);
 /** Stands in the sheet that `ReportSheet.open` opens. */
 export const ReportForm = lazyPage(
   async () => (await import('./support/report_form')).ReportForm,
   Fragment,
 );
+
+/** Opened through `AdminGate`. With it comes the console's own table of pages. */
+export const AdminScreen = lazyPage(async () => (await import('./admin/admin_screen')).AdminScreen);
+resumableFamily('admin.', AdminScreen.preload);

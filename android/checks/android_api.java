@@ -39,6 +39,7 @@ public class Context {
     public java.util.concurrent.Executor getMainExecutor() { android.os.Build.needs(28); return Runnable::run; }
     public int getColor(int id) { return 0; }
     public java.io.File getCacheDir() { return null; }
+    public String getPackageName() { return null; }
     public ContentResolver getContentResolver() { return null; }
     public void startActivity(Intent intent) {}
 }
@@ -105,12 +106,15 @@ public class Handler {}
 package android.os;
 public class Bundle {}
 
+package android.os;
+public interface Parcelable {}
+
 package android.net;
-public class Uri { public static Uri parse(String text) { return null; } }
+public class Uri implements android.os.Parcelable { public static Uri parse(String text) { return null; } }
 
 package android.content;
 public class Intent {
-    public static final String ACTION_VIEW = "", ACTION_CREATE_DOCUMENT = "", CATEGORY_OPENABLE = "", EXTRA_TITLE = "";
+    public static final String ACTION_VIEW = "", ACTION_CREATE_DOCUMENT = "", ACTION_GET_CONTENT = "", CATEGORY_OPENABLE = "", EXTRA_ALLOW_MULTIPLE = "", EXTRA_TITLE = "";
     public static final int FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY = 0x00100000;
     public Intent(String action) {}
     public Intent(String action, android.net.Uri data) {}
@@ -120,6 +124,17 @@ public class Intent {
     public Intent setType(String type) { return this; }
     public Intent addCategory(String category) { return this; }
     public Intent putExtra(String name, String value) { return this; }
+    public Intent putExtra(String name, boolean value) { return this; }
+    public Intent putExtra(String name, int value) { return this; }
+    public Intent putExtra(String name, android.os.Parcelable value) { return this; }
+    public ClipData getClipData() { return null; }
+}
+
+package android.content;
+public class ClipData {
+    public int getItemCount() { return 0; }
+    public Item getItemAt(int index) { return null; }
+    public static class Item { public android.net.Uri getUri() { return null; } }
 }
 
 package android.content;
@@ -127,6 +142,7 @@ public class ActivityNotFoundException extends RuntimeException {}
 
 package android.content;
 public abstract class ContentResolver {
+    public final java.io.InputStream openInputStream(android.net.Uri from) throws java.io.FileNotFoundException { return null; }
     public final java.io.OutputStream openOutputStream(android.net.Uri to, String mode) throws java.io.FileNotFoundException { return null; }
 }
 
@@ -142,9 +158,17 @@ public class DocumentsContract {
     public static boolean deleteDocument(android.content.ContentResolver in, android.net.Uri document) throws java.io.FileNotFoundException { return true; }
 }
 
+package android.provider;
+public class MediaStore {
+    public static final String ACTION_IMAGE_CAPTURE = "", EXTRA_OUTPUT = "", ACTION_PICK_IMAGES = "", EXTRA_PICK_IMAGES_MAX = "", EXTRA_PICK_IMAGES_IN_ORDER = "";
+    public static int getPickImagesMaxLimit() { android.os.Build.needs(33); return 100; }
+}
+
 package android.util;
 public class Base64 {
     public static final int DEFAULT = 0;
+    public static final int NO_WRAP = 2;
+    public static String encodeToString(byte[] bytes, int flags) { return null; }
     public static byte[] decode(String text, int flags) { return null; }
 }
 
@@ -201,6 +225,9 @@ public final class ActivityResult {
 package androidx.appcompat.app;
 public class AppCompatActivity extends android.app.Activity {}
 
+package androidx.core.content;
+public class FileProvider { public static android.net.Uri getUriForFile(android.content.Context context, String authority, java.io.File file) { return null; } }
+
 package androidx.core.graphics;
 public final class ColorUtils { public static double calculateLuminance(int colour) { return 0; } }
 
@@ -237,3 +264,6 @@ public final class WindowInsetsControllerCompat {
 
 package com.kelvano.app;
 public final class R { public static final class color { public static final int surface = 0; } }
+
+package org.json;
+public class JSONArray { public JSONArray put(Object value) { return this; } }

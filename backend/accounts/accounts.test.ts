@@ -52,8 +52,8 @@ describe('signing in', () => {
   });
 
   it('asks an administrator for a code once per device', async () => {
-    for (const person of backend.world.people) person.needsAdminCode = person.isAdmin;
-    const { challenge, ...asked } = await signIn(DEMO_MOBILES.administrator);
+    const identifier = DEMO_MOBILES['administrator with code'];
+    const { challenge, ...asked } = await signIn(identifier);
     expect(asked).toMatchObject({ admin_otp_required: true, default_channel: 'sms' });
     expect(asked).not.toHaveProperty('token');
 
@@ -65,7 +65,7 @@ describe('signing in', () => {
     expect(user).toMatchObject({ is_admin: true });
     expect(await verify(), 'used up').toMatchObject({ status: 422 });
 
-    const again = { identifier: DEMO_MOBILES.administrator, password: DEMO_PASSWORD, device_token };
+    const again = { identifier, password: DEMO_PASSWORD, device_token };
     expect(await ask('POST /auth/login', again)).toHaveProperty('token');
     expect(await ask('POST /auth/login', { ...again, device_token: 'another' })).not.toHaveProperty(
       'token',

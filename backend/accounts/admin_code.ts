@@ -3,7 +3,7 @@ import { refuse } from '../refusal';
 import { body, family, text } from '../request';
 import type { World } from '../world';
 import { sendCode, spendCode } from './codes';
-import { newToken, type Person } from './people';
+import { DEMO_MOBILES, newcomer, newToken, type Person } from './people';
 import { welcome } from './user_reply';
 
 /** The one-time code that an administrator needs after the password. */
@@ -50,6 +50,14 @@ export function adminChallenge(world: World, person: Person) {
     channels,
     trust_days: TRUST_DAYS,
   };
+}
+
+export function addAdministratorWithCode(world: World): void {
+  const { passwordHash, joinedAt } = world.people[0]!;
+  const known = { passwordHash, joinedAt, isAdmin: true, needsAdminCode: true };
+  const mobile = DEMO_MOBILES['administrator with code'];
+  const own = { name: 'নাজমা বেগম', mobile, email: 'najma@example.com' };
+  add(world.people, newcomer({ ...known, ...own }));
 }
 
 const addresses = (person: Person): Record<string, string> => ({

@@ -45,6 +45,8 @@ export const DEMO_MOBILES = {
   'second student': '01000000002',
   teacher: '01000000003',
   administrator: '01000000004',
+  'administrator with code': '01000000006',
+  'second teacher': '01000000005',
 };
 
 export type DemoPerson = keyof typeof DEMO_MOBILES;

@@ -1,6 +1,6 @@
 import type { Subsystem } from '../subsystem';
 import { account } from './account';
-import { adminCode } from './admin_code';
+import { addAdministratorWithCode, adminCode } from './admin_code';
 import { offers } from './offers';
 import { profile } from './profile';
 import { registration } from './registration';
@@ -9,5 +9,15 @@ import { type AccountWorld, accountWorld } from './world';
 /** Who people are, how they join and sign in. */
 export const accounts: Subsystem<AccountWorld> = {
   world: accountWorld,
-  families: [account, adminCode, offers, profile, registration],
+  families: [account, offers, profile, registration],
+};
+
+/**
+ * The administrators' second factor. Its demo person joins after everybody else: demo papers and
+ * ranks are made from the numbers that people have.
+ */
+export const secondFactor: Subsystem<object> = {
+  world: () => ({}),
+  fill: addAdministratorWithCode,
+  families: [adminCode],
 };

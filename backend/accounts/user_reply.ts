@@ -1,3 +1,4 @@
+import { dateLabel } from '../labels';
 import type { World } from '../world';
 import { type Person, startSession } from './people';
 
@@ -21,6 +22,3 @@ export const userReply = (world: World, person: Person) => ({
   target_track_id: person.targetTrackId,
   joined_label: dateLabel(person.joinedAt),
 });
-
-const dateLabel = (at: number) =>
-  new Intl.DateTimeFormat('bn-BD', { dateStyle: 'long', timeZone: 'Asia/Dhaka' }).format(at);

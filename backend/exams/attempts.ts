@@ -1,3 +1,4 @@
+import { isUnlocked } from '../courses/courses';
 import { MINUTE, momentLabel } from '../labels';
 import { add } from '../records';
 import { refuse } from '../refusal';
@@ -61,6 +62,9 @@ export function startAttempt(world: World, exam: Exam, taker: Taker): Attempt {
   const state = examState(exam, now);
   if (state === 'UPCOMING') refuse(403, `পরীক্ষা শুরু হবে ${momentLabel(exam.startsAt)}।`);
   const person = world.people.find(({ id }) => id === taker.personId);
+  if (person && !isUnlocked(world, exam.courseId, person)) {
+    refuse(403, 'আগে কোর্সটি কিনুন — তারপর পরীক্ষা দিতে পারবেন।');
+  }
   if (exam.isPremium && !person?.isPremium) refuse(403, 'পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।');
   const isPractice = state === 'ARCHIVED';
   if (!isPractice && triesLeft(world, exam, taker) <= 0) {

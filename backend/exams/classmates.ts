@@ -1,6 +1,7 @@
 import { DEMO_MOBILES, newcomer, personByContact } from '../accounts/people';
+import { isUnlocked } from '../courses/courses';
 import { HOUR } from '../labels';
-import { add } from '../records';
+import { add, recordById } from '../records';
 import type { World } from '../world';
 import type { Attempt } from './attempts';
 import { type Exam, examState, questionsOf } from './exams';
@@ -36,7 +37,9 @@ export function addClassmates(world: World): void {
   for (const exam of world.exams) {
     const state = examState(exam, world.now());
     if (state !== 'RUNNING' && state !== 'ARCHIVED') continue;
-    const present = state === 'ARCHIVED' ? [...takers, ...demoStudents] : takers;
+    const hasIt = ([id]: [number, number]) =>
+      isUnlocked(world, exam.courseId, recordById(world.people, id, ''));
+    const present = state === 'ARCHIVED' ? [...takers, ...demoStudents.filter(hasIt)] : takers;
     for (const [personId, skill] of present) {
       if (chance(personId, exam.id) < 0.8) add(world.attempts, paper(world, exam, personId, skill));
     }

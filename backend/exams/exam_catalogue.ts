@@ -12,14 +12,13 @@ export const examCatalogue = family();
 function shownExams(c: Asked, ...states: string[]): Exam[] {
   const { world } = c.var;
   const { track_id, course_id, type } = c.req.query();
-  // No exam belongs to a course yet.
-  if (course_id) return [];
   return world.exams
     .filter(
       (exam) =>
         exam.isVisible &&
         states.includes(examState(exam, world.now())) &&
         (!track_id || String(exam.trackId) === track_id) &&
+        (!course_id || String(exam.courseId) === course_id) &&
         (!type || exam.type === type),
     )
     .toSorted((a, b) => a.startsAt - b.startsAt);
@@ -55,17 +54,9 @@ examCatalogue.get('/exam-events/archive', (c) =>
   c.json(replies(c, shownExams(c, 'ARCHIVED').toReversed())),
 );
 
-/** The latest merit list that is out, and everybody's sum over all of them. */
 examCatalogue.get('/exam-events/merit', (c) => {
-  const { world } = c.var;
   signedIn(c);
-  const exams = shownExams(c, 'ARCHIVED').filter((exam) => answersOpenAt(exam) <= world.now());
-  const latest = exams.at(-1);
-  if (!latest) return c.json({});
-  return c.json({
-    live: { title: latest.title, rows: rowsOf(world, latest) },
-    total: { rows: sumOfAll(exams.flatMap((exam) => rowsOf(world, exam))) },
-  });
+  return c.json(meritOf(c.var.world, shownExams(c, 'ARCHIVED')));
 });
 
 examCatalogue.get('/exam-events/:id', (c) => {
@@ -73,23 +64,21 @@ examCatalogue.get('/exam-events/:id', (c) => {
   return c.json(examReply(c.var.world, exam, signedIn(c)));
 });
 
-examCatalogue.get('/syllabus', (c) => {
-  signedIn(c);
-  const { track_id, course_id } = c.req.query();
-  return c.json(
-    c.var.world.syllabi
-      .filter(
-        ({ id, trackId }) =>
-          (!track_id || String(trackId) === track_id) && (!course_id || String(id) === course_id),
-      )
-      .map(({ id, title, html, parts }) => ({
-        id,
-        title,
-        parts,
-        doc: html ? { type: 'text', html } : { type: 'none' },
-      })),
+/** The latest merit list that is out, and everybody's sum over all of them. */
+export function meritOf(world: World, all: Exam[]) {
+  const exams = all.filter(
+    (exam) =>
+      exam.questionIds.length > 0 &&
+      examState(exam, world.now()) === 'ARCHIVED' &&
+      answersOpenAt(exam) <= world.now(),
   );
-});
+  const latest = exams.at(-1);
+  if (!latest) return {};
+  return {
+    live: { title: latest.title, rows: rowsOf(world, latest) },
+    total: { rows: sumOfAll(exams.flatMap((exam) => rowsOf(world, exam))) },
+  };
+}
 
 const rowsOf = (world: World, exam: Exam) =>
   standings(world, exam).map((place, index) => ({

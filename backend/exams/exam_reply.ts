@@ -1,6 +1,9 @@
 import type { Person } from '../accounts/people';
+import { isUnlocked } from '../courses/courses';
 import { dayOf, momentLabel, spanLabel } from '../labels';
 import type { World } from '../world';
+import { isWrittenOnly, writtenPartOf } from '../written/written_parts';
+import { writtenFacts } from '../written/written_reply';
 import { attemptsOf, lastHandedIn, triesLeft } from './attempts';
 import { type Exam, examState, questionsOf } from './exams';
 import { markPaper, sumUp } from './marks';
@@ -19,11 +22,11 @@ export function examFacts(world: World, exam: Exam) {
     closes_label: momentLabel(exam.endsAt),
     ...(!exam.isDraft && next > now && { countdown: spanLabel(next - now) }),
     questions_count: exam.questionIds.length,
-    total_marks: exam.questionIds.length,
+    total_marks: exam.questionIds.length || writtenPartOf(world, exam)?.totalMarks,
     duration_mins: exam.durationMins,
     negative_mark: exam.negativeMark,
     max_attempts: exam.maxAttempts,
-    written_only: false,
+    written_only: isWrittenOnly(world, exam),
     syllabus: exam.syllabus,
     syllabus_parts: syllabusParts(world, exam),
   };
@@ -53,9 +56,14 @@ export function examReply(world: World, exam: Exam, person: Person) {
   const facts = examFacts(world, exam);
   const last = lastHandedIn(world, exam, taker);
   const isHidden = isResultHidden(world, exam);
+  const written = isWrittenOnly(world, exam) && writtenPartOf(world, exam);
   return {
     ...facts,
     track_id: exam.trackId,
+    ...(exam.courseId !== null && {
+      course_id: exam.courseId,
+      unlocked: isUnlocked(world, exam.courseId, person),
+    }),
     exam_type: exam.type,
     is_today: facts.state === 'RUNNING' || dayOf(exam.startsAt) === dayOf(world.now()),
     is_premium: exam.isPremium,
@@ -68,6 +76,7 @@ export function examReply(world: World, exam: Exam, person: Person) {
       (isHidden
         ? { result_note: resultNote(exam) }
         : { my_score: sumUp(exam, markPaper(world, exam, last)).score })),
+    ...(written && writtenFacts(world, exam, written, person)),
   };
 }
 

@@ -1,9 +1,13 @@
 import { contactOf, type Person } from '../accounts/people';
+import { isUnlocked } from '../courses/courses';
 import { momentLabel, spanLabel } from '../labels';
+import { practiceAttempts } from '../progress/papers';
 import { type Question, topicOf } from '../questions/questions';
 import { refuse } from '../refusal';
 import { type Asked, body, family, signedIn, text } from '../request';
 import type { World } from '../world';
+import { isWrittenOnly, writtenPartOf } from '../written/written_parts';
+import { writtenAttempts, writtenStandings } from '../written/written_reply';
 import { type Attempt, lastHandedIn, triesLeft } from './attempts';
 import { isResultHidden, placeReply, resultNote } from './exam_reply';
 import { answersOpenAt, type Exam, examState, publishedExam, questionsOf } from './exams';
@@ -60,6 +64,8 @@ examResults.get('/exam-events/:id/leaderboard', (c) => {
   const { world } = c.var;
   const { isAdmin } = signedIn(c);
   const exam = examOf(c);
+  const written = isWrittenOnly(world, exam) && writtenPartOf(world, exam);
+  if (written) return c.json(writtenStandings(world, exam, written));
   needAnswers(world, exam);
   return c.json(
     standings(world, exam, { withAdmins: isAdmin }).map((place, index) => ({
@@ -70,8 +76,10 @@ examResults.get('/exam-events/:id/leaderboard', (c) => {
 });
 
 examResults.get('/exam-events/:id/solutions', (c) => {
-  signedIn(c);
+  const person = signedIn(c);
   const exam = examOf(c);
+  if (!isUnlocked(c.var.world, exam.courseId, person)) refuse(403, 'আগে কোর্সটি কিনুন।');
+  if (isWrittenOnly(c.var.world, exam)) return c.json({ written_only: true });
   needAnswers(c.var.world, exam);
   return c.json(solutions(c.var.world, exam));
 });
@@ -108,34 +116,36 @@ examResults.post('/share/exam/:id/result', async (c) => {
 
 examResults.get('/attempts', (c) => {
   const { world } = c.var;
-  const taker = student(signedIn(c));
-  const own = world.attempts.filter(
-    ({ personId, submittedAt }) => personId === taker.personId && submittedAt !== null,
-  );
+  const person = signedIn(c);
+  const taker = student(person);
+  const own = world.attempts
+    .filter(({ personId, submittedAt }) => personId === taker.personId && submittedAt !== null)
+    .map((attempt) => {
+      const exam = publishedExam(world, attempt.examId);
+      const entry = {
+        title: exam.title,
+        type: attempt.isPractice ? 'PRACTICE' : 'EXAM',
+        exam_event_id: exam.id,
+        submitted_at: new Date(attempt.submittedAt!).toISOString(),
+      };
+      if (isResultHidden(world, exam)) return { ...entry, result_note: resultNote(exam) };
+      const paper = markPaper(world, exam, attempt);
+      const { correct, score } = sumUp(exam, paper);
+      const places = standings(world, exam);
+      const rank = attempt.isPractice ? 0 : rankOf(places, taker);
+      return {
+        ...entry,
+        score,
+        total_marks: paper.length,
+        accuracy: percent(correct, paper.length),
+        ...(rank && { rank, percentile: percent(places.length - rank + 1, places.length) }),
+      };
+    });
+  const written = c.req.query('written') ? writtenAttempts(world, person) : [];
   return c.json(
-    own
-      .toSorted((a, b) => b.submittedAt! - a.submittedAt!)
-      .map((attempt) => {
-        const exam = publishedExam(world, attempt.examId);
-        const entry = {
-          title: exam.title,
-          type: attempt.isPractice ? 'PRACTICE' : 'EXAM',
-          exam_event_id: exam.id,
-          submitted_at: new Date(attempt.submittedAt!).toISOString(),
-        };
-        if (isResultHidden(world, exam)) return { ...entry, result_note: resultNote(exam) };
-        const paper = markPaper(world, exam, attempt);
-        const { correct, score } = sumUp(exam, paper);
-        const places = standings(world, exam);
-        const rank = attempt.isPractice ? 0 : rankOf(places, taker);
-        return {
-          ...entry,
-          score,
-          total_marks: paper.length,
-          accuracy: percent(correct, paper.length),
-          ...(rank && { rank, percentile: percent(places.length - rank + 1, places.length) }),
-        };
-      }),
+    [...own, ...practiceAttempts(world, person), ...written].sort((a, b) =>
+      b.submitted_at.localeCompare(a.submitted_at),
+    ),
   );
 });
 

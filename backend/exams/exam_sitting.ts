@@ -3,6 +3,7 @@ import { add } from '../records';
 import { refuse } from '../refusal';
 import { type Asked, body, family, signedIn, text } from '../request';
 import type { World } from '../world';
+import { isWrittenOnly, writtenPartOf } from '../written/written_parts';
 import {
   type Attempt,
   attemptsOf,
@@ -22,14 +23,20 @@ const examOf = (c: Asked) => publishedExam(c.var.world, c.req.param('id'));
 const student = (c: Asked): Taker => ({ personId: signedIn(c).id, guestId: null });
 
 examSitting.get('/exam-events/:id/rules', (c) => {
-  const { warning } = examOf(c);
-  return c.json({ written_only: false, has_written: false, ...(warning && { warning }) });
+  const { world } = c.var;
+  const exam = examOf(c);
+  return c.json({
+    written_only: isWrittenOnly(world, exam),
+    has_written: writtenPartOf(world, exam) !== undefined,
+    ...(exam.warning && { warning: exam.warning }),
+  });
 });
 
 examSitting.get('/exam-events/:id/questions', (c) => {
   const { world } = c.var;
   if (isBlocked(world, signedIn(c))) refuse(403, 'আপনার আইডি ব্লক করা — সাপোর্টে যোগাযোগ করুন।');
   const exam = examOf(c);
+  if (isWrittenOnly(world, exam)) refuse(409, 'এটি লিখিত পরীক্ষা।');
   return c.json(paperReply(world, exam, startAttempt(world, exam, student(c))));
 });
 

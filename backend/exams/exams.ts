@@ -15,6 +15,8 @@ export interface Exam {
   id: number;
   title: string;
   trackId: number;
+  /** Only who has the course may take it. */
+  courseId: number | null;
   type: 'FREE' | 'SUBJECT' | 'FULL_MODEL' | 'FINAL_MODEL' | 'QUIZ';
   parts: PaperPart[];
   /** The paper, drawn once for everybody, part by part. */
@@ -52,6 +54,7 @@ export function addExam(world: World, own: Partial<Omit<Exam, 'id'>> = {}): Exam
   return add<Exam>(world.exams, {
     title: 'মডেল টেস্ট',
     trackId: 1,
+    courseId: null,
     type: 'FULL_MODEL',
     parts,
     questionIds: parts.flatMap((part) => draw(world, part)),

@@ -7,7 +7,9 @@ export const streak = family();
 streak.get('/streak', (c) => {
   const { world } = c.var;
   const { id } = signedIn(c);
-  const own = world.attempts.filter((attempt) => attempt.personId === id && attempt.submittedAt);
+  const own = [...world.attempts, ...world.practiceSets].filter(
+    (paper) => paper.personId === id && paper.submittedAt,
+  );
   const busy = new Set(own.map(({ submittedAt }) => dayOf(submittedAt!)));
   // Today still has time.
   const last = world.now() - (busy.has(dayOf(world.now())) ? 0 : DAY);

@@ -1,17 +1,16 @@
 import type { World } from '../world';
 import type { Attempt, Guest } from './attempts';
 import { addClassmates } from './classmates';
+import { addCourseExams } from './demo_course_exams';
 import { addDemoExams } from './demo_exams';
 import { addDemoOpinions } from './demo_opinions';
 import type { Exam } from './exams';
 import type { IntegrityEvent, IntegrityLimits } from './integrity';
 import type { ExamComment, ExamRating } from './opinions';
-import { demoSyllabi, type Syllabus } from './syllabi';
 import { demoTracks, type Track } from './tracks';
 
 export interface ExamWorld {
   tracks: Track[];
-  syllabi: Syllabus[];
   exams: Exam[];
   guests: Guest[];
   attempts: Attempt[];
@@ -23,7 +22,6 @@ export interface ExamWorld {
 
 export const examWorld = (): ExamWorld => ({
   tracks: demoTracks(),
-  syllabi: demoSyllabi(),
   exams: [],
   guests: [],
   attempts: [],
@@ -36,6 +34,7 @@ export const examWorld = (): ExamWorld => ({
 /** Exams are drawn from the question bank, and people have taken them. */
 export function fillExamWorld(world: World): void {
   addDemoExams(world);
+  addCourseExams(world);
   addClassmates(world);
   addDemoOpinions(world);
 }

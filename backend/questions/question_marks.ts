@@ -2,6 +2,7 @@ import type { Person } from '../accounts/people';
 import { add, drop, recordById } from '../records';
 import { type Asked, body, family, sender, signedIn } from '../request';
 import type { World } from '../world';
+import { solvedReply } from './questions';
 
 export interface QuestionVote {
   id: number;
@@ -48,15 +49,7 @@ questionMarks.get('/bookmarks', (c) => {
   const { world } = c.var;
   const ids = bookmarkedBy(world, signedIn(c));
   const kept = ids.flatMap((id) => world.questions.find((question) => question.id === id) ?? []);
-  return c.json(
-    kept.map(({ id, stem, options, explanation }) => ({
-      id,
-      stem,
-      options: options.map(({ id, text }) => ({ id, text })),
-      correct_option_id: options.find(({ isCorrect }) => isCorrect)?.id,
-      explanation,
-    })),
-  );
+  return c.json(kept.map(solvedReply));
 });
 
 questionMarks.post('/bookmarks/:id/toggle', (c) => {

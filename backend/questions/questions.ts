@@ -68,3 +68,12 @@ export function demoQuestions(): Pick<World, 'topics' | 'questions'> {
 
 export const topicOf = (world: World, question: Question): Topic | undefined =>
   world.topics.find(({ id }) => id === question.topicId);
+
+/** A question with its right answer and the reason. */
+export const solvedReply = ({ id, stem, options, explanation }: Question) => ({
+  id,
+  stem,
+  options: options.map(({ id, text }) => ({ id, text })),
+  correct_option_id: options.find(({ isCorrect }) => isCorrect)?.id,
+  explanation,
+});

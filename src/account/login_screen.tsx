@@ -10,7 +10,7 @@ import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
-import { AuthFlow, RootScreen } from '../pages';
+import { AdminOtpScreen, AuthFlow, RootScreen } from '../pages';
 import { ascii } from '../util/digits';
 import { ReportSheet } from '../widgets/report_sheet';
 import { afterSignIn, signingIn } from './after_sign_in';
@@ -38,7 +38,8 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
     }
     const reply = await signingIn(() => AccountApi.login(ascii(identifier).trim(), password));
     if (reply && needsAdminOtp(reply)) {
-      showSnack('এই অ্যাকাউন্টে ঢুকতে একটি কোড লাগে, যা এই সংস্করণে এখনো দেওয়া যায় না।');
+      const signedIn = () => afterSignIn(page, exam);
+      void page.push(<AdminOtpScreen challenge={reply} onSignedIn={signedIn} />);
     } else afterSignIn(page, exam);
   };
   const openFlow = (mode: 'register' | 'reset') => {

@@ -5,7 +5,7 @@ import { Icon } from '../kit/look/icon';
 import { Card, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
-import { ExamSectionsScreen } from '../pages';
+import { BookmarksScreen, ExamSectionsScreen, HistoryScreen, ProgressScreen } from '../pages';
 
 interface Link {
   label: string;
@@ -19,9 +19,9 @@ const hubs: { title: string; links: Link[] }[] = [
     links: [
       { label: 'পরীক্ষা দিন', view: <ExamSectionsScreen /> },
       { label: 'লাইভ পরীক্ষা', view: <ExamSectionsScreen /> },
-      { label: 'বুকমার্ক' },
-      { label: 'আমার অগ্রগতি' },
-      { label: 'আমার ফলাফল' },
+      { label: 'বুকমার্ক', view: <BookmarksScreen /> },
+      { label: 'আমার অগ্রগতি', view: <ProgressScreen /> },
+      { label: 'আমার ফলাফল', view: <HistoryScreen /> },
     ],
   },
   {

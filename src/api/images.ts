@@ -25,6 +25,8 @@ export async function loadImage(url: string, signal?: AbortSignal): Promise<Load
     return { src: href, release: () => {} };
   }
   const bytes = await quiet.bytes(get(href.slice(quiet.base.length), undefined, { signal }));
-  const src = URL.createObjectURL(new Blob([bytes]));
+  // A browser knows a photo by its first bytes, but a drawing only by its type.
+  const type = new Uint8Array(bytes)[0] === '<'.charCodeAt(0) ? 'image/svg+xml' : '';
+  const src = URL.createObjectURL(new Blob([bytes], { type }));
   return { src, release: () => URL.revokeObjectURL(src) };
 }

@@ -18,7 +18,6 @@ export function AllExams({ exams, onReturn }: { exams: RecordMap[]; onReturn: ()
       <LiveExams running={running} upcoming={upcoming} onReturn={onReturn} />
       {over.length > 0 && (
         <Section title="সম্পন্ন পরীক্ষা">
-          {/* Each gets a link to its ranking once there is the leaderboard. */}
           <ArchivedExams exams={over} onReturn={onReturn} />
         </Section>
       )}

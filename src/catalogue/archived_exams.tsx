@@ -1,5 +1,6 @@
 import { usePage } from '../kit/page/page_context';
-import type { RecordMap } from '../util/parse';
+import { LeaderboardScreen } from '../pages';
+import { asText, type RecordMap } from '../util/parse';
 import { ArchiveExamRow } from '../widgets/archive_exam_row';
 import { LongList } from '../widgets/long_list';
 import { openPaper, openResult, practiseExam } from '../widgets/open_exam';
@@ -20,9 +21,12 @@ export function ArchivedExams({
           key={exam.id}
           exam={exam}
           unlocked={exam.unlocked !== false}
-          onQuestions={() => openPaper(page, exam)}
+          onQuestions={() => openPaper(page, exam, onReturn)}
           onTake={() => practiseExam(page, exam, onReturn)}
           onResult={() => openResult(page, exam, onReturn)}
+          onRanking={() =>
+            void page.push(<LeaderboardScreen examEventId={exam.id} title={asText(exam.title)} />)
+          }
         />
       ))}
     </LongList>

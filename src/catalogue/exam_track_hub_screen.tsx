@@ -1,11 +1,12 @@
-import { Info } from 'lucide-react';
+import { Info, Zap } from 'lucide-react';
 import { ExamApi } from '../api/exam_calls';
 import { SheetHead } from '../kit/layers/sheet_head';
-import { IconButton } from '../kit/look/button';
-import { Column, Row } from '../kit/look/layout';
+import { Button, IconButton } from '../kit/look/button';
+import { Box, Column, Row } from '../kit/look/layout';
 import { useLoad } from '../kit/page/load';
+import { rootNavigator } from '../kit/page/navigator';
 import { usePage } from '../kit/page/page_context';
-import { ExamTypeHubScreen } from '../pages';
+import { ExamTypeHubScreen, PracticeScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asInt, asList, asMap, asRecords, type JsonMap } from '../util/parse';
@@ -28,6 +29,31 @@ export function ExamTrackHubScreen({ trackId, title }: Props) {
   // Only its figures: nobody misses them for long.
   const track = useLoad(() => ExamApi.examHubTrack(trackId), [trackId]);
   const info = track.state.is === 'loaded' && track.state.value;
+  const hasQuestions = !info || asInt(info.question_count) !== 0;
+  const practise = () =>
+    void rootNavigator.push(<PracticeScreen title={`${title} — অনুশীলন`} xtrack={trackId} />);
+  const showInfo = (track: JsonMap) =>
+    page.sheet<void>((close) => (
+      <Column gap={12} padding={[0, 0, 20, 0]}>
+        <SheetHead title={title} />
+        <Row gap={12} padding={[0, 16]}>
+          <Figure label="মোট প্রশ্ন" value={bn(track.question_count ?? 0)} />
+          <Figure label="মোট পরীক্ষা" value={bn(track.event_count ?? 0)} />
+        </Row>
+        <Box padding={[4, 16, 0, 16]}>
+          <Button
+            icon={<Zap size={20} />}
+            disabled={!hasQuestions}
+            onPress={() => {
+              close();
+              practise();
+            }}
+          >
+            অনুশীলন শুরু করুন
+          </Button>
+        </Box>
+      </Column>
+    ));
   return (
     <CataloguePage
       title={title}
@@ -37,7 +63,7 @@ export function ExamTrackHubScreen({ trackId, title }: Props) {
           <IconButton
             icon={<Info size={22} />}
             label="ট্র্যাক সম্পর্কে"
-            onPress={() => void page.sheet(() => <TrackInfo title={title} track={info} />)}
+            onPress={() => void showInfo(info)}
           />
         )
       }
@@ -47,7 +73,14 @@ export function ExamTrackHubScreen({ trackId, title }: Props) {
         return (
           <>
             {next ? <ExamCard exam={next} onReturn={reload} /> : <NothingSoon />}
-            {/* The button that starts a practice of this track stands here once there is practice. */}
+            <Button
+              kind="outlined"
+              icon={<Zap size={20} />}
+              disabled={!hasQuestions}
+              onPress={practise}
+            >
+              দ্রুত অনুশীলন শুরু করুন
+            </Button>
             <Types types={asList(types).map(asMap)} trackId={trackId} track={title} />
           </>
         );
@@ -94,14 +127,3 @@ function Types({ types, trackId, track }: TypesProps) {
     </Section>
   );
 }
-
-/** The practice can be started from here too, once there is one. */
-const TrackInfo = ({ title, track }: { title: string; track: JsonMap }) => (
-  <Column gap={12} padding={[0, 0, 20, 0]}>
-    <SheetHead title={title} />
-    <Row gap={12} padding={[0, 16]}>
-      <Figure label="মোট প্রশ্ন" value={bn(track.question_count ?? 0)} />
-      <Figure label="মোট পরীক্ষা" value={bn(track.event_count ?? 0)} />
-    </Row>
-  </Column>
-);

@@ -1,7 +1,8 @@
+import { Bookmark } from 'lucide-react';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
-import { ExamBrowseScreen } from '../pages';
+import { BookmarksScreen, ExamBrowseScreen } from '../pages';
 import { Tile, Tiles } from '../widgets/tiles';
 import { Section } from './catalogue_page';
 import { EXAM_TYPES } from './exam_types';
@@ -25,8 +26,9 @@ export function ExamTypesScreen() {
             ))}
           </Tiles>
           <Section title="আরও দেখুন">
-            {/* The bookmarks' tile stands here once they have their page. */}
-            <ScopeTools scope={{}} />
+            <ScopeTools scope={{}}>
+              <Tile icon={Bookmark} label="বুকমার্ক" onPress={() => page.push(<BookmarksScreen />)} />
+            </ScopeTools>
           </Section>
         </Column>
       </ResponsiveCenter>

@@ -1,12 +1,11 @@
 import { BookOpen } from 'lucide-react';
-import type { ReactNode } from 'react';
 import { ExamApi } from '../api/exam_calls';
 import { Card } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Empty, useLoad } from '../kit/page/load';
-import { HtmlBody } from '../question_text/html_body';
 import type { SavedArgs } from '../trail/resumable';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';
+import { CourseSyllabusCard, hasSyllabus } from '../widgets/course_syllabus_card';
 import { ExamScope } from '../widgets/exam_scope';
 import { SyllabusParts } from '../widgets/syllabus_parts';
 import { CataloguePage, Section, titleOf } from './catalogue_page';
@@ -17,36 +16,27 @@ interface Props {
   scope: ExamScope;
 }
 
-interface Syllabus {
-  title: string;
-  /** The document above the parts. */
-  document?: ReactNode;
-  parts: JsonMap[];
-  /** What is said below them. */
-  note?: ReactNode;
-}
-
 /** What an exam, or each course of a scope, asks. */
 export function SyllabusScreen({ event = null, scope }: Props) {
-  const syllabi = useLoad(async () => {
-    const all =
+  const syllabi = useLoad<JsonMap[]>(
+    async () =>
       event === null
-        ? (await ExamApi.syllabusCourses(scope)).map((course) => ofCourse(asMap(course)))
-        : [ofExam(await ExamApi.examEvent(event))];
-    return all.filter(({ document, parts, note }) => document || parts.length > 0 || note);
-  }, [event, scope]);
+        ? (await ExamApi.syllabusCourses(scope)).map(asMap).filter(hasSyllabus)
+        : [await ExamApi.examEvent(event)].filter(isTold),
+    [event, scope],
+  );
   return (
     <CataloguePage title={titleOf('সিলেবাস', scope)} of={syllabi}>
       {(list) =>
         list.length > 0 ? (
-          list.map(({ title, document, parts, note }, at) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a syllabus is known by its place
-            <Section key={at} title={title}>
-              {document}
-              <SyllabusParts parts={parts} open={event !== null} />
-              {note}
-            </Section>
-          ))
+          list.map((about, at) =>
+            event === null ? (
+              // biome-ignore lint/suspicious/noArrayIndexKey: a syllabus is known by its place
+              <CourseSyllabusCard key={at} course={about} showHeading />
+            ) : (
+              <OfExam key={event} exam={about} />
+            ),
+          )
         ) : (
           <Empty icon={<BookOpen size={36} />}>সিলেবাস এখনো দেওয়া হয়নি</Empty>
         )
@@ -61,30 +51,19 @@ SyllabusScreen.resumeFrom = (saved: SavedArgs): Props => ({
   scope: ExamScope.fromJson(saved.value('scope')),
 });
 
-const ofExam = ({ title, syllabus_parts, syllabus }: JsonMap): Syllabus => ({
-  title: asText(title),
-  parts: asList(syllabus_parts).map(asMap),
-  note: written(syllabus),
-});
+const isTold = ({ syllabus_parts, syllabus }: JsonMap) =>
+  asList(syllabus_parts).length > 0 || asText(syllabus).trim() !== '';
 
-/** A document that is a PDF or a picture is shown once the courses have their pages. */
-function ofCourse({ title, parts, doc }: JsonMap): Syllabus {
-  const { html, text } = asMap(doc);
-  const pasted = asText(html).trim() && (
-    <Card>
-      <HtmlBody html={asText(html)} fontSize={14.5} />
-    </Card>
+function OfExam({ exam }: { exam: JsonMap }) {
+  const note = asText(exam.syllabus).trim();
+  return (
+    <Section title={asText(exam.title)}>
+      <SyllabusParts parts={asList(exam.syllabus_parts).map(asMap)} open />
+      {note && (
+        <Card>
+          <Text height={1.65}>{note}</Text>
+        </Card>
+      )}
+    </Section>
   );
-  return {
-    title: asText(title),
-    document: pasted || written(text),
-    parts: asList(parts).map(asMap),
-  };
 }
-
-const written = (text: unknown) =>
-  asText(text).trim() && (
-    <Card>
-      <Text height={1.65}>{asText(text).trim()}</Text>
-    </Card>
-  );

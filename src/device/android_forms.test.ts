@@ -5,10 +5,12 @@ import { type Phone, standInPhone } from './stand_in_phone';
 const forms = {
   appInfo: (): Promise<typeof import('./app_info')> => import('./app_info.android'),
   backButton: (): Promise<typeof import('./back_button')> => import('./back_button.android'),
+  camera: (): Promise<typeof import('./camera')> => import('./camera.android'),
   clipboard: (): Promise<typeof import('./clipboard')> => import('./clipboard.android'),
   examGuard: (): Promise<Pick<typeof import('./exam_guard'), 'onExamGuardCall'>> =>
     import('./exam_guard.android'),
   files: (): Promise<typeof import('./files')> => import('./files.android'),
+  keptFiles: (): Promise<typeof import('./kept_files')> => import('./kept_files.android'),
   lastingTexts: (): Promise<typeof import('./lasting_texts')> => import('./lasting_texts.android'),
   lifeCycle: (): Promise<typeof import('./life_cycle')> => import('./life_cycle.android'),
   links: (): Promise<typeof import('./links')> => import('./links.android'),
@@ -203,6 +205,57 @@ test('a file goes over the bridge in pieces, and then where the user wants it', 
   saved = false;
   expect(await saveBytes('empty.csv', new Uint8Array())).toBe(false);
   expect(phone.asked.at(-2)).toMatchObject(['SaveDialog.add', { first: true, piece: '' }]);
+});
+
+test('a file is fetched by the phone, and read there in pieces', async () => {
+  let answer = (_: { size: number }) => {};
+  start({
+    KeptFiles: {
+      download: () => new Promise((resolve) => (answer = resolve)),
+      read: ({ from, to }) => ({ piece: btoa('0123456789'.slice(Number(from), Number(to))) }),
+    },
+  });
+  const { keptFiles } = await forms.keptFiles();
+  expect(await keptFiles.find('a.pdf')).toBeNull();
+
+  const heard: number[][] = [];
+  const line = new AbortController();
+  const onProgress = (...now: number[]) => heard.push(now);
+  const file = keptFiles.download('https://example.com/a', 'a.pdf', {
+    signal: line.signal,
+    onProgress,
+  });
+  await settled();
+  phone.tell('KeptFiles.progress', { id: 1, received: 4, total: 10 });
+  phone.tell('KeptFiles.progress', { id: 2, received: 5, total: 10 });
+  line.abort();
+  answer({ size: 10 });
+  expect(new TextDecoder().decode(await (await file).read(3, 6))).toBe('345');
+  expect(heard).toEqual([[4, 10]]);
+  expect(phone.asked).toContainEqual(['KeptFiles.cancel', { id: 1 }]);
+});
+
+test('a photo waits on the phone until the client has done with it, also over its end', async () => {
+  const owner = '1-7';
+  const take = () => {
+    kept['/photos/1-7/1.jpg'] = '';
+    return { photos: ['/photos/1-7/1.jpg'] };
+  };
+  vi.doMock('./small_photo', () => ({ smallPhoto: async (_: Blob, name: string) => ({ name }) }));
+  vi.stubGlobal('fetch', async () => new Response('photo'));
+  start({ PhotoPicker: { take } });
+  const { camera } = await forms.camera();
+  const [photo] = await camera.take({ owner });
+  expect((await photo!.read()).name).toBe('1.jpg');
+  expect(await camera.lost({ owner })).toEqual([]);
+
+  start();
+  const { camera: later } = await forms.camera();
+  expect(await later.lost({ owner: '1-8' })).toEqual([]);
+  const [lost] = await later.lost({ owner });
+  lost!.drop();
+  await settled();
+  expect(kept).toEqual({});
 });
 
 test('the clipboard, the installed package and the bars are the phone’s', async () => {

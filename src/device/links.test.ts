@@ -10,7 +10,6 @@ test.each([
   'mailto:a@example.com',
   'whatsapp://send?phone=88',
   'tg://resolve?domain=a',
-  'intent://x#Intent;end',
 ])('%s opens, without a way back to the client', (url) => {
   expect(openOutside(url)).toBe(true);
   expect(open.mock.lastCall?.[0]).toBe(url);
@@ -25,6 +24,8 @@ test.each([
   'blob:https://example.com/1',
   'file:///etc/hosts',
   'content://media/1',
+  'intent://x#Intent;end',
+  'com.example.app:open',
   '/account',
   'example.com',
   '',

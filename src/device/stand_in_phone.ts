@@ -26,6 +26,23 @@ export function standInPhone(
     },
     Clipboard: { write: () => undefined },
     ExamGuard: { start: () => undefined, stop: () => undefined },
+    KeptFiles: {
+      find: () => ({ size: 0 }),
+      read: () => ({ piece: '' }),
+      download: () => ({ size: 0 }),
+      cancel: () => undefined,
+      remove: () => undefined,
+    },
+    PhotoPicker: {
+      take: () => ({ photos: [] }),
+      choose: () => ({ photos: [] }),
+      waiting: ({ owner }) => ({
+        photos: Object.keys(kept).filter((path) => path.startsWith(`/photos/${owner}/`)),
+      }),
+      drop: ({ photo }) => {
+        delete kept[photo!];
+      },
+    },
     Preferences: {
       keys: () => ({
         keys: Object.keys(kept).flatMap((key) => /^preference:(.*)/s.exec(key)?.[1] ?? []),

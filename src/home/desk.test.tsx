@@ -28,7 +28,10 @@ async function start({ flags = {}, trail = [] as object[], invited = false, stud
 
   const Checker = resumablePage('checkerhome', async () => () => null);
   const desk = { label: '', icon: Fragment as never };
-  (PLACES as object[]).push(
+  // In the place of the real ones.
+  (PLACES as object[]).splice(
+    0,
+    PLACES.length,
     { ...desk, shell: 10, desk: 'is_admin', view: () => 'console' },
     { ...desk, shell: 17, desk: 'is_checker', view: () => <Checker /> },
   );

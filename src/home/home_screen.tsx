@@ -1,7 +1,10 @@
 import { House, Menu, NotebookPen, UserRound } from 'lucide-react';
 import { useEffect, useState } from 'react';
+import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
+import { PreviewMode } from '../api/preview_mode';
 import { IconButton } from '../kit/look/button';
+import { useValue } from '../kit/look/use_value';
 import { Page } from '../kit/page/page';
 import { useBackGuard, usePage } from '../kit/page/page_context';
 import { Views } from '../kit/page/views';
@@ -14,6 +17,7 @@ import { Brand } from './brand';
 import { DashboardOverview } from './dashboard/dashboard_overview';
 import { ownDesk, startHome } from './desk';
 import { HomeMenu } from './home_menu';
+import { openPlace, placesOf } from './places';
 import { useViewSwitch } from './view_switch';
 
 const TABS = [
@@ -62,11 +66,24 @@ export function HomeScreen() {
 
   const openMenu = () =>
     void page.sheet<void>((close) => <HomeMenu onDone={close} />, { label: 'মেনু' });
+  const places = placesOf(useValue(Api.user), useValue(PreviewMode.asGuest));
+  const console = places.find(({ desk }) => desk === 'is_admin');
   return (
     <Page
       title={<Brand align="center" />}
       leading={<IconButton icon={<Menu />} label="মেনু" onPress={openMenu} />}
-      actions={<NotificationBell />}
+      actions={
+        <>
+          {console && (
+            <IconButton
+              icon={<console.icon />}
+              label={console.label}
+              onPress={() => openPlace(page, console)}
+            />
+          )}
+          <NotificationBell />
+        </>
+      }
       float={<HelpButton />}
       foot={<BottomBar tabs={TABS} at={tab} onOpen={setTab} />}
     >

@@ -1,15 +1,18 @@
 import { BellOff, Megaphone, Podcast } from 'lucide-react';
 import { StudentApi } from '../api/student_calls';
+import { Pressable } from '../kit/look/button';
 import { Icon } from '../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
+import { rootNavigator } from '../kit/page/navigator';
 import { Page } from '../kit/page/page';
+import { WrittenExamScreen } from '../pages';
 import { ago } from '../util/ago';
 import { readIso } from '../util/dates';
-import { asList, asMap, asText } from '../util/parse';
+import { asId, asList, asMap, asText } from '../util/parse';
 
 /** The person's notifications, which are read once they have been shown. */
 export function NotificationsScreen() {
@@ -42,23 +45,34 @@ export function NotificationsScreen() {
 function Notice({ item }: { item: Record<string, unknown> }) {
   const about = item.type === 'LIVE_QUIZ' ? Podcast : Megaphone;
   const sent = readIso(item.created_at);
+  const examId = asId(item.written_exam_id);
+  const content = (
+    <Row gap={12} align="start">
+      <Icon of={about} size={22} color="primary" />
+      <Column gap={2} grow>
+        <Row gap={8} justify="between" align="start">
+          <Text weight={600}>{asText(item.title)}</Text>
+          {item.is_read === false && (
+            <Pill color="badge" solid>
+              নতুন
+            </Pill>
+          )}
+        </Row>
+        <Text>{asText(item.body)}</Text>
+        {sent && <Text note>{ago(sent)}</Text>}
+      </Column>
+    </Row>
+  );
+  if (examId === null) return <Card padding={14}>{content}</Card>;
   return (
-    <Card padding={14}>
-      <Row gap={12} align="start">
-        <Icon of={about} size={22} color="primary" />
-        <Column gap={2} grow>
-          <Row gap={8} justify="between" align="start">
-            <Text weight={600}>{asText(item.title)}</Text>
-            {item.is_read === false && (
-              <Pill color="badge" solid>
-                নতুন
-              </Pill>
-            )}
-          </Row>
-          <Text>{asText(item.body)}</Text>
-          {sent && <Text note>{ago(sent)}</Text>}
-        </Column>
-      </Row>
-    </Card>
+    <Pressable
+      onPress={() => void rootNavigator.push(<WrittenExamScreen id={examId} />)}
+      background="surface"
+      border="hairline"
+      radius={14}
+      padding={14}
+    >
+      {content}
+    </Pressable>
   );
 }

@@ -1,15 +1,40 @@
-import { Headset, ListChecks, type LucideIcon, NotebookPen, Shapes, UserRound } from 'lucide-react';
+import {
+  Bookmark,
+  BookX,
+  ChartNoAxesCombined,
+  ClipboardPenLine,
+  GraduationCap,
+  Headset,
+  History,
+  LibraryBig,
+  ListChecks,
+  type LucideIcon,
+  NotebookPen,
+  PenLine,
+  Shapes,
+  ShieldUser,
+  UserRound,
+} from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { PageRoute } from '../kit/page/navigator';
 import {
+  BookmarksScreen,
+  CheckerScreen,
+  CoursesScreen,
   ExamHomeScreen,
   ExamSectionsScreen,
   ExamTypesScreen,
+  HistoryScreen,
+  MistakesScreen,
   ProfileScreen,
+  ProgressScreen,
+  SubjectsScreen,
   SupportScreen,
+  WrittenExamListScreen,
 } from '../pages';
 import { asFlag, type JsonMap } from '../util/parse';
 import { HiddenFeatures, type LockedFeature, openUnlessLocked } from '../widgets/hidden_features';
+import { AdminGate } from './admin_gate';
 
 /** A page that people reach from the home. */
 export interface Place {
@@ -32,6 +57,20 @@ export interface Place {
 /** All of them, in the order in which menu, sidebar and dashboard show them. */
 export const PLACES: readonly Place[] = [
   {
+    shell: 10,
+    label: 'অ্যাডমিন প্যানেল',
+    icon: ShieldUser,
+    view: (embedded) => <AdminGate embedded={embedded} />,
+    desk: 'is_admin',
+  },
+  {
+    shell: 17,
+    label: 'খাতা দেখা',
+    icon: ClipboardPenLine,
+    view: (embedded) => <CheckerScreen embedded={embedded} />,
+    desk: 'is_checker',
+  },
+  {
     shell: 1,
     label: 'পরীক্ষা সেকশন',
     icon: NotebookPen,
@@ -46,6 +85,47 @@ export const PLACES: readonly Place[] = [
     tile: true,
   },
   {
+    shell: 3,
+    label: 'লিখিত পরীক্ষা',
+    icon: PenLine,
+    view: (embedded) => <WrittenExamListScreen embedded={embedded} />,
+  },
+  {
+    shell: 4,
+    label: 'বিষয়ভিত্তিক অনুশীলন',
+    icon: LibraryBig,
+    view: (embedded) => <SubjectsScreen embedded={embedded} />,
+    tile: true,
+    lock: 'subjects',
+  },
+  {
+    shell: 5,
+    label: 'ভুল খাতা',
+    icon: BookX,
+    view: (embedded) => <MistakesScreen embedded={embedded} />,
+    tile: true,
+  },
+  {
+    shell: 6,
+    label: 'বুকমার্ক',
+    icon: Bookmark,
+    view: (embedded) => <BookmarksScreen embedded={embedded} />,
+    tile: true,
+  },
+  {
+    shell: 7,
+    label: 'আমার অগ্রগতি',
+    icon: ChartNoAxesCombined,
+    view: (embedded) => <ProgressScreen embedded={embedded} />,
+    tile: true,
+  },
+  {
+    shell: 8,
+    label: 'আমার ফলাফল',
+    icon: History,
+    view: (embedded) => <HistoryScreen embedded={embedded} />,
+  },
+  {
     shell: 15,
     label: 'প্রোফাইল',
     icon: UserRound,
@@ -56,6 +136,12 @@ export const PLACES: readonly Place[] = [
     label: 'সাপোর্ট',
     icon: Headset,
     view: (embedded) => <SupportScreen embedded={embedded} />,
+  },
+  {
+    label: 'কোর্স',
+    icon: GraduationCap,
+    view: () => <CoursesScreen />,
+    tile: true,
   },
   {
     label: 'পরীক্ষার ধরন',

@@ -1,20 +1,25 @@
+import { NotebookPen } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
 import { StudentApi } from '../api/student_calls';
+import { Button } from '../kit/look/button';
 import { Divider, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
+import { usePage } from '../kit/page/page_context';
+import { WrittenExamScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { asId, asMap, asText, type JsonMap } from '../util/parse';
+import { CardList } from '../widgets/card_list';
 import { AnswerSheetHead, hasOutcome, type Outcome } from './answer_sheet_head';
 import { AnsweredQuestion } from './answered_question';
 import { BookmarkButton } from './bookmark_button';
-import { CardList } from './card_list';
 import { ExplanationButton, hasExplanation } from './explanation_sheet';
 import { QuestionFeedbackBar } from './question_feedback_bar';
 import { readQuestions } from './solved_questions';
+import { useWrittenPart } from './written_part';
 
 interface Props {
   examEventId: number;
@@ -30,12 +35,25 @@ export function AnswerScriptScreen({ examEventId }: Props) {
   const bookmarks = useLoad(() => StudentApi.bookmarkIds(), []).state;
   const isKept = ({ question_id }: JsonMap) =>
     bookmarks.is === 'loaded' && bookmarks.value.includes(question_id);
+  const page = usePage();
+  const hasWritten = useWrittenPart(examEventId);
   useEffect(() => AppTrace.enter('AnswerScriptScreen'), []);
   return (
     <Page title="উত্তরপত্র" fill>
       <Loaded of={sheet} retry={false}>
         {({ title, questions, votes }) => (
           <>
+            {hasWritten && (
+              <ResponsiveCenter maxWidth={760} padding={12}>
+                <Button
+                  kind="outlined"
+                  icon={<NotebookPen size={18} />}
+                  onPress={() => void page.push(<WrittenExamScreen id={examEventId} />)}
+                >
+                  লিখিত অংশ — খাতা, শিক্ষকের দাগ ও নম্বর
+                </Button>
+              </ResponsiveCenter>
+            )}
             <AnswerSheetHead
               title={title}
               questions={questions}

@@ -8,6 +8,7 @@ import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
 import { asList, asMap, type JsonMap } from '../util/parse';
 import { MyIdCard } from '../widgets/my_id_card';
+import { WrittenPartBanner } from '../widgets/written_part_banner';
 import { ExamCommentsSection } from './exam_comments';
 import { ExamRatingCard } from './exam_rating_card';
 import { NoResult } from './no_result';
@@ -15,6 +16,7 @@ import { ResultActions } from './result_actions';
 import { ScoreCard } from './score_card';
 import { StatisticsBoard } from './statistics_board';
 import { TimingCard } from './timing_card';
+import { useWrittenPart } from './written_part';
 
 interface Props {
   examEventId: number;
@@ -23,11 +25,13 @@ interface Props {
 /** How a student did in one exam, and the ways on from there. */
 export function ExamResultScreen({ examEventId }: Props) {
   const analysis = useLoad(() => ExamApi.examAnalysis(examEventId), [examEventId]);
+  const hasWritten = useWrittenPart(examEventId);
   useEffect(() => AppTrace.enter('ExamResultScreen'), []);
   return (
     <Page title="ফলাফল" fill>
       <ResponsiveCenter maxWidth={620} padding={16} grow>
         <Column grow gap={12}>
+          {hasWritten && <WrittenPartBanner id={examEventId} />}
           {analysis.state.is === 'failed' ? (
             <NoResult examEventId={examEventId} failure={analysis.state.failure} />
           ) : (

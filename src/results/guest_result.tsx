@@ -5,8 +5,8 @@ import { Box, Column, Divider, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
 import { asFlag, asText, type JsonMap } from '../util/parse';
+import { CardList } from '../widgets/card_list';
 import { AnsweredQuestion } from './answered_question';
-import { CardList } from './card_list';
 import { ExplanationButton, hasExplanation } from './explanation_sheet';
 import { Tinted } from './tinted';
 

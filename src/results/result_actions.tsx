@@ -1,9 +1,9 @@
-import { ChartNoAxesColumn, FileCheck, Lightbulb, Lock, RotateCcw } from 'lucide-react';
+import { ChartNoAxesColumn, FileCheck, Lightbulb, Lock, RotateCcw, Trophy } from 'lucide-react';
 import { Button } from '../kit/look/button';
-import { Column } from '../kit/look/layout';
+import { Box, Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
-import { AnswerScriptScreen, SolutionsScreen } from '../pages';
+import { AnswerScriptScreen, LeaderboardScreen, SolutionsScreen } from '../pages';
 import { bn } from '../util/digits';
 import { asFlag, asInt, asText, type JsonMap } from '../util/parse';
 import { retake } from './retake';
@@ -15,18 +15,35 @@ export function ResultActions(props: { examEventId: number; event: JsonMap; topi
   const { examEventId, event, topics } = props;
   const page = usePage();
   const answersWait = event.answers_ready === false;
-  const solved = `${asText(event.title)} — সমাধান`;
+  const title = asText(event.title);
+  const solved = `${title} — সমাধান`;
   const isArchived = asFlag(event.is_archived);
   return (
     <Column gap={10}>
       {answersWait && <AnswersWait until={asText(event.answers_wait_label)} />}
-      <Button
-        icon={<FileCheck size={18} />}
-        disabled={answersWait}
-        onPress={() => void page.push(<AnswerScriptScreen examEventId={examEventId} />)}
-      >
-        উত্তরপত্র
-      </Button>
+      <Row gap={10}>
+        <Box grow>
+          <Button
+            icon={<FileCheck size={18} />}
+            disabled={answersWait}
+            onPress={() => void page.push(<AnswerScriptScreen examEventId={examEventId} />)}
+          >
+            উত্তরপত্র
+          </Button>
+        </Box>
+        <Box grow>
+          <Button
+            kind="outlined"
+            icon={<Trophy size={18} />}
+            disabled={answersWait}
+            onPress={() =>
+              void page.push(<LeaderboardScreen examEventId={examEventId} title={title} />)
+            }
+          >
+            মেধাতালিকা
+          </Button>
+        </Box>
+      </Row>
       <Button
         kind="outlined"
         icon={<ChartNoAxesColumn size={18} />}

@@ -8,11 +8,13 @@ import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
+import { usePage } from '../kit/page/page_context';
+import { WrittenExamScreen } from '../pages';
 import { RichBody, RichLine } from '../question_text/rich_text';
 import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asFlag, asId, asList, asMap, asText, type JsonMap } from '../util/parse';
-import { CardList } from './card_list';
+import { CardList } from '../widgets/card_list';
 import { QuestionFeedbackBar } from './question_feedback_bar';
 import { readQuestions } from './solved_questions';
 
@@ -24,10 +26,15 @@ interface Props {
 /** Every question of an exam with its right answer and the reason, also for who did not sit it. */
 export function SolutionsScreen({ examEventId, title }: Props) {
   const [query, setQuery] = useState('');
+  const page = usePage();
   const solutions = useLoad(async () => {
     const reply = await ExamApi.examSolutions(examEventId);
+    if (asFlag(reply.written_only)) {
+      void page.replace(<WrittenExamScreen id={examEventId} title={title} />);
+      return new Promise<never>(() => {});
+    }
     return { reply, ...(await readQuestions(reply, 'id')) };
-  }, [examEventId]);
+  }, [examEventId, title, page]);
   return (
     <Page title={title ?? 'ব্যাখ্যাসহ সমাধান'} fill>
       <Loaded of={solutions} retry={false} icon={<Lock size={40} />}>

@@ -51,6 +51,13 @@ export function resumablePage<P extends object>(
   return page;
 }
 
+const families: { prefix: string; load: () => Promise<unknown> }[] = [];
+
+/** Pages whose names begin so are known only once `load` has brought the part that they belong to. */
+export function resumableFamily(prefix: string, load: () => Promise<unknown>): void {
+  families.push({ prefix, load });
+}
+
 /** What is kept of a page: only what it shows itself counts, not what stands in it. */
 export function spotOf(view: ReactNode): Spot | null {
   if (!isValidElement<object>(view)) return null;
@@ -63,6 +70,7 @@ export function spotOf(view: ReactNode): Spot | null {
 
 /** The page as it was left; null for a kind that this version doesn't know. */
 export async function resumePageFor(name: string, args: JsonMap): Promise<ReactNode> {
+  await families.find(({ prefix }) => name.startsWith(prefix))?.load();
   const kind = kinds.find((kind) => kind.name === name);
   if (!kind) return null;
   await kind.page.preload();

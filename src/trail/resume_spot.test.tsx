@@ -37,16 +37,17 @@ interface Paper {
 }
 
 /** The client started anew, with a few pages that can be opened again. */
-async function start({ link = '', user = 12 as number | null } = {}) {
+async function start({ link = '', user = 12 as number | null, isOffline = false } = {}) {
   vi.resetModules();
   vi.stubGlobal('location', { search: link });
   const { rootNavigator } = await import('../kit/page/navigator');
   const { Api } = await import('../api/api');
   const { AppTrace } = await import('../api/app_trace');
   const { PreviewMode } = await import('../api/preview_mode');
-  const { resumablePage } = await import('./resumable');
+  const { resumableFamily, resumablePage } = await import('./resumable');
   const { ResumeSpot, resumeIfAny } = await import('./resume_spot');
 
+  const names = new Map<unknown, string>();
   const PaperScreen = Object.assign((_: Paper) => null, {
     resumeAs: ({ id, title, guest }: Paper) => (guest ? null : { id, title }),
     resumeFrom: (saved: SavedArgs) => ({ id: saved.int('id'), title: saved.text('title', 'none') }),
@@ -54,17 +55,23 @@ async function start({ link = '', user = 12 as number | null } = {}) {
   const Invite = resumablePage('invite', async () => PaperScreen);
   const Result = resumablePage('result', async () => PaperScreen);
   const Guide = resumablePage('guide', async () => () => null);
+  resumableFamily('admin.', async () => {
+    if (isOffline) throw new Error('offline');
+    const Course = resumablePage('admin.course', async () => PaperScreen);
+    names.set(Course, 'course');
+  });
   await Promise.all([Invite, Result, Guide].map((page) => page.preload()));
 
   Api.userId = user;
   ResumeSpot.load();
   void rootNavigator.push('home');
   const home = rootNavigator.top!;
-  const names = new Map<unknown, string>([
+  for (const [page, name] of [
     [Invite, 'invite'],
     [Result, 'result'],
     [Guide, 'guide'],
-  ]);
+  ] as const)
+    names.set(page, name);
   const shown = () =>
     rootNavigator.pages.now.slice(1).map(({ content }) => {
       const { type, props } = content as React.ReactElement<Partial<Paper>>;
@@ -131,6 +138,22 @@ test.each([
     opens: ['guide'],
   },
   {
+    left: 'in the console',
+    trail: [
+      { k: 'admin.course', a: { id: '12' } },
+      { k: 'admin.course', a: { id: 'x' } },
+      { k: 'admin.other' },
+      result(1),
+    ],
+    opens: ['course 12 none', 'result 1 none'],
+  },
+  {
+    left: 'in a console that does not come',
+    isOffline: true,
+    trail: [{ k: 'admin.course', a: { id: 12 } }, result(1)],
+    opens: ['result 1 none'],
+  },
+  {
     left: 'by a newer version',
     trail: [{ k: 'new', a: {} }, 5, invite(1)],
     opens: ['invite 1 none'],
@@ -150,9 +173,9 @@ test.each([
     trail: [invite(9)],
     opens: ['invite 9 none'],
   },
-])('pages left $left: $opens', async ({ at, link, user, trail, opens, tab = 2 }) => {
+])('pages left $left: $opens', async ({ at, link, user, isOffline, trail, opens, tab = 2 }) => {
   leave({ trail, tabs: { home: 2 } }, at);
-  const client = await start({ link, user });
+  const client = await start({ link, user, isOffline });
   expect([client.ResumeSpot.savedTab('home'), client.ResumeSpot.savedTab('home')]).toEqual([
     tab,
     null,

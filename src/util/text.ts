@@ -1,7 +1,7 @@
 let segmenter: Intl.Segmenter | undefined;
 
 /** What the reader sees as characters: a Bengali letter with its vowel sign is one. */
-function characters(text: string): string[] {
+export function characters(text: string): string[] {
   if (!Intl.Segmenter) return [...text];
   segmenter ??= new Intl.Segmenter('bn');
   return Array.from(segmenter.segment(text), (part) => part.segment);

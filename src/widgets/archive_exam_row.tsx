@@ -1,7 +1,7 @@
-import { Lock } from 'lucide-react';
+import { Lock, Trophy } from 'lucide-react';
 import { Button } from '../kit/look/button';
 import { Icon } from '../kit/look/icon';
-import { Card, Row } from '../kit/look/layout';
+import { Box, Card, Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
 import { examMarksLabel } from '../util/exam_marks';
@@ -14,10 +14,19 @@ interface Props {
   onQuestions: () => unknown;
   onTake: () => unknown;
   onResult: () => unknown;
+  /** Leads to who stands where in it. */
+  onRanking?: () => unknown;
 }
 
 /** An exam that is over, with how the student did and what can still be done with it. */
-export function ArchiveExamRow({ exam, unlocked, onQuestions, onTake, onResult }: Props) {
+export function ArchiveExamRow({
+  exam,
+  unlocked,
+  onQuestions,
+  onTake,
+  onResult,
+  onRanking,
+}: Props) {
   const hasClosed = asFlag(exam.written_only) && asFlag(exam.written_closed);
   return (
     <Card padding={[12, 14, 2, 14]} gap={4}>
@@ -28,7 +37,18 @@ export function ArchiveExamRow({ exam, unlocked, onQuestions, onTake, onResult }
         {!unlocked && <Icon of={Lock} size={18} color="muted" />}
       </Row>
       <Text note>{examLine(exam)}</Text>
-      <OwnResult exam={exam} />
+      <Row gap={8}>
+        <Column grow>
+          <OwnResult exam={exam} />
+        </Column>
+        {onRanking && (
+          <Box margin={[-10, -12, -10, 0]}>
+            <Button kind="text" fit icon={<Trophy size={16} />} onPress={onRanking}>
+              মেধাতালিকা
+            </Button>
+          </Box>
+        )}
+      </Row>
       <Row wrap margin={[0, -12]}>
         <Button kind="text" onPress={onQuestions}>
           প্রশ্ন দেখুন

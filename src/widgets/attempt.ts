@@ -7,6 +7,10 @@ export function kindOf({ kind, type }: JsonMap): string {
   return type === 'EXAM' ? 'মডেল টেস্ট' : 'অনুশীলন';
 }
 
+/** Whether it is a paper that a teacher marked, which can be opened. */
+export const isWritten = ({ kind, exam_event_id }: JsonMap): boolean =>
+  kind === 'WRITTEN' && Number.isInteger(exam_event_id);
+
 /** The day as 5/3/2025; empty for what is no date. */
 export function dayOf(submittedAt: unknown): string {
   const date = readIso(submittedAt);

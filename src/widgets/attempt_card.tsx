@@ -4,7 +4,7 @@ import { IconSquare } from '../kit/look/icon_square';
 import { Card, Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { asInt, asText, type JsonMap } from '../util/parse';
-import { dayOf, kindOf, marksOf } from './attempt';
+import { dayOf, isWritten, kindOf, marksOf } from './attempt';
 
 const LOOKS = {
   written: { icon: NotebookPen, color: 'script' },
@@ -12,9 +12,9 @@ const LOOKS = {
   practice: { icon: Dumbbell, color: 'practice' },
 } as const;
 
-function looksOf({ kind, type, exam_event_id }: JsonMap): keyof typeof LOOKS {
-  if (kind === 'WRITTEN' && Number.isInteger(exam_event_id)) return 'written';
-  return type === 'EXAM' ? 'exam' : 'practice';
+function looksOf(attempt: JsonMap): keyof typeof LOOKS {
+  if (isWritten(attempt)) return 'written';
+  return attempt.type === 'EXAM' ? 'exam' : 'practice';
 }
 
 interface Props {
@@ -24,10 +24,12 @@ interface Props {
   digits?: (value: unknown) => string;
   /** Where its title is cut. */
   titleLines?: number;
+  /** What a tap on it leads to. */
+  hint?: string;
 }
 
 /** One past attempt with what came of it. */
-export function AttemptCard({ attempt, digits = asText, titleLines = 1 }: Props) {
+export function AttemptCard({ attempt, digits = asText, titleLines = 1, hint }: Props) {
   const { score, rank, percentile, result_note } = attempt;
   const accuracy = asInt(attempt.accuracy);
   const day = dayOf(attempt.submitted_at);
@@ -49,6 +51,11 @@ export function AttemptCard({ attempt, digits = asText, titleLines = 1 }: Props)
           {score == null && result_note != null && (
             <Text size={13.5} weight={600} color="deep-orange">
               {asText(result_note)}
+            </Text>
+          )}
+          {hint && (
+            <Text size={13.5} weight={600} color={LOOKS[looksOf(attempt)].color}>
+              {hint}
             </Text>
           )}
         </Column>

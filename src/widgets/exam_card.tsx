@@ -6,7 +6,7 @@ import { Card, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
 import { usePage } from '../kit/page/page_context';
-import { ExamResultScreen, ExamScreen } from '../pages';
+import { CourseDetailScreen, ExamResultScreen, ExamScreen } from '../pages';
 import { bn } from '../util/digits';
 import { asFlag, asList, asMap, asText, type RecordMap } from '../util/parse';
 import { type ExamDoor, examDoor } from './exam_door';
@@ -87,7 +87,7 @@ const WORDS: Record<ExamDoor, string> = {
   written: 'লিখিত পরীক্ষা — প্রশ্ন দেখুন ও খাতা জমা দিন',
   result: 'ফলাফল দেখুন',
   soon: 'শীঘ্রই শুরু হবে',
-  course: 'শুধু কোর্সের শিক্ষার্থীদের জন্য',
+  course: 'কোর্সটি নিয়ে অংশ নিন',
   premium: 'শুধু প্রিমিয়াম সদস্যদের জন্য',
 };
 
@@ -95,12 +95,12 @@ const WORDS: Record<ExamDoor, string> = {
 const NEXT: { [door in ExamDoor]?: { preload(): Promise<unknown> } } = {
   exam: ExamScreen,
   result: ExamResultScreen,
+  course: CourseDetailScreen,
 };
 
 function Door({ exam, live, onReturn }: Pick<Props, 'exam' | 'onReturn'> & { live: boolean }) {
   const page = usePage();
   const door = examDoor(exam, useValue(Api.user));
-  // What stands behind a gate can't be bought here yet.
   const gated = door === 'course' || door === 'premium';
   useEffect(() => {
     NEXT[door]?.preload().catch(() => {});
@@ -109,7 +109,7 @@ function Door({ exam, live, onReturn }: Pick<Props, 'exam' | 'onReturn'> & { liv
     <Button
       kind={live ? 'brand' : 'filled'}
       icon={gated && <Lock size={18} />}
-      disabled={gated || door === 'soon'}
+      disabled={door === 'premium' || door === 'soon'}
       onPress={() => openExam(page, exam, onReturn)}
     >
       {WORDS[door]}

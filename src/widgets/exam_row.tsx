@@ -17,10 +17,12 @@ interface Props {
   exam: RecordMap;
   /** The page that the row opened has gone: what the row shows is old. */
   onReturn: () => unknown;
+  /** In place of opening the exam. */
+  onPress?: () => unknown;
 }
 
 /** One exam among others. */
-export function ExamRow({ exam, onReturn }: Props) {
+export function ExamRow({ exam, onReturn, onPress }: Props) {
   const page = usePage();
   const running = exam.state === 'RUNNING';
   const upcoming = exam.state === 'UPCOMING';
@@ -35,7 +37,7 @@ export function ExamRow({ exam, onReturn }: Props) {
           : [Circle, 'muted'];
   return (
     <Pressable
-      onPress={() => openExam(page, exam, onReturn)}
+      onPress={onPress ?? (() => openExam(page, exam, onReturn))}
       padding={[10, 12]}
       background="surface"
       border="hairline"

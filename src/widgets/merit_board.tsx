@@ -5,10 +5,8 @@ import { Segmented } from '../kit/fields/segmented';
 import { Column } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Empty } from '../kit/page/load';
-import { bn } from '../util/digits';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';
-import { RankList } from './rank_list';
-import { isRankFound } from './rank_row';
+import { FoundRanks, rankCount } from './rank_list';
 
 const LISTS = [
   { value: 'live', label: 'লাইভ পরীক্ষা' },
@@ -63,30 +61,16 @@ export function MeritBoard({ data }: { data: JsonMap }) {
   );
 }
 
-function Ranking({ title, rows, query }: { title: string; rows: JsonMap[]; query: string }) {
-  const found = rows.filter((row) => isRankFound(query, row));
-  return (
-    <>
-      <Column gap={2}>
-        {title && (
-          <Text weight={700} heading={3}>
-            {title}
-          </Text>
-        )}
-        <Text note>
-          {query.trim()
-            ? `${bn(rows.length)} জনের মধ্যে ${bn(found.length)} জন মিলেছে`
-            : `মোট ${bn(rows.length)} জন পরীক্ষা দিয়েছে`}
-        </Text>
-      </Column>
-      {found.length > 0 ? (
-        // Each search begins at the top again, with as few rows as any list.
-        <RankList key={query} rows={found} />
-      ) : (
-        <Text color="muted" align="center">
-          এই নাম বা আইডিতে কাউকে পাওয়া যায়নি
+const Ranking = ({ title, rows, query }: { title: string; rows: JsonMap[]; query: string }) => (
+  <>
+    <Column gap={2}>
+      {title && (
+        <Text weight={700} heading={3}>
+          {title}
         </Text>
       )}
-    </>
-  );
-}
+      <Text note>{rankCount(rows, query)}</Text>
+    </Column>
+    <FoundRanks rows={rows} query={query} />
+  </>
+);

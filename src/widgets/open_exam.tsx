@@ -1,17 +1,24 @@
 import { Api } from '../api/api';
 import { showSnack } from '../kit/layers/messenger';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
-import { ExamResultScreen, ExamScreen, SolutionsScreen } from '../pages';
-import { asFlag, asText, type RecordMap } from '../util/parse';
+import {
+  CourseDetailScreen,
+  ExamResultScreen,
+  ExamScreen,
+  SolutionsScreen,
+  WrittenExamScreen,
+} from '../pages';
+import { asFlag, asId, asText, type RecordMap } from '../util/parse';
 import { examDoor, gateOf } from './exam_door';
 
-/** A written exam has one page for all of it, which the exam's screen hands on to. */
+/** A written exam has one page for all of it. */
+const writtenPage = (exam: RecordMap) =>
+  asFlag(exam.written_only) && <WrittenExamScreen id={exam.id} title={asText(exam.title)} />;
+
+const examPage = (exam: RecordMap) => writtenPage(exam) || <ExamScreen examEventId={exam.id} />;
+
 const resultPage = (exam: RecordMap) =>
-  asFlag(exam.written_only) ? (
-    <ExamScreen examEventId={exam.id} />
-  ) : (
-    <ExamResultScreen examEventId={exam.id} />
-  );
+  writtenPage(exam) || <ExamResultScreen examEventId={exam.id} />;
 
 /**
  * Runs `onReturn` when the page that was opened has closed, or gave way to the result: what is shown
@@ -29,16 +36,16 @@ export function openExam(page: PageRoute, exam: RecordMap, onReturn: () => unkno
   if (door === 'soon') {
     showSnack(`${asText(exam.starts_label)} এ শুরু — তখন অংশ নিতে পারবেন।`);
   } else if (door === 'course' || door === 'premium') {
-    showGate(door);
+    openGate(page, door, exam, onReturn);
   } else {
-    const view = door === 'exam' ? <ExamScreen examEventId={exam.id} /> : resultPage(exam);
+    const view = door === 'exam' ? examPage(exam) : resultPage(exam);
     whenGone(rootNavigator.push(view), page, onReturn);
   }
 }
 
 /** The questions of an exam that is over, with their answers. */
-export function openPaper(page: PageRoute, exam: RecordMap): void {
-  if (exam.unlocked === false) showGate('course');
+export function openPaper(page: PageRoute, exam: RecordMap, onReturn: () => unknown): void {
+  if (exam.unlocked === false) openGate(page, 'course', exam, onReturn);
   else void page.push(<SolutionsScreen examEventId={exam.id} title={asText(exam.title)} />);
 }
 
@@ -46,11 +53,11 @@ export function openPaper(page: PageRoute, exam: RecordMap): void {
 export function practiseExam(page: PageRoute, exam: RecordMap, onReturn: () => unknown): void {
   const gate = gateOf(exam, Api.user.now);
   if (gate) {
-    showGate(gate);
+    openGate(page, gate, exam, onReturn);
   } else if (exam.can_practice === false) {
     showSnack('পরীক্ষাটি এখনো চলছে — শেষ হলে যতবার খুশি অনুশীলন করতে পারবেন। এখন প্রশ্ন ও ফলাফল দেখুন।');
   } else {
-    whenGone(rootNavigator.push(<ExamScreen examEventId={exam.id} />), page, onReturn);
+    whenGone(rootNavigator.push(examPage(exam)), page, onReturn);
   }
 }
 
@@ -58,11 +65,20 @@ export function openResult(page: PageRoute, exam: RecordMap, onReturn: () => unk
   whenGone(page.push(resultPage(exam)), page, onReturn);
 }
 
-/** The place of the course's page, and of the one that sells the membership. */
-function showGate(gate: 'course' | 'premium'): void {
-  showSnack(
-    gate === 'course'
-      ? 'আগে কোর্সটি কিনুন — তারপর পরীক্ষা দিতে পারবেন।'
-      : 'পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।',
-  );
+/** To the page of the course that the exam belongs to, where it can be bought. */
+function openGate(
+  page: PageRoute,
+  gate: 'course' | 'premium',
+  exam: RecordMap,
+  onReturn: () => unknown,
+): void {
+  const courseId = asId(exam.course_id);
+  if (gate === 'premium') showSnack('পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।');
+  else if (courseId === null) askToBuyCourse();
+  else whenGone(page.push(<CourseDetailScreen id={courseId} />), page, onReturn);
 }
+
+/** On the course's own page, which says what it costs. */
+export const askToBuyCourse = (): void => {
+  showSnack('আগে কোর্সটি কিনুন — তারপর পরীক্ষা দিতে পারবেন।');
+};

@@ -2,6 +2,7 @@ import './tiles.css';
 import type { LucideIcon } from 'lucide-react';
 import { Children, type CSSProperties, type ReactNode } from 'react';
 import { IconSquare } from '../kit/look/icon_square';
+import { Pill } from '../kit/look/pill';
 import { bn } from '../util/digits';
 
 /** Ways on, in rows that are as full as their number allows: none stands alone in half a row. */
@@ -26,13 +27,22 @@ interface TileProps {
   label: string;
   /** How many things are there. */
   count?: number | null;
+  /** The same in a pill on the icon. */
+  badge?: number;
   onPress: () => unknown;
 }
 
-export function Tile({ icon, label, count, onPress }: TileProps) {
+export function Tile({ icon, label, count, badge, onPress }: TileProps) {
   return (
     <button type="button" className="tile" onClick={() => void onPress()}>
-      <IconSquare icon={icon} color="primary" />
+      <span className="tile-icon">
+        <IconSquare icon={icon} color="primary" />
+        {badge !== undefined && (
+          <Pill solid color="brand" size={11.5}>
+            {bn(badge)}
+          </Pill>
+        )}
+      </span>
       <span>
         {label}
         {count != null && <small>{`${bn(count)}টি`}</small>}

@@ -4,10 +4,11 @@ import { EachPart } from '../../kit/page/crash_card';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { useInSight } from '../in_sight';
+import { Courses } from './courses';
 import { useParts } from './parts';
 import { Progress } from './progress';
 import { Products, Slides } from './promos';
-import { SoonExams } from './soon_exams';
+import { LaterExams, OpenExam } from './soon_exams';
 import { WaysOn } from './ways_on';
 
 /** The first thing that students see: what runs now, what comes next, and the ways on. */
@@ -26,10 +27,11 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
         <div>
           <div>
             <EachPart>
-              <Slides parts={parts} inSight={inSight} />
+              <Slides parts={parts} inSight={inSight} onReload={renew} />
               <Products promos={parts.promos} />
-              {/* Courses and what they cost stand here, above the exams, once there are courses. */}
-              <SoonExams parts={parts} onReload={renew} />
+              <OpenExam parts={parts} onReload={renew} />
+              <Courses courses={parts.courses} onReload={renew} />
+              <LaterExams parts={parts} onReload={renew} />
             </EachPart>
           </div>
           {parts.rest && (

@@ -5,9 +5,11 @@ import { PromoApi } from '../../api/promo_calls';
 import { StudentApi } from '../../api/student_calls';
 import { nextFrame } from '../../kit/page/frames';
 import { withLimit } from '../../util/failure';
-import type { JsonMap } from '../../util/parse';
+import { asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 import { HiddenFeatures } from '../../widgets/hidden_features';
-import { soonExams } from './first_exams';
+import { type Shelves, shelvesOf } from '../../widgets/plans/plan_groups';
+import { firstAnswers } from './first_exams';
+import { offersOf } from './offers';
 
 /**
  * What the dashboard is made of. A part is missing until its request has answered, and null when it
@@ -19,6 +21,9 @@ export interface Parts {
   exams?: JsonMap | null;
   /** Why there are none. */
   failure?: unknown;
+  courses?: Shelves<RecordMap> | null;
+  /** Courses that take turns with the promotions at the top. */
+  offers?: RecordMap[] | null;
   attempts?: unknown[] | null;
   streak?: JsonMap | null;
   categories?: unknown[] | null;
@@ -26,7 +31,12 @@ export interface Parts {
   rest?: true;
 }
 
-type Show = <Part extends keyof Parts>(part: Part, value: Parts[Part] | null) => void;
+/** What comes too late for its place only `renews` what stands there. */
+type Show = <Part extends keyof Parts>(
+  part: Part,
+  value: Parts[Part] | null,
+  renews?: boolean,
+) => void;
 
 /** So long, in milliseconds, what is there waits for what stands above it. */
 const EXAMS_WAIT = 300;
@@ -39,13 +49,22 @@ const REST_WAIT = 3000;
  * exams can't be had.
  */
 async function loadParts(show: Show, isWanted: () => boolean): Promise<void> {
-  const exams = soonExams();
+  const { exams, courses } = firstAnswers();
   let inTime = true;
+  let isDrawn = false;
   const promos = PromoApi.promoSets().then(
     (sets) => {
       if (inTime) show('promos', sets);
     },
     () => show('promos', null),
+  );
+  const coursesShown = courses.then(
+    (list) => {
+      const all = asRecords(list);
+      show('courses', shelvesOf(all), isDrawn);
+      show('offers', offersOf(all), !inTime);
+    },
+    () => show('courses', null, isDrawn),
   );
   await Promise.allSettled([exams]);
   await withLimit(promos, EXAMS_WAIT).catch(() => {});
@@ -65,12 +84,14 @@ async function loadParts(show: Show, isWanted: () => boolean): Promise<void> {
       () => show(part, null),
     );
   const rest = [
+    coursesShown,
     ask('attempts', ExamApi.attempts()),
     ask('streak', StudentApi.streak()),
     ask('categories', StudentApi.categories()),
     new Promise<void>((known) => HiddenFeatures.ensureLoaded(known)),
   ];
   await withLimit(Promise.all(rest), REST_WAIT).catch(() => {});
+  isDrawn = true;
   show('rest', true);
   await exams;
 }
@@ -93,8 +114,11 @@ export function useParts(inSight: boolean): [parts: Parts, reload: () => Promise
     const turn = ++newest.current;
     const isNewest = () => turn === newest.current;
     freshAt.current = Date.now();
-    return loadParts((part, value) => {
-      if (isNewest()) setParts((known) => ({ ...known, [part]: value ?? known[part] ?? null }));
+    return loadParts((part, value, renews) => {
+      if (!isNewest()) return;
+      setParts((known) =>
+        renews && !known[part] ? known : { ...known, [part]: value ?? known[part] ?? null },
+      );
     }, isNewest);
   };
   // A page that closes asks by itself, in the moment in which the dashboard comes in sight.

@@ -1,10 +1,10 @@
-import { ChevronRight, Sprout } from 'lucide-react';
-import { Pressable } from '../../kit/look/button';
+import { ChevronRight, List, Sprout } from 'lucide-react';
+import { Button, Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
-import { Card, Column, Row } from '../../kit/look/layout';
+import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
-import { ExamHomeScreen } from '../../pages';
+import { ExamHomeScreen, HistoryScreen, ProgressScreen } from '../../pages';
 import { bn } from '../../util/digits';
 import { asId, asInt, asMap, type JsonMap } from '../../util/parse';
 import { AttemptCard } from '../../widgets/attempt_card';
@@ -21,26 +21,44 @@ interface Props extends Pick<Parts, 'attempts' | 'streak'> {
 
 /** How the student is doing; who has done nothing yet is invited. */
 export function Progress({ attempts, streak, onReload }: Props) {
+  const page = usePage();
   if (attempts === null) return null;
   return (
     <Section title="আপনার অগ্রগতি">
       {attempts === undefined ? (
-        <KeptRoom height={380} />
+        <KeptRoom height={440} />
       ) : attempts.length === 0 ? (
         <FirstExam />
       ) : (
         <>
-          <Card padding={[12, 16]}>
-            <Row gap={8} align="start">
+          <Pressable
+            onPress={() => void page.push(<ProgressScreen />)}
+            background="surface"
+            border="hairline"
+            radius={14}
+            padding={[12, 10, 12, 16]}
+          >
+            <Row gap={8}>
               <Figure label="মোট পরীক্ষা" value={bn(attempts.length)} />
               <Figure label="গড় সঠিকতা" value={averageAccuracy(attempts)} />
               {streak && <Figure label="টানা দিন" value={bn(asInt(streak.days) ?? 0)} />}
+              <Icon of={ChevronRight} size={20} color="muted" />
             </Row>
-          </Card>
+          </Pressable>
           {attempts.slice(0, 3).map((attempt, at) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: an attempt is known by its place
             <Attempt key={at} attempt={asMap(attempt)} onReload={onReload} />
           ))}
+          <Column align="center">
+            <Button
+              kind="text"
+              fit
+              icon={<List size={18} />}
+              onPress={() => void page.push(<HistoryScreen />)}
+            >
+              সব ফলাফল ও খাতা
+            </Button>
+          </Column>
         </>
       )}
     </Section>

@@ -10,19 +10,24 @@ import { useValue } from '../../kit/look/use_value';
 import { bn } from '../../util/digits';
 import { asFlag, asNum, asRecords, asText, type RecordMap } from '../../util/parse';
 import { Carousel, Room } from './carousel';
+import { inTurns, OfferSlide } from './offers';
 import type { Parts } from './parts';
 import { promoLink } from './promo_link';
 
 /** The turning slides at the top. */
-export function Slides({ parts, inSight }: { parts: Parts; inSight: boolean }) {
-  const { promos, exams } = parts;
+export function Slides(props: { parts: Parts; inSight: boolean; onReload: () => unknown }) {
+  const { promos, offers, exams } = props.parts;
   if (promos === undefined && exams === undefined) return <Room />;
-  const slides = asRecords(promos?.heroes).map((promo) => (
+  const heroes = asRecords(promos?.heroes).map((promo) => (
     <Linked key={promo.id} promo={promo}>
       <Slide promo={promo} />
     </Linked>
   ));
-  return slides.length > 0 && <Carousel slides={slides} inSight={inSight} />;
+  const courses = (offers ?? []).map((course) => (
+    <OfferSlide key={`course ${course.id}`} course={course} onReload={props.onReload} />
+  ));
+  const slides = inTurns(heroes, courses);
+  return slides.length > 0 && <Carousel slides={slides} inSight={props.inSight} />;
 }
 
 /** Things for sale elsewhere. */

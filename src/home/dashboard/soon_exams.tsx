@@ -2,14 +2,15 @@ import { Api } from '../../api/api';
 import { Button } from '../../kit/look/button';
 import { Card, Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
 import { ExamListScreen } from '../../pages';
-import { asFlag, asRecords } from '../../util/parse';
 import { ExamCard } from '../../widgets/exam_card';
 import { ExamRow } from '../../widgets/exam_row';
 import { KeptRoom } from './kept_room';
 import type { Parts } from './parts';
 import { Section } from './section';
+import { soonOf } from './soon';
 
 interface Props {
   parts: Parts;
@@ -17,17 +18,28 @@ interface Props {
   onReload: () => Promise<void>;
 }
 
-/** The exam that can be taken now, or else the next one, and what else there is today. */
-export function SoonExams({ parts: { exams, failure }, onReload }: Props) {
-  const page = usePage();
+/** Whether what stands above the lower exams is known, or has had its time. */
+const isSettled = ({ courses, rest }: Parts) => courses !== undefined || Boolean(rest);
+
+/** The exam that can be taken now, above the courses. */
+export function OpenExam({ parts: { exams, failure }, onReload }: Props) {
+  const user = useValue(Api.user);
   if (exams === undefined) return <KeptRoom height={312} />;
   if (exams === null) return <Failed failure={failure} onRetry={onReload} />;
-  const [first, ...others] = [...asRecords(exams.running), ...asRecords(exams.upcoming)];
-  if (!first) return null;
-  const today = others.filter(({ is_today }) => asFlag(is_today)).slice(0, 5);
+  const { first, isOpen } = soonOf(exams, user);
+  return first && isOpen && <ExamCard exam={first} onReturn={onReload} buttonFirst />;
+}
+
+/** Without one the next exam, below the courses; and what else there is today. */
+export function LaterExams({ parts, onReload }: Props) {
+  const page = usePage();
+  const user = useValue(Api.user);
+  if (!parts.exams) return null;
+  const { first, isOpen, today } = soonOf(parts.exams, user);
+  if (!isSettled(parts)) return first && !isOpen && <KeptRoom height={312} />;
   return (
     <>
-      <ExamCard exam={first} onReturn={onReload} buttonFirst />
+      {first && !isOpen && <ExamCard exam={first} onReturn={onReload} buttonFirst />}
       {today.length > 0 && (
         <Section title="আজকের আরও পরীক্ষা" onAll={() => void page.push(<ExamListScreen />)}>
           <Column gap={10}>

@@ -5,7 +5,15 @@ import { putKeyboardAway } from './keyboard';
 import { TextField } from './text_field';
 
 /** Filters a list: keeps its own text, and tells every change of it at once. */
-export function SearchBox({ hint, onChange }: { hint: string; onChange: (query: string) => void }) {
+export function SearchBox({
+  hint,
+  onChange,
+  autoFocus,
+}: {
+  hint: string;
+  onChange: (query: string) => void;
+  autoFocus?: boolean;
+}) {
   const [query, setQuery] = useState('');
   const change = (next: string) => {
     setQuery(next);
@@ -15,6 +23,7 @@ export function SearchBox({ hint, onChange }: { hint: string; onChange: (query: 
     <TextField
       small
       hint={hint}
+      autoFocus={autoFocus}
       value={query}
       onChange={change}
       inputMode="search"

@@ -11,6 +11,7 @@ export interface MenuEntry<T> {
   icon?: ReactNode;
   color?: Colour;
   disabled?: boolean;
+  'data-key'?: string;
 }
 
 /**
@@ -42,6 +43,7 @@ export function chooseFrom<T>(
             aria-checked={'chosen' in options && entry.value === chosen}
             aria-disabled={entry.disabled || undefined}
             className="k-menu-item"
+            data-key={entry['data-key']}
             style={entry.color && { color: inkColour(entry.color) }}
             // biome-ignore lint/a11y/noAutofocus: the arrow keys start from here
             autoFocus={at === first}

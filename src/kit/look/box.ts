@@ -59,6 +59,8 @@ export type Colour =
   | 'model-test'
   | 'practice'
   | 'script'
+  | 'plan-mcq'
+  | 'plan-written'
   | 'inverse'
   | 'on-inverse';
 

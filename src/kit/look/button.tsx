@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { type BoxProps, boxStyle, type Colour, inkColour } from './box';
+import { type BoxProps, boxStyle, type Colour, colour, inkColour } from './box';
 
 /** Whether the form around is being sent. */
 export const Sending = createContext(false);
@@ -53,6 +53,8 @@ interface ButtonProps {
   disabled?: boolean;
   busy?: boolean;
   color?: Colour;
+  /** The ground under white words, where the colour means something. */
+  fill?: Colour;
   autoFocus?: boolean;
   /** Sends the form that it stands in. */
   submit?: boolean;
@@ -71,7 +73,8 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
       data-fit={props.fit || undefined}
       data-small={props.small || undefined}
       data-key={props['data-key']}
-      style={props.color && ({ '--words': inkColour(props.color) } as CSSProperties)}
+      data-fill={Boolean(props.fill) || undefined}
+      style={coloured(props)}
       disabled={disabled}
       aria-busy={waiting || undefined}
       aria-disabled={waiting || undefined}
@@ -86,6 +89,12 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
     </button>
   );
 }
+
+const coloured = ({ color, fill }: Pick<ButtonProps, 'color' | 'fill'>) =>
+  ({
+    '--words': color && inkColour(color),
+    '--fill': fill && colour(fill),
+  }) as CSSProperties;
 
 /** An icon to press; its name is heard, and seen when the pointer rests on it. Busy as a `Button` is. */
 export function IconButton(props: {
@@ -127,9 +136,16 @@ export function Pressable({
   onPress,
   disabled,
   label,
+  pressed,
   children,
   ...box
-}: BoxProps & { onPress: Press; disabled?: boolean; label?: string }) {
+}: BoxProps & {
+  onPress: Press;
+  disabled?: boolean;
+  label?: string;
+  /** For one among others of which one is chosen. */
+  pressed?: boolean;
+}) {
   const [running, press] = usePress(onPress);
   const off = disabled || running;
   const own = (event: { target: EventTarget; currentTarget: Element }) =>
@@ -142,6 +158,7 @@ export function Pressable({
       role="button"
       tabIndex={off ? -1 : 0}
       aria-disabled={off || undefined}
+      aria-pressed={pressed}
       aria-label={label}
       data-key={box['data-key']}
       style={boxStyle(box)}

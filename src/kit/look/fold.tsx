@@ -8,11 +8,16 @@ export function Fold(props: {
   icon?: ReactNode;
   /** Open at first; later only the person opens and closes it. */
   open?: boolean;
+  /** For one of several of which whoever holds them says which is open: hears each press. */
+  onToggle?: () => void;
+  /** Stands below the title, open or not. */
+  always?: ReactNode;
   children: ReactNode;
   'data-key'?: string;
 }) {
   const id = useId();
-  const [open, setOpen] = useState(props.open ?? false);
+  const [own, setOpen] = useState(props.open ?? false);
+  const open = props.onToggle ? (props.open ?? false) : own;
   const [opened, setOpened] = useState(open);
   return (
     <div className="k-fold">
@@ -23,7 +28,8 @@ export function Fold(props: {
         aria-controls={id}
         data-key={props['data-key']}
         onClick={() => {
-          setOpen(!open);
+          if (props.onToggle) props.onToggle();
+          else setOpen(!open);
           setOpened(true);
         }}
       >
@@ -31,6 +37,7 @@ export function Fold(props: {
         <span>{props.title}</span>
         <ChevronDown size={20} />
       </button>
+      {props.always}
       <div id={id} className="k-fold-content" hidden={!open}>
         {opened && props.children}
       </div>

@@ -14,6 +14,8 @@ import { HostContext, PageContext } from './page_context';
 export type LazyPage<P> = ((props: P) => React.ReactNode) & {
   /** Fetches the page's code ahead, where the next tap will need it. */
   preload(): Promise<unknown>;
+  /** Whether its code is here. */
+  isHere(): boolean;
   /** Says that the code is here already. */
   provide(screen: ComponentType<P>): void;
 };
@@ -60,7 +62,8 @@ export function lazyPage<P extends object>(
   const provide = (screen: ComponentType<P>) => {
     code.screen = screen;
   };
-  return Object.assign(page, { preload: code.fetch, provide });
+  const isHere = () => code.screen !== undefined;
+  return Object.assign(page, { preload: code.fetch, isHere, provide });
 }
 
 interface LazyProps<P> {

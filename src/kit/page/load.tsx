@@ -163,7 +163,16 @@ export function Loaded<T>({
 }
 
 /** In place of an empty list. */
-export function Empty({ icon, children }: { icon: ReactNode; children: ReactNode }) {
+export function Empty({
+  icon,
+  action,
+  children,
+}: {
+  icon: ReactNode;
+  /** A button that leads to where the list is filled. */
+  action?: ReactNode;
+  children: ReactNode;
+}) {
   return (
     <Column align="center" justify="center" gap={10} padding={32} minHeight={240}>
       <Text color="muted" inline>
@@ -172,6 +181,7 @@ export function Empty({ icon, children }: { icon: ReactNode; children: ReactNode
       <Text align="center" color="muted">
         {children}
       </Text>
+      {action}
     </Column>
   );
 }

@@ -21,6 +21,8 @@ interface PageProps extends BarProps {
   messages?: number;
   /** The content fills the height and places itself, as a form in the middle of the page does. */
   fill?: boolean;
+  /** Bar and foot are dark in both schemes, so that nobody takes the page for an ordinary one. */
+  dark?: boolean;
 }
 
 /** A screen's frame: a bar with the way back, and content that scrolls below it. */
@@ -40,6 +42,7 @@ export function Page(props: PageProps) {
       data-head={Boolean(props.head) || undefined}
       data-float={Boolean(props.float) || undefined}
       data-foot={Boolean(props.foot) || undefined}
+      data-dark={props.dark || undefined}
     >
       <Bar {...props} />
       {props.head}

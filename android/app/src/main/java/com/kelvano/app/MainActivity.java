@@ -16,6 +16,8 @@ public class MainActivity extends BridgeActivity {
         registerPlugin(OutsideLinks.class);
         registerPlugin(SaveDialog.class);
         registerPlugin(ExamGuardPlugin.class);
+        registerPlugin(KeptFiles.class);
+        registerPlugin(PhotoPicker.class);
         super.onCreate(savedInstanceState);
     }
 }

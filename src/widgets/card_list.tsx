@@ -7,23 +7,26 @@ import { Filling, useLook } from '../kit/page/filling';
 import { bn } from '../util/digits';
 import { asText, type JsonMap } from '../util/parse';
 
-interface Props {
-  questions: readonly JsonMap[];
-  filter?: Filter;
-  children: (question: JsonMap) => ReactNode;
+interface Props<Q extends JsonMap> {
+  questions: readonly Q[];
+  filter?: Filter<Q>;
+  children: (question: Q) => ReactNode;
 }
 
-interface Filter {
-  /** What was chosen or typed. Each change of it leads back to the first card. */
-  by: string;
+interface Filter<Q> {
+  /**
+   * What was chosen or typed, for a page that is one long list: each change of it leads back to the
+   * first card.
+   */
+  by?: string;
   /** The others are only hidden: what was done on their cards is not lost. */
-  isWanted: (question: JsonMap) => boolean;
+  isWanted: (question: Q) => boolean;
   /** Said when no question is wanted. */
-  nothing: string;
+  nothing?: string;
 }
 
 /** Cards of a long paper. They are drawn little by little, so that no phone stands still. */
-export function CardList({ questions, filter, children }: Props) {
+export function CardList<Q extends JsonMap>({ questions, filter, children }: Props<Q>) {
   const list = useRef<HTMLDivElement>(null);
   const keys = keysOf(questions);
   const [filling] = useState(() => new Filling<true>(keys, true));
@@ -40,7 +43,7 @@ export function CardList({ questions, filter, children }: Props) {
   }, [by]);
 
   return (
-    <div ref={list} className="question-cards" data-filtered={Boolean(filter) || undefined}>
+    <div ref={list} className="question-cards" data-filtered={by !== undefined || undefined}>
       {questions.map((question, at) => (
         <Card
           key={keys[at]}
@@ -51,7 +54,7 @@ export function CardList({ questions, filter, children }: Props) {
           content={children}
         />
       ))}
-      {filter && !questions.some(isWanted) && (
+      {filter?.nothing && !questions.some(isWanted) && (
         <Column justify="center" minHeight={240}>
           <Text align="center" color="muted">
             {filter.nothing}
@@ -75,15 +78,15 @@ function keysOf(questions: readonly JsonMap[]): string[] {
   return keys.map((key, at) => (key && keys.indexOf(key) === at ? key : `at ${at}`));
 }
 
-interface CardProps {
+interface CardProps<Q extends JsonMap> {
   at: string;
-  question: JsonMap;
+  question: Q;
   filling: Filling<true>;
   hidden: boolean;
-  content: Props['children'];
+  content: Props<Q>['children'];
 }
 
-function Card({ at, question, filling, hidden, content }: CardProps) {
+function Card<Q extends JsonMap>({ at, question, filling, hidden, content }: CardProps<Q>) {
   const isDrawn = useLook(filling, at);
   return (
     <article

@@ -1,0 +1,118 @@
+package com.kelvano.app;
+
+import android.util.Base64;
+import com.getcapacitor.JSObject;
+import com.getcapacitor.Plugin;
+import com.getcapacitor.PluginCall;
+import com.getcapacitor.PluginMethod;
+import com.getcapacitor.annotation.CapacitorPlugin;
+import java.io.File;
+import java.io.FileOutputStream;
+import java.io.IOException;
+import java.io.InputStream;
+import java.io.OutputStream;
+import java.io.RandomAccessFile;
+import java.net.HttpURLConnection;
+import java.net.URL;
+import java.util.Map;
+import java.util.concurrent.ConcurrentHashMap;
+
+/** Files fetched once, to be read again without a network. They stand in the cache, which the system may clear. */
+@CapacitorPlugin(name = "KeptFiles")
+public class KeptFiles extends Plugin {
+
+    /** A line that says nothing for so long is dead. */
+    private static final int SILENCE = 600_000;
+
+    /** So many bytes arrive before the client hears of it again. */
+    private static final long STEP = 65_536;
+
+    private final Map<Integer, HttpURLConnection> running = new ConcurrentHashMap<>();
+
+    @PluginMethod
+    public void find(PluginCall call) {
+        call.resolve(new JSObject().put("size", file(call).length()));
+    }
+
+    @PluginMethod
+    public void read(PluginCall call) {
+        int from = call.getInt("from", 0);
+        byte[] piece = new byte[call.getInt("to", from) - from];
+        try (RandomAccessFile file = new RandomAccessFile(file(call), "r")) {
+            file.seek(from);
+            file.readFully(piece);
+            call.resolve(new JSObject().put("piece", Base64.encodeToString(piece, Base64.NO_WRAP)));
+        } catch (IOException failure) {
+            call.reject(failure.toString());
+        }
+    }
+
+    @PluginMethod
+    public void remove(PluginCall call) {
+        file(call).delete();
+        call.resolve();
+    }
+
+    @PluginMethod
+    public void download(PluginCall call) {
+        try {
+            HttpURLConnection line = (HttpURLConnection) new URL(call.getString("url", "")).openConnection();
+            line.setReadTimeout(SILENCE);
+            // Known before the next call arrives, which may cancel it.
+            running.put(call.getInt("id", 0), line);
+            new Thread(() -> fetch(call, line)).start();
+        } catch (IOException | ClassCastException failure) {
+            call.reject(failure.toString());
+        }
+    }
+
+    @PluginMethod
+    public void cancel(PluginCall call) {
+        HttpURLConnection line = running.remove(call.getInt("id", 0));
+        // Not here: closing a connection may wait for the network.
+        if (line != null) new Thread(line::disconnect).start();
+        call.resolve();
+    }
+
+    private void fetch(PluginCall call, HttpURLConnection line) {
+        File whole = file(call);
+        File part = new File(whole.getPath() + ".part");
+        int id = call.getInt("id", 0);
+        try {
+            if (line.getResponseCode() / 100 != 2) throw new IOException("status " + line.getResponseCode());
+            try (InputStream in = line.getInputStream(); OutputStream out = new FileOutputStream(part)) {
+                receive(in, out, id, Math.max(0, line.getContentLength()));
+            }
+            if (!part.renameTo(whole)) throw new IOException("no place for " + whole.getName());
+            call.resolve(new JSObject().put("size", whole.length()));
+        } catch (IOException | RuntimeException failure) {
+            part.delete();
+            call.reject(failure.toString());
+        } finally {
+            running.remove(id);
+            line.disconnect();
+        }
+    }
+
+    private void receive(InputStream in, OutputStream out, int id, int total) throws IOException {
+        byte[] piece = new byte[16_384];
+        long received = 0;
+        long told = 0;
+        for (int length; (length = in.read(piece)) >= 0; ) {
+            if (!running.containsKey(id)) throw new IOException("cancelled");
+            out.write(piece, 0, length);
+            received += length;
+            if (received - told < STEP && received != total) continue;
+            told = received;
+            notifyListeners("progress", new JSObject().put("id", id).put("received", received).put("total", total));
+        }
+        // Where the line breaks there may be no error, only an early end.
+        if (received < total) throw new IOException("only " + received + " of " + total);
+    }
+
+    private File file(PluginCall call) {
+        File folder = new File(getContext().getCacheDir(), "pdfs");
+        folder.mkdirs();
+        return new File(folder, call.getString("name", ""));
+    }
+}

@@ -1,0 +1,88 @@
+import type { Person } from '../accounts/people';
+import type { Exam } from '../exams/exams';
+import { add } from '../records';
+import type { World } from '../world';
+import { WHOLE_PAPER, type WrittenPart } from '../written/written_parts';
+
+/** A script is checked in one part, or in a general and a subjective one by a teacher each. */
+export type PartKey = 'all' | 'general' | 'subjective';
+
+/** How the scripts of one exam are checked. */
+export interface Checking {
+  id: number;
+  examId: number;
+  /** Answer by answer, also script by script, or with one total for each script or part. */
+  by: 'ANSWER' | 'SCRIPT' | 'TOTAL';
+  canAnnotate: boolean;
+  /** Nobody named: every teacher. */
+  checkerIds: number[];
+  /** Whoever comes first takes a script; otherwise each one is a teacher's own from the start. */
+  isShared: boolean;
+  /** Who checks single questions. None: every checker checks them all. */
+  questionCheckers: { questionId: number; checkerId: number }[];
+  /** Set where scripts are checked in two parts; the rest of the marks is the subjective part's. */
+  generalMarks: number | null;
+  /** Nobody named: the exam's checkers. */
+  partCheckerIds: Record<'general' | 'subjective', number[]>;
+  /** Looks at every script after the first examiner. */
+  secondCheckerId: number | null;
+  /** A student sees the marks as soon as they are complete. */
+  publishesAtOnce: boolean;
+}
+
+type OwnChecking = Partial<Omit<Checking, 'id' | 'examId'>>;
+
+/** Sets how an exam's scripts are checked: shared by all teachers, and published at once. */
+export const addChecking = (world: World, exam: Exam, own: OwnChecking = {}): Checking =>
+  add<Checking>(world.checkings, {
+    examId: exam.id,
+    by: 'TOTAL',
+    canAnnotate: true,
+    checkerIds: [],
+    isShared: true,
+    questionCheckers: [],
+    generalMarks: null,
+    partCheckerIds: { general: [], subjective: [] },
+    secondCheckerId: null,
+    publishesAtOnce: true,
+    ...own,
+  });
+
+/** A whole paper gets one total where nothing else is set, typed questions a mark each. */
+export function checkingOf(world: World, exam: Exam, part: WrittenPart): Checking {
+  const isWhole = part.questions.every(({ prompt }) => prompt === WHOLE_PAPER);
+  return (
+    world.checkings.find(({ examId }) => examId === exam.id) ??
+    addChecking(world, exam, { by: isWhole ? 'TOTAL' : 'SCRIPT' })
+  );
+}
+
+export const partKeysOf = ({ generalMarks }: Checking): PartKey[] =>
+  generalMarks === null ? ['all'] : ['general', 'subjective'];
+
+export const PART_LABELS: Record<PartKey, string> = {
+  all: 'পুরো খাতা',
+  general: 'সাধারণ অংশ',
+  subjective: 'বিষয়ভিত্তিক অংশ',
+};
+
+export function fullMarksOf(checking: Checking, part: WrittenPart, key: PartKey): number {
+  const general = checking.generalMarks ?? 0;
+  if (key === 'general') return general;
+  return key === 'subjective' ? part.totalMarks - general : part.totalMarks;
+}
+
+/** The teachers who get scripts of this exam. */
+export function checkersOf(world: World, { checkerIds }: Checking): Person[] {
+  const teachers = world.people.filter(({ isChecker }) => isChecker);
+  return checkerIds.length > 0 ? teachers.filter(({ id }) => checkerIds.includes(id)) : teachers;
+}
+
+/** Whether this person sees the exam among those to check. */
+export function checks(world: World, checking: Checking, person: Person): boolean {
+  if (person.isAdmin || checking.secondCheckerId === person.id) return true;
+  const ofParts = Object.values(checking.partCheckerIds).flat();
+  return (
+    ofParts.includes(person.id) || checkersOf(world, checking).some(({ id }) => id === person.id)
+  );
+}

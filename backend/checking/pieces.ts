@@ -1,0 +1,177 @@
+import type { Person } from '../accounts/people';
+import type { Exam } from '../exams/exams';
+import { add } from '../records';
+import type { World } from '../world';
+import { isOpen, type Script } from '../written/scripts';
+import type { WrittenPart } from '../written/written_parts';
+import {
+  type Checking,
+  checkersOf,
+  checkingOf,
+  fullMarksOf,
+  type PartKey,
+  partKeysOf,
+} from './checkings';
+
+/** A mark that somebody has given or still has to give: for a question, a part or the whole script. */
+export interface Piece {
+  id: number;
+  scriptId: number;
+  /** Nothing for a total. */
+  questionId: number | null;
+  part: PartKey;
+  /** In the second round another examiner looks at what the first has given. */
+  round: 1 | 2;
+  /** Who gave the mark. Before that: whose it is alone, if anybody's. */
+  checkerId: number | null;
+  /** Nothing while it is open. */
+  marks: number | null;
+  comment: string;
+  chips: string[];
+  seconds: number;
+  markedAt: number | null;
+  /** Who would rather not mark it gets it last. */
+  skippedBy: number[];
+}
+
+/** An exam whose scripts are checked, and how. */
+export interface Desk {
+  exam: Exam;
+  part: WrittenPart;
+  checking: Checking;
+}
+
+export const deskOf = (world: World, exam: Exam, part: WrittenPart): Desk => ({
+  exam,
+  part,
+  checking: checkingOf(world, exam, part),
+});
+
+type Due = Pick<Piece, 'scriptId' | 'questionId' | 'part' | 'round' | 'checkerId'>;
+
+const addPiece = (world: World, due: Due): Piece =>
+  add<Piece>(world.pieces, {
+    ...due,
+    marks: null,
+    comment: '',
+    chips: [],
+    seconds: 0,
+    markedAt: null,
+    skippedBy: [],
+  });
+
+export const isOpenPiece = ({ marks }: Piece): boolean => marks === null;
+
+/**
+ * All marks of a script that was handed in. It is shared out when it is first asked for. One that its
+ * student still has, or has again, has none.
+ */
+export function piecesOf(world: World, desk: Desk, script: Script): Piece[] {
+  if (isOpen(script)) return [];
+  const known = world.pieces.filter(({ scriptId }) => scriptId === script.id);
+  if (known.length > 0) return known;
+  const added = shareOut(world, desk, script);
+  // One that came into this world with its marks has nothing open.
+  const { awardedMarks, submittedAt } = script;
+  if (awardedMarks === null) return added;
+  for (const piece of added) {
+    piece.marks = (awardedMarks * topMark(desk, piece)) / desk.part.totalMarks;
+    piece.markedAt = submittedAt;
+  }
+  return added;
+}
+
+function shareOut(world: World, { part, checking }: Desk, script: Script): Piece[] {
+  const due = { scriptId: script.id, round: 1 } as const;
+  if (checking.by !== 'TOTAL') {
+    const checkerId = ownerOf(world, checking, 'all');
+    return part.questions.map(({ id }) =>
+      addPiece(world, { ...due, questionId: id, part: 'all', checkerId }),
+    );
+  }
+  return partKeysOf(checking).map((key) => {
+    const checkerId = ownerOf(world, checking, key);
+    return addPiece(world, { ...due, questionId: null, part: key, checkerId });
+  });
+}
+
+const poolOf = (world: World, checking: Checking, key: PartKey): number[] => {
+  const ofPart = key === 'all' ? [] : checking.partCheckerIds[key];
+  return ofPart.length > 0 ? ofPart : checkersOf(world, checking).map(({ id }) => id);
+};
+
+/** Where scripts are shared out: the teacher who has the fewest. */
+function ownerOf(world: World, checking: Checking, key: PartKey): number | null {
+  if (checking.isShared) return null;
+  const load = (id: number) => world.pieces.filter(({ checkerId }) => checkerId === id).length;
+  return poolOf(world, checking, key).toSorted((a, b) => load(a) - load(b))[0] ?? null;
+}
+
+/** Whether this person may give the mark, or change what they gave. */
+export function isFor(world: World, { checking }: Desk, piece: Piece, person: Person): boolean {
+  const again = world.pieces.find(
+    ({ scriptId, part, round }) =>
+      scriptId === piece.scriptId && part === piece.part && round === 2,
+  );
+  // What the second examiner has in hand is no longer the first one's.
+  if (again && piece.round === 1) return false;
+  if (person.isAdmin) return true;
+  if (piece.checkerId !== null) return piece.checkerId === person.id;
+  const { questionCheckers } = checking;
+  if (piece.questionId !== null && questionCheckers.length > 0) {
+    return questionCheckers.some(
+      ({ questionId, checkerId }) => questionId === piece.questionId && checkerId === person.id,
+    );
+  }
+  return poolOf(world, checking, piece.part).includes(person.id);
+}
+
+export const firstRoundOf = (pieces: Piece[], part: PartKey): Piece[] =>
+  pieces.filter((piece) => piece.round === 1 && piece.part === part);
+
+/** The sum of marks; nothing while one is missing. */
+export const sumOf = (pieces: Piece[]): number | null =>
+  pieces.some(isOpenPiece) ? null : pieces.reduce((sum, { marks }) => sum + marks!, 0);
+
+/** Sends a part, or the whole script, to a second examiner. */
+export function sendToSecond(world: World, script: Script, part: PartKey, checkerId: number): void {
+  addPiece(world, { scriptId: script.id, questionId: null, part, round: 2, checkerId });
+  script.status = 'CHECKING';
+}
+
+export function giveMark(
+  world: World,
+  desk: Desk,
+  piece: Piece,
+  by: Person,
+  given: Pick<Piece, 'marks' | 'seconds'> & Partial<Pick<Piece, 'comment' | 'chips'>>,
+): void {
+  Object.assign(piece, { ...given, checkerId: by.id, markedAt: world.now() });
+  const script = world.scripts.find(({ id }) => id === piece.scriptId)!;
+  settle(world, desk, script);
+}
+
+/** The script's marks and state, after one of its marks was given. */
+function settle(world: World, desk: Desk, script: Script): void {
+  const { checking } = desk;
+  const pieces = piecesOf(world, desk, script);
+  const parts = partKeysOf(checking).map((part) => {
+    const second = pieces.find((piece) => piece.round === 2 && piece.part === part);
+    return { part, second, marks: second?.marks ?? sumOf(firstRoundOf(pieces, part)) };
+  });
+  if (parts.some(({ marks }) => marks === null)) return;
+  script.awardedMarks = parts.reduce((sum, { marks }) => sum + marks!, 0);
+  const { secondCheckerId } = checking;
+  for (const { part, second } of parts) {
+    if (secondCheckerId !== null && !second) sendToSecond(world, script, part, secondCheckerId);
+  }
+  if (piecesOf(world, desk, script).some(isOpenPiece)) return;
+  const isOut = script.status === 'PUBLISHED' || checking.publishesAtOnce;
+  script.status = isOut ? 'PUBLISHED' : 'CHECKED';
+}
+
+/** How many marks a part or question has at most. */
+export function topMark(desk: Desk, piece: Piece): number {
+  const question = desk.part.questions.find(({ id }) => id === piece.questionId);
+  return question?.marks ?? fullMarksOf(desk.checking, desk.part, piece.part);
+}

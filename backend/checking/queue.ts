@@ -1,0 +1,48 @@
+import type { Person } from '../accounts/people';
+import { recordById } from '../records';
+import type { World } from '../world';
+import { type Script, scriptOf } from '../written/scripts';
+import { holderOf, isFree } from './holds';
+import { type Desk, isFor, isOpenPiece, type Piece, piecesOf } from './pieces';
+
+/** Every script of the exam that has been handed in, the first one first. */
+export function handedIn(world: World, { exam, part }: Desk): Script[] {
+  return world.scripts
+    .filter(({ examId }) => examId === exam.id)
+    .filter((script) => {
+      // What has pages when the time is over hands itself in.
+      scriptOf(world, exam, part, recordById(world.people, script.personId, ''));
+      return script.status !== 'DRAFT';
+    })
+    .toSorted((a, b) => (a.submittedAt ?? 0) - (b.submittedAt ?? 0));
+}
+
+/** The marks of a script that this teacher still has to give. */
+export const dueFrom = (world: World, desk: Desk, script: Script, person: Person): Piece[] =>
+  piecesOf(world, desk, script).filter(
+    (piece) => isOpenPiece(piece) && isFor(world, desk, piece, person),
+  );
+
+/** What waits for this teacher and nobody else has open: first what they have open themselves. */
+export function waiting(world: World, desk: Desk, person: Person): Script[] {
+  const free = handedIn(world, desk).filter(
+    (script) => dueFrom(world, desk, script, person).length > 0 && isFree(world, script, person),
+  );
+  const inHand = (script: Script) => Number(holderOf(world, script) !== undefined);
+  return free.toSorted((a, b) => inHand(b) - inHand(a));
+}
+
+/** The next answer to mark, of one question or of any. What the teacher has passed over comes last. */
+export function nextAnswer(
+  world: World,
+  desk: Desk,
+  person: Person,
+  questionId?: unknown,
+): Piece | undefined {
+  const skips = (piece: Piece) => Number(piece.skippedBy.includes(person.id));
+  return waiting(world, desk, person)
+    .flatMap((script) => dueFrom(world, desk, script, person))
+    .filter((piece) => piece.questionId !== null)
+    .filter((piece) => questionId == null || String(piece.questionId) === String(questionId))
+    .toSorted((a, b) => skips(a) - skips(b))[0];
+}

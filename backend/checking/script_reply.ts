@@ -1,0 +1,158 @@
+import type { Person } from '../accounts/people';
+import type { Asked } from '../request';
+import type { World } from '../world';
+import { pagesOf, type Script, timesOf } from '../written/scripts';
+import { WHOLE_PAPER, type WrittenQuestion } from '../written/written_parts';
+import { markedPages } from '../written/written_reply';
+import { PART_LABELS } from './checkings';
+import {
+  type Desk,
+  firstRoundOf,
+  isFor,
+  isOpenPiece,
+  type Piece,
+  piecesOf,
+  sumOf,
+  topMark,
+} from './pieces';
+import { nameOf } from './script_log';
+
+/** The total that this teacher has to give, or may change. */
+export function totalFor(
+  world: World,
+  desk: Desk,
+  script: Script,
+  person: Person,
+): Piece | undefined {
+  const own = piecesOf(world, desk, script).filter(
+    (piece) => piece.questionId === null && isFor(world, desk, piece, person),
+  );
+  return own.find(isOpenPiece) ?? own.at(-1);
+}
+
+/** A whole script, as the teacher who has it open reads it. */
+export function scriptReply(c: Asked, desk: Desk, script: Script, person: Person) {
+  const { world } = c.var;
+  const total = totalFor(world, desk, script, person);
+  const pages = pagesOf(world, script);
+  const inkers = new Set(pages.flatMap(({ inkBy }) => inkBy));
+  return {
+    submission: {
+      id: script.id,
+      pages_count: pages.length,
+      is_late: isLate(desk, script),
+    },
+    student: { label: nameOf(world, script.personId) },
+    answers: answerReplies(world, desk, script, person),
+    pages: pageReplies(c, desk, script),
+    me_id: person.id,
+    ...(total && {
+      ...totalReply(world, desk, script, total),
+      total_max: topMark(desk, total),
+    }),
+    total_mode: desk.checking.by === 'TOTAL' || total !== undefined,
+    parts: partReplies(world, desk, script),
+    readonly: desk.checking.by === 'TOTAL' && !total,
+    inkers: Object.fromEntries([...inkers].map((id) => [id, nameOf(world, id)])),
+  };
+}
+
+function totalReply(world: World, desk: Desk, script: Script, { part, round, marks }: Piece) {
+  const first = firstRoundOf(piecesOf(world, desk, script), part);
+  const isSecond = round === 2;
+  const given = isSecond ? sumOf(first) : null;
+  if (part === 'all' && !isSecond) return { manual_total: marks };
+  return {
+    // The second examiner approves what stands there, or changes it.
+    manual_total: marks ?? given,
+    part: {
+      part,
+      label: PART_LABELS[part],
+      round,
+      ...(isSecond && { first_marks: given, first_by: nameOf(world, first[0]?.checkerId ?? null) }),
+    },
+  };
+}
+
+/** Handed in after the photos' time. Who got the script back could not be earlier. */
+export function isLate({ exam, part }: Desk, script: Script): boolean {
+  if (script.submittedAt === null || script.reopenedUntil !== null) return false;
+  return script.submittedAt > timesOf(exam, part, script).uploadUntil;
+}
+
+/** The parts and rounds of a script that more than one teacher looks at. */
+export function partReplies(world: World, desk: Desk, script: Script) {
+  const pieces = piecesOf(world, desk, script);
+  const totals = pieces.filter(({ questionId }) => questionId === null);
+  if (totals.every(({ part, round }) => part === 'all' && round === 1)) return [];
+  return totals.map((piece) => ({
+    part: piece.part,
+    label: PART_LABELS[piece.part],
+    round: piece.round,
+    checker_id: piece.checkerId,
+    checker_name: nameOf(world, piece.checkerId),
+    approved: !isOpenPiece(piece),
+    marks: piece.marks,
+    max: topMark(desk, piece),
+  }));
+}
+
+function answerReplies(world: World, desk: Desk, script: Script, person: Person) {
+  const { questions } = desk.part;
+  const pieces = piecesOf(world, desk, script);
+  return questions.flatMap((question, index) => {
+    if (question.prompt === WHOLE_PAPER) return [];
+    const piece = pieces.find(({ questionId }) => questionId === question.id);
+    return {
+      id: piece?.id ?? question.id,
+      awarded: piece?.marks ?? null,
+      comment: piece?.comment ?? '',
+      mine: piece !== undefined && isFor(world, desk, piece, person),
+      question: questionReply(question, index),
+    };
+  });
+}
+
+const questionReply = (
+  { prompt, marks, modelAnswer, rubricPoints = [] }: WrittenQuestion,
+  index: number,
+) => ({
+  order: index + 1,
+  prompt,
+  marks_max: marks,
+  mark_steps: [0, 1, 2, 3, 4, 5].map((step) => Math.round((marks * step * 2) / 5) / 2),
+  model_answer: modelAnswer ?? null,
+  rubric_points: rubricPoints,
+});
+
+function pageReplies(c: Asked, { part }: Desk, script: Script) {
+  const pages = pagesOf(c.var.world, script);
+  return markedPages(c, pages).map((reply, index) => {
+    const { questionId, qualityFlag } = pages[index]!;
+    const order = part.questions.findIndex(({ id }) => id === questionId) + 1;
+    return { ...reply, quality_flag: qualityFlag, question_order: order || null };
+  });
+}
+
+/** One answer, with the pages on which it stands. */
+export function answerReply(c: Asked, desk: Desk, piece: Piece) {
+  const { world } = c.var;
+  const script = world.scripts.find(({ id }) => id === piece.scriptId)!;
+  const { questions } = desk.part;
+  const index = questions.findIndex(({ id }) => id === piece.questionId);
+  // Photos of the whole script may hold any answer.
+  const pages = pageReplies(c, desk, script).filter(
+    ({ question_order }) => question_order === null || question_order === index + 1,
+  );
+  return {
+    id: piece.id,
+    submission_id: script.id,
+    question: questionReply(questions[index]!, index),
+    student: { label: nameOf(world, script.personId) },
+    is_late: isLate(desk, script),
+    pages,
+    awarded: piece.marks,
+    comment: piece.comment,
+    chips: piece.chips,
+  };
+}

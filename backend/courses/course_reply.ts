@@ -1,0 +1,150 @@
+import type { Person } from '../accounts/people';
+import { examReply } from '../exams/exam_reply';
+import { type Exam, examState } from '../exams/exams';
+import { momentLabel } from '../labels';
+import type { World } from '../world';
+import {
+  type Course,
+  type CourseDocument,
+  hasCourse,
+  isClosed,
+  type Material,
+  membersOf,
+  packagesWith,
+} from './courses';
+import { tiersOf } from './purchases';
+import { boughtSeats, seatOf } from './seats';
+
+/** The published exams of a course, the soonest first. */
+export const examsOf = (world: World, course: Course): Exam[] =>
+  world.exams
+    .filter(({ courseId, isDraft }) => courseId === course.id && !isDraft)
+    .toSorted((a, b) => a.startsAt - b.startsAt);
+
+const sumOfPrices = (courses: Course[]) => courses.reduce((sum, { price }) => sum + price, 0);
+
+/** A course in the catalogue. The student view shows it as to somebody who has bought nothing. */
+export function courseReply(world: World, course: Course, person: Person) {
+  const members = membersOf(world, course);
+  const exams = examsOf(world, course);
+  const { price, comparePrice, groupTiers, groupOfferEndsAt } = course;
+  return {
+    id: course.id,
+    title: course.title,
+    description: course.description,
+    exam_track_id: course.trackId,
+    price,
+    compare_price: comparePrice,
+    discount_percent:
+      comparePrice && comparePrice > price ? Math.round((1 - price / comparePrice) * 100) : 0,
+    badge: course.badge,
+    is_free: price === 0,
+    unlocked: hasCourse(world, course, person),
+    purchase_pending: world.coursePurchases.some(
+      ({ courseId, personId, status }) =>
+        courseId === course.id && personId === person.id && status === 'PENDING',
+    ),
+    plan_part: course.planPart,
+    is_bundle: members.length > 0,
+    includes: members.map((member) => ({
+      id: member.id,
+      title: member.title,
+      price: member.price,
+      unlocked: hasCourse(world, member, person),
+    })),
+    parts_total: sumOfPrices(members),
+    bundle_closed: isClosed(world, course, person),
+    exam_count: exams.length,
+    exams: exams.map(({ id, questionIds }) => ({ id, questions_count: questionIds.length })),
+    group_tiers:
+      groupTiers.length === 0
+        ? []
+        : tiersOf(course, world.now()).map((tier) => ({
+            ...tier,
+            per_head: Math.round(tier.price / tier.seats),
+            saves: Math.max(0, tier.seats * price - tier.price),
+          })),
+    group_offer_ends_at: groupOfferEndsAt && new Date(groupOfferEndsAt).toISOString(),
+  };
+}
+
+/** A course's own page. */
+export function coursePageReply(world: World, course: Course, person: Person) {
+  const exams = examsOf(world, course);
+  const inState = (...states: string[]) =>
+    exams
+      .filter((exam) => states.includes(examState(exam, world.now())))
+      .map((exam) => examReply(world, exam, person));
+  const ofCourse = <R extends { courseId: number }>(records: R[]) =>
+    records.filter(({ courseId }) => courseId === course.id);
+  const isOpen = hasCourse(world, course, person);
+  const seats = boughtSeats(world, course.id, person).filter(({ status }) => status !== 'REVOKED');
+  const own = seatOf(world, course.id, person);
+  return {
+    ...courseReply(world, course, person),
+    running: inState('RUNNING'),
+    upcoming: inState('UPCOMING'),
+    archive: inState('ARCHIVED').toReversed(),
+    my_seat_count: seats.length,
+    on_group_seat: own !== undefined && !seats.includes(own),
+    bundle_offers: packagesWith(world, course)
+      .filter((offer) => !isOpen && !isClosed(world, offer, person))
+      .map((offer) => ({
+        id: offer.id,
+        price: offer.price,
+        parts_total: sumOfPrices(membersOf(world, offer)),
+        includes: membersOf(world, offer).map(({ title }) => title),
+      })),
+    routine_doc: documentReply(course.routine),
+    ...syllabusReply(world, course),
+    // What single exams ask, from before the course had a syllabus.
+    syllabus: exams
+      .filter(({ syllabus }) => syllabus)
+      .map(({ title, syllabus }) => ({ title, syllabus })),
+    material_folders: ofCourse(world.materialFolders).map(({ id, name, description }) => ({
+      id,
+      name,
+      description,
+    })),
+    materials: ofCourse(world.materials).map((material) => materialReply(material, isOpen)),
+    corrections: ofCourse(world.corrections)
+      .toSorted((a, b) => b.at - a.at)
+      .map(({ id, title, body, at, examId }) => ({
+        id,
+        title,
+        body,
+        date_label: momentLabel(at),
+        exam_title: exams.find((exam) => exam.id === examId)?.title,
+      })),
+  };
+}
+
+const documentReply = ({ type, html, text }: CourseDocument) => ({ type, html, text });
+
+export const syllabusReply = (world: World, course: Course) => ({
+  syllabus_doc: documentReply(course.syllabus),
+  syllabus_parts: world.syllabusParts
+    .filter(({ courseId }) => courseId === course.id)
+    .map(({ id, title, details, detailsHtml }) => ({
+      id,
+      title,
+      details,
+      details_html: detailsHtml,
+    })),
+});
+
+/** Who has not bought the course learns what there is, not where. */
+const materialReply = (material: Material, isOpen: boolean) => ({
+  id: material.id,
+  folder_id: material.folderId,
+  title: material.title,
+  description: material.description,
+  kind: material.kind,
+  size_kb: Math.ceil((material.file?.bytes.length ?? 0) / 1024),
+  ...(isOpen && {
+    url: material.url || null,
+    file_path: material.file
+      ? `/courses/${material.courseId}/materials/${material.id}/file?key=${material.key}`
+      : null,
+  }),
+});

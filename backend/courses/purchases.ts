@@ -1,0 +1,114 @@
+import type { Person } from '../accounts/people';
+import { contactOf } from '../accounts/people';
+import { add } from '../records';
+import { refuse } from '../refusal';
+import { body, family, signedIn, text } from '../request';
+import type { World } from '../world';
+import { type Course, courseById, hasCourse } from './courses';
+import { addSeat } from './seats';
+
+/** A payment that somebody says they have made. It opens nothing until an administrator has looked. */
+export interface CoursePurchase {
+  id: number;
+  courseId: number;
+  personId: number;
+  status: 'PENDING' | 'APPROVED' | 'REJECTED';
+  method: string;
+  amount: number | null;
+  senderNumber: string;
+  txnId: string;
+  note: string;
+  /** Base64. */
+  screenshot: string;
+  screenshotMime: string;
+  seats: number;
+  at: number;
+}
+
+/** Buying a course. */
+export const coursePurchases = family();
+
+coursePurchases.get('/payment-info', (c) => c.json(c.var.world.paymentInfo));
+
+coursePurchases.post('/courses/:id/purchase', async (c) => {
+  const { world } = c.var;
+  const person = signedIn(c);
+  const course = courseById(world, c.req.param('id'));
+  const sent = await body(c);
+  const proof = {
+    senderNumber: text(sent.sender_number),
+    txnId: text(sent.txn_id),
+    screenshot: text(sent.screenshot),
+  };
+  if (!proof.screenshot && !(proof.senderNumber && proof.txnId)) {
+    refuse(422, 'স্ক্রিনশট দিন, অথবা প্রেরকের নম্বর ও TrxID দুটোই লিখুন।');
+  }
+  const tier = tiersOf(course, world.now()).find(({ seats }) => seats === sent.seats);
+  if (!tier) refuse(422, 'এই প্যাকেজটি আর নেই — পাতাটি আবার খুলুন।');
+  const received = { message: 'অনুরোধ পেয়েছি — অ্যাডমিন যাচাই করলেই কোর্সটি খুলে যাবে।' };
+
+  // Sent again, since the answer was lost on the way: it is still one payment.
+  const same = world.coursePurchases.find(
+    (old) =>
+      old.status !== 'REJECTED' &&
+      (proof.txnId ? old.txnId === proof.txnId : old.screenshot === proof.screenshot),
+  );
+  if (same?.personId === person.id && same.courseId === course.id) return c.json(received);
+  if (same) refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি অনুরোধ পাঠানো হয়েছে।');
+
+  const mobiles = seatNumbers(sent, tier.seats, person);
+  if (mobiles[0] === person.mobile && hasCourse(world, course, person)) {
+    refuse(409, 'কোর্সটি আপনার আগে থেকেই আছে।');
+  }
+  const purchase = add<CoursePurchase>(world.coursePurchases, {
+    ...proof,
+    courseId: course.id,
+    personId: person.id,
+    status: 'PENDING',
+    method: text(sent.method),
+    amount: typeof sent.amount === 'number' ? sent.amount : null,
+    note: text(sent.note),
+    screenshotMime: text(sent.screenshot_mime),
+    seats: tier.seats,
+    at: world.now(),
+  });
+  for (let at = 0; at < tier.seats; at++) {
+    addSeat(world, {
+      purchaseId: purchase.id,
+      courseId: course.id,
+      seatNo: at + 1,
+      mobile: mobiles[at] ?? null,
+      status: 'PENDING',
+    });
+  }
+  return c.json(received);
+});
+
+/** What is on offer: one seat always, several until the offer ends. */
+export function tiersOf({ price, groupTiers, groupOfferEndsAt }: Course, now: number) {
+  const isOver = groupOfferEndsAt !== null && groupOfferEndsAt < now;
+  const tiers = isOver ? groupTiers.filter(({ seats }) => seats === 1) : groupTiers;
+  return tiers.some(({ seats }) => seats === 1) ? tiers : [{ seats: 1, price }, ...tiers];
+}
+
+/** The numbers that are known, the buyer's own first. */
+function seatNumbers(sent: Record<string, unknown>, seats: number, buyer: Person): string[] {
+  const members = (Array.isArray(sent.members) ? sent.members : []).map((one) => mobileOf(one));
+  const mobiles = [...(sent.include_self === false ? [] : [buyer.mobile]), ...members];
+  if (new Set(mobiles).size < mobiles.length) refuse(422, 'একই নম্বর দুইবার দেওয়া হয়েছে।');
+  if (mobiles.length > seats) refuse(422, 'আসনের চেয়ে নম্বর বেশি।');
+  return mobiles;
+}
+
+export function mobileOf(typed: unknown): string {
+  const mobile = contactOf(text(typed));
+  return /^01\d{9}$/.test(mobile) ? mobile : refuse(422, 'সঠিক মোবাইল নম্বর দিন।');
+}
+
+/** What an administrator says to a payment: it opens the seats, or closes them for good. */
+export function decidePurchase(world: World, purchase: CoursePurchase, approve: boolean): void {
+  purchase.status = approve ? 'APPROVED' : 'REJECTED';
+  for (const seat of world.seats.filter(({ purchaseId }) => purchaseId === purchase.id)) {
+    seat.status = approve ? 'ACTIVE' : 'REVOKED';
+  }
+}

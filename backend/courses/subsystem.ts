@@ -1,0 +1,11 @@
+import type { Subsystem } from '../subsystem';
+import { coursePages } from './course_pages';
+import { groupSeats } from './group_seats';
+import { coursePurchases } from './purchases';
+import { type CourseWorld, courseWorld } from './world';
+
+/** Courses: what they hold, who has bought them, and the seats of groups. */
+export const courses: Subsystem<CourseWorld> = {
+  world: courseWorld,
+  families: [coursePages, coursePurchases, groupSeats],
+};

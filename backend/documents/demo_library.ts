@@ -1,0 +1,199 @@
+import { DAY, HOUR } from '../labels';
+import {
+  type Correction,
+  type DocFolder,
+  type LibraryDocument,
+  libraryDocument,
+  storedFile,
+} from './library';
+import { type PdfPage, pdfFile } from './pdf_file';
+import { scan } from './scan';
+
+const pdf = (...pages: PdfPage[]) => ({
+  kind: 'pdf' as const,
+  file: storedFile('application/pdf', () => pdfFile(pages)),
+  pages: pages.length,
+});
+
+export const demoFolders = (): DocFolder[] => [
+  {
+    id: 1,
+    name: 'বিসিএস ৪০ থেকে ৪৫',
+    description: 'প্রশ্ন, উত্তর আর ব্যাখ্যা',
+    category: 'previous',
+    trackId: 3,
+  },
+  { id: 2, name: 'বিসিএস ৩৫ থেকে ৩৯', description: '', category: 'previous', trackId: 3 },
+  {
+    id: 3,
+    name: 'সহকারী পরিচালক: আগের সব প্রশ্ন',
+    description: 'স্ক্যান করা মূল প্রশ্নপত্র',
+    category: 'previous',
+    trackId: 1,
+  },
+  {
+    id: 4,
+    name: 'ব্যাংক নিয়োগ পরীক্ষার সমাধান',
+    description: '',
+    category: 'job_solution',
+    trackId: 2,
+  },
+  {
+    id: 5,
+    name: 'সাধারণ জ্ঞান',
+    description: 'মাসের খবর এক জায়গায়',
+    category: 'misc',
+    trackId: null,
+  },
+];
+
+/** Every kind of document, and every way in which one may be read. */
+export function demoDocuments(now: number): LibraryDocument[] {
+  const bcs = Array.from({ length: 7 }, (_, at) => {
+    const number = '৩৯৪০৪১৪২৪৩৪৪৪৫'.slice(2 * at, 2 * at + 2);
+    return libraryDocument({
+      id: 20 + at,
+      ...pdf([`বিসিএস ${number}`, ...QUESTIONS], scan(20 + at)),
+      title: `${number}তম বিসিএস প্রিলিমিনারি`,
+      description: at % 2 ? 'ব্যাখ্যাসহ সমাধান' : '',
+      category: 'previous',
+      folderId: 1,
+      views: (at * 37) % 90,
+      downloads: (at * 11) % 30,
+      createdAt: now - (90 - at) * DAY,
+    });
+  });
+  return [
+    libraryDocument({
+      id: 1,
+      ...pdf(['বাংলা ভাষা ও বানান', ...QUESTIONS], ...[1, 2, 3, 4].map((number) => scan(number)), [
+        'শেষ পাতা',
+        'এবার একটা মডেল পরীক্ষা দিন।',
+      ]),
+      title: 'বাংলা বানান: এক নজরে সব নিয়ম',
+      description: 'পরীক্ষার আগের রাতে একবার দেখে নিন',
+      views: 128,
+      downloads: 41,
+      createdAt: now - 3 * HOUR,
+    }),
+    libraryDocument({
+      id: 2,
+      ...pdf(scan(9)),
+      title: 'প্রশ্নপত্রের মূল কপি',
+      isDownloadable: false,
+      views: 12,
+      createdAt: now - 2 * DAY,
+    }),
+    libraryDocument({
+      id: 3,
+      kind: 'text',
+      title: 'ভাইভায় যে দশটি প্রশ্ন প্রায়ই আসে',
+      description: 'নিজের ভাষায় গুছিয়ে উত্তর তৈরি রাখুন',
+      body: `১. নিজের সম্পর্কে বলুন।
+২. এই চাকরি কেন করতে চান?
+৩. আপনার জেলার তিনজন বিখ্যাত মানুষের নাম বলুন।
+
+উত্তর ছোট রাখুন। না জানলে বিনয়ের সঙ্গে বলুন, জানা নেই।`,
+      createdAt: now - 3 * DAY,
+    }),
+    libraryDocument({
+      id: 4,
+      kind: 'image',
+      title: 'এক ছবিতে বাংলাদেশের বিভাগ',
+      body: 'বিভাগ আটটি। সবচেয়ে নতুনটি ময়মনসিংহ।',
+      file: storedFile('image/svg+xml', () => new TextEncoder().encode(DIVISIONS)),
+      createdAt: now - 4 * DAY,
+    }),
+    libraryDocument({
+      id: 5,
+      kind: 'link',
+      title: 'নিয়োগ বিজ্ঞপ্তির ওয়েবসাইট',
+      url: 'https://example.com/notices',
+      createdAt: now - 5 * DAY,
+    }),
+    libraryDocument({
+      id: 6,
+      kind: 'pdf',
+      title: 'আগামী মাসের রুটিন',
+      description: 'ফাইল শীঘ্রই যোগ হবে',
+      createdAt: now - 6 * DAY,
+    }),
+    libraryDocument({
+      id: 7,
+      kind: 'file',
+      title: 'শব্দভান্ডার তালিকা',
+      category: 'misc',
+      file: storedFile('text/csv', () => new TextEncoder().encode('অনল,আগুন\nসলিল,পানি\n')),
+      createdAt: now - 8 * DAY,
+    }),
+    libraryDocument({
+      id: 8,
+      ...pdf(['সাধারণ জ্ঞান', 'দেশের খবর', 'বিদেশের খবর', 'খেলার খবর'], scan(8)),
+      title: 'সাধারণ জ্ঞান: গত মাস',
+      category: 'misc',
+      folderId: 5,
+      views: 64,
+      createdAt: now - 9 * DAY,
+    }),
+    libraryDocument({
+      id: 9,
+      ...pdf(scan(91), scan(92)),
+      title: 'সহকারী পরিচালক ২০২৩',
+      category: 'previous',
+      folderId: 3,
+      isDownloadable: false,
+      views: 33,
+      createdAt: now - 30 * DAY,
+    }),
+    ...bcs,
+  ];
+}
+
+export const demoCorrections = (now: number): Correction[] => [
+  {
+    id: 1,
+    title: 'মডেল টেস্ট ৩: ১২ নম্বর প্রশ্নের উত্তর',
+    body: 'সঠিক উত্তর **খ**, কারণ $3^2 + 4^2 = 5^2$। যাঁরা খ দিয়েছেন তাঁদের নম্বর যোগ হয়েছে।',
+    courseTitle: 'ব্যাংক জব প্রস্তুতি',
+    examTitle: 'মডেল টেস্ট ৩',
+    createdAt: now - DAY,
+  },
+  {
+    id: 2,
+    title: 'সিলেবাসে একটি অধ্যায় যোগ হলো',
+    body: 'গণিত অংশে **পরিমিতি** যোগ হয়েছে।',
+    courseTitle: 'বিসিএস প্রিলিমিনারি কোর্স',
+    examTitle: '',
+    createdAt: now - 12 * DAY,
+  },
+];
+
+/** Without letters that melt into one. */
+const QUESTIONS = [
+  '১। কোন বানানটি সঠিক',
+  '     ক  সমীচীন        খ  সমিচীন        গ  সমীচিন',
+  '২। আকাশ মানে কোনটি',
+  '     ক  গগন        খ  সলিল        গ  অনল',
+  '৩। শীতের মাস কোনটি',
+  '     ক  আষাঢ়        খ  মাঘ        গ  বৈশাখ',
+  'সমাধান দেখে মিলিয়ে নিন। ভুল হলে আবার পড়ুন।',
+];
+
+const DIVISIONS = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 800 500" width="800" height="500">
+  <rect width="800" height="500" fill="#e6f1ed"/>
+  <g font-family="sans-serif" font-size="30" text-anchor="middle">${[
+    'রংপুর',
+    'রাজশাহী',
+    'ময়মনসিংহ',
+    'সিলেট',
+    'ঢাকা',
+    'খুলনা',
+    'বরিশাল',
+    'চট্টগ্রাম',
+  ]
+    .map((name, at) => {
+      const [x, y] = [110 + (at % 4) * 193, 140 + Math.floor(at / 4) * 220];
+      return `<circle cx="${x}" cy="${y}" r="88" fill="#0f6a49" opacity="${0.5 + (at % 3) * 0.2}"/><text x="${x}" y="${y + 10}" fill="#fff">${name}</text>`;
+    })
+    .join('')}</g>
+</svg>`;

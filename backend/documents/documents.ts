@@ -1,0 +1,131 @@
+import { ago } from '../../src/util/ago';
+import { examState } from '../exams/exams';
+import { CATEGORIES as EXAM_CATEGORIES } from '../exams/tracks';
+import { recordById } from '../records';
+import { family, signedIn } from '../request';
+import type { World } from '../world';
+import { CATEGORIES, type CategoryKey, documentsIn, type LibraryDocument } from './library';
+
+/** The library as students read it. */
+export const documents = family();
+
+documents.get('/documents', (c) => {
+  signedIn(c);
+  const { world } = c.var;
+  return c.json(
+    CATEGORIES.map(({ key, label, mode }) => {
+      const items = documentsIn(world, ({ category }) => category === key);
+      const corrections = mode === 'course' ? correctionReplies(world) : [];
+      return {
+        key,
+        label,
+        mode,
+        count: items.length + corrections.length,
+        items: items.map((document) => documentReply(world, document)),
+        ...(mode === 'shelf' && { shelf: shelf(world, key) }),
+        ...(mode === 'folder' && { folders: foldersOf(world, key, null) }),
+        ...(mode === 'course' && { corrections }),
+      };
+    }),
+  );
+});
+
+documents.get('/documents/:id', (c) => {
+  signedIn(c);
+  const { world } = c.var;
+  const document = recordById(world.documents, c.req.param('id'), 'নথিটি নেই।');
+  const { label } = CATEGORIES.find(({ key }) => key === document.category)!;
+  return c.json({
+    ...documentReply(world, document),
+    body: document.body,
+    category_label: label,
+  });
+});
+
+documents.get('/doc-tracks/:id', (c) => {
+  signedIn(c);
+  const { world } = c.var;
+  const track = recordById(world.tracks, c.req.param('id'), 'এই তাকটি নেই।');
+  const folders = foldersOf(world, c.req.query('category') ?? '', track.id);
+  return c.json({
+    folders,
+    archive_count: archiveCount(world, track.id),
+    total_pdf: folders.reduce((sum, { count }) => sum + count, 0),
+  });
+});
+
+documents.get('/doc-folders/:id', (c) => {
+  signedIn(c);
+  const { world } = c.var;
+  const { id } = recordById(world.docFolders, c.req.param('id'), 'ফোল্ডারটি নেই।');
+  const items = documentsIn(world, ({ folderId }) => folderId === id);
+  return c.json({ items: items.map((document) => documentReply(world, document)) });
+});
+
+const day = new Intl.DateTimeFormat('bn-BD', { dateStyle: 'long', timeZone: 'Asia/Dhaka' });
+
+const documentReply = (world: World, document: LibraryDocument) => ({
+  id: document.id,
+  kind: document.kind,
+  title: document.title,
+  description: document.description,
+  preview: document.body.slice(0, 90),
+  url: document.url,
+  folder_id: document.folderId,
+  has_file: document.file !== null,
+  is_downloadable: document.isDownloadable,
+  size_kb: document.file ? Math.ceil(document.file.bytes.length / 1024) : 0,
+  pages: document.pages,
+  views: document.views,
+  downloads: document.downloads,
+  date_label: day.format(document.createdAt),
+  ago_label: ago(new Date(document.createdAt), new Date(world.now())),
+});
+
+const correctionReplies = (world: World) =>
+  world.docCorrections
+    .toSorted((a, b) => b.createdAt - a.createdAt)
+    .map(({ title, body, courseTitle, examTitle, createdAt }) => ({
+      title,
+      body,
+      course_title: courseTitle,
+      exam_title: examTitle,
+      date_label: day.format(createdAt),
+    }));
+
+function foldersOf(world: World, category: string, track: number | null) {
+  const mine = world.docFolders.filter(
+    (folder) => folder.category === category && folder.trackId === track,
+  );
+  return mine.map(({ id, name, description }) => {
+    const items = documentsIn(world, ({ folderId }) => folderId === id);
+    return {
+      id,
+      name,
+      description,
+      count: items.length,
+      views: items.reduce((sum, { views }) => sum + views, 0),
+      updated_label: items[0] && ago(new Date(items[0].createdAt), new Date(world.now())),
+    };
+  });
+}
+
+const archiveCount = (world: World, track: number): number =>
+  world.exams.filter(
+    (exam) => exam.trackId === track && examState(exam, world.now()) === 'ARCHIVED',
+  ).length;
+
+/** The tracks of every category of exams, with what stands there for each. */
+const shelf = (world: World, category: CategoryKey) =>
+  EXAM_CATEGORIES.map(({ slug, name }) => ({
+    name,
+    tracks: world.tracks
+      .filter((track) => track.category === slug)
+      .map((track) => ({
+        id: track.id,
+        name: track.name,
+        is_locked: track.isLocked,
+        pdf_count: foldersOf(world, category, track.id).reduce((sum, { count }) => sum + count, 0),
+        archive_count: archiveCount(world, track.id),
+      })),
+  }));

@@ -1,0 +1,10 @@
+import type { Subsystem } from '../subsystem';
+import { docFiles } from './doc_files';
+import { documents } from './documents';
+import { type DocumentsWorld, documentsWorld } from './world';
+
+/** The library of documents that administrators publish. */
+export const documentLibrary: Subsystem<DocumentsWorld> = {
+  world: documentsWorld,
+  families: [documents, docFiles],
+};

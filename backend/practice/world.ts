@@ -1,0 +1,7 @@
+import type { PracticeSet } from './practice_sets';
+
+export interface PracticeWorld {
+  practiceSets: PracticeSet[];
+}
+
+export const practiceWorld = (): PracticeWorld => ({ practiceSets: [] });

@@ -1,0 +1,148 @@
+import type { Person } from '../accounts/people';
+import { type Exam, examState } from '../exams/exams';
+import { MINUTE, momentLabel } from '../labels';
+import { add, drop } from '../records';
+import { refuse } from '../refusal';
+import type { World } from '../world';
+import { imageSize } from './image_size';
+import { keepFile } from './kept_files';
+import type { WrittenPart } from './written_parts';
+
+type ScriptStatus =
+  'DRAFT' | 'SUBMITTED' | 'READING' | 'READY' | 'CHECKING' | 'CHECKED' | 'PUBLISHED' | 'RETURNED';
+
+/** What one student hands in for one exam. It begins when the student starts. */
+export interface Script {
+  id: number;
+  examId: number;
+  personId: number;
+  status: ScriptStatus;
+  startedAt: number;
+  submittedAt: number | null;
+  /** Of a script that the teacher sent back: until then other photos are taken. */
+  reopenedUntil: number | null;
+  returnedReason: string;
+  awardedMarks: number | null;
+}
+
+export type QualityFlag = 'BLUR' | 'DARK' | 'TINY';
+
+/** One photographed page. Pages stand in the order in which they came. */
+export interface ScriptPage {
+  id: number;
+  scriptId: number;
+  /** Nothing for a page of the whole script. */
+  questionId: number | null;
+  fileId: number;
+  width: number;
+  height: number;
+  qualityFlag: QualityFlag | null;
+  /** The teacher's ink, as the client drew it. */
+  annotations: { v: 1; strokes: unknown[]; texts?: unknown[] } | null;
+  inkBy: number[];
+}
+
+export const pagesOf = (world: World, script: Script): ScriptPage[] =>
+  world.scriptPages.filter(({ scriptId }) => scriptId === script.id);
+
+/** When this student stops writing, and until when photos are taken. */
+export function timesOf(exam: Exam, part: WrittenPart, script: Script | undefined) {
+  const ownEnd = script ? script.startedAt + exam.durationMins * MINUTE : exam.endsAt;
+  const endsAt = part.personalClock ? Math.min(ownEnd, exam.endsAt) : exam.endsAt;
+  return { endsAt, uploadUntil: script?.reopenedUntil ?? endsAt + part.graceMins * MINUTE };
+}
+
+export const isOpen = ({ status }: Script): boolean => status === 'DRAFT' || status === 'RETURNED';
+
+/** The student's script as it stands now: what has pages when the time is over hands itself in. */
+export function scriptOf(world: World, exam: Exam, part: WrittenPart, person: Person) {
+  const script = world.scripts.find(
+    ({ examId, personId }) => examId === exam.id && personId === person.id,
+  );
+  if (!script || !isOpen(script)) return script;
+  const { uploadUntil } = timesOf(exam, part, script);
+  if (world.now() >= uploadUntil && pagesOf(world, script).length > 0) {
+    script.status = 'SUBMITTED';
+    script.submittedAt = uploadUntil;
+  }
+  return script;
+}
+
+/** Why this student can't even look at the exam. */
+export function lockedReason(world: World, exam: Exam, person: Person): string | null {
+  if (examState(exam, world.now()) === 'UPCOMING') {
+    return `পরীক্ষা শুরু হবে ${momentLabel(exam.startsAt)}।`;
+  }
+  return exam.isPremium && !person.isPremium ? 'পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।' : null;
+}
+
+/** Starting again changes nothing. */
+export function startScript(world: World, exam: Exam, part: WrittenPart, person: Person): void {
+  if (scriptOf(world, exam, part, person)) return;
+  if (world.now() >= exam.endsAt) refuse(403, 'পরীক্ষার সময় শেষ।');
+  add<Script>(world.scripts, {
+    examId: exam.id,
+    personId: person.id,
+    status: 'DRAFT',
+    startedAt: world.now(),
+    submittedAt: null,
+    reopenedUntil: null,
+    returnedReason: '',
+    awardedMarks: null,
+  });
+}
+
+/** The script while pages may come and go. */
+export function openScript(world: World, exam: Exam, part: WrittenPart, person: Person): Script {
+  const script = scriptOf(world, exam, part, person) ?? refuse(403, 'আগে পরীক্ষাটি শুরু করুন।');
+  if (!isOpen(script)) refuse(409, 'খাতা জমা হয়ে গেছে — আর ছবি যোগ বা বাদ দেওয়া যাবে না।');
+  if (world.now() >= timesOf(exam, part, script).uploadUntil) refuse(403, 'খাতা জমার সময় শেষ।');
+  return script;
+}
+
+/** Shorter than this no handwriting can be read. */
+const SHORT_SIDE = 600;
+
+export function addPage(
+  world: World,
+  part: WrittenPart,
+  script: Script,
+  {
+    questionId,
+    photo,
+    type,
+  }: { questionId: unknown; photo: Uint8Array<ArrayBuffer>; type: string },
+): ScriptPage {
+  const question = part.questions.find(({ id }) => String(id) === String(questionId));
+  if (questionId != null && !question) refuse(422, 'প্রশ্নটি পাওয়া যায়নি।');
+  const limit = question ? question.maxPages : part.generalMaxPages;
+  if (limit === null) refuse(422, 'ছবিটি কোন প্রশ্নের, তা বেছে দিন।');
+  const beside = pagesOf(world, script).filter(
+    (page) => page.questionId === (question?.id ?? null),
+  );
+  if (beside.length >= limit) refuse(422, `সর্বোচ্চ ${limit} পাতা দেওয়া যায়।`);
+  const size = imageSize(photo) ?? refuse(422, 'ফাইলটি ছবি নয়।');
+  const flaw = world.photoFlaws.shift() ?? null;
+  return add<ScriptPage>(world.scriptPages, {
+    scriptId: script.id,
+    questionId: question?.id ?? null,
+    fileId: keepFile(world, type, photo).id,
+    ...size,
+    qualityFlag: Math.min(size.width, size.height) < SHORT_SIDE ? 'TINY' : flaw,
+    annotations: null,
+    inkBy: [],
+  });
+}
+
+export function removePage(world: World, script: Script, pageId: string): void {
+  const page = pagesOf(world, script).find(({ id }) => String(id) === pageId);
+  if (!page) refuse(404, 'ছবিটি আর নেই।');
+  drop(world.scriptPages, ({ id }) => id === page.id);
+  drop(world.keptFiles, ({ id }) => id === page.fileId);
+}
+
+export function handInScript(world: World, script: Script): void {
+  if (pagesOf(world, script).length === 0) refuse(422, 'আগে খাতার পাতাগুলোর ছবি দিন।');
+  script.status = 'SUBMITTED';
+  script.submittedAt = world.now();
+}

@@ -1,0 +1,53 @@
+import type { Exam } from '../exams/exams';
+import { MINUTE } from '../labels';
+import type { World } from '../world';
+
+export interface WrittenQuestion {
+  id: number;
+  prompt: string;
+  marks: number;
+  wordTarget: number | null;
+  maxPages: number;
+  /** For who marks it. */
+  modelAnswer?: string;
+  rubricPoints?: { text: string; marks?: number }[];
+}
+
+/** The prompt of the one question of an exam whose questions all stand in the paper. */
+export const WHOLE_PAPER = 'পুরো প্রশ্নপত্র';
+
+/** What is written on paper in an exam. An exam without other questions is only written. */
+export interface WrittenPart {
+  id: number;
+  examId: number;
+  questions: WrittenQuestion[];
+  /** Set where the script goes up as one row of pages: so many at most. */
+  generalMaxPages: number | null;
+  totalMarks: number;
+  /** How long photos are taken after the writing. */
+  graceMins: number;
+  /** The time counts from each student's start; otherwise all write until the exam's end. */
+  personalClock: boolean;
+  /** The places of the students are out. */
+  hasMerit: boolean;
+}
+
+/** A page or document of the question paper, or of the answer key. */
+export interface PaperFile {
+  id: number;
+  examId: number;
+  role: 'PAPER' | 'ANSWER';
+  kind: 'image' | 'pdf';
+  name: string;
+  fileId: number;
+}
+
+export const writtenPartOf = (world: World, exam: Exam): WrittenPart | undefined =>
+  world.writtenParts.find(({ examId }) => examId === exam.id);
+
+export const isWrittenOnly = (world: World, exam: Exam): boolean =>
+  exam.questionIds.length === 0 && writtenPartOf(world, exam) !== undefined;
+
+/** Nobody writes or sends photos any more: everybody may see the paper and the key. */
+export const wholeEnd = (exam: Exam, part: WrittenPart): number =>
+  exam.endsAt + part.graceMins * MINUTE;

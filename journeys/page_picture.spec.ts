@@ -1,0 +1,125 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './gallery';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function open(page: Page, name: string): Promise<void> {
+  await press(page, name);
+  await expect(page.locator('.page-photo')).toBeVisible();
+}
+
+type Colour = [number, number, number];
+
+/** The colours on the screen at these places of the picture, in fractions of its width and height. */
+async function colours(page: Page, places: [number, number][]): Promise<Colour[]> {
+  const box = (await page.locator('.page-picture').boundingBox())!;
+  const shot = (await page.screenshot()).toString('base64');
+  const points = places.map(([x, y]) => [box.x + x * box.width, box.y + y * box.height]);
+  return page.evaluate(
+    async ([shot, points]) => {
+      const bytes = Uint8Array.from(atob(shot), (letter) => letter.charCodeAt(0));
+      const picture = await createImageBitmap(new Blob([bytes], { type: 'image/png' }));
+      const canvas = new OffscreenCanvas(picture.width, picture.height).getContext('2d')!;
+      canvas.drawImage(picture, 0, 0);
+      return points.map(
+        ([x, y]) => [...canvas.getImageData(x!, y!, 1, 1).data].slice(0, 3) as Colour,
+      );
+    },
+    [shot, points] as const,
+  );
+}
+
+const near = (a: Colour, b: Colour) => a.every((part, at) => Math.abs(part - b[at]!) <= 3);
+const light = ([red, green, blue]: Colour) => red + green + blue;
+
+test('pens cross in one colour, and the marker leaves dark writing dark @core', async ({
+  page,
+}) => {
+  await open(page, 'দাগানো পাতা');
+  // Red at 235 of 255 over white paper, once the page stands.
+  const red = [219, 45, 56].map((part) => expect.closeTo(part, -1));
+  const pens = () =>
+    colours(page, [
+      [0.25, 0.3],
+      [0.3, 0.3],
+      [0.25, 0.33],
+    ]);
+  await expect.poll(pens).toEqual([red, red, red]);
+
+  const writing: Colour = [32, 32, 64];
+  const [bar, marked, band, twice] = await colours(page, [
+    [0.5, 0.125],
+    [0.75, 0.125],
+    [0.75, 0.2],
+    [0.75, 0.3],
+  ]);
+  expect(near(bar!, writing)).toBe(true);
+  expect(light(marked!)).toBeLessThanOrEqual(light(writing));
+  expect(near(band!, [168, 211, 180])).toBe(true);
+  expect(light(twice!)).toBeLessThan(light(band!) - 60);
+
+  // The same while they are being drawn.
+  await press(page, 'মার্কার');
+  const [liveOnBar, liveBand] = await colours(page, [
+    [0.4, 0.14],
+    [0.4, 0.2],
+  ]);
+  expect(light(liveOnBar!)).toBeLessThanOrEqual(light(writing));
+  expect(near(liveBand!, band!)).toBe(true);
+  await press(page, 'কলম');
+  expect(await colours(page, [[0.25, 0.45]])).toEqual([red]);
+});
+
+test('ink has sharp edges at eight times its size', async ({ page }) => {
+  await open(page, 'দাগানো পাতা');
+  await press(page, '৮ গুণ');
+  const { width, height } = (await page.locator('.page-picture').boundingBox())!;
+  // Down over the upper edge of a pen stroke, pixel by pixel.
+  const places = Array.from({ length: 60 }, (_, at): [number, number] => [
+    0.25 + 60 / width,
+    0.3 - at / height,
+  ]);
+  await expect
+    .poll(async () => {
+      const seen = await colours(page, places);
+      const between = seen.filter((colour) => light(colour) > 330 && light(colour) < 755);
+      return {
+        ink: near(seen[0]!, [219, 45, 56]),
+        paper: light(seen.at(-1)!),
+        isSharp: between.length <= 2,
+      };
+    })
+    .toEqual({ ink: true, paper: 765, isSharp: true });
+});
+
+test('a script is marked over the whole window, and read', async ({ page }) => {
+  await open(page, 'পুরো পর্দায় দাগানো');
+  const seen = page.locator('[data-key="pages-seen"]');
+  await expect(seen).toHaveText('০/১২ দেখা');
+  const title = (name: string) => page.getByRole('heading', { name, exact: true });
+  await expect(title('খাতা — পাতা ২ / ১২')).toBeVisible();
+
+  // Waits until the page has come to a stand.
+  await page.locator('.marker-area').hover({ position: { x: 150, y: 250 } });
+  await page.mouse.down();
+  await page.mouse.move(260, 360, { steps: 6 });
+  await page.mouse.up();
+  await expect(seen).toHaveText('১/১২ দেখা');
+  await expect(page.getByTitle('পাতা ২ — দেখা হয়েছে')).toBeVisible();
+
+  const chip = page.locator('[data-key="page-chip-9"]');
+  await chip.click();
+  await expect(title('খাতা — পাতা ১০ / ১২')).toBeVisible();
+  await expect(chip).toHaveAttribute('aria-current', 'page');
+  await press(page, 'বন্ধ করুন');
+  await expect(page.getByText('শেষে পাতা ১০')).toBeVisible();
+
+  await press(page, 'পুরো পর্দায় পড়া');
+  await expect(title('দেখা খাতা — পাতা ৪ / ১২')).toBeVisible();
+  await expect(seen).toHaveText('১/১২ দেখা');
+  await page.locator('.marker-area').hover({ position: { x: 150, y: 250 } });
+  await page.mouse.down();
+  await page.mouse.move(260, 310, { steps: 6 });
+  await page.mouse.up();
+  await expect(seen).toHaveText('১/১২ দেখা');
+});

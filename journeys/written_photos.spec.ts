@@ -1,0 +1,117 @@
+import type { Page } from '@playwright/test';
+import {
+  addPaperFile,
+  addWrittenExam,
+  expect,
+  message,
+  openAs,
+  printedPage,
+  test,
+} from './kelvano';
+
+/** Comes right after a photo's first two bytes: the picture lies on its side, and is to be turned right. */
+const LYING = 'ffe100224578696600004d4d002a000000080001011200030000000100060000000000000000';
+
+/** A page of paper as a phone takes it: 3600 pixels high, on its side. */
+async function photoOfPage(page: Page, width: number) {
+  const drawn = await page.evaluate(async (width) => {
+    const canvas = new OffscreenCanvas(3600, width);
+    const paper = canvas.getContext('2d')!;
+    paper.fillStyle = '#f3efe4';
+    paper.fillRect(0, 0, 3600, width);
+    const blob = await canvas.convertToBlob({ type: 'image/jpeg' });
+    return [...new Uint8Array(await blob.arrayBuffer())];
+  }, width);
+  const buffer = Buffer.from([
+    ...drawn.slice(0, 2),
+    ...Buffer.from(LYING, 'hex'),
+    ...drawn.slice(2),
+  ]);
+  return { name: `${width}.jpg`, mimeType: 'image/jpeg', buffer };
+}
+
+type Photos = Awaited<ReturnType<typeof photoOfPage>>[];
+
+async function pick(page: Page, photos: Photos) {
+  const gallery = page.waitForEvent('filechooser');
+  await page.locator('[data-key=paper-gallery]').click();
+  await (await gallery).setFiles(photos);
+}
+
+test('no page is lost, doubled or out of order on a line that breaks; marks come back on them @core', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addWrittenExam(world, { title: 'বাংলা রচনা' });
+  addPaperFile(world, exam, { bytes: printedPage('রচনা', ['নদী']) });
+  await openAs(page, 'student', ['written', { id: exam.id }]);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  const paper = page.getByAltText('প্রশ্নপত্রের পাতা');
+  await expect(paper).toBeVisible();
+  await expect(page.locator('[data-key=written-clock-left]').last()).toBeVisible();
+
+  const script = world.scripts.at(-1)!;
+  const pages = () => world.scriptPages.filter(({ scriptId }) => scriptId === script.id);
+  const sizes = () => pages().map(({ width, height }) => `${width} × ${height}`);
+  const photos: Photos = [];
+  for (const width of [1800, 1890, 1980, 2070, 2160, 2250]) {
+    photos.push(await photoOfPage(page, width));
+  }
+  const sending = `POST /written/${exam.id}/pages`;
+  faults.next(sending, { times: 3 });
+  faults.next(sending, { cut: true });
+  await pick(page, photos);
+  await expect(message(page)).toContainText('3 টি ছবি উঠেছে, তারপর থেমে গেছে: ');
+  // This time only the answer is lost.
+  faults.next(sending, { cut: 'reply' });
+  await pick(page, photos.slice(3));
+  await expect(message(page)).toContainText('1 টি ছবি উঠেছে, তারপর থেমে গেছে: ');
+  await pick(page, photos.slice(4));
+  await expect(message(page)).toHaveText('2 টি ছবি উঠেছে।');
+  const upright = [800, 840, 880, 920, 960, 1000].map((width) => `${width} × 1600`);
+  expect(sizes()).toEqual(upright);
+
+  await page.locator('[data-key=paper-submit]').click();
+  await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
+  await expect(paper).toHaveCount(0);
+  await expect(page.getByText('শিক্ষক দেখে নম্বর দিলে এখানেই দেখতে পাবেন।')).toBeVisible();
+
+  Object.assign(script, { status: 'PUBLISHED', awardedMarks: 71.5 });
+  const strokes = [{ c: '#E53935', w: 0.006, p: [0.2, 0.2, 0.6, 0.2] }];
+  pages()[2]!.annotations = { v: 1, strokes };
+  await page.reload();
+  await expect(page.getByText('71.5 / 100')).toBeVisible();
+  const marked = page.locator('[data-key=written-marked-pages]');
+  await expect(marked.locator('[data-flagged]')).toHaveText('পাতা ৩');
+  await marked.getByRole('button', { name: 'পাতা ৩' }).click();
+  await expect(page.getByRole('heading', { name: /দেখা খাতা.*পাতা ৩ \/ ৬/ })).toBeVisible();
+});
+
+test('a paper opens at the page that was tapped, and closes when its time is over', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { durationMins: 30 });
+  for (const line of ['নদী', 'পাহাড়', 'সাগর']) {
+    addPaperFile(world, exam, { bytes: printedPage('রচনা', [line]) });
+  }
+  await page.clock.install();
+  await openAs(page, 'student', ['written', { id: exam.id }]);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  const title = (text: string) => page.getByRole('heading', { name: text, exact: true });
+  await expect(title('প্রশ্নপত্র · 1/3')).toBeVisible();
+  await page.getByRole('button', { name: 'পরের পাতা' }).click();
+  await page.getByRole('button', { name: 'পরের পাতা' }).click();
+  await expect(title('প্রশ্নপত্র · 3/3')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'পরের পাতা' })).toBeDisabled();
+  await page.getByRole('button', { name: 'ফিরে যান' }).click();
+  await page.getByRole('button', { name: 'পাতা 2' }).click();
+  await expect(title('প্রশ্নপত্র · 2/3')).toBeVisible();
+
+  const before = world.now;
+  world.now = () => before() + 31 * 60_000;
+  await page.clock.fastForward(31 * 60_000);
+  await expect(message(page)).toContainText('প্রশ্নপত্র বন্ধ হয়েছে');
+  await expect(title('প্রশ্নপত্র · 2/3')).toHaveCount(0);
+  await expect(page.locator('[data-key=written-paper-gone]')).toBeVisible();
+});

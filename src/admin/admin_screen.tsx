@@ -1,0 +1,48 @@
+import './admin_screen.css';
+import { useEffect, useState } from 'react';
+import { CrashBoundary } from '../kit/page/crash_card';
+import { Page } from '../kit/page/page';
+import { ResumeSpot } from '../trail/resume_spot';
+import { ConsoleBar } from './console_bar';
+import { ConsoleContext } from './console_context';
+import { ConsoleMenu } from './console_menu';
+import { type ConsoleGroup, OPEN_GROUPS } from './pages';
+import { back, enter, go, groupOf } from './way';
+
+/**
+ * The administrators' console: a menu of its pages, and the one that is open. A page that is left is
+ * gone with all that was on it; the next visit loads it anew.
+ */
+export function AdminScreen({
+  embedded = false,
+  groups = OPEN_GROUPS,
+}: {
+  /** It stands beside the home's sidebar, which leads away from here. */
+  embedded?: boolean;
+  groups?: readonly ConsoleGroup[];
+}) {
+  const [way, setWay] = useState(() => enter(groups, ResumeSpot.savedTab('admin')));
+  useEffect(() => ResumeSpot.tab('admin', way.at), [way.at]);
+
+  const open = (page: number) => setWay((now) => go(now, groups, page));
+  const before = back(way, groups);
+  const pages = groups.flatMap(({ pages }) => pages);
+  const Desk = pages.find(({ number }) => number === way.at)?.view;
+  return (
+    <Page embedded>
+      <ConsoleBar
+        embedded={embedded}
+        groups={groups}
+        at={way.at}
+        onBack={before && (() => setWay(before))}
+        onOpen={open}
+      />
+      <ConsoleMenu groups={groups} way={way} onOpen={open} />
+      <div className="console-desk">
+        <ConsoleContext value={{ has: (page) => groupOf(groups, page) !== undefined, go: open }}>
+          <CrashBoundary key={way.at}>{Desk && <Desk />}</CrashBoundary>
+        </ConsoleContext>
+      </div>
+    </Page>
+  );
+}

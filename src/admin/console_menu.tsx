@@ -1,0 +1,86 @@
+import './console_menu.css';
+import { useLayoutEffect, useRef } from 'react';
+import { useValue } from '../kit/look/use_value';
+import { intoMiddle } from '../kit/page/into_middle';
+import { adminAlerts } from './alerts';
+import { badgeOf, groupBadge } from './badges';
+import { type ConsoleGroup, GROUPS } from './pages';
+import { CountDot } from './shared/count_dot';
+import { adminUpdatesSeen, adminUpdatesUnseen } from './shared/seen_updates';
+import { groupOf, pageIn, type Way } from './way';
+
+/** The changelog. */
+const UPDATES = 25;
+
+interface ConsoleMenuProps {
+  groups: readonly ConsoleGroup[];
+  way: Way;
+  onOpen: (page: number) => void;
+}
+
+/** The groups of pages, and the pages of the group that is open. */
+export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
+  const alerts = useValue(adminAlerts);
+  const hasNews = adminUpdatesUnseen(useValue(adminUpdatesSeen)) > 0;
+  const here = groupOf(groups, way.at);
+  const pages = here?.pages ?? [];
+  // A group that is made for one page says with its own name where somebody is.
+  const isOne = GROUPS.some(({ number, pages }) => number === here?.number && pages.length === 1);
+  const menu = useInSight(here?.number);
+  const strip = useInSight(way.at);
+  return (
+    <>
+      <nav ref={menu} className="console-menu" aria-label="অ্যাডমিন প্যানেল">
+        {groups.map((group) => {
+          const count = groupBadge(group, alerts);
+          const isNew = hasNews && group === groupOf(groups, UPDATES);
+          return (
+            <button
+              key={group.number}
+              type="button"
+              data-key={`admin-menu-${group.number}`}
+              aria-current={group === here ? 'true' : undefined}
+              onClick={() => onOpen(pageIn(way, group))}
+            >
+              <group.icon />
+              <span>{group.label}</span>
+              {count > 0 && <CountDot count={count} color="orange" />}
+              {count === 0 && isNew && <i data-key="admin-updates-dot" />}
+            </button>
+          );
+        })}
+      </nav>
+      {!isOne && (
+        <nav ref={strip} className="console-pages" aria-label={here?.label}>
+          {pages.map((page) => {
+            const count = badgeOf(page, alerts);
+            return (
+              <button
+                key={page.number}
+                type="button"
+                data-key={`admin-sub-${page.number}`}
+                aria-current={page.number === way.at ? 'page' : undefined}
+                onClick={() => onOpen(page.number)}
+              >
+                <page.icon size={16} />
+                {page.label}
+                {count > 0 && <CountDot count={count} color="orange" />}
+              </button>
+            );
+          })}
+        </nav>
+      )}
+    </>
+  );
+}
+
+/** Of a strip that is longer than the window, the part with the open page is seen. */
+function useInSight(open: number | undefined) {
+  const strip = useRef<HTMLElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another one is open then
+  useLayoutEffect(() => {
+    const here = strip.current?.querySelector<HTMLElement>('[aria-current]');
+    if (strip.current && here) intoMiddle(strip.current, here);
+  }, [open]);
+  return strip;
+}

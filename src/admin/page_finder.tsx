@@ -1,0 +1,99 @@
+import './page_finder.css';
+import { LayoutGrid } from 'lucide-react';
+import { useState } from 'react';
+import { SearchBox } from '../kit/fields/search_box';
+import { Icon } from '../kit/look/icon';
+import { Column, Divider, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { useValue } from '../kit/look/use_value';
+import { adminAlerts } from './alerts';
+import { badgeOf } from './badges';
+import { findPages } from './find_pages';
+import type { ConsoleGroup, ConsolePage } from './pages';
+import { CountDot } from './shared/count_dot';
+
+interface PageFinderProps {
+  groups: readonly ConsoleGroup[];
+  at: number;
+  onOpen: (page: number) => void;
+}
+
+/** All pages of the console on a sheet, and a search over them. */
+export function PageFinder({ groups, at, onOpen }: PageFinderProps) {
+  const [query, setQuery] = useState('');
+  // Who has a keyboard types at once. On a phone it would cover the pages.
+  const [typesAtOnce] = useState(() => matchMedia('(pointer: fine)').matches);
+  const found = findPages(groups, query);
+  const grid = (pages: readonly ConsolePage[]) => <Tiles pages={pages} at={at} onOpen={onOpen} />;
+  const all = groups.reduce((sum, { pages }) => sum + pages.length, 0);
+  return (
+    <div className="page-finder">
+      <Column gap={10} padding={[0, 16, 12, 16]}>
+        <Row gap={8}>
+          <Icon of={LayoutGrid} size={20} color="brand" />
+          <Text size={16.5} weight={700} heading={2} grow>
+            সব পাতা
+          </Text>
+          <Text mono size={9.5} color="muted">{`${all}টি`}</Text>
+        </Row>
+        <SearchBox
+          hint="খুঁজুন… যেমন: শিক্ষক, প্রশ্ন, পেমেন্ট"
+          onChange={setQuery}
+          autoFocus={typesAtOnce}
+        />
+      </Column>
+      <Divider />
+      <div className="page-finder-list">
+        {found === null &&
+          groups.map((group) => (
+            <section key={group.number}>
+              <Row gap={6}>
+                <Icon of={group.icon} size={14} color="brand" />
+                <Text size={12} weight={700} heading={3} whole>
+                  {group.label}
+                </Text>
+                <Divider />
+                <Text mono size={9.5} color="muted">
+                  {group.pages.length}
+                </Text>
+              </Row>
+              {grid(group.pages)}
+            </section>
+          ))}
+        {found?.length === 0 && (
+          <Text align="center" color="muted">
+            কিছু মিলল না
+          </Text>
+        )}
+        {found && grid(found)}
+      </div>
+    </div>
+  );
+}
+
+function Tiles({
+  pages,
+  at,
+  onOpen,
+}: Omit<PageFinderProps, 'groups'> & { pages: readonly ConsolePage[] }) {
+  const alerts = useValue(adminAlerts);
+  return (
+    <div className="page-finder-grid">
+      {pages.map((page) => {
+        const count = badgeOf(page, alerts);
+        return (
+          <button
+            key={page.number}
+            type="button"
+            aria-current={page.number === at ? 'page' : undefined}
+            onClick={() => onOpen(page.number)}
+          >
+            <page.icon size={16} />
+            <span>{page.label}</span>
+            {count > 0 && <CountDot count={count} color="orange" />}
+          </button>
+        );
+      })}
+    </div>
+  );
+}

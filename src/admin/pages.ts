@@ -1,0 +1,296 @@
+import {
+  Archive,
+  Award,
+  BadgeAlert,
+  Banknote,
+  Bug,
+  CalendarPlus,
+  ChartPie,
+  ClipboardCheck,
+  Download,
+  FilePenLine,
+  Flag,
+  FolderKanban,
+  Folders,
+  GalleryHorizontalEnd,
+  Headset,
+  Inbox,
+  Landmark,
+  LayoutDashboard,
+  ListPlus,
+  Lock,
+  type LucideIcon,
+  Megaphone,
+  MessageSquareText,
+  ReceiptText,
+  Settings,
+  ShieldCheck,
+  ShieldUser,
+  Store,
+  UserCheck,
+  UserSearch,
+  Users,
+} from 'lucide-react';
+import { type LazyPage, lazyPage } from '../kit/page/lazy_page';
+import type { AdminAlerts } from './alerts';
+
+/**
+ * The console's pages, in the groups and the order of its menu.
+ *
+ * A desk is added by one line: its page's `view`, a `lazyPage` that needs no props and shows an
+ * `embedded` `Page`. Menu, finder, badges and the page that opens after a restart follow; of a page
+ * without a view nothing is seen anywhere. A screen that a desk opens, and that comes back after a
+ * restart, stands below the table as a `resumablePage` whose name begins with "admin.".
+ */
+export interface ConsolePage {
+  /** By this number the pages know each other, and devices remember which one was open. */
+  number: number;
+  label: string;
+  icon: LucideIcon;
+  /** What people type who look for it, besides its label and its group's. */
+  keywords: string;
+  /** What waits there. */
+  badge?: keyof AdminAlerts;
+  view?: LazyPage<object>;
+}
+
+export interface ConsoleGroup {
+  /** Its tile's place in the menu. */
+  number: number;
+  label: string;
+  icon: LucideIcon;
+  pages: readonly ConsolePage[];
+}
+
+export const GROUPS: readonly ConsoleGroup[] = [
+  {
+    number: 0,
+    label: 'হোম',
+    icon: LayoutDashboard,
+    pages: [
+      {
+        number: 0,
+        label: 'সারসংক্ষেপ',
+        icon: ChartPie,
+        keywords: 'হোম ড্যাশবোর্ড আয় dashboard',
+      },
+    ],
+  },
+  {
+    number: 1,
+    label: 'জমা কাজ',
+    icon: Inbox,
+    pages: [
+      {
+        number: 7,
+        label: 'পেমেন্ট অনুমোদন',
+        icon: ShieldCheck,
+        keywords: 'টাকা approve কোর্স খোলা',
+        badge: 'pending',
+      },
+      {
+        number: 13,
+        label: 'সাপোর্ট',
+        icon: Headset,
+        keywords: 'টিকিট support মেসেজ',
+        badge: 'tickets',
+      },
+      {
+        number: 14,
+        label: 'রিপোর্ট',
+        icon: Flag,
+        keywords: 'নালিশ report মন্তব্য',
+        badge: 'newReports',
+      },
+    ],
+  },
+  {
+    number: 2,
+    label: 'পরীক্ষা',
+    icon: FilePenLine,
+    pages: [
+      {
+        number: 2,
+        label: 'কোর্স',
+        icon: FolderKanban,
+        keywords: 'course প্যাকেজ',
+      },
+      {
+        number: 11,
+        label: 'নতুন পরীক্ষা',
+        icon: CalendarPlus,
+        keywords: 'exam পরীক্ষা তৈরি সময়',
+      },
+      {
+        number: 9,
+        label: 'প্রশ্ন যোগ',
+        icon: ListPlus,
+        keywords: 'question word docx csv আপলোড mcq',
+      },
+      {
+        number: 10,
+        label: 'প্রশ্নব্যাংক',
+        icon: Archive,
+        keywords: 'question প্রশ্ন সম্পাদনা এডিট',
+      },
+      {
+        number: 3,
+        label: 'ফলাফল',
+        icon: ClipboardCheck,
+        keywords: 'result মেধা র‍্যাঙ্ক মার্ক নম্বর',
+      },
+      {
+        number: 17,
+        label: 'ডকুমেন্টস',
+        icon: Folders,
+        keywords: 'pdf নোট document',
+      },
+      {
+        number: 26,
+        label: 'ফ্রি পরীক্ষার অফার',
+        icon: UserCheck,
+        keywords: 'free offer ফ্রি অফার আগ্রহী নাম লেখানো রিমাইন্ডার reminder গিফট facebook লিংক',
+      },
+    ],
+  },
+  {
+    number: 3,
+    label: 'লিখিত খাতা',
+    icon: MessageSquareText,
+    pages: [
+      {
+        number: 21,
+        label: 'সব খাতা',
+        icon: MessageSquareText,
+        keywords: 'লিখিত written খাতা উত্তরপত্র script ছবি',
+      },
+      {
+        number: 24,
+        label: 'শিক্ষক',
+        icon: UserSearch,
+        keywords: 'teacher শিক্ষক checker পরীক্ষক খাতা দেখা',
+      },
+    ],
+  },
+  {
+    number: 4,
+    label: 'শিক্ষার্থী',
+    icon: Users,
+    pages: [
+      {
+        number: 1,
+        label: 'শিক্ষার্থী',
+        icon: Users,
+        keywords: 'ছাত্র student user ইউজার মোবাইল ব্লক',
+      },
+      {
+        number: 12,
+        label: 'নোটিশ পাঠান',
+        icon: Megaphone,
+        keywords: 'notification বার্তা sms whatsapp',
+      },
+      {
+        number: 6,
+        label: 'বিজ্ঞাপন',
+        icon: GalleryHorizontalEnd,
+        keywords: 'ব্যানার পপআপ promo',
+      },
+    ],
+  },
+  {
+    number: 5,
+    label: 'টাকা',
+    icon: Banknote,
+    pages: [
+      {
+        number: 5,
+        label: 'লেনদেন',
+        icon: Landmark,
+        keywords: 'টাকা বিকাশ নগদ পেমেন্ট trx payment',
+      },
+      {
+        number: 4,
+        label: 'প্ল্যান বিক্রি',
+        icon: Banknote,
+        keywords: 'sale বিক্রি',
+      },
+      {
+        number: 8,
+        label: 'প্ল্যান',
+        icon: Award,
+        keywords: 'plan সাবস্ক্রিপশন',
+        view: lazyPage(async () => (await import('./plans/plans_tab')).PlansTab),
+      },
+      {
+        number: 15,
+        label: 'স্টোর',
+        icon: Store,
+        keywords: 'store পণ্য বই',
+      },
+      {
+        number: 16,
+        label: 'স্টোর অর্ডার',
+        icon: ReceiptText,
+        keywords: 'order',
+      },
+    ],
+  },
+  {
+    number: 6,
+    label: 'সেটিংস',
+    icon: Settings,
+    pages: [
+      {
+        number: 20,
+        label: 'সেটিংস',
+        icon: Settings,
+        keywords: 'settings গ্রুপ আসন smtp sms বিকাশ নম্বর',
+      },
+      {
+        number: 23,
+        label: 'অ্যাডমিন',
+        icon: ShieldUser,
+        keywords: 'admin পাসওয়ার্ড',
+      },
+      {
+        number: 19,
+        label: 'অ্যাপ আপডেট',
+        icon: Download,
+        keywords: 'apk app',
+      },
+      {
+        number: 18,
+        label: 'লক',
+        icon: Lock,
+        keywords: 'lock তালা',
+      },
+      {
+        number: 22,
+        label: 'ত্রুটির খাতা',
+        icon: Bug,
+        keywords: 'error ত্রুটি bug',
+        badge: 'errors',
+      },
+    ],
+  },
+  {
+    number: 7,
+    label: 'আপডেট',
+    icon: BadgeAlert,
+    pages: [
+      {
+        number: 25,
+        label: 'নতুন আপডেট',
+        icon: BadgeAlert,
+        keywords: 'update version সংস্করণ কী নতুন changelog বদল',
+        view: lazyPage(async () => (await import('./changelog/admin_updates_tab')).AdminUpdatesTab),
+      },
+    ],
+  },
+];
+
+/** What there is of them by now. */
+export const OPEN_GROUPS = GROUPS.map((group) => ({
+  ...group,
+  pages: group.pages.filter(({ view }) => view),
+})).filter(({ pages }) => pages.length > 0);

@@ -1,0 +1,102 @@
+import { FileText, FolderHeart, Hourglass, ShoppingCart } from 'lucide-react';
+import { Button, Pressable } from '../../kit/look/button';
+import { Icon } from '../../kit/look/icon';
+import { Column, Row } from '../../kit/look/layout';
+import { Pill } from '../../kit/look/pill';
+import { Text } from '../../kit/look/text';
+import { usePage } from '../../kit/page/page_context';
+import { CourseDetailScreen } from '../../pages';
+import { bn } from '../../util/digits';
+import { asFlag, asInt, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { buyCourse } from '../../widgets/plans/buy_sheet';
+import { CourseChip } from '../../widgets/plans/course_chip';
+import { courseSize } from '../../widgets/plans/course_size';
+import { PriceBadge } from '../../widgets/plans/price_badge';
+
+/** A course in the catalogue. A tap opens its page. */
+export function CourseCard({ course, onChanged }: { course: RecordMap; onChanged: () => unknown }) {
+  const page = usePage();
+  const unlocked = asFlag(course.unlocked);
+  const pending = asFlag(course.purchase_pending);
+  const badge = badgeOf(course);
+  const description = asText(course.description).trim();
+  return (
+    <Pressable
+      onPress={() => void page.push(<CourseDetailScreen id={course.id} />)}
+      padding={14}
+      background="surface"
+      border="hairline"
+      radius={14}
+    >
+      <Column gap={10}>
+        <Row gap={10} align="start">
+          <Icon of={FolderHeart} size={24} color="primary" />
+          <Text size={16} weight={700} height={1.45} grow heading={3}>
+            {asText(course.title)}
+          </Text>
+          <PriceBadge
+            free={asFlag(course.is_free)}
+            price={asInt(course.price) ?? 0}
+            comparePrice={asInt(course.compare_price)}
+          />
+        </Row>
+        {badge && (
+          <Row>
+            <Pill solid color="orange">
+              {badge}
+            </Pill>
+          </Row>
+        )}
+        {description && (
+          <Text size={14} color="muted" height={1.55} lines={2}>
+            {description}
+          </Text>
+        )}
+        <Row gap={6}>
+          <Icon of={FileText} size={16} color="muted" />
+          <Column grow>
+            <Text note lines={1}>
+              {courseSize(course)}
+            </Text>
+          </Column>
+          <CourseChip state={unlocked ? 'open' : pending ? 'pending' : 'sale'} />
+        </Row>
+        {!unlocked && !asFlag(course.is_free) && (
+          <Offer course={course} pending={pending} onChanged={onChanged} />
+        )}
+      </Column>
+    </Pressable>
+  );
+}
+
+function Offer(props: { course: RecordMap; pending: boolean; onChanged: () => unknown }) {
+  const { course, pending, onChanged } = props;
+  const page = usePage();
+  if (pending) {
+    return (
+      <Row gap={8} align="start" padding={12} radius={12} background="gold-wash" border="gold-line">
+        <Icon of={Hourglass} size={18} color="deep-gold" />
+        <Text size={14} color="deep-gold" grow>
+          কেনার অনুরোধ অপেক্ষমাণ — অ্যাডমিন অনুমোদন করলেই খুলে যাবে।
+        </Text>
+      </Row>
+    );
+  }
+  return (
+    <Button
+      kind="brand"
+      icon={<ShoppingCart size={18} />}
+      onPress={() => buyCourse(page, course, onChanged)}
+    >
+      {`৳ ${bn(asInt(course.price) ?? 0)} — কোর্সটি কিনুন`}
+    </Button>
+  );
+}
+
+/** The administrators' own word; else what is taken off the price, for who may still buy. */
+function badgeOf(course: JsonMap): string {
+  const badge = asText(course.badge);
+  if (badge.trim()) return badge;
+  const discount = asInt(course.discount_percent) ?? 0;
+  return discount >= 1 && !asFlag(course.unlocked) ? `${bn(discount)}% ছাড়` : '';
+}

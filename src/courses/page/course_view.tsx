@@ -1,0 +1,61 @@
+import { CalendarDays, Podcast } from 'lucide-react';
+import { Text } from '../../kit/look/text';
+import { Cards } from '../../kit/page/crash_card';
+import type { Load } from '../../kit/page/load';
+import { bn } from '../../util/digits';
+import { asInt, asRecords, asText } from '../../util/parse';
+import { BuyCard } from './buy_card';
+import type { CoursePage } from './course_page';
+import { CourseTools } from './course_tools';
+import { Exams } from './exams';
+import { GroupCard } from './group_card';
+import { LiveBanner } from './live_banner';
+import { PackageOfferCard } from './package_cards';
+import { PageTitle } from './page_title';
+import { useCourseActions } from './use_course_actions';
+
+/** A course with its exams and all that it keeps. */
+export function CourseView({ page, load }: { page: CoursePage; load: Load<unknown> }) {
+  const { course, unlocked, running, upcoming, price, seatCount } = page;
+  const { buy, redeem, openCourse } = useCourseActions(page, load);
+  const description = asText(course.description).trim();
+  const exams = { unlocked, price, onBuy: () => buy(), onReturn: load.reload };
+  return (
+    <Cards gap={18}>
+      <PageTitle page={page} line={`${bn(asInt(course.exam_count) ?? 0)}টি পরীক্ষা`} />
+      {description && (
+        <Text color="muted" height={1.6}>
+          {description}
+        </Text>
+      )}
+      {!unlocked && <BuyCard course={course} onBuy={buy} onRedeem={redeem} />}
+      {!unlocked &&
+        asRecords(course.bundle_offers).map((offer) => (
+          <PackageOfferCard key={offer.id} offer={offer} onTap={() => openCourse(offer.id)} />
+        ))}
+      {seatCount > 1 && (
+        <GroupCard courseId={course.id} seatCount={seatCount} onReturn={load.reload} />
+      )}
+      <LiveBanner liveCount={running.length} next={upcoming[0]} />
+      <Exams
+        {...exams}
+        exams={running}
+        icon={Podcast}
+        color="teal"
+        title="চলমান পরীক্ষা"
+        moreTitle="আরও চলমান পরীক্ষা"
+        moreKey="more-running"
+      />
+      <CourseTools page={page} onReturn={load.reload} />
+      <Exams
+        {...exams}
+        exams={upcoming}
+        icon={CalendarDays}
+        color="brand"
+        title="আসন্ন পরীক্ষা"
+        moreTitle="আরও আসন্ন পরীক্ষা"
+        moreKey="more-upcoming"
+      />
+    </Cards>
+  );
+}

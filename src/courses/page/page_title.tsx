@@ -1,0 +1,25 @@
+import { Column, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { asFlag, asText } from '../../util/parse';
+import { CourseChip } from '../../widgets/plans/course_chip';
+import { PriceBadge } from '../../widgets/plans/price_badge';
+import type { CoursePage } from './course_page';
+
+/** What the course is called, what it costs, and whether it is the person's. */
+export function PageTitle(props: { page: CoursePage; line: string; comparePrice?: number | null }) {
+  const { course, unlocked, price } = props.page;
+  return (
+    <Column gap={8}>
+      <Text size={22} weight={700} height={1.4} heading={2}>
+        {asText(course.title)}
+      </Text>
+      <Row gap={10}>
+        <PriceBadge free={asFlag(course.is_free)} price={price} comparePrice={props.comparePrice} />
+        <Text note height={1.5} grow>
+          {props.line}
+        </Text>
+        {unlocked && <CourseChip state={asFlag(course.on_group_seat) ? 'group' : 'open'} />}
+      </Row>
+    </Column>
+  );
+}

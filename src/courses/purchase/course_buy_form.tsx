@@ -1,0 +1,154 @@
+import { Eye } from 'lucide-react';
+import { useEffect, useState } from 'react';
+import { CourseApi } from '../../api/course_calls';
+import { payeeNumber } from '../../api/payee_number';
+import { inBase64 } from '../../device/file_picker';
+import { Chips } from '../../kit/fields/chips';
+import { Form } from '../../kit/fields/form';
+import { TextField } from '../../kit/fields/text_field';
+import { useDraft } from '../../kit/fields/use_draft';
+import { showSnack } from '../../kit/layers/messenger';
+import { Button } from '../../kit/look/button';
+import { Icon } from '../../kit/look/icon';
+import { Box, Column, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { useDismissal, usePage } from '../../kit/page/page_context';
+import { bn } from '../../util/digits';
+import { asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { isProved, purchaseOf, startOrder, tierPrice } from './order';
+import { PayToCard } from './pay_to_card';
+import { ScreenshotField } from './screenshot_field';
+import { SeatsSection } from './seats_section';
+import { SureRequest } from './sure_request';
+
+const METHODS = [
+  { value: 'bkash', label: 'বিকাশ' },
+  { value: 'nagad', label: 'নগদ' },
+  { value: 'rocket', label: 'রকেট' },
+  { value: 'other', label: 'অন্য' },
+];
+
+const HOW_TO_PAY =
+  'টাকা পাঠিয়ে নিচে স্ক্রিনশট দিন, অথবা প্রেরকের নম্বর ও TrxID লিখুন। অ্যাডমিন যাচাই করে অনুমোদন করলেই কোর্সটি খুলে যাবে।';
+
+interface Props {
+  course: RecordMap;
+  /** An administrator sees what students see, and sends nothing. */
+  studentView: boolean;
+  initialSeats?: number;
+  onSent: () => void;
+}
+
+/** What the purchase sheet holds: the seats, where to pay, and what proves the payment. */
+export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Props) {
+  const page = usePage();
+  const [order, change] = useState(() => startOrder(course, initialSeats));
+  const [payment, set] = useDraft(() => ({
+    method: 'bkash',
+    sender: '',
+    txnId: '',
+    note: '',
+    screenshot: null as File | null,
+  }));
+  const [request] = useState(() => new SureRequest(course));
+  const [unsure, setUnsure] = useState(false);
+  const [busy, setBusy] = useState(false);
+  const payInfo = usePayInfo();
+  // Who leaves without knowing whether it has arrived finds out from the course, which loads again.
+  useDismissal({ allowed: !busy, answer: unsure || undefined });
+
+  const send = async () => {
+    const { screenshot: file } = payment;
+    if (!isProved(payment)) {
+      showSnack('স্ক্রিনশট দিন, অথবা প্রেরকের নম্বর ও TrxID দুটোই লিখুন।');
+      return;
+    }
+    setBusy(true);
+    await page.attempt(async () => {
+      const screenshot = file && { name: file.name, base64: await inBase64(file) };
+      const told = await request.send(purchaseOf(order, { ...payment, screenshot }));
+      onSent();
+      if (page.shown) showSnack(told);
+    });
+    setUnsure(request.isUnsure);
+    setBusy(false);
+  };
+
+  const price = tierPrice(order);
+  return (
+    <Box padding={[4, 16, 20, 16]}>
+      <Form onSubmit={() => void (studentView || busy || send())}>
+        <Column gap={2}>
+          <Text size={18} weight={700} heading={2}>{`কোর্স কিনুন — ৳ ${bn(price)}`}</Text>
+          <Text note>{asText(course.title)}</Text>
+        </Column>
+        <SeatsSection order={order} change={change} busy={busy} />
+        <PayToCard number={payeeOf(payInfo)} amount={price} />
+        <Text size={14} height={1.6}>
+          {asText(payInfo?.instructions).trim() || HOW_TO_PAY}
+        </Text>
+        <Chips
+          label="কীভাবে পাঠিয়েছেন"
+          choices={METHODS}
+          value={payment.method}
+          onChange={set('method')}
+        />
+        <TextField
+          label="কত টাকা পাঠিয়েছেন (৳)"
+          inputMode="numeric"
+          value={order.amount}
+          onChange={(amount) => change((order) => ({ ...order, amount }))}
+        />
+        <TextField
+          label="যে নম্বর থেকে পাঠিয়েছেন"
+          inputMode="tel"
+          value={payment.sender}
+          onChange={set('sender')}
+        />
+        <TextField
+          label="ট্রানজেকশন আইডি (TrxID)"
+          autoCapitalize="characters"
+          value={payment.txnId}
+          onChange={set('txnId')}
+        />
+        <ScreenshotField value={payment.screenshot} onChange={set('screenshot')} disabled={busy} />
+        <TextField
+          label="কিছু বলার থাকলে (ঐচ্ছিক)"
+          lines={[1, 3]}
+          value={payment.note}
+          onChange={set('note')}
+          enterKeyHint="enter"
+        />
+        {studentView ? (
+          <PreviewNotice />
+        ) : (
+          <Button kind="brand" submit disabled={busy}>
+            {busy ? 'পাঠানো হচ্ছে…' : 'অনুরোধ পাঠান'}
+          </Button>
+        )}
+      </Form>
+    </Box>
+  );
+}
+
+/** None while the backend's is on its way and the build has no other. */
+const payeeOf = (payInfo: JsonMap | null): string | null =>
+  asText(payInfo?.bkash_number).trim() || payeeNumber || (payInfo && '');
+
+/** The payee and how to pay, as the administrators have set them; nothing until they are known. */
+function usePayInfo(): JsonMap | null {
+  const [info, setInfo] = useState<JsonMap | null>(null);
+  useEffect(() => {
+    CourseApi.paymentInfo().then(setInfo, () => setInfo({}));
+  }, []);
+  return info;
+}
+
+const PreviewNotice = () => (
+  <Row gap={10} padding={14} background="gold-wash" border="gold-line" radius={14}>
+    <Icon of={Eye} size={20} color="deep-gold" />
+    <Text size={14} height={1.5} color="deep-gold" grow>
+      প্রিভিউ — শিক্ষার্থী ঠিক এই শিটটাই দেখে। এখান থেকে কোনো ক্রয়-অনুরোধ পাঠানো হবে না।
+    </Text>
+  </Row>
+);

@@ -1,0 +1,42 @@
+import { CircleCheck, Image } from 'lucide-react';
+import { pickFile } from '../../device/file_picker';
+import { showSnack } from '../../kit/layers/messenger';
+import { Button } from '../../kit/look/button';
+import { Icon } from '../../kit/look/icon';
+import { Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+
+const MOST = 6 * 1024 * 1024;
+
+/** A picture of the payment. One that is too large leaves the earlier choice as it is. */
+export function ScreenshotField(props: {
+  value: File | null;
+  onChange: (file: File) => void;
+  disabled: boolean;
+}) {
+  const { value } = props;
+  const choose = async () => {
+    const file = await pickFile('png', 'jpg', 'jpeg', 'webp');
+    if (!file || file.size === 0) return;
+    if (file.size > MOST) showSnack('ছবি বড় — সর্বোচ্চ ৬MB');
+    else props.onChange(file);
+  };
+  return (
+    <Row
+      gap={10}
+      padding={[8, 8, 8, 14]}
+      minHeight={60}
+      radius={10}
+      background={value ? 'teal-wash' : undefined}
+      border={value ? 'teal' : 'hairline'}
+    >
+      <Icon of={value ? CircleCheck : Image} size={22} color={value ? 'teal' : 'muted'} />
+      <Text size={14} height={1.45} lines={value ? 2 : undefined} grow>
+        {value?.name ?? 'পেমেন্টের স্ক্রিনশট (ঐচ্ছিক, তবে দিলে দ্রুত হয়)'}
+      </Text>
+      <Button kind="outlined" small fit disabled={props.disabled} onPress={() => void choose()}>
+        {value ? 'বদলান' : 'বাছুন'}
+      </Button>
+    </Row>
+  );
+}

@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { CourseApi } from '../../api/course_calls';
+import { TextField } from '../../kit/fields/text_field';
+import { Dialog } from '../../kit/layers/dialog';
+import { showSnack } from '../../kit/layers/messenger';
+import { Button } from '../../kit/look/button';
+import type { PageRoute } from '../../kit/page/navigator';
+import { bn } from '../../util/digits';
+import { asText, type RecordMap } from '../../util/parse';
+
+/** Asks whose seat it is. A number that the backend refuses stays, to be put right. */
+export async function assignSeat(
+  page: PageRoute,
+  courseId: number,
+  seat: RecordMap,
+  onAssigned: () => unknown,
+): Promise<void> {
+  const told = await page.dialog<string>((close) => (
+    <AssignDialog
+      seat={seat}
+      close={close}
+      send={async (mobile) => {
+        const { message } = await CourseApi.assignSeat(courseId, seat.id, mobile);
+        close(asText(message) || 'বসানো হয়েছে');
+      }}
+    />
+  ));
+  if (told === undefined) return;
+  showSnack(told);
+  await onAssigned();
+}
+
+function AssignDialog(props: {
+  seat: RecordMap;
+  close: () => void;
+  send: (mobile: string) => Promise<void>;
+}) {
+  const { seat, close, send } = props;
+  const [mobile, setMobile] = useState(asText(seat.mobile).trim());
+  return (
+    <Dialog
+      title={`${bn(seat.seat_no)} নং আসনের নম্বর`}
+      onSubmit={() => send(mobile.trim())}
+      actions={
+        <>
+          <Button kind="text" color="muted" onPress={() => close()}>
+            বাতিল
+          </Button>
+          <Button kind="text" submit>
+            বসান
+          </Button>
+        </>
+      }
+    >
+      <TextField
+        label="মোবাইল নম্বর"
+        hint="01XXXXXXXXX"
+        inputMode="tel"
+        value={mobile}
+        onChange={setMobile}
+        autoFocus
+        helper="এই নম্বরে কোর্সটি চালু হবে। ওই নম্বরে এখনো অ্যাকাউন্ট না থাকলেও চলবে — রেজিস্টার করলেই কোর্সটা খোলা পাবেন।"
+      />
+    </Dialog>
+  );
+}

@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { CourseApi } from '../../api/course_calls';
+import { TextField } from '../../kit/fields/text_field';
+import { Dialog } from '../../kit/layers/dialog';
+import { showSnack } from '../../kit/layers/messenger';
+import { Button } from '../../kit/look/button';
+import { Column } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import type { PageRoute } from '../../kit/page/navigator';
+import { useDismissal, usePage } from '../../kit/page/page_context';
+import { errorMessage } from '../../util/failure';
+import { asText } from '../../util/parse';
+
+/** Opens a course with the key of a seat that somebody else has bought. Answers whether it did. */
+export const showRedeemSheet = async (page: PageRoute): Promise<boolean> =>
+  (await page.dialog<boolean>((close) => <RedeemDialog close={close} />)) === true;
+
+function RedeemDialog({ close }: { close: (redeemed: boolean) => void }) {
+  const page = usePage();
+  const [code, setCode] = useState('');
+  const [failure, setFailure] = useState('');
+  const [busy, setBusy] = useState(false);
+  // Closed in the middle, it would open a course that the page behind still locks.
+  useDismissal({ allowed: !busy });
+
+  const redeem = async () => {
+    setBusy(true);
+    setFailure('');
+    try {
+      const { message } = await CourseApi.redeemSeat(code.trim());
+      close(true);
+      if (page.shown) showSnack(asText(message) || 'চালু হয়েছে');
+    } catch (reason) {
+      setFailure(errorMessage(reason));
+      setBusy(false);
+    }
+  };
+
+  return (
+    <Dialog
+      title="কী দিয়ে কোর্স চালু করুন"
+      onSubmit={() => void (busy || redeem())}
+      actions={
+        <>
+          <Button kind="text" color="muted" disabled={busy} onPress={() => close(false)}>
+            বাতিল
+          </Button>
+          <Button kind="text" submit disabled={busy}>
+            {busy ? 'দেখা হচ্ছে…' : 'চালু করুন'}
+          </Button>
+        </>
+      }
+    >
+      <Column gap={14}>
+        <Text size={14} height={1.55}>
+          যিনি গ্রুপ প্যাকেজটি কিনেছেন তিনি আপনাকে একটি কী দেবেন। সেটি এখানে লিখুন — কোর্সটি আপনার নম্বরে চালু
+          হয়ে যাবে।
+        </Text>
+        <TextField
+          label="কী"
+          hint="KV-XXXX-XXXX"
+          value={code}
+          onChange={setCode}
+          autoCapitalize="characters"
+          autoFocus
+          error={failure}
+        />
+      </Column>
+    </Dialog>
+  );
+}

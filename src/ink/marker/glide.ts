@@ -1,0 +1,32 @@
+/** How long the page takes to where it was sent, in milliseconds. */
+const TIME = 240;
+
+/** Something that moves by itself, frame by frame, until it is there or something else takes over. */
+export class Glide {
+  #frame = 0;
+
+  /** `step` hears how many milliseconds have passed, and answers whether it goes on. */
+  run(step: (passed: number) => boolean): void {
+    this.stop();
+    const start = performance.now();
+    const next = (now: number) => {
+      // The frame may have begun before the glide did.
+      if (step(Math.max(0, now - start))) this.#frame = requestAnimationFrame(next);
+    };
+    this.#frame = requestAnimationFrame(next);
+  }
+
+  /** Fast at first, then slower; `step` hears how much of the way is done, 1 at the end. */
+  ease(step: (part: number) => void): void {
+    this.run((passed) => {
+      const part = Math.min(1, passed / TIME);
+      step(1 - (1 - part) ** 3);
+      return part < 1;
+    });
+  }
+
+  /** Leaves everything where it stands. */
+  stop(): void {
+    cancelAnimationFrame(this.#frame);
+  }
+}

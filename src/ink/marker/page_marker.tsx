@@ -1,0 +1,95 @@
+import './page_marker.css';
+import { ChevronLeft, ChevronRight } from 'lucide-react';
+import { useLayoutEffect, useRef, useState } from 'react';
+import { useValue } from '../../kit/look/use_value';
+import { usePage } from '../../kit/page/page_context';
+import type { JsonMap } from '../../util/parse';
+import { HintCard } from './hint_card';
+import { followKeys } from './keys';
+import { Marker } from './marker';
+import { PageArea } from './page_area';
+import { questionsOn } from './questions';
+import { ReadingTools } from './reading_tools';
+import { SaveStatus } from './save_status';
+import { SideArrow } from './side_arrow';
+import { ToolRail } from './tool_rail';
+import { ZoomPill } from './zoom_pill';
+
+export interface PageMarkerProps {
+  /** Its "annotations" and "ink_by" follow every change of ink. */
+  page: JsonMap;
+  /** A teacher marks it; otherwise it is only read. */
+  canDraw: boolean;
+  /** For a host without labels. */
+  onSave?: (pageId: number, strokes: JsonMap[]) => Promise<unknown>;
+  onSaveInk?: (pageId: number, strokes: JsonMap[], texts: JsonMap[]) => Promise<unknown>;
+  /** The teacher: others' ink stays as it is. Without one, all ink is one's own. */
+  meId?: number | null;
+  onChanged: () => void;
+  multiPage: boolean;
+  hasPrev: boolean;
+  hasNext: boolean;
+  /** Opens with the pen in the hand. */
+  startDrawing: boolean;
+  /** Asks for the page so many places on; answers whether there is one. */
+  onGo: (step: number) => boolean;
+  label?: string | null;
+}
+
+/**
+ * One photographed page of an answer script, to be read or to be marked with ink. It stays the same
+ * while its host shows another page in it.
+ */
+export function PageMarker(props: PageMarkerProps) {
+  const page = usePage();
+  const [marker] = useState(() => new Marker(props, questionsOn(page)));
+  const root = useRef<HTMLElement>(null);
+  const message = useValue(marker.message);
+
+  useLayoutEffect(() => marker.take(props));
+  useLayoutEffect(() => marker.start(), [marker]);
+  useLayoutEffect(() => followKeys(marker, root.current!), [marker]);
+
+  return (
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: keys move the page and choose tools
+    <section ref={root} className="marker" tabIndex={0} aria-label={props.label ?? 'পাতা'}>
+      {props.canDraw && <ToolRail marker={marker} />}
+      <div className="marker-desk">
+        <PageArea marker={marker} canDraw={props.canDraw} />
+        {props.label && (
+          <span className="marker-pill marker-label" data-key="page-label">
+            {props.label}
+          </span>
+        )}
+        <div className="marker-corner">
+          {props.canDraw ? <SaveStatus marker={marker} /> : <ReadingTools marker={marker} />}
+        </div>
+        <ZoomPill marker={marker} />
+        {props.multiPage && (
+          <>
+            <SideArrow
+              side="before"
+              icon={ChevronLeft}
+              label="আগের পাতায় যান"
+              enabled={props.hasPrev}
+              onPress={() => marker.turnPage(-1)}
+              data-key="page-prev-side"
+            />
+            <SideArrow
+              side="after"
+              icon={ChevronRight}
+              label="পরের পাতায় যান"
+              enabled={props.hasNext}
+              onPress={() => marker.turnPage(1)}
+              data-key="page-next-side"
+            />
+          </>
+        )}
+        <div className="marker-message" role="status">
+          {message && <span className="marker-pill">{message}</span>}
+        </div>
+        <HintCard marker={marker} below={Boolean(props.label)} />
+      </div>
+    </section>
+  );
+}

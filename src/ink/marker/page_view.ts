@@ -1,0 +1,222 @@
+import { Value } from '../../util/value';
+import { Glide } from './glide';
+import {
+  between,
+  edgesOf,
+  follow,
+  held,
+  homeScale,
+  homeView,
+  layOut,
+  moved,
+  type Point,
+  type Sheet,
+  type Size,
+  type View,
+  WHOLE,
+  zoomed,
+} from './placement';
+
+/** How long a view must stand still until the page is drawn anew for it, in milliseconds. */
+const REST = 140;
+
+/** How slowly a flung page stops: after so many milliseconds it has a third of its speed. */
+const FLING = 250;
+
+export interface Place extends View {
+  /** How far the page is pulled down from its place, on the screen; up when negative. */
+  readonly slide: number;
+}
+
+/** How much of the page is seen, and what moves that; the drawing follows `place`. */
+export class PageView {
+  readonly place = new Value<Place>({ ...WHOLE, slide: 0 });
+  /**
+   * While the page moves, the browser moves a picture of it: ink that is drawn anew in every frame
+   * would hold it up.
+   */
+  readonly moving = new Value(false);
+  /** The scale that the ink is drawn for, in steps: it follows once the page stands still. */
+  readonly drawnScale = new Value(1);
+  /** The scale of the home view. */
+  readonly home = new Value(1);
+  /** How the page is laid out; none until the room has been measured. */
+  readonly laid = new Value<Sheet | null>(null);
+
+  readonly #turning = new Glide();
+  readonly #sliding = new Glide();
+  #still: ReturnType<typeof setTimeout> | undefined;
+  #room: Size | null = null;
+  #aspect = 1;
+  #turns = 0;
+  /** The home view that waits for the room shows the page's bottom. */
+  #bottom = false;
+
+  get sheet(): Sheet | null {
+    return this.laid.now;
+  }
+
+  get scale(): number {
+    return this.place.now.scale;
+  }
+
+  get height(): number | undefined {
+    return this.sheet?.room.height;
+  }
+
+  /** The page's width on the screen now. */
+  get pictureWidth(): number {
+    return (this.sheet?.picture.width ?? 400) * this.scale;
+  }
+
+  get centre(): Point {
+    const { width, height } = this.sheet?.room ?? { width: 0, height: 0 };
+    return { x: width / 2, y: height / 2 };
+  }
+
+  /** Which ends of the page are in view, where it rests. */
+  get ends(): { top: boolean; bottom: boolean } {
+    if (!this.sheet) return { top: false, bottom: false };
+    const { top, bottom } = edgesOf(this.sheet, this.place.now);
+    return { top: top >= -2, bottom: bottom <= this.sheet.room.height + 2 };
+  }
+
+  /** Another page, or the same one turned: it lies at home at once. */
+  lay(aspect: number, turns: number, bottom = false): void {
+    this.letGo();
+    this.#bottom = bottom;
+    this.#aspect = aspect;
+    this.#turns = turns;
+    this.#layOut();
+    this.show(this.#homeView(bottom));
+    this.#settle();
+  }
+
+  #layOut(): void {
+    this.laid.now = this.#room && layOut(this.#room, this.#aspect, this.#turns);
+  }
+
+  /** The room has another size. A page at home stays as wide as the room, and where it was read. */
+  resize(room: Size): void {
+    if (room.width <= 0 || room.height <= 0) return;
+    const before = this.sheet;
+    const { room: old } = before ?? {};
+    if (old?.width === room.width && old.height === room.height) return;
+    const atHome = Math.abs(this.scale - this.home.now) < 0.05;
+    const edges = before && edgesOf(before, this.place.now);
+    this.#room = room;
+    this.#layOut();
+    if (!this.sheet || (before && !atHome)) return;
+    const home = this.#homeView(!before && this.#bottom);
+    const now = edgesOf(this.sheet, home);
+    const read = edges && edges.top < 0 ? edges.top / (edges.bottom - edges.top) : null;
+    const y = read === null ? 0 : read * (now.bottom - now.top) - now.top;
+    this.show(read === null ? home : held(this.sheet, moved(home, { x: 0, y })));
+  }
+
+  #homeView(bottom = false): View {
+    if (!this.sheet) return WHOLE;
+    this.home.now = homeScale(this.sheet);
+    return homeView(this.sheet, bottom);
+  }
+
+  /** Shows it so at once. */
+  show(view: View): void {
+    const { scale, x, y } = view;
+    const { slide, ...now } = this.place.now;
+    if (scale === now.scale && x === now.x && y === now.y) return;
+    this.place.now = { scale, x, y, slide };
+    this.#stir();
+  }
+
+  /** The page is pulled out of its place. */
+  pull(slide: number): void {
+    this.stop();
+    this.#slideTo(slide);
+  }
+
+  /** It lies in its place again, at once. */
+  letGo(): void {
+    this.pull(0);
+  }
+
+  #slideTo(slide: number): void {
+    if (slide === this.place.now.slide) return;
+    this.place.now = { ...this.place.now, slide };
+    this.#stir();
+  }
+
+  glideTo(view: View): void {
+    const from = this.place.now;
+    this.#turning.ease((part) => this.show(between(from, view, part)));
+  }
+
+  /** The page comes to its place from so far below it, or from where it has been pulled to. */
+  slideHome(from = this.place.now.slide): void {
+    if (from === 0) return;
+    this.#slideTo(from);
+    this.#sliding.ease((part) => this.#slideTo(from * (1 - part)));
+  }
+
+  /** As wide as the room again. */
+  goHome(): void {
+    this.glideTo(this.#homeView());
+  }
+
+  /** All of the page. */
+  fit(): void {
+    this.glideTo(WHOLE);
+  }
+
+  /** A step closer, or away, about the middle. */
+  zoom(factor: number): void {
+    if (this.sheet) this.glideTo(zoomed(this.place.now, this.centre, factor));
+  }
+
+  /** Moves the page as far as it is hidden there, and answers by how much. */
+  scroll(by: Point): Point {
+    if (!this.sheet) return { x: 0, y: 0 };
+    const went = follow(this.sheet, this.place.now, by);
+    if (went.x || went.y) this.show(moved(this.place.now, went));
+    return went;
+  }
+
+  /** Goes on at this speed, in pixels a second, and slows down. */
+  fling(speed: Point): void {
+    let before = 0;
+    this.#turning.run((passed) => {
+      const now = 1 - Math.exp(-passed / FLING);
+      const by = ((before - now) * FLING) / 1000;
+      before = now;
+      const went = this.scroll({ x: speed.x * by, y: speed.y * by });
+      return passed < FLING * 5 && (passed === 0 || went.x !== 0 || went.y !== 0);
+    });
+  }
+
+  /** Leaves the view where it is. */
+  hold(): void {
+    this.#turning.stop();
+  }
+
+  stop(): void {
+    this.hold();
+    this.#sliding.stop();
+  }
+
+  dispose(): void {
+    this.stop();
+    clearTimeout(this.#still);
+  }
+
+  #stir(): void {
+    this.moving.now = true;
+    clearTimeout(this.#still);
+    this.#still = setTimeout(() => this.#settle(), REST);
+  }
+
+  #settle(): void {
+    clearTimeout(this.#still);
+    this.moving.now = false;
+    this.drawnScale.now = 2 ** (Math.round(2 * Math.log2(this.scale)) / 2);
+  }
+}

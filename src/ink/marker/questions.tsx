@@ -1,0 +1,20 @@
+import { confirm } from '../../kit/layers/dialog';
+import type { PageRoute } from '../../kit/page/navigator';
+import { LabelDialog } from './label_dialog';
+import type { Questions } from './marker';
+
+/** The marker's questions, as dialogs over the page that it stands on. */
+export const questionsOn = (page: PageRoute): Questions => ({
+  label: (about) => page.dialog<string>((close) => <LabelDialog {...about} onDone={close} />),
+  clear: (othersStay) =>
+    confirm(page, {
+      title: 'এই পাতার সব দাগ মুছবেন?',
+      text: [
+        'ভুল হলে "আগের অবস্থা" (↶) চেপে ফেরানো যাবে।',
+        ...(othersStay ? ['অন্য শিক্ষকের দাগ/লেখা থেকে যাবে।'] : []),
+      ].join('\n'),
+      yes: 'মুছুন',
+      no: 'না',
+      danger: true,
+    }),
+});

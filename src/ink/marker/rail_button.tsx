@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+
+interface RailButtonProps {
+  children: ReactNode;
+  /** Its name, with what it is for. */
+  label: string;
+  caption?: string;
+  chosen?: boolean;
+  disabled?: boolean;
+  /** Four of them stand beside each other. */
+  small?: boolean;
+  onPress: (pressed: HTMLElement) => void;
+  'data-key'?: string;
+}
+
+/** A tool of the rail. The words under it belong to it. */
+export function RailButton(props: RailButtonProps) {
+  return (
+    <button
+      type="button"
+      className="rail-button"
+      data-small={props.small || undefined}
+      data-key={props['data-key']}
+      aria-label={props.label}
+      title={props.label}
+      aria-pressed={props.chosen}
+      disabled={props.disabled}
+      onClick={(event) => props.onPress(event.currentTarget)}
+    >
+      <span className="rail-face">{props.children}</span>
+      {props.caption && <span className="rail-caption">{props.caption}</span>}
+    </button>
+  );
+}

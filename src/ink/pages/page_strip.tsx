@@ -1,0 +1,95 @@
+import './page_strip.css';
+import { ChevronLeft, ChevronRight } from 'lucide-react';
+import { useEffect, useRef } from 'react';
+import { IconButton } from '../../kit/look/button';
+import { intoMiddle } from '../../kit/page/into_middle';
+import { bn } from '../../util/digits';
+import type { JsonMap } from '../../util/parse';
+import { pageHasInk } from '../model/page_ink';
+
+interface Props {
+  /** Another list after each change of ink, for a marker writes it into the pages themselves. */
+  pages: readonly JsonMap[];
+  current: number;
+  onPick: (index: number) => void;
+}
+
+/** The pages of a script by number: which one is shown, and which have been marked. */
+export function PageStrip({ pages, current, onPick }: Props) {
+  const inked = pages.map(pageHasInk);
+  const seen = inked.filter(Boolean).length;
+  const list = useFollowing(current);
+  return (
+    <div className="page-strip">
+      <IconButton
+        icon={<ChevronLeft />}
+        label="আগের পাতা"
+        disabled={current < 1}
+        onPress={() => onPick(current - 1)}
+      />
+      <div ref={list} className="page-strip-list">
+        {inked.map((hasInk, at) => (
+          <PageChip
+            // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place in the script.
+            key={at}
+            at={at}
+            hasInk={hasInk}
+            isCurrent={at === current}
+            onPick={onPick}
+          />
+        ))}
+      </div>
+      <span
+        className="page-strip-seen"
+        data-all={seen === pages.length || undefined}
+        data-key="pages-seen"
+      >
+        {bn(seen)}/{bn(pages.length)} দেখা
+      </span>
+      <IconButton
+        icon={<ChevronRight />}
+        label="পরের পাতা"
+        disabled={current >= pages.length - 1}
+        onPress={() => onPick(current + 1)}
+      />
+    </div>
+  );
+}
+
+/** Brings the page that is shown into the middle of the list whenever it is another one. */
+function useFollowing(current: number) {
+  const list = useRef<HTMLDivElement>(null);
+  const shown = useRef(current);
+  useEffect(() => {
+    if (shown.current === current) return;
+    shown.current = current;
+    const chip = list.current?.children[current];
+    if (chip) intoMiddle(list.current!, chip as HTMLElement);
+  }, [current]);
+  return list;
+}
+
+interface ChipProps {
+  at: number;
+  hasInk: boolean;
+  isCurrent: boolean;
+  onPick: (index: number) => void;
+}
+
+function PageChip({ at, hasInk, isCurrent, onPick }: ChipProps) {
+  const about = `পাতা ${bn(at + 1)} — ${hasInk ? 'দেখা হয়েছে' : 'দেখা বাকি'}`;
+  return (
+    <button
+      type="button"
+      className="page-chip"
+      data-key={`page-chip-${at}`}
+      data-inked={hasInk || undefined}
+      aria-current={isCurrent ? 'page' : undefined}
+      aria-label={about}
+      title={about}
+      onClick={() => onPick(at)}
+    >
+      {bn(at + 1)}
+    </button>
+  );
+}

@@ -1,0 +1,85 @@
+import './pages_screen.css';
+import { X } from 'lucide-react';
+import { useEffect, useState } from 'react';
+import { IconButton } from '../../kit/look/button';
+import { Text } from '../../kit/look/text';
+import { Page } from '../../kit/page/page';
+import { usePage } from '../../kit/page/page_context';
+import { bn } from '../../util/digits';
+import { asText, type JsonMap } from '../../util/parse';
+import { PageMarker } from '../marker/page_marker';
+import type { InkSaves } from '../page_sends';
+import { loadPhotosAround } from '../picture/photos';
+import { PageStrip } from './page_strip';
+
+export interface PagesScreenProps extends InkSaves {
+  pages: readonly JsonMap[];
+  /** The page that it opens with. */
+  initial: number;
+  title: string;
+  canDraw: boolean;
+  startDrawing: boolean;
+  meId: number | null;
+  onChanged?: () => void;
+  /** Hears which page is shown, whenever it is another one. */
+  onIndex: (index: number) => void;
+}
+
+/** A script's pages over the whole window, one at a time. */
+export function PagesScreen(props: PagesScreenProps) {
+  const page = usePage();
+  const [pages, setPages] = useState(props.pages);
+  const [at, setAt] = useState(() => Math.max(0, Math.min(pages.length - 1, props.initial)));
+  const last = pages.length - 1;
+  useEffect(() => {
+    void loadPhotosAround(
+      props.pages.map(({ url }) => asText(url)),
+      at,
+    );
+  }, [props.pages, at]);
+
+  const show = (index: number) => {
+    setAt(index);
+    props.onIndex(index);
+  };
+  const go = (step: number) => {
+    const next = at + step;
+    if (next < 0 || next > last) return false;
+    show(next);
+    return true;
+  };
+  const onChanged = () => {
+    // The same pages; the strip looks at them anew.
+    setPages([...props.pages]);
+    props.onChanged?.();
+  };
+
+  return (
+    <div className="pages-screen">
+      <Page
+        fill
+        title={
+          <Text size={18} lines={1} heading={1}>
+            {`${props.title} — পাতা ${bn(at + 1)} / ${bn(pages.length)}`}
+          </Text>
+        }
+        leading={<IconButton icon={<X />} label="বন্ধ করুন" onPress={() => page.close()} />}
+        foot={last > 0 && <PageStrip pages={pages} current={at} onPick={show} />}
+      >
+        <PageMarker
+          page={pages[at]!}
+          canDraw={props.canDraw}
+          startDrawing={props.startDrawing}
+          onSave={props.onSave}
+          onSaveInk={props.onSaveInk}
+          meId={props.meId}
+          onChanged={onChanged}
+          onGo={go}
+          multiPage={last > 0}
+          hasPrev={at > 0}
+          hasNext={at < last}
+        />
+      </Page>
+    </div>
+  );
+}

@@ -1,0 +1,44 @@
+import { Bookmark } from 'lucide-react';
+import { useState } from 'react';
+import { StudentApi } from '../api/student_calls';
+import { showSnack } from '../kit/layers/messenger';
+import { Button } from '../kit/look/button';
+import { usePage } from '../kit/page/page_context';
+
+interface Props {
+  id: number;
+  /** Whether it is kept already; null where that could not be read. */
+  initial: boolean | null;
+  /** That is still being asked for. */
+  waiting?: boolean;
+  /** Hears of every change that the backend made. */
+  onChanged?: (isKept: boolean) => void;
+}
+
+/** Keeps a question among the bookmarks, or takes it out. The backend has the word on which. */
+export function BookmarkButton({ id, initial, waiting, onChanged }: Props) {
+  const page = usePage();
+  const [answer, setAnswer] = useState<boolean | null>(null);
+  const isKept = answer ?? initial;
+
+  const toggle = () =>
+    page.attempt(async () => {
+      // The backend only turns it over: without a look, keeping a question could lose it.
+      const wasKept = isKept === null && (await StudentApi.bookmarkIds()).includes(id);
+      const now = wasKept || (await StudentApi.toggleBookmark(id));
+      if (!page.shown) return;
+      setAnswer(now);
+      onChanged?.(now);
+      showSnack(now ? 'বুকমার্কে যোগ হয়েছে' : 'বুকমার্ক থেকে সরানো হয়েছে', { seconds: 1 });
+    });
+  return (
+    <Button
+      kind="text"
+      icon={<Bookmark size={18} fill={isKept ? 'currentColor' : 'none'} />}
+      busy={waiting}
+      onPress={toggle}
+    >
+      {isKept ? 'বুকমার্কড' : 'বুকমার্ক'}
+    </Button>
+  );
+}

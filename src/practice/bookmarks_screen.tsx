@@ -1,0 +1,117 @@
+import { Bookmark } from 'lucide-react';
+import { StudentApi } from '../api/student_calls';
+import { Button } from '../kit/look/button';
+import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
+import { Heading } from '../kit/page/bar';
+import { Empty, Loaded, useLoad } from '../kit/page/load';
+import { Page } from '../kit/page/page';
+import { usePage, useReturn } from '../kit/page/page_context';
+import { Renewing } from '../kit/page/renewing';
+import { SubjectsScreen } from '../pages';
+import { RichLine } from '../question_text/rich_text';
+import { asId, asList, asMap, asRecords, asText, type RecordMap } from '../util/parse';
+import { CardList } from '../widgets/card_list';
+import { Explanation } from '../widgets/explanation';
+import { HiddenFeatures, openUnlessLocked } from '../widgets/hidden_features';
+import { numbered, preloadCards } from '../widgets/questions';
+import { BookmarkButton } from './bookmark_button';
+import { Option } from './option';
+
+async function readBookmarks(): Promise<RecordMap[]> {
+  const questions = numbered(asRecords(await StudentApi.bookmarks()));
+  await preloadCards(questions);
+  return questions;
+}
+
+/** The questions that the student keeps, each with its answer. */
+export function BookmarksScreen({ embedded = false }: { embedded?: boolean }) {
+  const bookmarks = useLoad(readBookmarks, []);
+  // Beside the sidebar it stays as it is while others are kept elsewhere.
+  useReturn(() => void bookmarks.reload());
+  return (
+    <Page
+      title={embedded && bookmarks.state.is === 'loaded' ? nameOf(bookmarks.state.value) : 'বুকমার্ক'}
+      embedded={embedded}
+      fill
+      head={<Renewing of={bookmarks} />}
+      onPull={bookmarks.state.is === 'loaded' ? bookmarks.pull : undefined}
+    >
+      <Loaded of={bookmarks} retry={embedded}>
+        {(questions) =>
+          questions.length === 0 ? (
+            <NoBookmarks />
+          ) : (
+            <ResponsiveCenter maxWidth={760} padding={[16, 12, 2, 12]}>
+              <Column gap={12}>
+                <Heading>{nameOf(questions)}</Heading>
+                <CardList questions={questions}>
+                  {(question) => (
+                    <Bookmarked question={question} onRemoved={() => void bookmarks.reload()} />
+                  )}
+                </CardList>
+              </Column>
+            </ResponsiveCenter>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+const nameOf = ({ length }: RecordMap[]) => (length > 0 ? `বুকমার্ক (${length})` : 'বুকমার্ক');
+
+function NoBookmarks() {
+  const page = usePage();
+  const practise = () =>
+    openUnlessLocked(
+      'বিষয়ভিত্তিক অনুশীলন',
+      () => HiddenFeatures.locked('subjects'),
+      () => void page.push(<SubjectsScreen />),
+    );
+  return (
+    <Empty
+      icon={<Bookmark size={56} />}
+      action={
+        <Button fit onPress={practise}>
+          অনুশীলন করুন
+        </Button>
+      }
+    >
+      {'কোনো বুকমার্ক নেই।\nঅনুশীলনের রিভিউতে বুকমার্ক করুন।'}
+    </Empty>
+  );
+}
+
+function Bookmarked({ question, onRemoved }: { question: RecordMap; onRemoved: () => void }) {
+  const right = asId(question.correct_option_id);
+  return (
+    <>
+      <RichLine text={asText(question.stem)} size={16} weight={700} height={1.45} />
+      <Column gap={7}>
+        {asList(question.options).map((item, place) => {
+          const { id, text } = asMap(item);
+          const isRight = right !== null && asId(id) === right;
+          return (
+            <Option
+              // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
+              key={place}
+              text={text}
+              mark={isRight ? 'right' : undefined}
+              color="green"
+            />
+          );
+        })}
+      </Column>
+      <Explanation text={question.explanation} />
+      <Row justify="end" margin={[-4, -12, -8, 0]}>
+        <BookmarkButton
+          id={question.id}
+          initial
+          onChanged={(isKept) => {
+            if (!isKept) onRemoved();
+          }}
+        />
+      </Row>
+    </>
+  );
+}

@@ -1,0 +1,100 @@
+import './practice_question.css';
+import { CircleCheck, CircleX, History } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { Column, Row } from '../kit/look/layout';
+import { Pill } from '../kit/look/pill';
+import { useValue } from '../kit/look/use_value';
+import { RichLine } from '../question_text/rich_text';
+import { asId, asList, asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
+import { Explanation } from '../widgets/explanation';
+import type { PracticeSet } from './practice_set';
+
+interface Props {
+  question: RecordMap;
+  set: PracticeSet;
+  /** What the review says of it. */
+  entry: JsonMap | undefined;
+  /** What can be done with it in the review. */
+  children: ReactNode;
+}
+
+/** A question to answer; in the review also with its right answer and the reason. */
+export function PracticeQuestion({ question, set, entry, children }: Props) {
+  const { id, index, stem, options, source_year, source_exam } = question;
+  const picked = useValue(set.picked(id));
+  const closed = useValue(set.closed);
+  const right = asId(entry?.correct_option_id);
+  return (
+    <>
+      <Row gap={10} align="start">
+        <span className="practice-number">{asText(index)}</span>
+        <RichLine text={asText(stem)} size={16} weight={700} height={1.45} grow />
+      </Row>
+      {asText(source_year) && (
+        <Row>
+          <Pill icon={<History size={14} />}>
+            {`বিগত: ${asText(source_exam)} ${asText(source_year)}`}
+          </Pill>
+        </Row>
+      )}
+      <Column gap={8}>
+        {asList(options).map((item, place) => {
+          const option = asMap(item);
+          const optionId = asId(option.id);
+          const isPicked = optionId !== null && optionId === picked;
+          return (
+            <PracticeOption
+              // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
+              key={place}
+              text={asText(option.text)}
+              selected={isPicked}
+              outcome={outcomeOf(optionId, isPicked, right)}
+              onPress={closed || optionId === null ? undefined : () => set.pick(id, optionId)}
+            />
+          );
+        })}
+      </Column>
+      {entry && (
+        <>
+          <Explanation text={entry.explanation} />
+          <Row wrap margin={[-4, -12, -8, -12]}>
+            {children}
+          </Row>
+        </>
+      )}
+    </>
+  );
+}
+
+type Outcome = 'correct' | 'wrong' | undefined;
+
+function outcomeOf(id: number | null, isPicked: boolean, right: number | null): Outcome {
+  if (right === null) return undefined;
+  if (id === right) return 'correct';
+  return isPicked ? 'wrong' : undefined;
+}
+
+interface OptionProps {
+  text: string;
+  selected: boolean;
+  outcome: Outcome;
+  onPress: (() => void) | undefined;
+}
+
+function PracticeOption({ text, selected, outcome, onPress }: OptionProps) {
+  return (
+    <button
+      type="button"
+      className="practice-option"
+      data-outcome={outcome}
+      aria-pressed={selected}
+      aria-disabled={!onPress || undefined}
+      onClick={onPress}
+    >
+      <span />
+      <RichLine text={text} size={15} grow />
+      {outcome === 'correct' && <CircleCheck size={20} aria-label="সঠিক উত্তর" />}
+      {outcome === 'wrong' && <CircleX size={20} aria-label="ভুল উত্তর" />}
+    </button>
+  );
+}

@@ -1,0 +1,59 @@
+import type { Colour } from '../kit/look/box';
+import { bn } from '../util/digits';
+import { asInt, asNum } from '../util/parse';
+
+/** A number as it came; what was sent as text is none here. */
+export const numberOf = (value: unknown): number | null =>
+  typeof value === 'number' && Number.isFinite(value) ? value : null;
+
+/** ‘৭২.৫%’, and a dash for what is not known. */
+export function pct(value: unknown, places = 0): string {
+  const percent = numberOf(value);
+  return percent === null ? '—' : `${bn(percent.toFixed(places))}%`;
+}
+
+/** Marks in their shortest form, to hundredths: ১২, ১২.৫. */
+export function num(value: unknown): string {
+  const number = typeof value === 'boolean' ? null : asNum(value);
+  if (number === null || !Number.isFinite(number)) return '—';
+  return bn(Number(number.toFixed(2)));
+}
+
+/** A count of things; none where nothing was sent. */
+export const count = (value: unknown): string => bn(numberOf(value) ?? 0);
+
+/** How long something took: ‘৪৫ সে’, ‘১২ মিনিট’, ‘১ ঘ ২ মি’. */
+export function dur(value: unknown): string {
+  const seconds = asInt(value) ?? 0;
+  if (seconds < 60) return `${bn(seconds)} সে`;
+  const minutes = Math.trunc(seconds / 60);
+  if (minutes < 60) return `${bn(minutes)} মিনিট`;
+  return `${bn(Math.trunc(minutes / 60))} ঘ ${bn(minutes % 60)} মি`;
+}
+
+/** What stands for a person without a picture. */
+export const initial = (name: string): string => [...name.trim()][0] ?? '?';
+
+/** Good, middling or weak, seen from afar. */
+export function percentColour(percent: number | null): Colour {
+  if (percent === null) return 'muted';
+  return percent >= 70 ? 'primary' : percent >= 40 ? 'deep-gold' : 'error';
+}
+
+/** How well somebody knows a subject or topic: whole per cent from 0 to 100. */
+export const masteryPercent = (value: unknown): number =>
+  Math.min(100, Math.max(0, asInt(value) ?? 0));
+
+export const masteryLabel = (mastery: number): string =>
+  mastery >= 70 ? 'ভালো' : mastery >= 40 ? 'মাঝারি' : 'আরও অনুশীলন দরকার';
+
+/** How high a week's bar stands, in pixels, beside the busiest week: a week without exams is a stub. */
+export const weekHeight = (exams: number, most: number): number =>
+  exams === 0 ? 3 : within(6, (exams / most) * 76, 76);
+
+/** How high an exam's bar stands, in pixels. */
+export const accuracyHeight = (accuracy: unknown): number =>
+  within(3, (numberOf(accuracy) ?? 0) * 0.9, 90);
+
+const within = (least: number, value: number, most: number) =>
+  Math.min(most, Math.max(least, value));

@@ -1,0 +1,76 @@
+import { ChartNoAxesCombined } from 'lucide-react';
+import { StudentApi } from '../api/student_calls';
+import { ResponsiveCenter } from '../kit/look/layout';
+import { Cards } from '../kit/page/crash_card';
+import { Loaded, useLoad } from '../kit/page/load';
+import { Page } from '../kit/page/page';
+import { asInt, asList, asMap, isMap, type JsonMap } from '../util/parse';
+import { AccuracyTrend } from './accuracy_trend';
+import { FirstStep } from './first_step';
+import { LatestScripts } from './latest_scripts';
+import { Profile } from './profile';
+import { ReportFigures, SummaryFigures } from './progress_figures';
+import { SubjectMastery } from './subject_mastery';
+import { TimeSpent } from './time_spent';
+import { WeeklyGrowth } from './weekly_growth';
+
+/** What all the exams and practice of a student come to, and whether it gets better. */
+export function ProgressScreen({ embedded }: { embedded?: boolean }) {
+  // What can't be had is missing from the report, and the rest stands.
+  const report = useLoad(async () => {
+    const [subjects, summary] = await Promise.all([
+      StudentApi.progress().catch(() => []),
+      StudentApi.statsSummary().catch((): JsonMap => ({})),
+    ]);
+    return { subjects: subjects.map(asMap), summary };
+  }, []);
+  const { is } = report.state;
+  return (
+    <Page
+      title="আমার অগ্রগতি"
+      embedded={embedded}
+      onPull={is === 'loaded' ? report.pull : undefined}
+      fill
+    >
+      <Loaded of={report} retry={false}>
+        {({ subjects, summary }) =>
+          subjects.length === 0 && !asInt(summary.total_attempts) ? (
+            <FirstStep icon={ChartNoAxesCombined} title="অনুশীলন শুরু করলে এখানে অগ্রগতি দেখা যাবে">
+              প্রথম পরীক্ষার পরেই গড় নম্বর, সপ্তাহের গ্রাফ আর কোন বিষয়ে দুর্বল — সব এখানে আসবে।
+            </FirstStep>
+          ) : (
+            <ResponsiveCenter maxWidth={900} padding={16}>
+              <Report subjects={subjects} summary={summary} />
+            </ResponsiveCenter>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+function Report({ subjects, summary }: { subjects: JsonMap[]; summary: JsonMap }) {
+  const report = isMap(summary.report) ? summary.report : null;
+  const stats = asMap(report?.stats);
+  const user = asMap(report?.user);
+  const weeks = asList(report?.growth).map(asMap);
+  const compared = isMap(stats.trend) ? stats.trend : null;
+  return (
+    <Cards gap={12}>
+      {report ? (
+        <Profile user={user} stats={stats} compared={compared} />
+      ) : (
+        <SummaryFigures summary={summary} />
+      )}
+      {report && <ReportFigures stats={stats} points={user.points} />}
+      <TimeSpent summary={summary} />
+      {weeks.length > 0 ? (
+        <WeeklyGrowth weeks={weeks} compared={compared} />
+      ) : (
+        <AccuracyTrend points={asList(summary.trend).map(asMap)} />
+      )}
+      {subjects.length > 0 && <SubjectMastery subjects={subjects} />}
+      {report && <LatestScripts attempts={asList(report.attempts).map(asMap)} />}
+    </Cards>
+  );
+}

@@ -1,0 +1,60 @@
+import './pdf_view.css';
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { Download } from '../../device/kept_files';
+import { Column } from '../../kit/look/layout';
+import { ProgressBar } from '../../kit/look/progress_bar';
+import { Text } from '../../kit/look/text';
+import type { PdfDocument } from './pdf_library';
+import { PdfPages } from './pdf_pages';
+import { pdfMb } from './pdf_size';
+
+/** Gives an opened document; the view that asked for it closes it. */
+export type PdfOpener = (download: Download) => Promise<PdfDocument>;
+
+/** A document's pages, once `opener` has it. It asks once, for as long as it is shown. */
+export function PdfPinchView({ opener }: { opener: PdfOpener }) {
+  const [document, setDocument] = useState<PdfDocument | null>(null);
+  const [failed, setFailed] = useState(false);
+  const [[received, total], setProgress] = useState([0, 0]);
+  const open = useEffectEvent((signal: AbortSignal) =>
+    opener({ signal, onProgress: (...now) => setProgress(now) }),
+  );
+
+  useEffect(() => {
+    const leaving = new AbortController();
+    const { signal } = leaving;
+    const opened = open(signal);
+    opened.then(
+      (document) => !signal.aborted && setDocument(document),
+      () => !signal.aborted && setFailed(true),
+    );
+    return () => {
+      leaving.abort();
+      // Also one that opens only now.
+      opened.then((document) => document.loadingTask.destroy()).catch(() => {});
+    };
+  }, []);
+
+  return (
+    <div className="pdf-view">
+      {document ? (
+        <PdfPages document={document} />
+      ) : (
+        <div className="pdf-waiting">
+          {failed ? (
+            <Text align="center" color="muted">
+              পিডিএফটি খোলা গেল না। ইন্টারনেট দেখে আবার চেষ্টা করুন।
+            </Text>
+          ) : (
+            <Column gap={12} align="center" width="100%" maxWidth={320}>
+              <ProgressBar value={total > 0 ? received / total : null} label="পিডিএফ নামছে" />
+              <Text note align="center">
+                {total > 0 ? `${pdfMb(received)} / ${pdfMb(total)} নামছে…` : 'পিডিএফ নামছে…'}
+              </Text>
+            </Column>
+          )}
+        </div>
+      )}
+    </div>
+  );
+}

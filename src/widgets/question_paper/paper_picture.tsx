@@ -1,0 +1,43 @@
+import './paper_picture.css';
+import { useEffect, useState } from 'react';
+import { Button, Spinner } from '../../kit/look/button';
+import { Text } from '../../kit/look/text';
+import { Zoomable } from '../../kit/look/zoomable';
+
+/** A page of a question paper, whole; fingers make it larger. */
+export function PaperPicture({ url }: { url: string }) {
+  const [state, setState] = useState<'coming' | 'there' | 'failed'>('coming');
+  const hasFailed = state === 'failed';
+  useEffect(() => {
+    if (!hasFailed) return;
+    // The clock may be running: it comes by itself as soon as it can.
+    const tryAgain = () => setState('coming');
+    window.addEventListener('online', tryAgain);
+    return () => window.removeEventListener('online', tryAgain);
+  }, [hasFailed]);
+
+  if (hasFailed) {
+    return (
+      <div className="paper-picture">
+        <Text align="center">প্রশ্নপত্রটি খোলা গেল না — আবার চেষ্টা করুন।</Text>
+        <Button kind="outlined" fit onPress={() => setState('coming')}>
+          আবার চেষ্টা
+        </Button>
+      </div>
+    );
+  }
+  return (
+    <div className="paper-picture">
+      <Zoomable>
+        <img
+          src={url}
+          alt="প্রশ্নপত্রের পাতা"
+          hidden={state === 'coming'}
+          onLoad={() => setState('there')}
+          onError={() => setState('failed')}
+        />
+      </Zoomable>
+      {state === 'coming' && <Spinner color="primary" />}
+    </div>
+  );
+}

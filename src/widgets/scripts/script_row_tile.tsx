@@ -1,0 +1,113 @@
+import { History } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { IconButton, Pressable } from '../../kit/look/button';
+import { IconSquare } from '../../kit/look/icon_square';
+import { Box, Column, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { usePage } from '../../kit/page/page_context';
+import { asFlag, asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
+import { inkSummaryLine, markText, partsSummaryLine } from './script_lines';
+import { showScriptLog } from './script_log';
+import { isOpenScript, statusLook } from './script_status';
+
+interface Props {
+  row: JsonMap;
+  /** Administrators also read who the student is, and who did what. */
+  isAdmin: boolean;
+  onOpen?: () => unknown;
+  /** At the end of the row. */
+  trailing?: ReactNode;
+}
+
+const LOOK = { background: 'surface', border: 'hairline', radius: 14, padding: [12, 12] } as const;
+
+/** One student's script: its state, who checks it, and its marks. */
+export function ScriptRowTile({ row, isAdmin, onOpen, trailing }: Props) {
+  const page = usePage();
+  const [icon, color] = statusLook(asText(row.status));
+  const id = asInt(row.id);
+  const content = (
+    <Row gap={10} align="start">
+      <IconSquare icon={icon} color={color} />
+      <Column grow gap={2}>
+        <Row gap={8}>
+          <Text size={15} weight={600} grow>
+            {titleOf(row, isAdmin)}
+          </Text>
+          <Marks row={row} />
+          {isAdmin && id !== null && (
+            <IconButton
+              icon={<History size={20} />}
+              label="কে কী করেছেন (ইতিহাস)"
+              onPress={() => void showScriptLog(page, id)}
+            />
+          )}
+          {trailing}
+        </Row>
+        {linesOf(row, isAdmin).map((line) => (
+          <Text key={line} note>
+            {line}
+          </Text>
+        ))}
+      </Column>
+    </Row>
+  );
+  const key = `script-row-${asText(row.id)}`;
+  if (!onOpen) {
+    return (
+      <Box {...LOOK} data-key={key}>
+        {content}
+      </Box>
+    );
+  }
+  return (
+    <Pressable {...LOOK} data-key={key} onPress={onOpen}>
+      {content}
+    </Pressable>
+  );
+}
+
+function titleOf({ id, label, name, mobile }: JsonMap, isAdmin: boolean): string {
+  const title = asText(label ?? name) || `খাতা #${asText(id)}`;
+  return isAdmin && asText(mobile) ? `${title}  ${asText(mobile)}` : title;
+}
+
+function Marks({ row }: { row: JsonMap }) {
+  const isOpen = isOpenScript(row);
+  const isMarked = row.awarded_marks != null;
+  const stands = (isOpen && !isMarked) || asFlag(row.published) || row.published_at != null;
+  const unmarked = isOpen ? 'দেখুন' : '—';
+  return (
+    <Text weight={700} color={stands ? 'primary' : undefined} whole>
+      {isMarked ? `${markText(row.awarded_marks)}/${markText(row.total_marks)}` : unmarked}
+    </Text>
+  );
+}
+
+/** What is said below the title, a line each. */
+function linesOf(row: JsonMap, isAdmin: boolean): string[] {
+  const isOpen = isOpenScript(row);
+  const { last, people } = asMap(row.log);
+  const names = asList(people).map((person) => asText(asMap(person).name));
+  return [
+    [
+      asText(row.status_label ?? row.status),
+      `ছবি ${asText(row.pages_count) || 0}`,
+      asFlag(row.is_late) && 'দেরিতে',
+      teacherOf(row, isOpen, isAdmin),
+    ]
+      .filter(Boolean)
+      .join(' · '),
+    inkSummaryLine(row.ink, isOpen),
+    partsSummaryLine(row.parts),
+    row.busy_with != null && `✍️ ${asText(row.busy_with)} এখন দেখছেন`,
+    names.length > 1 && `দেখেছেন: ${names.join(', ')}`,
+    isMap(last) && `শেষ: ${asText(last.actor)} — ${asText(last.text)} (${asText(last.at_label)})`,
+  ].filter((line) => typeof line === 'string');
+}
+
+function teacherOf(row: JsonMap, isOpen: boolean, isAdmin: boolean): string {
+  if (row.checked_by_name != null && !isOpen) return `দেখেছেন: ${asText(row.checked_by_name)}`;
+  const teacher = row.checked_by_name ?? row.assigned_name;
+  return isAdmin && teacher != null ? `শিক্ষক: ${asText(teacher)}` : '';
+}

@@ -1,0 +1,19 @@
+import { CircleCheckBig, Hourglass, type LucideIcon, Megaphone, RotateCcw } from 'lucide-react';
+import type { Colour } from '../../kit/look/box';
+import { asFlag, asText, type JsonMap } from '../../util/parse';
+
+const WAITING = ['SUBMITTED', 'READING', 'READY', 'CHECKING'];
+
+/** Whether the script still waits to be checked. */
+export const isOpenScript = (row: JsonMap): boolean =>
+  'open' in row ? asFlag(row.open) : WAITING.includes(asText(row.status));
+
+const LOOKS: Record<string, readonly [icon: LucideIcon, color: Colour]> = {
+  CHECKED: [CircleCheckBig, 'green'],
+  PUBLISHED: [Megaphone, 'primary'],
+  RETURNED: [RotateCcw, 'error'],
+};
+
+/** How a script's state looks. */
+export const statusLook = (status: string): readonly [icon: LucideIcon, color: Colour] =>
+  LOOKS[status] ?? [Hourglass, 'orange'];

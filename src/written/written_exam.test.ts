@@ -1,0 +1,110 @@
+import { expect, test } from 'vitest';
+import { scripted } from '../api/scripted';
+import { writtenCalls } from '../api/written_calls';
+import type { JsonMap } from '../util/parse';
+import { WrittenExam } from './written_exam';
+import { readWrittenRecord } from './written_record';
+
+const reply = (event: JsonMap = {}, more: JsonMap = {}) => ({ event, ...more });
+const PAPER = { paper: [{ id: 1 }] };
+const HANDED_IN = { submission: { can_upload: false, pages_count: 2 } };
+
+/** An exam whose replies a test gives by hand, in any order. */
+function sit() {
+  const waiting: ((reply: JsonMap | Error) => void)[] = [];
+  const ask = () =>
+    new Promise<JsonMap>((resolve, reject) => {
+      waiting.push((reply) => (reply instanceof Error ? reject(reply) : resolve(reply)));
+    });
+  const calls = {
+    ...writtenCalls(scripted().api),
+    writtenExam: ask,
+    writtenStart: ask,
+    writtenSubmit: ask,
+  };
+  const told: string[] = [];
+  const opened: number[] = [];
+  const stage = {
+    shown: true,
+    tell: (text: string) => void told.push(text),
+    openPaper: async (index: number) => void opened.push(index),
+  };
+  const exam = new WrittenExam(7, stage, calls);
+  const answer = async (which: number, reply: JsonMap | Error) => {
+    waiting[which]?.(reply);
+    await new Promise((resolve) => setTimeout(resolve));
+  };
+  return { exam, stage, told, opened, answer, asked: () => waiting.length };
+}
+
+test('a start opens the paper, where there is one', async () => {
+  const at = sit();
+  void at.exam.start();
+  void at.exam.start();
+  expect(at.asked()).toBe(1);
+  await at.answer(0, new Error('x'));
+  expect([at.told, at.exam.busy.now]).toEqual([['ত্রুটি: x'], false]);
+  void at.exam.start();
+  await at.answer(1, reply({}, PAPER));
+  void at.exam.start();
+  await at.answer(2, reply());
+  expect(at.opened).toEqual([0]);
+});
+
+test('a load that began before the script was handed in changes nothing any more', async () => {
+  const at = sit();
+  void at.exam.load();
+  await at.answer(0, new Error('x'));
+  expect(at.exam.error.now).toBe('ত্রুটি: x');
+  void at.exam.load();
+  void at.exam.submit();
+  await at.answer(2, reply({}, { ...PAPER, ...HANDED_IN }));
+  expect(at.exam.error.now).toBeNull();
+  await at.answer(1, reply());
+  expect(at.exam.record.now?.handedIn).toBe(true);
+  expect(at.told).toHaveLength(1);
+  expect(at.exam.paperHidden.now).toBe(true);
+  // The exam goes on for others, and this paper is still given out.
+  void at.exam.openPaper(0);
+  expect(at.exam.paperHidden.now).toBe(false);
+});
+
+test('of two loads the newer one counts, whichever answers last', async () => {
+  const at = sit();
+  void at.exam.load();
+  void at.exam.load();
+  await at.answer(1, reply({ title: 'new' }));
+  await at.answer(0, reply({ title: 'old' }));
+  expect(at.exam.record.now?.event.title).toBe('new');
+  void at.exam.load();
+  at.stage.shown = false;
+  await at.answer(2, reply({ title: 'late' }));
+  expect(at.exam.record.now?.event.title).toBe('new');
+});
+
+test('the end of the writing takes the paper away once, and always asks anew', async () => {
+  const at = sit();
+  at.exam.writingEnded();
+  at.exam.writingEnded();
+  expect([at.told.length, at.asked(), at.exam.paperHidden.now]).toEqual([1, 2, true]);
+  await at.answer(1, reply({ paper_hidden: false }));
+  expect(at.exam.paperHidden.now).toBe(false);
+});
+
+test.each([
+  [{}, {}, { canUpload: true, handedIn: false }],
+  [{ closed: true }, {}, { canUpload: false, handedIn: false }],
+  [{}, { submission: { can_upload: null } }, { canUpload: true, handedIn: false }],
+  [{}, HANDED_IN, { canUpload: false, handedIn: true, pagesCount: 2 }],
+  [{ server_now: '2025-01-01T00:00:05Z' }, {}, { skew: 5000 }],
+  [{ server_now: 'soon' }, {}, { skew: 0 }],
+  [{ ends_at: '2025-01-01', upload_deadline: 'soon' }, {}, { times: null }],
+  [
+    {},
+    { general_max_pages: '12', general_pages: [{ id: 3 }, {}] },
+    { generalMaxPages: 12, generalPages: [{ id: 3 }] },
+  ],
+])('a record with %j and %j', (event, more, read) => {
+  const now = Date.parse('2025-01-01T00:00:00Z');
+  expect(readWrittenRecord(reply(event, more), now)).toMatchObject(read);
+});

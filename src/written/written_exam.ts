@@ -1,0 +1,125 @@
+import { Api } from '../api/api';
+import { WrittenApi } from '../api/written_calls';
+import type { JsonMap } from '../util/parse';
+import { Value } from '../util/value';
+import { readWrittenRecord, type WrittenRecord } from './written_record';
+
+/** The page of a written exam, as far as the exam needs it. */
+export interface WrittenStage {
+  /** Still in the stack, covered or not. */
+  readonly shown: boolean;
+  tell(text: string): void;
+  /** Shows the question paper, from this file on. Resolves when it has been closed. */
+  openPaper(index: number): Promise<unknown>;
+}
+
+/** Which photo is going up, and how many there are. */
+export interface UploadPosition {
+  current: number;
+  total: number;
+}
+
+/**
+ * One student's way through a written exam: starting, writing, sending photos, handing in. All that
+ * is shown of it comes from the last record.
+ */
+export class WrittenExam {
+  readonly record = new Value<WrittenRecord | null>(null);
+  /** Why the last load failed. */
+  readonly error = new Value<string | null>(null);
+  /** The exam is being started or handed in. */
+  readonly busy = new Value(false);
+  /** Nobody may read the question paper now: a viewer that is open closes itself. */
+  readonly paperHidden = new Value(false);
+  /** The whole script's photos on their way. */
+  readonly generalProgress = new Value<UploadPosition | null>(null);
+  /** How much of each question's photo has been sent, from 0 to 1, while it is on its way. */
+  readonly questionProgress = new Value<ReadonlyMap<number, number>>(new Map());
+
+  /** Requests are counted: the record of an older one never takes the place of a newer one's. */
+  #asked = 0;
+  #stored = 0;
+
+  constructor(
+    readonly id: number,
+    private readonly stage: WrittenStage,
+    private readonly calls = WrittenApi,
+  ) {}
+
+  get uploading(): boolean {
+    return this.generalProgress.now !== null || this.questionProgress.now.size > 0;
+  }
+
+  /** Null once the question's upload has ended. */
+  setQuestionProgress(questionId: number, sent: number | null): void {
+    const next = new Map(this.questionProgress.now);
+    if (sent === null) next.delete(questionId);
+    else next.set(questionId, sent);
+    this.questionProgress.now = next;
+  }
+
+  /** Asks for the record anew. Never fails: the page shows why there is none. */
+  readonly load = async (): Promise<void> => {
+    const turn = ++this.#asked;
+    try {
+      const record = readWrittenRecord(await this.calls.writtenExam(this.id));
+      if (this.stage.shown && turn > this.#stored) this.#store(record, turn);
+    } catch (failure) {
+      if (this.stage.shown && turn > this.#stored) this.error.now = Api.errorMessage(failure);
+    }
+  };
+
+  #store(record: WrittenRecord, turn: number): void {
+    this.#stored = turn;
+    this.record.now = record;
+    this.error.now = null;
+    this.paperHidden.now = record.paperHidden;
+  }
+
+  readonly start = async (): Promise<void> => {
+    const record = await this.#act(() => this.calls.writtenStart(this.id));
+    if (record && record.paper.length > 0) await this.stage.openPaper(0);
+  };
+
+  readonly submit = async (): Promise<void> => {
+    const record = await this.#act(() => this.calls.writtenSubmit(this.id));
+    if (!record) return;
+    this.paperHidden.now = true;
+    this.stage.tell('খাতা জমা হয়েছে। শিক্ষক দেখে নম্বর দিলে ফল এখানেই দেখতে পাবেন।');
+  };
+
+  /** The record that came of it. What was asked for before is out of date then. */
+  async #act(call: () => Promise<JsonMap>): Promise<WrittenRecord | null> {
+    if (this.busy.now) return null;
+    this.busy.now = true;
+    try {
+      const record = readWrittenRecord(await call());
+      if (!this.stage.shown) return null;
+      this.#store(record, ++this.#asked);
+      return record;
+    } catch (failure) {
+      if (this.stage.shown) this.stage.tell(Api.errorMessage(failure));
+      return null;
+    } finally {
+      this.busy.now = false;
+    }
+  }
+
+  /** A tap on the question paper. */
+  readonly openPaper = async (index = 0): Promise<void> => {
+    const record = this.record.now;
+    // Handing in closed the paper, but where it is still given out it may be read again.
+    if (record?.handedIn) this.paperHidden.now = record.paperHidden;
+    await this.stage.openPaper(index);
+  };
+
+  readonly writingEnded = (): void => {
+    if (!this.stage.shown) return;
+    const wasHidden = this.paperHidden.now;
+    this.paperHidden.now = true;
+    if (!wasHidden) {
+      this.stage.tell('লেখার সময় শেষ — প্রশ্নপত্র বন্ধ হয়েছে। এখন খাতার ছবি দিয়ে জমা দিন।');
+    }
+    void this.load();
+  };
+}

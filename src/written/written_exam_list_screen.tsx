@@ -1,0 +1,121 @@
+import { CircleAlert, Lock, NotebookPen } from 'lucide-react';
+import { useEffect } from 'react';
+import { AppTrace } from '../api/app_trace';
+import { WrittenApi } from '../api/written_calls';
+import { Pressable } from '../kit/look/button';
+import { Icon } from '../kit/look/icon';
+import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { Cards } from '../kit/page/crash_card';
+import { Loaded, useLoad } from '../kit/page/load';
+import { Page } from '../kit/page/page';
+import { usePage } from '../kit/page/page_context';
+import { WrittenExamScreen } from '../pages';
+import { asFlag, asMap, asNum, asRecords, asText, type JsonMap } from '../util/parse';
+import { StatusChip } from './status_chip';
+import { deadlineOf } from './written_record';
+
+interface Props {
+  embedded?: boolean;
+}
+
+/** Every written exam that the student may see, and how far the own script has come. */
+export function WrittenExamListScreen({ embedded = false }: Props) {
+  const page = usePage();
+  const exams = useLoad(async () => asRecords(await WrittenApi.writtenExams()), []);
+  useEffect(() => AppTrace.enter('WrittenExamListScreen'), []);
+  const open = async (id: number, title: string) => {
+    await page.push(<WrittenExamScreen id={id} title={title || 'লিখিত পরীক্ষা'} />);
+    if (page.shown) void exams.renew();
+  };
+  return (
+    <Page title="লিখিত পরীক্ষা" embedded={embedded} onPull={exams.pull}>
+      <Loaded of={exams} icon={<CircleAlert size={40} />}>
+        {(rows) =>
+          rows.length === 0 ? (
+            <NoExams />
+          ) : (
+            <ResponsiveCenter maxWidth={760} padding={16}>
+              <Cards gap={10}>
+                {rows.map((exam) => (
+                  <ExamCard
+                    key={exam.id}
+                    exam={exam}
+                    onOpen={() => void open(exam.id, asText(exam.title))}
+                  />
+                ))}
+              </Cards>
+            </ResponsiveCenter>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+WrittenExamListScreen.resumeAs = ({ embedded }: Props) => (embedded ? null : {});
+WrittenExamListScreen.resumeFrom = (): Props => ({});
+
+const NoExams = () => (
+  <Column align="center" justify="center" gap={8} padding={32} minHeight={240}>
+    <Icon of={NotebookPen} size={40} color="muted" />
+    <Text weight={700} align="center">
+      এখন কোনো লিখিত পরীক্ষা নেই
+    </Text>
+    <Text color="muted" align="center">
+      নতুন লিখিত পরীক্ষা এলে এখানে দেখতে পাবেন।
+    </Text>
+  </Column>
+);
+
+function ExamCard({ exam, onOpen }: { exam: JsonMap; onOpen: () => void }) {
+  if (exam.locked_reason != null) {
+    return (
+      <Card gap={6} padding={14}>
+        <ExamFacts exam={exam} />
+        <Row gap={6} align="start">
+          <Icon of={Lock} size={18} color="error" />
+          <Text size={14} color="error" grow>
+            {asText(exam.locked_reason)}
+          </Text>
+        </Row>
+      </Card>
+    );
+  }
+  const wasMissed = asFlag(exam.closed) && [null, 'DRAFT', 'RETURNED'].includes(status(exam));
+  return (
+    <Pressable onPress={onOpen} background="surface" border="hairline" radius={14} padding={14}>
+      <Column gap={6}>
+        <ExamFacts exam={exam} />
+        {wasMissed && <Text note>সময় শেষ — প্রশ্ন দেখতে পারবেন, খাতা আর জমা দেওয়া যাবে না।</Text>}
+      </Column>
+    </Pressable>
+  );
+}
+
+const status = (exam: JsonMap) => (exam.status == null ? null : asText(exam.status));
+
+function ExamFacts({ exam }: { exam: JsonMap }) {
+  const marks = asMap(exam.marks);
+  const facts = [
+    `পূর্ণমান ${asText(exam.total_marks) || 0}`,
+    (asNum(exam.duration_mins) ?? 0) > 0 && `সময় ${asText(exam.duration_mins)} মিনিট`,
+    `খাতা জমার শেষ সময়: ${deadlineOf(exam)}`,
+  ];
+  return (
+    <>
+      <Row gap={10} align="start">
+        <Text size={15} weight={700} height={1.45} grow heading={2}>
+          {asText(exam.title)}
+        </Text>
+        <StatusChip status={exam.status} published={asFlag(exam.published)} />
+      </Row>
+      <Text note>{facts.filter(Boolean).join(' · ')}</Text>
+      {marks.awarded_marks != null && (
+        <Text weight={700} color="primary">
+          {`প্রাপ্ত নম্বর: ${asText(marks.awarded_marks)} / ${asText(marks.total_marks)}`}
+        </Text>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,211 @@
+import { CircleAlert, ClockAlert, Hourglass } from 'lucide-react';
+import { useEffect, useState } from 'react';
+import { AppTrace } from '../api/app_trace';
+import { showSnack } from '../kit/layers/messenger';
+import { Button, Spinner } from '../kit/look/button';
+import { Icon } from '../kit/look/icon';
+import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
+import { Text } from '../kit/look/text';
+import { useValue } from '../kit/look/use_value';
+import { Cards } from '../kit/page/crash_card';
+import type { PageRoute } from '../kit/page/navigator';
+import { Page } from '../kit/page/page';
+import { usePage } from '../kit/page/page_context';
+import type { SavedArgs } from '../trail/resumable';
+import { asText } from '../util/parse';
+import { openQuestionPaper } from '../widgets/question_paper/open_question_paper';
+import { ClockBar } from './clock_bar';
+import { ExamHead } from './exam_head';
+import { AnswerKeyCard } from './paper/answer_key_card';
+import { PaperCard } from './paper/paper_card';
+import { PaperBar } from './paper_bar';
+import { type AnswerPhotos, answerPhotos } from './photos/answer_photos';
+import { QuestionCards } from './question_cards';
+import { ResultCard } from './result/result_card';
+import { ScriptCard } from './script_card';
+import { StartCard } from './start_card';
+import { SubmitBar } from './submit_bar';
+import { WrittenExam } from './written_exam';
+import type { WrittenRecord } from './written_record';
+
+interface Props {
+  id: number;
+  title?: string | null;
+}
+
+const UNTITLED = 'লিখিত পরীক্ষা';
+
+/** A student's page for what is written on paper in one exam, from its start to its marks. */
+export function WrittenExamScreen({ id, title }: Props) {
+  const page = usePage();
+  const [{ exam, photos }] = useState(() => sit(id, page));
+  const record = useValue(exam.record);
+  const error = useValue(exam.error);
+  const busy = useValue(exam.busy);
+  useEffect(() => {
+    AppTrace.enter('WrittenExamScreen');
+    void exam.load().then(photos.recoverLostPhotos);
+  }, [exam, photos]);
+
+  if (error !== null || !record) {
+    return (
+      <Page title={title || UNTITLED} fill>
+        <Column grow align="center" justify="center" gap={14} padding={24}>
+          {error === null ? (
+            <Spinner color="primary" />
+          ) : (
+            <Failed reason={error} onRetry={exam.load} />
+          )}
+        </Column>
+      </Page>
+    );
+  }
+  const name = asText(record.event.title) || title || UNTITLED;
+  if (record.needsStart) {
+    return (
+      <Page title={name}>
+        <ResponsiveCenter maxWidth={760} padding={16}>
+          <StartCard event={record.event} busy={busy} onStart={exam.start} />
+        </ResponsiveCenter>
+      </Page>
+    );
+  }
+  return (
+    <Page
+      title={name}
+      head={<ExamClock exam={exam} />}
+      foot={record.canUpload && <HandIn exam={exam} record={record} />}
+    >
+      <ResponsiveCenter maxWidth={760} padding={[16, 16, 32, 16]}>
+        <Cards gap={12}>
+          <ExamHead record={record} />
+          <Paper exam={exam} record={record} />
+          {record.questions.length === 0 && <NoQuestions />}
+          <Script exam={exam} record={record} photos={photos} />
+          <QuestionCards exam={exam} record={record} photos={photos} />
+          {record.handedIn && <ResultCard id={id} title={name} />}
+          {record.answerKey.length > 0 && <AnswerKeyCard files={record.answerKey} />}
+        </Cards>
+      </ResponsiveCenter>
+    </Page>
+  );
+}
+
+WrittenExamScreen.resumeAs = ({ id, title }: Props) => ({ id, title: title ?? null });
+WrittenExamScreen.resumeFrom = (saved: SavedArgs): Props => ({ id: saved.int('id') });
+
+/** The page lends the exam what it needs of it. */
+function sit(id: number, page: PageRoute): { exam: WrittenExam; photos: AnswerPhotos } {
+  const exam = new WrittenExam(id, {
+    get shown() {
+      return page.shown;
+    },
+    tell: (text) => showSnack(text),
+    openPaper: (initial) => {
+      const record = exam.record.now;
+      const hasBar = record?.canUpload && record.generalMaxPages !== null;
+      return openQuestionPaper(page, record?.paper ?? [], {
+        initial,
+        top: <ExamClock exam={exam} compact />,
+        bottom: hasBar ? <PaperBar exam={exam} photos={photos} /> : undefined,
+        hide: exam.paperHidden,
+      });
+    },
+  });
+  const photos = answerPhotos(exam, page);
+  return { exam, photos };
+}
+
+/** Runs while photos are taken. Over the question paper it only shows the time. */
+function ExamClock({ exam, compact }: { exam: WrittenExam; compact?: boolean }) {
+  const record = useValue(exam.record);
+  if (!record?.canUpload || !record.times) return null;
+  const turns = { onWritingEnd: exam.writingEnded, onDeadline: () => void exam.load() };
+  return (
+    <ClockBar
+      times={record.times}
+      skew={record.skew}
+      hasPages={record.pagesCount > 0}
+      compact={compact}
+      {...(!compact && turns)}
+    />
+  );
+}
+
+interface Part {
+  exam: WrittenExam;
+  record: WrittenRecord;
+}
+
+function HandIn({ exam, record }: Part) {
+  const busy = useValue(exam.busy);
+  const general = useValue(exam.generalProgress);
+  const questions = useValue(exam.questionProgress);
+  return (
+    <SubmitBar
+      pagesCount={record.pagesCount}
+      busy={busy}
+      uploading={general !== null || questions.size > 0}
+      onSubmit={exam.submit}
+    />
+  );
+}
+
+function Paper({ exam, record }: Part) {
+  const { paper, canUpload } = record;
+  if (paper.length > 0) {
+    return <PaperCard files={paper} canUpload={canUpload} onOpen={exam.openPaper} />;
+  }
+  return record.paperHidden ? <PaperGone canUpload={canUpload} /> : null;
+}
+
+const PaperGone = ({ canUpload }: { canUpload: boolean }) => (
+  <Card data-key="written-paper-gone">
+    <Row gap={12} align="start">
+      <Icon of={ClockAlert} size={22} color="muted" />
+      <Text size={14} height={1.55} grow>
+        {canUpload
+          ? 'লেখার সময় শেষ — প্রশ্নপত্র বন্ধ হয়ে গেছে। এখন নিচে খাতার ছবি দিয়ে "খাতা জমা দিন"। পুরো পরীক্ষা শেষ হলে প্রশ্নপত্র আবার দেখতে পাবেন।'
+          : 'প্রশ্নপত্র এখন বন্ধ — পুরো পরীক্ষা শেষ হলে আবার দেখতে পাবেন।'}
+      </Text>
+    </Row>
+  </Card>
+);
+
+function Script({ exam, record, photos }: Part & { photos: AnswerPhotos }) {
+  const progress = useValue(exam.generalProgress);
+  const { generalMaxPages, generalPages, canUpload, questions } = record;
+  if (generalMaxPages === null || questions.length === 0) return null;
+  if (!canUpload && generalPages.length === 0) return null;
+  return (
+    <ScriptCard
+      pages={generalPages}
+      maxPages={generalMaxPages}
+      canUpload={canUpload}
+      progress={progress}
+      photos={photos}
+    />
+  );
+}
+
+const NoQuestions = () => (
+  <Column align="center" gap={8} padding={[28, 20]}>
+    <Icon of={Hourglass} size={40} color="muted" />
+    <Text weight={700} align="center">
+      প্রশ্ন এখনো যোগ করা হয়নি
+    </Text>
+    <Text color="muted" align="center">
+      এই পরীক্ষায় উত্তরের ছবি দেওয়ার ঘর এখনো তৈরি হয়নি। একটু পরে আবার দেখুন।
+    </Text>
+  </Column>
+);
+
+const Failed = ({ reason, onRetry }: { reason: string; onRetry: () => Promise<void> }) => (
+  <>
+    <Icon of={CircleAlert} size={44} color="error" />
+    <Text align="center">{reason}</Text>
+    <Button kind="outlined" fit onPress={onRetry}>
+      আবার চেষ্টা
+    </Button>
+  </>
+);

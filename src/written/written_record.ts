@@ -1,0 +1,95 @@
+import { needMap } from '../api/shape';
+import { readIso } from '../util/dates';
+import {
+  asFlag,
+  asInt,
+  asList,
+  asMap,
+  asRecords,
+  asText,
+  isMap,
+  type JsonMap,
+  type RecordMap,
+} from '../util/parse';
+
+/** One answer slot, with the pages that were sent for it alone. */
+export type WrittenQuestion = RecordMap & { pages: RecordMap[] };
+
+/** When this student stops writing, and until when photos are taken. */
+export interface WrittenTimes {
+  endsAt: Date;
+  deadline: Date;
+  graceMins: number;
+}
+
+/** A written exam as the backend last told of it, for this student. */
+export interface WrittenRecord {
+  /** What is only shown stays as it came. */
+  event: JsonMap;
+  questions: WrittenQuestion[];
+  paper: JsonMap[];
+  answerKey: JsonMap[];
+  /** Pages of the whole script, in order. */
+  generalPages: RecordMap[];
+  /** How many there may be; null where every question has its own pages only. */
+  generalMaxPages: number | null;
+  submission: JsonMap | null;
+  /** Of the whole script. */
+  pagesCount: number;
+  needsStart: boolean;
+  paperHidden: boolean;
+  closed: boolean;
+  /** Null where there is no clock. */
+  times: WrittenTimes | null;
+  /** By so many milliseconds the backend's clock was ahead of the device's. */
+  skew: number;
+  handedIn: boolean;
+  /** Pages may come and go, and the script can be handed in. */
+  canUpload: boolean;
+}
+
+const GRACE_MINS = 10;
+
+/** `now` is the device's time at which the reply came. */
+export function readWrittenRecord(reply: JsonMap, now = Date.now()): WrittenRecord {
+  const event = needMap(reply.event, 'event');
+  const submission = isMap(reply.submission) ? reply.submission : null;
+  const closed = asFlag(event.closed);
+  const upload = submission?.can_upload;
+  const handedIn = upload != null && upload !== true;
+  const serverNow = readIso(event.server_now)?.getTime();
+  return {
+    event,
+    questions: asRecords(reply.questions).map((question) => ({
+      ...question,
+      pages: asRecords(question.pages),
+    })),
+    paper: asList(reply.paper).map(asMap),
+    answerKey: asList(asMap(reply.answer_key).files).map(asMap),
+    generalPages: asRecords(reply.general_pages),
+    generalMaxPages: asInt(reply.general_max_pages),
+    submission,
+    pagesCount: asInt(submission?.pages_count) ?? 0,
+    needsStart: asFlag(event.needs_start),
+    paperHidden: asFlag(event.paper_hidden),
+    closed,
+    times: timesOf(event),
+    skew: serverNow === undefined ? 0 : serverNow - now,
+    handedIn,
+    canUpload: !closed && !handedIn,
+  };
+}
+
+function timesOf(event: JsonMap): WrittenTimes | null {
+  const endsAt = readIso(event.ends_at);
+  const deadline = readIso(event.upload_deadline);
+  const graceMins = asInt(event.grace_mins) ?? GRACE_MINS;
+  return endsAt && deadline && { endsAt, deadline, graceMins };
+}
+
+/** Until when photos are taken, in the backend's words. It stays on one line. */
+export const deadlineOf = (event: JsonMap): string =>
+  asText(event.upload_deadline_label).replaceAll(' ', '\u00a0') || '—';
+
+/** The grace as it came. */
+export const graceOf = (event: JsonMap): string => asText(event.grace_mins) || String(GRACE_MINS);
