@@ -13,7 +13,13 @@ const split = (text: string, pattern = PATTERN) =>
   splitQuestions(
     text.split('\n').map((line): DocxPara => {
       const [, numId = null, text = line] = /^@(\d) (.*)$/.exec(line.trim()) ?? [];
-      return { text: text.trim(), numId, ilvl: 0, hasMath: false, hasImage: text.includes('[ছবি]') };
+      return {
+        text: text.trim(),
+        numId,
+        ilvl: 0,
+        hasMath: false,
+        hasImage: text.includes('[ছবি]'),
+      };
     }),
     pattern,
   );
