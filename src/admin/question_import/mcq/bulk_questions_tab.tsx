@@ -6,7 +6,8 @@ import { DocxImportCard } from './docx_import_card';
 export function BulkQuestionsTab() {
   return (
     <Page embedded>
-      <Box padding={[14, 12, 24, 12]}>
+      {/* A message at the foot leaves the button free that the page ends with. */}
+      <Box padding={[14, 12, 88, 12]}>
         <ResponsiveCenter maxWidth={820}>
           <DocxImportCard />
         </ResponsiveCenter>

@@ -24,7 +24,7 @@ export function DestinationFields({ flow, state }: { flow: WordImport; state: Im
     (value: Destination[K]) =>
       flow.setWhere({ [key]: value });
   return (
-    <Column gap={12}>
+    <Column gap={14}>
       <Select
         label="বিষয়"
         choices={subjectChoices(subjects)}

@@ -14,7 +14,9 @@ interface Props {
 }
 
 /** All questions of a file. They are drawn little by little, so that a thousand of them hold up nobody. */
-export function QuestionPreviews({ questions, hints, onChange }: Props) {
+export function QuestionPreviews({ questions, onChange, ...props }: Props) {
+  // Where a topic goes concerns hundreds of cards, and none of them is in a hurry.
+  const hints = useDeferredValue(props.hints);
   // The first stretch fills the screen; the others follow when it is there.
   const begun = useDeferredValue(questions.length, Math.min(questions.length, STRETCH));
   const list = useRef<HTMLDivElement>(null);

@@ -241,11 +241,12 @@ export class WordImport {
     const { subjectId } = this.state.now.where;
     if (subjectId === null || !name) return;
     await this.#busily(async () => {
-      const topic = await this.create(name, { id: subjectId, name: '' });
+      const { id, name: given } = await this.create(name, { id: subjectId, name: '' });
       await this.#reloadSubjects();
       // Another subject may have been chosen meanwhile.
-      if (this.state.now.where.subjectId === subjectId) this.setWhere({ topic });
-      this.#say(`অধ্যায় "${topic.name}" প্রস্তুত ✓`);
+      if (this.state.now.where.subjectId === subjectId)
+        this.setWhere({ topic: { id, name: given } });
+      this.#say(`অধ্যায় "${given}" প্রস্তুত ✓`);
     });
   }
 
