@@ -1,5 +1,5 @@
 import { FileText, RefreshCw, Save, Upload } from 'lucide-react';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AdminQuestionApi } from '../../../api/admin_question_calls';
 import { inBase64, pickFile } from '../../../device/file_picker';
 import { TextField } from '../../../kit/fields/text_field';
@@ -69,8 +69,9 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
           <Spinner color="primary" />
         </Row>
       )}
-      {warnings.map((warning) => (
-        <Banner key={warning} text={warning} />
+      {warnings.map((warning, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two of them may read alike, and none moves
+        <Banner key={at} text={warning} />
       ))}
       {questions.length > 0 && <Review flow={flow} state={state} />}
       {result && <Result of={result} />}
@@ -129,8 +130,7 @@ const CHANGES_OLD =
 /** The questions that were found, and all that is settled before they are saved. */
 function Review({ flow, state }: PartProps) {
   const page = usePage();
-  const { questions, hints, stats, busy, subjects, where, round } = state;
-  const known = questions.filter(({ now }) => now.existing).length;
+  const { questions, known, hints, stats, busy, subjects, where, round } = state;
 
   const map = async (hint: TopicHint) => {
     const topic = await page.sheet<PickedTopic>(
@@ -227,21 +227,30 @@ function Banner({ text }: { text: string }) {
 /** What the last save came to. */
 function Result({ of: result }: { of: JsonMap }) {
   const count = (key: string) => bn(asInt(result[key]) ?? 0);
+  const box = useRef<HTMLDivElement>(null);
+  // It stands below the button that was pressed, and each save has its own.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: brought into view anew with every save
+  useEffect(() => {
+    // Newer browsers answer a promise, which is nothing to give to React.
+    void box.current?.scrollIntoView({ block: 'nearest' });
+  }, [result]);
   return (
-    <Column background="teal-wash" radius={12} padding={14} gap={4} data-key="import-result">
-      <Text size={15} weight={700}>
-        সংরক্ষণ হয়েছে
-      </Text>
-      <Text size={14}>
-        নতুন: {count('created')} • আপডেট: {count('updated')} • বাদ: {count('skipped')} • পরীক্ষায় যুক্ত:{' '}
-        {count('attached')}
-      </Text>
-      {asList(result.errors).map((error, at) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two of them may read alike, and none moves
-        <Text key={at} size={13} color="error">
-          • {asText(error)}
+    <div ref={box}>
+      <Column background="teal-wash" radius={12} padding={14} gap={4} data-key="import-result">
+        <Text size={15} weight={700}>
+          সংরক্ষণ হয়েছে
         </Text>
-      ))}
-    </Column>
+        <Text size={14}>
+          নতুন: {count('created')} • আপডেট: {count('updated')} • বাদ: {count('skipped')} • পরীক্ষায় যুক্ত:{' '}
+          {count('attached')}
+        </Text>
+        {asList(result.errors).map((error, at) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two of them may read alike, and none moves
+          <Text key={at} size={13} color="error">
+            • {asText(error)}
+          </Text>
+        ))}
+      </Column>
+    </div>
   );
 }

@@ -56,6 +56,8 @@ interface Preview {
   /** Tells one preview from the next. */
   round: number;
   questions: readonly Value<ParsedQuestion>[];
+  /** So many of them are in the bank already. */
+  known: number;
   hints: readonly TopicHint[];
   warnings: readonly string[];
   stats: JsonMap | null;
@@ -75,7 +77,7 @@ export interface ImportState extends Preview {
 
 type Calls = typeof AdminQuestionApi;
 
-const NOTHING = { questions: [], hints: [], warnings: [], stats: null };
+const NOTHING = { questions: [], known: 0, hints: [], warnings: [], stats: null };
 
 /** One Word file's way into the question bank: read, put right, mapped to topics, saved. */
 export class WordImport {
@@ -171,6 +173,7 @@ export class WordImport {
     this.#set({
       round: round + 1,
       questions: questions.map((question) => new Value(question)),
+      known: questions.filter(({ existing }) => existing).length,
       hints,
       warnings: readTexts(reply.warnings, 'warnings'),
       stats: needMap(reply.stats ?? {}, 'stats'),
