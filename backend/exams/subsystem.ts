@@ -1,5 +1,6 @@
 import type { Subsystem } from '../subsystem';
 import { examCatalogue } from './exam_catalogue';
+import { examDesk } from './exam_desk';
 import { examHub } from './exam_hub';
 import { examInvite } from './exam_invite';
 import { examResults } from './exam_results';
@@ -13,4 +14,5 @@ export const exams: Subsystem<ExamWorld> = {
   world: examWorld,
   fill: fillExamWorld,
   families: [examCatalogue, examHub, examInvite, examResults, examSitting, examTalk, streak],
+  adminFamilies: [examDesk],
 };

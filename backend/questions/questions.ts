@@ -19,6 +19,10 @@ export interface Question {
   stem: string;
   options: Option[];
   explanation: string;
+  difficulty?: 'EASY' | 'MEDIUM' | 'HARD';
+  /** The exam that it was first asked in. */
+  sourceExam?: string;
+  sourceYear?: number;
 }
 
 /** Where each subject's questions are written down. */

@@ -126,6 +126,9 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'প্রশ্ন যোগ',
         icon: ListPlus,
         keywords: 'question word docx csv আপলোড mcq',
+        view: lazyPage(
+          async () => (await import('./question_import/mcq/bulk_questions_tab')).BulkQuestionsTab,
+        ),
       },
       {
         number: 10,

@@ -9,7 +9,7 @@ import {
   useState,
 } from 'react';
 import { useValue } from '../kit/look/use_value';
-import { Filling, useLook } from '../kit/page/filling';
+import { Filling, STRETCH, stretches, useLook } from '../kit/page/filling';
 import { preloadTexts } from '../question_text/formulas';
 import type { Answers } from './answers';
 import { ExamQuestion, type ExamQuestionProps, type Look } from './exam_question';
@@ -88,20 +88,6 @@ export function QuestionList(props: QuestionListProps) {
       {props.foot}
     </div>
   );
-}
-
-/**
- * With every tap and in every frame the browser looks at all that stands in a list. What is far off
- * it passes over a stretch at a time.
- */
-const STRETCH = 10;
-
-/** So many questions' places, stretch by stretch. */
-function stretches(count: number): number[][] {
-  const places = Array.from({ length: count }, (_, index) => index);
-  return places
-    .filter((place) => place % STRETCH === 0)
-    .map((from) => places.slice(from, from + STRETCH));
 }
 
 type CardProps = Omit<ExamQuestionProps, 'state' | 'look'> & {

@@ -19,3 +19,15 @@ export function clipText(text: string, max: number): string {
 /** What stands behind a text that was sent: typed meanwhile, it is the beginning of the next one. */
 export const typedSince = (sent: string, now: string): string =>
   now.startsWith(sent) ? now.slice(sent.length) : now;
+
+/** As many whole characters as fit into that many code units. */
+export function cutText(text: string, units: number): string {
+  if (text.length <= units) return text;
+  let end = 0;
+  // A character's end shows only behind it.
+  for (const character of characters(text.slice(0, units + 32))) {
+    if (end + character.length > units) break;
+    end += character.length;
+  }
+  return text.slice(0, end);
+}

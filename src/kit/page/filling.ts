@@ -7,6 +7,20 @@ import { nextFrame } from './frames';
 const LOW = 300;
 
 /**
+ * With every tap and in every frame the browser looks at all that stands in a list. What is far off
+ * it passes over a stretch at a time: a box of so many cards, with `content-visibility: auto`.
+ */
+export const STRETCH = 10;
+
+/** So many cards' places, stretch by stretch. */
+export function stretches(count: number): number[][] {
+  const places = Array.from({ length: count }, (_, index) => index);
+  return places
+    .filter((place) => place % STRETCH === 0)
+    .map((from) => places.slice(from, from + STRETCH));
+}
+
+/**
  * Which cards of a long list are drawn, and how. All of them at once would block a cheap phone for
  * seconds: the first screenful comes with the page, then one card at a time, those near the view
  * before the rest. The cards have `content-visibility: auto`, and their key in `data-at`: what tells

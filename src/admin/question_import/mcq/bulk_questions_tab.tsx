@@ -1,0 +1,17 @@
+import { Box, ResponsiveCenter } from '../../../kit/look/layout';
+import { Page } from '../../../kit/page/page';
+import { DocxImportCard } from './docx_import_card';
+
+/** Adds many questions to the bank at once. */
+export function BulkQuestionsTab() {
+  return (
+    <Page embedded>
+      {/* A message at the foot leaves the button free that the page ends with. */}
+      <Box padding={[14, 12, 88, 12]}>
+        <ResponsiveCenter maxWidth={820}>
+          <DocxImportCard />
+        </ResponsiveCenter>
+      </Box>
+    </Page>
+  );
+}

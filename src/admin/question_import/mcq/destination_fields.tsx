@@ -1,0 +1,116 @@
+import { Plus } from 'lucide-react';
+import { Select } from '../../../kit/fields/select';
+import { TextField } from '../../../kit/fields/text_field';
+import { IconButton } from '../../../kit/look/button';
+import { Box, Column, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { usePage } from '../../../kit/page/page_context';
+import { asMap, asRecords, asText, type RecordMap } from '../../../util/parse';
+import { NameDialog } from './name_dialog';
+import { subjectChoices } from './subject_sheet';
+import type { Destination, ImportState, WordImport } from './word_import';
+
+const LEVELS = [
+  { value: 'EASY', label: 'সহজ' },
+  { value: 'MEDIUM', label: 'মধ্যম' },
+  { value: 'HARD', label: 'কঠিন' },
+];
+
+/** Where questions without a topic of their own go, and what is said of all of them. */
+export function DestinationFields({ flow, state }: { flow: WordImport; state: ImportState }) {
+  const { where, subjects, exams } = state;
+  const set =
+    <K extends keyof Destination>(key: K) =>
+    (value: Destination[K]) =>
+      flow.setWhere({ [key]: value });
+  return (
+    <Column gap={14}>
+      <Select
+        label="বিষয়"
+        choices={subjectChoices(subjects)}
+        value={where.subjectId}
+        onChange={(subjectId) => flow.setWhere({ subjectId, topic: null })}
+      />
+      {where.subjectId === null ? (
+        <>
+          <TextField label="নতুন বিষয়ের নাম" value={where.newSubject} onChange={set('newSubject')} />
+          <TextField label="নতুন অধ্যায়ের নাম" value={where.newTopic} onChange={set('newTopic')} />
+        </>
+      ) : (
+        <TopicField flow={flow} state={state} />
+      )}
+      <Select
+        label="কোন পরীক্ষায় যোগ হবে?"
+        helper="না বাছলে শুধু প্রশ্নব্যাংকে থাকবে"
+        choices={[
+          { value: null, label: 'শুধু প্রশ্নব্যাংকে' },
+          ...exams.map((exam) => ({ value: exam.id, label: examLabel(exam) })),
+        ]}
+        value={where.examId}
+        unlisted={`#${where.examId}`}
+        onChange={set('examId')}
+      />
+      <Row gap={10} align="start">
+        <Box grow>
+          <TextField label="উৎস (ঐচ্ছিক)" value={where.source} onChange={set('source')} />
+        </Box>
+        <Box width={110}>
+          <TextField label="সাল" inputMode="numeric" value={where.year} onChange={set('year')} />
+        </Box>
+      </Row>
+      <Row gap={10}>
+        <Text>কঠিনতা: </Text>
+        <Box width={140}>
+          <Select
+            small
+            aria-label="কঠিনতা"
+            choices={LEVELS}
+            value={where.difficulty}
+            onChange={set('difficulty')}
+          />
+        </Box>
+      </Row>
+    </Column>
+  );
+}
+
+const examLabel = ({ id, title, course }: RecordMap): string =>
+  `#${id} • ${asText(title)}${course == null ? '' : ` — ${asText(asMap(course).title)}`}`;
+
+function TopicField({ flow, state }: { flow: WordImport; state: ImportState }) {
+  const page = usePage();
+  const { where, subjects, busy } = state;
+  const subject = subjects.find(({ id }) => id === where.subjectId);
+  const topics = asRecords(subject?.topics).map(({ id, name }) => ({ id, name: asText(name) }));
+  const add = async () => {
+    const name = await page.dialog<string>((close) => (
+      <NameDialog title="নতুন অধ্যায়" close={close} />
+    ));
+    if (name !== undefined) await flow.addTopic(name);
+  };
+  return (
+    <Row gap={8} align="start">
+      <Box grow>
+        <Select
+          label="অধ্যায়"
+          hint="বাছুন"
+          helper={topics.length === 0 && 'এই বিষয়ে অধ্যায় নেই — ➕ দিয়ে বানান'}
+          choices={topics.map((topic) => ({ value: topic.id, label: topic.name }))}
+          value={where.topic?.id ?? null}
+          // Made just now, where the new list could not be read.
+          unlisted={where.topic?.name}
+          onChange={(id) =>
+            flow.setWhere({ topic: topics.find((topic) => topic.id === id) ?? null })
+          }
+        />
+      </Box>
+      <IconButton
+        icon={<Plus size={22} />}
+        label="নতুন অধ্যায়"
+        color="primary"
+        disabled={busy}
+        onPress={() => void add()}
+      />
+    </Row>
+  );
+}
