@@ -145,6 +145,8 @@ test('students and teachers neither find the console nor load its code', async (
       const loaded: string[] = [];
       page.on('request', (request) => loaded.push(request.url()));
       await openAs(page, who);
+      // Over a teacher's home stands the own desk.
+      if (who === 'teacher' && width === 390) await page.getByLabel('ফিরে যান').click();
       await expect(page.getByLabel('নোটিফিকেশন')).toBeVisible();
       if (width === 390) await page.getByLabel('মেনু').click();
       await expect(button(page, 'সাপোর্ট').first()).toBeVisible();
