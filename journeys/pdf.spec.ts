@@ -50,7 +50,7 @@ test('a phone that is turned shows the same lines', async ({ page, backend }) =>
   const view = page.getByRole('region', { name: 'পিডিএফ' });
   const place = () => view.evaluate(({ scrollTop }) => scrollTop);
   await view.evaluate((view) => view.scrollTo(0, 1300));
-  await expect(badge(page, '৩ / ৬')).toBeVisible();
+  await expect(badge(page, '৪ / ৬')).toBeVisible();
   await page.setViewportSize({ width: 844, height: 390 });
   await expect.poll(place).toBeGreaterThan(2000);
   await page.setViewportSize({ width: 390, height: 844 });
