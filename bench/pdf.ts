@@ -129,27 +129,35 @@ async function mostHeld(page: Page): Promise<number> {
   return most;
 }
 
-/** Up and down again over two pages and what stands beside them. */
+/** Down and up again over two pages, and what stands beside them. */
 async function framesInScrolling(): Promise<number> {
   await page.evaluate(`document.querySelector('.pdf-scroll').scrollTop = 20_000`);
   await page.waitForTimeout(4000);
-  await page.evaluate(`
-    window.moved = [];
-    const view = document.querySelector('.pdf-scroll');
-    let before = view.scrollTop;
-    requestAnimationFrame(function look() {
-      if (view.scrollTop !== before) moved.push(performance.now());
-      before = view.scrollTop;
-      requestAnimationFrame(look);
+  const rounds: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    await page.evaluate(`{
+      const moved = (window.moved = []);
+      const view = document.querySelector('.pdf-scroll');
+      let before = view.scrollTop;
+      requestAnimationFrame(function look() {
+        if (view.scrollTop !== before) moved.push(performance.now());
+        before = view.scrollTop;
+        if (moved === window.moved) requestAnimationFrame(look);
+      });
+    }`);
+    await devtools.send('Input.synthesizeScrollGesture', {
+      x: 180,
+      y: 400,
+      yDistance: round % 2 ? 450 : -450,
+      speed: 900,
+      gestureSourceType: 'mouse',
+      preventFling: true,
     });
-  `);
-  await devtools.send('Input.synthesizeScrollGesture', {
-    x: 180,
-    y: 400,
-    yDistance: -450,
-    speed: 900,
-    gestureSourceType: 'mouse',
-    preventFling: true,
-  });
-  return page.evaluate<number>('(moved.length - 1) / ((moved.at(-1) - moved[0]) / 1000)');
+    rounds.push(
+      await page.evaluate<number>('(moved.length - 1) / ((moved.at(-1) - moved[0]) / 1000)'),
+    );
+    // What came near is drawn meanwhile.
+    await page.waitForTimeout(1500);
+  }
+  return median(rounds);
 }

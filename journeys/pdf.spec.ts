@@ -44,6 +44,19 @@ test('a PDF whose line was cut is there at the next try, and from then on withou
   await expect(drawn(page, '৫')).toBeInViewport();
 });
 
+test('a phone that is turned shows the same lines', async ({ page, backend }) => {
+  await openAs(page, 'student', reader(backend, 1));
+  await expect(drawn(page, '১')).toBeVisible();
+  const view = page.getByRole('region', { name: 'পিডিএফ' });
+  const place = () => view.evaluate(({ scrollTop }) => scrollTop);
+  await view.evaluate((view) => view.scrollTo(0, 1300));
+  await expect(badge(page, '৪ / ৬')).toBeVisible();
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect.poll(place).toBeGreaterThan(2000);
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect.poll(async () => Math.abs((await place()) - 1300)).toBeLessThan(5);
+});
+
 test.describe('with two fingers', () => {
   test.use({ hasTouch: true });
 

@@ -30,6 +30,8 @@ export const keptFiles = {
   /** Keeps what an address answers. Until all of it is here nothing stands under the name. */
   async download(url: string, name: string, { signal, onProgress }: Download): Promise<KeptFile> {
     const place = await folder();
+    // Half a file from a browser that was ended while it wrote.
+    await place.removeEntry(`${name}.crswap`).catch(() => {});
     const line = new AbortController();
     const leave = () => line.abort(signal.reason);
     if (signal.aborted) leave();

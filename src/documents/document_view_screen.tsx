@@ -8,7 +8,7 @@ import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 import './document_view.css';
-import { LabelChip } from './label_chip';
+import { Meta } from './meta';
 
 interface Props {
   id: number;
@@ -42,8 +42,8 @@ function Content({ id, title, document }: Props & { document: JsonMap }) {
         {asText(document.title) || title}
       </Text>
       <Row gap={8} wrap>
-        <LabelChip>{asText(document.category_label)}</LabelChip>
-        {document.date_label != null && <LabelChip>{asText(document.date_label)}</LabelChip>}
+        <Meta>{asText(document.category_label)}</Meta>
+        {document.date_label != null && <Meta>{asText(document.date_label)}</Meta>}
       </Row>
       {description.trim() && <Text color="muted">{description}</Text>}
       {hasPicture && <Picture address={Api.I.docFileUrl(id)} label={asText(document.title)} />}

@@ -23,6 +23,7 @@ export class PageColumn {
   /** Where a jump has led. Its page counts until the person scrolls on. */
   #jump: { top: number; number: number } | null = null;
   #moved = { top: 0, time: 0 };
+  #size = { width: 0, height: 0 };
   #rest: ReturnType<typeof setTimeout> | undefined;
 
   constructor(document: PdfDocument, view: HTMLElement, onPage: (number: number) => void) {
@@ -76,7 +77,9 @@ export class PageColumn {
   }
 
   #scrolled(): void {
-    const { scrollTop: top, clientHeight: height } = this.#view;
+    const { scrollTop: top, clientWidth: width, clientHeight: height } = this.#view;
+    // The browser's doing, in a view of another size: the place is still to be found again.
+    if (width !== this.#size.width || height !== this.#size.height) return;
     const time = performance.now();
     const way = Math.abs(top - this.#moved.top);
     const isFast = way / height > (FAST * (time - this.#moved.time)) / 1000;
@@ -89,7 +92,9 @@ export class PageColumn {
 
   /** A phone that is turned shows the same lines as before. */
   #resized(): void {
-    if (this.#view.clientHeight === 0) return;
+    const { clientWidth: width, clientHeight: height } = this.#view;
+    if (height === 0) return;
+    this.#size = { width, height };
     const { at, part } = this.#place;
     const page = this.#pages[at]!;
     if (part > 0 || at > 0) this.#view.scrollTop = page.offsetTop + part * page.offsetHeight;
