@@ -9,7 +9,7 @@ import { CorrectionScreen } from './correction_screen';
 import { DocumentCards } from './document_cards';
 import { EmptyCategory } from './empty_category';
 import { Entry } from './entry';
-import { LabelChip } from './label_chip';
+import { Meta } from './meta';
 
 interface Props {
   category: JsonMap;
@@ -47,7 +47,7 @@ function CorrectionCard({ post }: { post: JsonMap }) {
     >
       {post.date_label != null && (
         <Row>
-          <LabelChip>{asText(post.date_label)}</LabelChip>
+          <Meta>{asText(post.date_label)}</Meta>
         </Row>
       )}
     </Entry>

@@ -5,7 +5,7 @@ import { asInt, asText, type RecordMap } from '../util/parse';
 import { LongList } from '../widgets/long_list';
 import { documentKind } from './document_kind';
 import { Entry } from './entry';
-import { LabelChip } from './label_chip';
+import { Meta } from './meta';
 import { openPdfDocument } from './open_document';
 import { sizeLabel } from './size_label';
 
@@ -32,9 +32,9 @@ function DocumentCard({ document }: { document: RecordMap }) {
       onPress={() => void openPdfDocument(page, document)}
     >
       <Row gap={6} wrap>
-        <LabelChip>{name}</LabelChip>
-        {document.date_label != null && <LabelChip>{asText(document.date_label)}</LabelChip>}
-        {size > 0 && <LabelChip>{sizeLabel(size)}</LabelChip>}
+        <Meta>{name}</Meta>
+        {document.date_label != null && <Meta>{asText(document.date_label)}</Meta>}
+        {size > 0 && <Meta>{sizeLabel(size)}</Meta>}
       </Row>
     </Entry>
   );
