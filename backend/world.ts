@@ -10,6 +10,7 @@ import { questions } from './questions/subsystem';
 import { subscriptions } from './subscriptions/subsystem';
 import type { Subsystem } from './subsystem';
 import { support } from './support/subsystem';
+import { tutor } from './tutor/subsystem';
 import { written } from './written/subsystem';
 
 /** Every subsystem; one whose demo records build on another's comes after it. */
@@ -25,6 +26,7 @@ export const SUBSYSTEMS = [
   progress,
   written,
   documentLibrary,
+  tutor,
   checking,
   secondFactor,
 ] as const;

@@ -46,7 +46,7 @@ test('a new student is invited, and finds the result where the exam was', async 
   addExam(world);
   const answer = await holdBack(page, '/promos');
   await openAs(page, 'student');
-  await expect(page.getByText('প্রথম পরীক্ষাটি দিয়ে শুরু করুন')).toBeVisible();
+  await expect(page.getByText('শুরু করব কীভাবে?')).toBeVisible();
   await expect(slide(page)).toBeHidden();
   answer();
   await button(page, 'পরীক্ষা দিন').click();

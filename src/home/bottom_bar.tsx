@@ -1,22 +1,24 @@
 import './bottom_bar.css';
 import type { LucideIcon } from 'lucide-react';
 
-interface BottomBarProps {
-  tabs: readonly { label: string; icon: LucideIcon }[];
-  at: number;
-  onOpen: (tab: number) => void;
+interface BarEntry {
+  label: string;
+  icon: LucideIcon;
+  /** It is the tab that is open. */
+  here?: boolean;
+  onPress: () => void;
 }
 
-/** Where a thumb changes between the home's tabs. */
-export function BottomBar({ tabs, at, onOpen }: BottomBarProps) {
+/** Where a thumb changes between the home's tabs, and finds what is read every day. */
+export function BottomBar({ entries }: { entries: readonly BarEntry[] }) {
   return (
     <nav className="bottom-bar">
-      {tabs.map(({ label, icon: Icon }, tab) => (
+      {entries.map(({ label, icon: Icon, here, onPress }) => (
         <button
           key={label}
           type="button"
-          aria-current={tab === at ? 'page' : undefined}
-          onClick={() => onOpen(tab)}
+          aria-current={here ? 'page' : undefined}
+          onClick={onPress}
         >
           <Icon size={22} />
           {label}

@@ -1,10 +1,7 @@
 import { House, Menu, NotebookPen, UserRound } from 'lucide-react';
 import { useEffect, useState } from 'react';
-import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
-import { PreviewMode } from '../api/preview_mode';
 import { IconButton } from '../kit/look/button';
-import { useValue } from '../kit/look/use_value';
 import { Page } from '../kit/page/page';
 import { useBackGuard, usePage } from '../kit/page/page_context';
 import { Views } from '../kit/page/views';
@@ -17,7 +14,7 @@ import { Brand } from './brand';
 import { DashboardOverview } from './dashboard/dashboard_overview';
 import { ownDesk, startHome } from './desk';
 import { HomeMenu } from './home_menu';
-import { openPlace, placesOf } from './places';
+import { openPlace, usePlaces } from './places';
 import { useViewSwitch } from './view_switch';
 
 const TABS = [
@@ -66,8 +63,17 @@ export function HomeScreen() {
 
   const openMenu = () =>
     void page.sheet<void>((close) => <HomeMenu onDone={close} />, { label: 'মেনু' });
-  const places = placesOf(useValue(Api.user), useValue(PreviewMode.asGuest));
+  const places = usePlaces();
   const console = places.find(({ desk }) => desk === 'is_admin');
+  const tabs = TABS.map(({ label, icon }, index) => ({
+    label,
+    icon,
+    here: index === tab,
+    onPress: () => setTab(index),
+  }));
+  const pages = places
+    .filter(({ bar }) => bar)
+    .map((place) => ({ ...place, onPress: () => openPlace(page, place) }));
   return (
     <Page
       title={<Brand align="center" />}
@@ -85,7 +91,7 @@ export function HomeScreen() {
         </>
       }
       float={<HelpButton />}
-      foot={<BottomBar tabs={TABS} at={tab} onOpen={setTab} />}
+      foot={<BottomBar entries={[...tabs.slice(0, -1), ...pages, ...tabs.slice(-1)]} />}
     >
       <Views key={run} at={tab} of={TABS.map(({ view }) => view)} />
     </Page>

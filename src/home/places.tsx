@@ -1,6 +1,7 @@
 import {
   Bookmark,
   BookX,
+  Bot,
   ChartNoAxesCombined,
   ClipboardPenLine,
   GraduationCap,
@@ -11,11 +12,15 @@ import {
   type LucideIcon,
   NotebookPen,
   PenLine,
+  Route,
   Shapes,
   ShieldUser,
   UserRound,
 } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { Api } from '../api/api';
+import { PreviewMode } from '../api/preview_mode';
+import { useValue } from '../kit/look/use_value';
 import type { PageRoute } from '../kit/page/navigator';
 import {
   BookmarksScreen,
@@ -24,16 +29,23 @@ import {
   ExamHomeScreen,
   ExamSectionsScreen,
   ExamTypesScreen,
+  GuideScreen,
   HistoryScreen,
   MistakesScreen,
   ProfileScreen,
   ProgressScreen,
   SubjectsScreen,
   SupportScreen,
+  TutorScreen,
   WrittenExamListScreen,
 } from '../pages';
 import { asFlag, type JsonMap } from '../util/parse';
-import { HiddenFeatures, type LockedFeature, openUnlessLocked } from '../widgets/hidden_features';
+import {
+  HiddenFeatures,
+  type LockedFeature,
+  openUnlessLocked,
+  useTutorVisible,
+} from '../widgets/hidden_features';
 import { AdminGate } from './admin_gate';
 
 /** A page that people reach from the home. */
@@ -46,10 +58,14 @@ export interface Place {
   view: (embedded?: boolean) => ReactNode;
   /** The phone's menu leaves it out: a tab leads there. */
   tab?: boolean;
+  /** The phone's bottom bar leads there too, though it is no tab. */
+  bar?: boolean;
   /** The dashboard has a tile for it. */
   tile?: boolean;
   /** It stays in sight while the administrators have locked it. */
   lock?: LockedFeature;
+  /** Nobody sees it until it is known that the AI tutor is open. */
+  tutor?: boolean;
   /** The desk of those whose account has this flag. */
   desk?: 'is_admin' | 'is_checker';
 }
@@ -126,6 +142,22 @@ export const PLACES: readonly Place[] = [
     view: (embedded) => <HistoryScreen embedded={embedded} />,
   },
   {
+    shell: 13,
+    label: 'AI টিউটর',
+    icon: Bot,
+    view: () => <TutorScreen />,
+    bar: true,
+    tile: true,
+    tutor: true,
+  },
+  {
+    shell: 14,
+    label: 'রোডম্যাপ',
+    icon: Route,
+    view: () => <GuideScreen />,
+    tile: true,
+  },
+  {
     shell: 15,
     label: 'প্রোফাইল',
     icon: UserRound,
@@ -155,6 +187,13 @@ export const PLACES: readonly Place[] = [
 export function placesOf(user: JsonMap, studentView: boolean): readonly Place[] {
   const desks = PLACES.filter(({ desk }) => desk && !studentView && asFlag(user[desk]));
   return [...desks, ...PLACES.filter(({ desk }) => !desk)];
+}
+
+/** The same, drawn anew when it changes. */
+export function usePlaces(): readonly Place[] {
+  const isTutorOpen = useTutorVisible();
+  const places = placesOf(useValue(Api.user), useValue(PreviewMode.asGuest));
+  return places.filter(({ tutor }) => !tutor || isTutorOpen);
 }
 
 /** Goes there, or tells that it is locked. */

@@ -58,12 +58,14 @@ export function openUnlessLocked(name: string, isLocked: () => boolean, open: ()
   });
 }
 
-function useLocks(): JsonMap | null {
-  useEffect(() => HiddenFeatures.ensureLoaded(), []);
-  return useValue(locks);
-}
-
-export const useTutorVisible = (): boolean => isTutorOpen(useLocks());
+/**
+ * Only listens: the home asks for the locks once its first requests have answered. Who may be drawn
+ * without the home runs `ensureLoaded`.
+ */
+export const useTutorVisible = (): boolean => isTutorOpen(useValue(locks));
 
 /** The ids of the tracks that are locked. */
-export const useTrackLocks = (): readonly unknown[] => lockedTracks(useLocks());
+export function useTrackLocks(): readonly unknown[] {
+  useEffect(() => HiddenFeatures.ensureLoaded(), []);
+  return lockedTracks(useValue(locks));
+}

@@ -9,7 +9,7 @@ import { ExamTrackHubScreen } from '../../pages';
 import { asId, asList, asMap, asRecords, asText } from '../../util/parse';
 import { HiddenFeatures, openUnlessLocked, useTrackLocks } from '../../widgets/hidden_features';
 import { Tile, Tiles } from '../../widgets/tiles';
-import { openPlace, PLACES } from '../places';
+import { openPlace, usePlaces } from '../places';
 import { KeptRoom } from './kept_room';
 import type { Parts } from './parts';
 import { Section } from './section';
@@ -17,11 +17,12 @@ import { Section } from './section';
 /** The exam that the student prepares for, and the pages that are not in sight otherwise. */
 export function WaysOn({ categories }: Pick<Parts, 'categories'>) {
   const page = usePage();
+  const places = usePlaces().filter(({ tile }) => tile);
   return (
     <Section title="আরও যা আছে">
       {categories === undefined ? <KeptRoom height={36} /> : <Tracks categories={categories} />}
       <Tiles>
-        {PLACES.filter(({ tile }) => tile).map((place) => (
+        {places.map((place) => (
           <Tile
             key={place.label}
             icon={place.icon}
