@@ -13,7 +13,7 @@ export const plainWords = (text: string): string =>
   text.replaceAll('**', '').replace(/\$([^$]*)\$/g, (_, formula: string) =>
     formula
       .replace(/(?<=\d)\\frac/g, ' \\frac')
-        .replace(/\\frac\{([^{}]*)\}\{([^{}]*)\}/g, '$1/$2')
+      .replace(/\\frac\{([^{}]*)\}\{([^{}]*)\}/g, '$1/$2')
       .replace(/\\sqrt\{([^{}]*)\}/g, '√$1')
       .replace(/\^\\circ|\^\{\\circ\}/g, '°')
       .replace(/\^2/g, '²')

@@ -8,13 +8,14 @@ import { Views } from '../kit/page/views';
 import { ExamSectionsScreen, ProfileScreen } from '../pages';
 import { ResumeSpot } from '../trail/resume_spot';
 import { HelpButton } from '../widgets/help_button';
+import { useTutorVisible } from '../widgets/hidden_features';
 import { NotificationBell } from '../widgets/notification_bell';
 import { BottomBar } from './bottom_bar';
 import { Brand } from './brand';
 import { DashboardOverview } from './dashboard/dashboard_overview';
 import { ownDesk, startHome } from './desk';
 import { HomeMenu } from './home_menu';
-import { openPlace, usePlaces } from './places';
+import { openPlace, PLACES, usePlaces } from './places';
 import { useViewSwitch } from './view_switch';
 
 const TABS = [
@@ -71,9 +72,14 @@ export function HomeScreen() {
     here: index === tab,
     onPress: () => setTab(index),
   }));
-  const pages = places
-    .filter(({ bar }) => bar)
-    .map((place) => ({ ...place, onPress: () => openPlace(page, place) }));
+  const isTutorOpen = useTutorVisible();
+  const pages = PLACES.filter(({ bar, tutor }) => bar && !(tutor && isTutorOpen === false)).map(
+    (place) => ({
+      ...place,
+      coming: place.tutor && isTutorOpen === undefined,
+      onPress: () => openPlace(page, place),
+    }),
+  );
   return (
     <Page
       title={<Brand align="center" />}

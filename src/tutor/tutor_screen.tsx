@@ -3,7 +3,7 @@ import { Bot } from 'lucide-react';
 import { useState } from 'react';
 import { TutorApi } from '../api/tutor_calls';
 import { Icon } from '../kit/look/icon';
-import { Column, ResponsiveCenter } from '../kit/look/layout';
+import { Box, Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
 import { Page } from '../kit/page/page';
@@ -30,9 +30,9 @@ export function TutorScreen({ questionId, prefill = '' }: Props) {
       foot={
         <ResponsiveCenter maxWidth={820} padding={[8, 10, 8, 12]}>
           {waiting && (
-            <Text note size={13}>
-              টিউটর ভাবছে…
-            </Text>
+            <Box padding={[0, 0, 6, 0]}>
+              <Text note>টিউটর ভাবছে…</Text>
+            </Box>
           )}
           <QuestionBox start={prefill} waiting={waiting} onSend={(text) => talk.say(text)} />
         </ResponsiveCenter>

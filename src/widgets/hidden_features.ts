@@ -60,9 +60,12 @@ export function openUnlessLocked(name: string, isLocked: () => boolean, open: ()
 
 /**
  * Only listens: the home asks for the locks once its first requests have answered. Who may be drawn
- * without the home runs `ensureLoaded`.
+ * without the home runs `ensureLoaded`. Undefined until they are known.
  */
-export const useTutorVisible = (): boolean => isTutorOpen(useValue(locks));
+export function useTutorVisible(): boolean | undefined {
+  const known = useValue(locks);
+  return known ? isTutorOpen(known) : undefined;
+}
 
 /** The ids of the tracks that are locked. */
 export function useTrackLocks(): readonly unknown[] {
