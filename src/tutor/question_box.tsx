@@ -1,6 +1,8 @@
 import { SendHorizontal } from 'lucide-react';
 import { useState } from 'react';
 import { TextField } from '../kit/fields/text_field';
+import { IconButton } from '../kit/look/button';
+import { Row } from '../kit/look/layout';
 
 interface Props {
   start: string;
@@ -17,7 +19,7 @@ export function QuestionBox({ start, waiting, onSend }: Props) {
     if (onSend(text)) setText('');
   };
   return (
-    <div className="tutor-box">
+    <Row gap={8} align="end">
       <TextField
         hint="আপনার প্রশ্ন লিখুন…"
         value={text}
@@ -27,18 +29,14 @@ export function QuestionBox({ start, waiting, onSend }: Props) {
         onSubmit={send}
         small
       />
-      <button
-        type="button"
-        className="tutor-send"
-        aria-label="পাঠান"
-        title="পাঠান"
-        aria-disabled={waiting || undefined}
-        // The keyboard stays for who is writing.
-        onMouseDown={(event) => event.preventDefault()}
-        onClick={send}
-      >
-        <SendHorizontal size={21} />
-      </button>
-    </div>
+      <IconButton
+        icon={<SendHorizontal size={21} />}
+        label="পাঠান"
+        disabled={waiting}
+        onPress={send}
+        filled
+        keepFocus
+      />
+    </Row>
   );
 }
