@@ -11,6 +11,7 @@ import { bookStore } from './store/subsystem';
 import { subscriptions } from './subscriptions/subsystem';
 import type { Subsystem } from './subsystem';
 import { support } from './support/subsystem';
+import { tutor } from './tutor/subsystem';
 import { written } from './written/subsystem';
 
 /** Every subsystem; one whose demo records build on another's comes after it. */
@@ -26,6 +27,7 @@ export const SUBSYSTEMS = [
   progress,
   written,
   documentLibrary,
+  tutor,
   checking,
   bookStore,
   secondFactor,

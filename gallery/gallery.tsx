@@ -1,4 +1,4 @@
-import { Bell, Moon, Trash2 } from 'lucide-react';
+import { Bell, Moon, Send, Trash2 } from 'lucide-react';
 import { useState } from 'react';
 import { TextField } from '../src/kit/fields/text_field';
 import { confirm } from '../src/kit/layers/dialog';
@@ -112,6 +112,7 @@ function Buttons() {
         <Row gap={8}>
           <Text grow>একটা সারি, ভেতরে নিজের বোতাম</Text>
           <IconButton icon={<Bell />} label="নোটিফিকেশন" onPress={() => showSnack('ঘণ্টা')} />
+          <IconButton icon={<Send />} label="পাঠান" onPress={() => showSnack('গেল')} filled />
         </Row>
       </Pressable>
     </Section>

@@ -54,7 +54,7 @@ test('a new student is invited, and finds the result where the exam was', async 
   addExam(world);
   const answer = await holdBack(page, '/promos');
   await openAs(page, 'student');
-  await expect(page.getByText('প্রথম পরীক্ষাটি দিয়ে শুরু করুন')).toBeVisible();
+  await expect(page.getByText('শুরু করব কীভাবে?')).toBeVisible();
   await expect(slide(page)).toBeHidden();
   answer();
   await button(page, 'পরীক্ষা দিন').click();
@@ -93,7 +93,7 @@ test('the track one prepares for is a tap away, unless it is locked', async ({ p
   tracks[3]!.isLocked = false;
   await page.reload();
   await track.click();
-  await expect(page.getByRole('heading', { name: 'বিসিএস লিখিত' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'বিসিএস লিখিত', exact: true })).toBeVisible();
 });
 
 test('slides take turns while somebody looks; a product knows its buyer', async ({

@@ -18,6 +18,7 @@ import {
   ExamTrackHubScreen,
   ExamTypeHubScreen,
   ExamTypesScreen,
+  GuideScreen,
   LeaderboardScreen,
   MeritScreen,
   MyResultsScreen,
@@ -79,6 +80,7 @@ const pages = Object.entries({
   ),
   '{"k":"course","a":{"id":3}}': <CourseDetailScreen id={3} />,
   '{"k":"courses","a":{}}': <CoursesScreen />,
+  '{"k":"guide","a":{}}': <GuideScreen />,
   '{"k":"ticket","a":{"id":3,"admin":true}}': <TicketThreadScreen id={3} admin />,
 });
 

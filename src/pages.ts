@@ -212,6 +212,13 @@ export const TransactionsScreen = resumablePage(
   async () => (await import('./store/transactions_screen')).TransactionsScreen,
 );
 
+/** What was said there goes with the page. */
+export const TutorScreen = lazyPage(async () => (await import('./tutor/tutor_screen')).TutorScreen);
+export const GuideScreen = resumablePage(
+  'guide',
+  async () => (await import('./guide/guide_screen')).GuideScreen,
+);
+
 export const SupportScreen = resumablePage(
   'support',
   async () => (await import('./support/support_screen')).SupportScreen,

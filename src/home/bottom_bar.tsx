@@ -6,6 +6,8 @@ interface BarEntry {
   icon: LucideIcon;
   /** It is the tab that is open. */
   here?: boolean;
+  /** Nobody knows yet whether it is to be seen: its room is kept, so that no finger hits another. */
+  coming?: boolean;
   onPress: () => void;
 }
 
@@ -13,11 +15,12 @@ interface BarEntry {
 export function BottomBar({ entries }: { entries: readonly BarEntry[] }) {
   return (
     <nav className="bottom-bar">
-      {entries.map(({ label, icon: Icon, here, onPress }) => (
+      {entries.map(({ label, icon: Icon, here, coming, onPress }) => (
         <button
           key={label}
           type="button"
           aria-current={here ? 'page' : undefined}
+          disabled={coming}
           onClick={onPress}
         >
           <Icon size={22} />

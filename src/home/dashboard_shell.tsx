@@ -1,8 +1,6 @@
 import { House } from 'lucide-react';
 import { useEffect, useState } from 'react';
-import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
-import { PreviewMode } from '../api/preview_mode';
 import { Row } from '../kit/look/layout';
 import { useValue } from '../kit/look/use_value';
 import { InnerNavigator, useInnerNavigator } from '../kit/page/navigator_view';
@@ -12,7 +10,7 @@ import { ResumeSpot } from '../trail/resume_spot';
 import { HelpButton } from '../widgets/help_button';
 import { DashboardOverview } from './dashboard/dashboard_overview';
 import { ownDesk, startShell } from './desk';
-import { type Place, placesOf } from './places';
+import { type Place, usePlaces } from './places';
 import { PlaceView, placeIn, showPlace } from './shell_places';
 import { Sidebar } from './sidebar';
 import { useViewSwitch } from './view_switch';
@@ -27,7 +25,7 @@ const HOME: Place = {
 /** The signed-in person's home in a wide window: a sidebar, and beside it the page that was chosen. */
 export function DashboardShell() {
   const page = usePage();
-  const places = placesOf(useValue(Api.user), useValue(PreviewMode.asGuest));
+  const places = usePlaces();
   const [saved] = useState(() => ResumeSpot.savedTab('shell'));
   const inner = useInnerNavigator(
     <PlaceView place={places.find(({ shell }) => shell === saved) ?? HOME} />,

@@ -1,16 +1,13 @@
-import { Api } from '../api/api';
-import { PreviewMode } from '../api/preview_mode';
 import { Box, Column, Divider } from '../kit/look/layout';
-import { useValue } from '../kit/look/use_value';
 import { usePage } from '../kit/page/page_context';
 import { DarkMode } from '../widgets/dark_mode';
 import { PlaceRow } from './place_row';
-import { openPlace, placesOf } from './places';
+import { openPlace, usePlaces } from './places';
 
 /** Everything that can be reached from the phone's home, in the sheet that its menu button opens. */
 export function HomeMenu({ onDone }: { onDone: () => void }) {
   const page = usePage();
-  const places = placesOf(useValue(Api.user), useValue(PreviewMode.asGuest));
+  const places = usePlaces();
   return (
     <Column padding={[0, 8, 8, 8]}>
       {places

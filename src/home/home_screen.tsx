@@ -1,23 +1,21 @@
 import { House, Menu, NotebookPen, UserRound } from 'lucide-react';
 import { useEffect, useState } from 'react';
-import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
-import { PreviewMode } from '../api/preview_mode';
 import { IconButton } from '../kit/look/button';
-import { useValue } from '../kit/look/use_value';
 import { Page } from '../kit/page/page';
 import { useBackGuard, usePage } from '../kit/page/page_context';
 import { Views } from '../kit/page/views';
 import { ExamSectionsScreen, ProfileScreen } from '../pages';
 import { ResumeSpot } from '../trail/resume_spot';
 import { HelpButton } from '../widgets/help_button';
+import { useTutorVisible } from '../widgets/hidden_features';
 import { NotificationBell } from '../widgets/notification_bell';
 import { BottomBar } from './bottom_bar';
 import { Brand } from './brand';
 import { DashboardOverview } from './dashboard/dashboard_overview';
 import { ownDesk, startHome } from './desk';
 import { HomeMenu } from './home_menu';
-import { openPlace, placesOf } from './places';
+import { openPlace, PLACES, usePlaces } from './places';
 import { useViewSwitch } from './view_switch';
 
 const TABS = [
@@ -66,7 +64,7 @@ export function HomeScreen() {
 
   const openMenu = () =>
     void page.sheet<void>((close) => <HomeMenu onDone={close} />, { label: 'মেনু' });
-  const places = placesOf(useValue(Api.user), useValue(PreviewMode.asGuest));
+  const places = usePlaces();
   const console = places.find(({ desk }) => desk === 'is_admin');
   const tabs = TABS.map(({ label, icon }, index) => ({
     label,
@@ -74,9 +72,14 @@ export function HomeScreen() {
     here: index === tab,
     onPress: () => setTab(index),
   }));
-  const pages = places
-    .filter(({ bar }) => bar)
-    .map((place) => ({ ...place, onPress: () => openPlace(page, place) }));
+  const isTutorOpen = useTutorVisible();
+  const pages = PLACES.filter(({ bar, tutor }) => bar && !(tutor && isTutorOpen === false)).map(
+    (place) => ({
+      ...place,
+      coming: place.tutor && isTutorOpen === undefined,
+      onPress: () => openPlace(page, place),
+    }),
+  );
   return (
     <Page
       title={<Brand align="center" />}

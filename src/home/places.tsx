@@ -1,6 +1,7 @@
 import {
   Bookmark,
   BookX,
+  Bot,
   ChartNoAxesCombined,
   ClipboardPenLine,
   Crown,
@@ -15,12 +16,16 @@ import {
   NotebookPen,
   PenLine,
   ReceiptText,
+  Route,
   Shapes,
   ShieldUser,
   Store,
   UserRound,
 } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { Api } from '../api/api';
+import { PreviewMode } from '../api/preview_mode';
+import { useValue } from '../kit/look/use_value';
 import type { PageRoute } from '../kit/page/navigator';
 import {
   BookmarksScreen,
@@ -30,6 +35,7 @@ import {
   ExamHomeScreen,
   ExamSectionsScreen,
   ExamTypesScreen,
+  GuideScreen,
   HistoryScreen,
   LibraryScreen,
   MistakesScreen,
@@ -40,10 +46,16 @@ import {
   SubscriptionScreen,
   SupportScreen,
   TransactionsScreen,
+  TutorScreen,
   WrittenExamListScreen,
 } from '../pages';
 import { asFlag, type JsonMap } from '../util/parse';
-import { HiddenFeatures, type LockedFeature, openUnlessLocked } from '../widgets/hidden_features';
+import {
+  HiddenFeatures,
+  type LockedFeature,
+  openUnlessLocked,
+  useTutorVisible,
+} from '../widgets/hidden_features';
 import { AdminGate } from './admin_gate';
 
 /** A page that people reach from the home. */
@@ -62,6 +74,8 @@ export interface Place {
   tile?: boolean;
   /** It stays in sight while the administrators have locked it. */
   lock?: LockedFeature;
+  /** Nobody sees it until it is known that the AI tutor is open. */
+  tutor?: boolean;
   /** The desk of those whose account has this flag. */
   desk?: 'is_admin' | 'is_checker';
 }
@@ -101,6 +115,12 @@ export const PLACES: readonly Place[] = [
     label: 'লিখিত পরীক্ষা',
     icon: PenLine,
     view: (embedded) => <WrittenExamListScreen embedded={embedded} />,
+  },
+  {
+    label: 'কোর্স',
+    icon: GraduationCap,
+    view: () => <CoursesScreen />,
+    tile: true,
   },
   {
     shell: 4,
@@ -145,24 +165,34 @@ export const PLACES: readonly Place[] = [
     bar: true,
   },
   {
+    shell: 13,
+    label: 'AI টিউটর',
+    icon: Bot,
+    view: () => <TutorScreen />,
+    bar: true,
+    tile: true,
+    tutor: true,
+  },
+  {
+    shell: 14,
+    label: 'রোডম্যাপ',
+    icon: Route,
+    view: () => <GuideScreen />,
+    tile: true,
+  },
+  {
+    label: 'পরীক্ষার ধরন',
+    icon: Shapes,
+    view: () => <ExamTypesScreen />,
+    lock: 'exam_types',
+  },
+  {
     shell: 12,
     label: 'স্টোর',
     icon: Store,
     view: (embedded) => <StoreHubScreen embedded={embedded} />,
     tile: true,
     lock: 'store',
-  },
-  {
-    shell: 15,
-    label: 'প্রোফাইল',
-    icon: UserRound,
-    view: (embedded) => <ProfileScreen embedded={embedded} />,
-  },
-  {
-    shell: 16,
-    label: 'সাপোর্ট',
-    icon: Headset,
-    view: (embedded) => <SupportScreen embedded={embedded} />,
   },
   {
     shell: 18,
@@ -185,16 +215,16 @@ export const PLACES: readonly Place[] = [
     tile: true,
   },
   {
-    label: 'কোর্স',
-    icon: GraduationCap,
-    view: () => <CoursesScreen />,
-    tile: true,
+    shell: 15,
+    label: 'প্রোফাইল',
+    icon: UserRound,
+    view: (embedded) => <ProfileScreen embedded={embedded} />,
   },
   {
-    label: 'পরীক্ষার ধরন',
-    icon: Shapes,
-    view: () => <ExamTypesScreen />,
-    lock: 'exam_types',
+    shell: 16,
+    label: 'সাপোর্ট',
+    icon: Headset,
+    view: (embedded) => <SupportScreen embedded={embedded} />,
   },
 ];
 
@@ -202,6 +232,13 @@ export const PLACES: readonly Place[] = [
 export function placesOf(user: JsonMap, studentView: boolean): readonly Place[] {
   const desks = PLACES.filter(({ desk }) => desk && !studentView && asFlag(user[desk]));
   return [...desks, ...PLACES.filter(({ desk }) => !desk)];
+}
+
+/** The same, drawn anew when it changes. */
+export function usePlaces(): readonly Place[] {
+  const isTutorOpen = useTutorVisible();
+  const places = placesOf(useValue(Api.user), useValue(PreviewMode.asGuest));
+  return places.filter(({ tutor }) => !tutor || isTutorOpen);
 }
 
 /** Goes there, or tells that it is locked. */

@@ -15,6 +15,7 @@ import type { SavedArgs } from '../trail/resumable';
 import { asRecords, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
 import { CardList } from '../widgets/card_list';
+import { HiddenFeatures } from '../widgets/hidden_features';
 import { numbered, preloadCards } from '../widgets/questions';
 import { BookmarkButton } from './bookmark_button';
 import type { Mistakes } from './mistake_book';
@@ -22,6 +23,7 @@ import { PracticeQuestion } from './practice_question';
 import { PracticeSet } from './practice_set';
 import { type Review, readReview } from './review';
 import { ScoreBanner } from './score_banner';
+import { TutorButton } from './tutor_button';
 
 /** Where the questions come from: the first of `mq`, `xtrack`, `topic` and `track` that is given. */
 interface Source {
@@ -57,7 +59,10 @@ export function PracticeScreen({ title, track, topic, xtrack, mq, mev, mo }: Pro
     return new PracticeSet(questions);
   }, [track, topic, xtrack, mq, mev, mo]);
   const [review, setReview] = useState<Review | null>(null);
-  useEffect(() => AppTrace.enter('PracticeScreen'), []);
+  useEffect(() => {
+    AppTrace.enter('PracticeScreen');
+    HiddenFeatures.ensureLoaded();
+  }, []);
 
   const set = practice.state.is === 'loaded' ? practice.state.value : null;
   const submit = (set: PracticeSet) =>
@@ -148,6 +153,7 @@ function Questions({ set, review }: { set: PracticeSet; review: Review | null })
               set={set}
               entry={review?.entries.get(question.id)}
             >
+              <TutorButton id={question.id} />
               <BookmarkButton
                 id={question.id}
                 initial={kept?.includes(question.id) ?? null}

@@ -58,12 +58,17 @@ export function openUnlessLocked(name: string, isLocked: () => boolean, open: ()
   });
 }
 
-function useLocks(): JsonMap | null {
-  useEffect(() => HiddenFeatures.ensureLoaded(), []);
-  return useValue(locks);
+/**
+ * Only listens: the home asks for the locks once its first requests have answered. Who may be drawn
+ * without the home runs `ensureLoaded`. Undefined until they are known.
+ */
+export function useTutorVisible(): boolean | undefined {
+  const known = useValue(locks);
+  return known ? isTutorOpen(known) : undefined;
 }
 
-export const useTutorVisible = (): boolean => isTutorOpen(useLocks());
-
 /** The ids of the tracks that are locked. */
-export const useTrackLocks = (): readonly unknown[] => lockedTracks(useLocks());
+export function useTrackLocks(): readonly unknown[] {
+  useEffect(() => HiddenFeatures.ensureLoaded(), []);
+  return lockedTracks(useValue(locks));
+}

@@ -4,7 +4,7 @@ import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
-import { ExamHomeScreen, HistoryScreen, ProgressScreen } from '../../pages';
+import { GuideScreen, HistoryScreen, ProgressScreen } from '../../pages';
 import { bn } from '../../util/digits';
 import { asId, asInt, asMap, type JsonMap } from '../../util/parse';
 import { AttemptCard } from '../../widgets/attempt_card';
@@ -28,7 +28,7 @@ export function Progress({ attempts, streak, onReload }: Props) {
       {attempts === undefined ? (
         <KeptRoom height={440} />
       ) : attempts.length === 0 ? (
-        <FirstExam />
+        <FirstSteps />
       ) : (
         <>
           <Pressable
@@ -81,11 +81,11 @@ function averageAccuracy(attempts: readonly unknown[]): string {
   return `${bn(Math.round(known.reduce((sum, one) => sum + one, 0) / known.length))}%`;
 }
 
-function FirstExam() {
+function FirstSteps() {
   const page = usePage();
   return (
     <Pressable
-      onPress={() => void page.push(<ExamHomeScreen />)}
+      onPress={() => void page.push(<GuideScreen />)}
       background="surface"
       border="hairline"
       radius={14}
@@ -94,8 +94,8 @@ function FirstExam() {
       <Row gap={12}>
         <Icon of={Sprout} size={26} color="primary" />
         <Column grow gap={2}>
-          <Text weight={600}>প্রথম পরীক্ষাটি দিয়ে শুরু করুন</Text>
-          <Text note>কেমন করছেন, এখানে দেখতে পাবেন।</Text>
+          <Text weight={600}>শুরু করব কীভাবে?</Text>
+          <Text note>৬ ধাপের রোডম্যাপ ধরে এগোন।</Text>
         </Column>
         <Icon of={ChevronRight} size={20} color="muted" />
       </Row>

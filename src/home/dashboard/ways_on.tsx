@@ -10,7 +10,7 @@ import { asId, asList, asMap, asRecords, asText } from '../../util/parse';
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { HiddenFeatures, openUnlessLocked, useTrackLocks } from '../../widgets/hidden_features';
 import { Tile, Tiles } from '../../widgets/tiles';
-import { openPlace, PLACES } from '../places';
+import { openPlace, usePlaces } from '../places';
 import { KeptRoom } from './kept_room';
 import type { Parts } from './parts';
 import { Section } from './section';
@@ -18,11 +18,12 @@ import { Section } from './section';
 /** The exam that the student prepares for, and the pages that are not in sight otherwise. */
 export function WaysOn({ categories }: Pick<Parts, 'categories'>) {
   const page = usePage();
+  const places = usePlaces().filter(({ tile }) => tile);
   return (
     <Section title="আরও যা আছে">
       {categories === undefined ? <KeptRoom height={36} /> : <Tracks categories={categories} />}
       <Tiles>
-        {PLACES.filter(({ tile }) => tile).map((place) => (
+        {places.map((place) => (
           <Tile
             key={place.label}
             icon={place.icon}

@@ -105,6 +105,10 @@ export function IconButton(props: {
   /** For one that stays on or off. */
   pressed?: boolean;
   color?: Colour;
+  /** A disc in the brand's colour, for what is pressed most on its page. */
+  filled?: boolean;
+  /** A press leaves the focus, and the keyboard, with the field where somebody writes. */
+  keepFocus?: boolean;
   'data-key'?: string;
 }) {
   const [running, press] = usePress(props.onPress);
@@ -114,12 +118,14 @@ export function IconButton(props: {
       className="k-icon-button"
       data-key={props['data-key']}
       style={props.color && { color: inkColour(props.color) }}
+      data-filled={props.filled || undefined}
       aria-label={props.label}
       title={props.label}
       aria-pressed={props.pressed}
       disabled={props.disabled}
       aria-busy={running || undefined}
       aria-disabled={running || undefined}
+      onMouseDown={props.keepFocus ? (event) => event.preventDefault() : undefined}
       onClick={press}
     >
       {props.icon}

@@ -1,0 +1,7 @@
+import type { TutorThread } from './tutor_talks';
+
+export interface TutorWorld {
+  tutorThreads: TutorThread[];
+}
+
+export const tutorWorld = (): TutorWorld => ({ tutorThreads: [] });
