@@ -138,6 +138,13 @@ export const PLACES: readonly Place[] = [
     view: (embedded) => <HistoryScreen embedded={embedded} />,
   },
   {
+    shell: 9,
+    label: 'কোর্স',
+    icon: GraduationCap,
+    view: () => <CoursesScreen />,
+    tile: true,
+  },
+  {
     shell: 11,
     label: 'ডকুমেন্টস',
     icon: Files,
@@ -182,12 +189,6 @@ export const PLACES: readonly Place[] = [
     label: 'লেনদেন হিস্ট্রি',
     icon: ReceiptText,
     view: () => <TransactionsScreen />,
-    tile: true,
-  },
-  {
-    label: 'কোর্স',
-    icon: GraduationCap,
-    view: () => <CoursesScreen />,
     tile: true,
   },
   {
