@@ -92,7 +92,7 @@ function printed([heading = '', ...lines]: string[]): string {
 
 /** The Bengali font has no other signs: those are in the one that every reader has by itself. */
 const written = (text: string, size: number): string =>
-  (text.match(/[\x21-\xff]+|[^\x21-\xff]+/g) ?? [])
+  (text.match(/[\x21-\xff][\x20-\xff]*|[^\x21-\xff]+/g) ?? [])
     .map((run) =>
       /^[\x21-\xff]/.test(run)
         ? `/L ${size} Tf <${Buffer.from(run, 'latin1').toString('hex')}> Tj`
