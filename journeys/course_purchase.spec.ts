@@ -74,7 +74,10 @@ test('a line that breaks after the request makes nobody pay twice', async ({
   const page = await openFor('student', browser, backend);
   const bought = () =>
     backend.world.coursePurchases.filter(({ courseId }) => courseId === DEMO_COURSES.bank);
+  await page.route('**/api/payment-info', (route) => route.abort(), { times: 1 });
   await fillIn(page);
+  await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
+  await expect(page.getByText(backend.world.paymentInfo.bkash_number)).toBeVisible();
   // The request arrives, its answer does not, and the line stays dead for a moment.
   await page.route(purchasePath, async (route) => {
     await route.fetch();

@@ -1,6 +1,7 @@
 import { createServer } from 'vite';
 import { startBackend } from '../backend/backend';
 import { announce } from './announce';
+import { approvePayments } from './approve_payments';
 
 /** The client as it is being written. `tsx watch` starts this anew when the backend changes. */
 const backend = await startBackend();
@@ -13,4 +14,5 @@ const client = await createServer({
   },
 });
 await client.listen();
+approvePayments(backend.world);
 announce(client.resolvedUrls?.local[0] ?? '', backend.world);

@@ -1,4 +1,5 @@
 import type { Person } from '../accounts/people';
+import type { StoredFile } from '../documents/library';
 import { lastHandedIn } from '../exams/attempts';
 import { meritOf } from '../exams/exam_catalogue';
 import { isResultHidden } from '../exams/exam_reply';
@@ -9,7 +10,7 @@ import { recordById } from '../records';
 import { refuse } from '../refusal';
 import { type Asked, family, signedIn } from '../request';
 import { coursePageReply, courseReply, examsOf, syllabusReply } from './course_reply';
-import { type CourseFile, courseById, isClosed } from './courses';
+import { courseById, isClosed } from './courses';
 
 /** The catalogue of courses, and what stands on a course's own page. */
 export const coursePages = family();
@@ -105,7 +106,7 @@ coursePages.get('/syllabus', (c) => {
   );
 });
 
-const fileReply = (file: CourseFile | undefined) =>
+const fileReply = (file: StoredFile | undefined) =>
   file
-    ? new Response(file.bytes, { headers: { 'Content-Type': file.mime } })
+    ? new Response(file.bytes, { headers: { 'Content-Type': file.type } })
     : refuse(404, 'ফাইলটি আর নেই।');

@@ -1,4 +1,5 @@
 import type { Person } from '../accounts/people';
+import type { StoredFile } from '../documents/library';
 import { add, recordById } from '../records';
 import type { World } from '../world';
 import { holdsSeat } from './seats';
@@ -32,12 +33,7 @@ export interface CourseDocument {
   /** A text: as HTML, or plain. */
   html?: string;
   text?: string;
-  file?: CourseFile;
-}
-
-export interface CourseFile {
-  mime: string;
-  bytes: Uint8Array<ArrayBuffer>;
+  file?: StoredFile;
 }
 
 export interface SyllabusPart {
@@ -64,7 +60,7 @@ export interface Material {
   kind: 'pdf' | 'image' | 'link';
   /** Of a link. */
   url: string;
-  file?: CourseFile;
+  file?: StoredFile;
   /** Files open outside the client, where nobody is signed in: who knows this may read it. */
   key: string;
 }

@@ -88,12 +88,7 @@ function addBankPlans(world: World, now: number): void {
     planPart: 'WRITTEN',
     syllabus: {
       type: 'pdf',
-      file: printedPage(
-        'Senior Officer: written exam',
-        'Focus writing',
-        'Translation',
-        'Mathematics',
-      ),
+      file: printedPage('সিনিয়র অফিসার: লিখিত', 'রচনা: ৫০', 'অনুবাদ: ৫০', 'গণিত: ১০০'),
     },
   });
   addCourse(world, {
@@ -131,7 +126,7 @@ function addOwned(world: World, now: number): void {
     folderId: sheets,
     title: 'গণিতের সূত্র এক পাতায়',
     kind: 'pdf',
-    file: printedPage('Formulas', '(a + b)^2 = a^2 + 2ab + b^2'),
+    file: printedPage('গণিতের নিয়ম', 'লাভের হার = লাভ ÷ কেনা দাম × ১০০', 'গড় = মোট ÷ কতটি'),
     key: 'f1c7a2',
   });
   add(world.materials, {
@@ -147,7 +142,7 @@ function addOwned(world: World, now: number): void {
     folderId: papers,
     title: '২০২৩ সালের প্রশ্ন (প্রথম ধাপ)',
     kind: 'pdf',
-    file: printedPage('Primary teachers 2023, first phase'),
+    file: printedPage('নিয়োগ ২০২৩', '১. কোন বানানটি সঠিক?', '২. ১৫ ও ২০ এর ল.সা.গু. কত?'),
     key: '77e40c',
   });
   add(world.materials, {

@@ -5,7 +5,7 @@ import { refuse } from '../refusal';
 import { body, family, signedIn, text } from '../request';
 import type { World } from '../world';
 import { type Course, courseById, hasCourse } from './courses';
-import { addSeat } from './seats';
+import { addSeat, boughtSeats } from './seats';
 
 /** A payment that somebody says they have made. It opens nothing until an administrator has looked. */
 export interface CoursePurchase {
@@ -76,7 +76,7 @@ coursePurchases.post('/courses/:id/purchase', async (c) => {
     addSeat(world, {
       purchaseId: purchase.id,
       courseId: course.id,
-      seatNo: at + 1,
+      seatNo: boughtSeats(world, course.id, person).length + 1,
       mobile: mobiles[at] ?? null,
       status: 'PENDING',
     });

@@ -20,10 +20,12 @@ export function pdfFile(pages: PdfPage[]): Uint8Array<ArrayBuffer> {
   // What others name before it is there: the catalogue and the list of pages.
   add('<</Type/Catalog/Pages 2 0 R>>');
   add('');
-  const font = pages.some(Array.isArray) ? addFont(add, stream) : '';
+  const fonts = pages.some(Array.isArray)
+    ? `/F ${addFont(add, stream)}/L ${add('<</Type/Font/Subtype/Type1/BaseFont/Helvetica/Encoding/WinAnsiEncoding>>')}`
+    : '';
   const sheets = pages.map((page) => {
     const { drawing, means } = Array.isArray(page)
-      ? { drawing: printed(page), means: `/Font<</F ${font}>>` }
+      ? { drawing: printed(page), means: `/Font<<${fonts}>>` }
       : {
           drawing: `${WIDTH} 0 0 ${HEIGHT} 0 0 cm /S Do`,
           means: `/XObject<</S ${picture(page)}>>`,
@@ -81,13 +83,22 @@ function addFont(
 }
 
 function printed([heading = '', ...lines]: string[]): string {
-  const row = (text: string, size: number, y: number) =>
-    `BT /F ${size} Tf 56 ${y} Td <${glyphsOf(text)}> Tj ET`;
+  const row = (text: string, size: number, y: number) => `BT 56 ${y} Td ${written(text, size)} ET`;
   return [
     row(heading, 22, HEIGHT - 90),
     ...lines.map((line, at) => row(line, 13, HEIGHT - 130 - 24 * at)),
   ].join('\n');
 }
+
+/** The Bengali font has no other signs: those are in the one that every reader has by itself. */
+const written = (text: string, size: number): string =>
+  (text.match(/[\x21-\xff][\x20-\xff]*|[^\x21-\xff]+/g) ?? [])
+    .map((run) =>
+      /^[\x21-\xff]/.test(run)
+        ? `/L ${size} Tf <${Buffer.from(run, 'latin1').toString('hex')}> Tj`
+        : `/F ${size} Tf <${glyphsOf(run)}> Tj`,
+    )
+    .join(' ');
 
 /** Signs that stand on both sides of their letter, as the two that are seen. */
 const AROUND: Record<string, [string, string]> = {

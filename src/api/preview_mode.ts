@@ -11,6 +11,8 @@ export const PreviewMode = {
   asGuest: new Value(false),
   /** A course page switched the view on for itself: the home stays as it is. */
   fromCourse: false,
+  /** The page on the screen tells of the view by itself, and how to end it. */
+  isTold: new Value(false),
 
   get on(): boolean {
     return this.asGuest.now;

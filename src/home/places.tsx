@@ -117,6 +117,7 @@ export const PLACES: readonly Place[] = [
     view: (embedded) => <WrittenExamListScreen embedded={embedded} />,
   },
   {
+    shell: 9,
     label: 'কোর্স',
     icon: GraduationCap,
     view: () => <CoursesScreen />,

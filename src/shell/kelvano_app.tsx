@@ -5,5 +5,6 @@ import { PreviewRibbon } from './preview_ribbon';
 
 export function KelvanoApp() {
   const preview = useValue(PreviewMode.asGuest);
-  return <Stage foot={preview && <PreviewRibbon />} />;
+  const isTold = useValue(PreviewMode.isTold);
+  return <Stage foot={preview && !isTold && <PreviewRibbon />} />;
 }

@@ -6,6 +6,8 @@ import { Icon } from '../../kit/look/icon';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
+import { isUncovered, rootNavigator } from '../../kit/page/navigator';
+import { usePage } from '../../kit/page/page_context';
 
 /**
  * While the page stands, an administrator sees the client as a student who has bought nothing.
@@ -36,6 +38,7 @@ export function useStudentView(preview: boolean): boolean {
  */
 export function StudentViewBar({ unconfirmed }: { unconfirmed: boolean }) {
   const asGuest = useValue(PreviewMode.asGuest);
+  useTelling();
   return (
     <ResponsiveCenter maxWidth={720} padding={[10, 16, 12, 16]}>
       <Column gap={10}>
@@ -62,6 +65,22 @@ export function StudentViewBar({ unconfirmed }: { unconfirmed: boolean }) {
       </Column>
     </ResponsiveCenter>
   );
+}
+
+/** While the page is the one on the screen, a phone has no room for the ribbon that says the same. */
+function useTelling(): void {
+  const page = usePage();
+  useLayoutEffect(() => {
+    const tell = () => {
+      PreviewMode.isTold.now = isUncovered(page);
+    };
+    tell();
+    const stops = [page.navigator, rootNavigator].map(({ pages }) => pages.watch(tell));
+    return () => {
+      for (const stop of stops) stop();
+      PreviewMode.isTold.now = false;
+    };
+  }, [page]);
 }
 
 function Choice({ label, value, now }: { label: string; value: boolean; now: boolean }) {

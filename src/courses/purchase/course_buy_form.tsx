@@ -1,5 +1,5 @@
 import { Eye } from 'lucide-react';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { CourseApi } from '../../api/course_calls';
 import { payeeNumber } from '../../api/payee_number';
 import { inBase64 } from '../../device/file_picker';
@@ -12,9 +12,10 @@ import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Box, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { useLoad } from '../../kit/page/load';
 import { useDismissal, usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
-import { asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { asText, type RecordMap } from '../../util/parse';
 import { courseRequest } from './course_request';
 import { isProved, purchaseOf, startOrder, tierPrice } from './order';
 import { PayToCard } from './pay_to_card';
@@ -53,7 +54,9 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
   const [request] = useState(() => courseRequest(course));
   const [unsure, setUnsure] = useState(false);
   const [busy, setBusy] = useState(false);
-  const payInfo = usePayInfo();
+  // Who is paid, and how, as the administrators have set it.
+  const payee = useLoad(() => CourseApi.paymentInfo(), []);
+  const payInfo = payee.state.is === 'loaded' ? payee.state.value : null;
   // Who leaves without knowing whether it has arrived finds out from the course, which loads again.
   useDismissal({ allowed: !busy, answer: unsure || undefined });
 
@@ -83,7 +86,15 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
           <Text note>{asText(course.title)}</Text>
         </Column>
         <SeatsSection order={order} change={change} busy={busy} />
-        <PayToCard number={payeeOf(payInfo)} amount={price} />
+        <PayToCard
+          number={
+            asText(payInfo?.bkash_number).trim() ||
+            payeeNumber ||
+            (payee.state.is === 'pending' ? null : '')
+          }
+          amount={price}
+          onRetry={payee.state.is === 'failed' ? payee.reload : undefined}
+        />
         <Text size={14} height={1.6}>
           {asText(payInfo?.instructions).trim() || HOW_TO_PAY}
         </Text>
@@ -129,19 +140,6 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
       </Form>
     </Box>
   );
-}
-
-/** None while the backend's is on its way and the build has no other. */
-const payeeOf = (payInfo: JsonMap | null): string | null =>
-  asText(payInfo?.bkash_number).trim() || payeeNumber || (payInfo && '');
-
-/** The payee and how to pay, as the administrators have set them; nothing until they are known. */
-function usePayInfo(): JsonMap | null {
-  const [info, setInfo] = useState<JsonMap | null>(null);
-  useEffect(() => {
-    CourseApi.paymentInfo().then(setInfo, () => setInfo({}));
-  }, []);
-  return info;
 }
 
 const PreviewNotice = () => (
