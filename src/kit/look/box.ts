@@ -61,6 +61,7 @@ export type Colour =
   | 'script'
   | 'plan-mcq'
   | 'plan-written'
+  | 'second-round'
   | 'inverse'
   | 'on-inverse';
 
