@@ -1,7 +1,7 @@
 import { CheckerApi } from '../../api/checker_calls';
 import { sendWaitingInk } from '../../ink/page_sends';
 import { loadPhotosAhead } from '../../ink/picture/photos';
-import { showSnack } from '../../kit/layers/messenger';
+import { currentSnack, showSnack } from '../../kit/layers/messenger';
 import { errorMessage } from '../../util/failure';
 import { asId, asList, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
@@ -124,6 +124,8 @@ export class Grading {
    */
   readonly save = (send: (seconds: number) => Promise<JsonMap>, note?: string): Promise<void> =>
     this.#onHeld(async ({ is }) => {
+      // What was said of the try before is over.
+      currentSnack.now = null;
       this.#watch.stop();
       await this.tools.sendInk();
       const reply = await send(this.#watch.seconds);
