@@ -8,7 +8,7 @@ import { usePage } from '../../kit/page/page_context';
 import { asInt, type JsonMap } from '../../util/parse';
 import { partsSummaryLine } from '../../widgets/scripts/script_lines';
 import type { Grading } from '../grading/grading';
-import { leaveKeys, useMarkingKeys } from '../grading/marking_keys';
+import { keysToPage, leaveKeys, useMarkingKeys } from '../grading/marking_keys';
 import { MissedPagesDialog } from './missed_pages_dialog';
 import type { MissedAnswer, ScriptTotal } from './script_total';
 import { headLine, isSecondRound, partLine } from './told_of_script';
@@ -20,15 +20,20 @@ export function TotalPanel({ grading, total }: { grading: Grading; total: Script
   const page = usePage();
   const { busy } = useValue(grading.state);
   const entry = useRef<TextFieldHandle>(null);
-  const submit = () =>
-    total.submit((missed) =>
-      page.dialog<MissedAnswer>((close) => <MissedPagesDialog missed={missed} onDone={close} />),
-    );
+  const panel = useRef<HTMLDivElement>(null);
+  const ask = (missed: readonly number[]) => {
+    // Who looks again wants the page back, not the keyboard over it.
+    keysToPage(panel.current!);
+    return page.dialog<MissedAnswer>((close) => (
+      <MissedPagesDialog missed={missed} onDone={close} />
+    ));
+  };
+  const submit = () => total.submit(ask);
   // From the page to its total; there Enter hands it in.
   useMarkingKeys((key) => (key === 'Enter' ? () => entry.current?.focus() : undefined));
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps the focus where it is
-    <div className="total-panel" onMouseDown={leaveKeys}>
+    <div ref={panel} className="total-panel" onMouseDown={leaveKeys}>
       <div className="total-form">
         <About grading={grading} total={total} />
         <TotalEntry ref={entry} total={total} onSubmit={submit} />
