@@ -79,7 +79,7 @@ test('a script goes from its student to two examiners and back, with marks on it
   await page.reload();
   await expect(page.getByText('14.5 / 100')).toBeVisible();
   await at(page, 'written-marked-pages').getByRole('button', { name: 'পাতা ২' }).click();
-  await expect(at(page, 'ink-texts')).toContainText('6,25');
+  await expect(page.getByRole('region', { name: 'পাতা' }).getByText('6,25')).toBeVisible();
 });
 
 test('a whole script gets a mark for each question, by keys alone', async ({ page, backend }) => {

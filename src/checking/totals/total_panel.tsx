@@ -37,7 +37,7 @@ export function TotalPanel({ grading, total }: { grading: Grading; total: Script
       <div className="total-form">
         <About grading={grading} total={total} />
         <TotalEntry ref={entry} total={total} onSubmit={submit} />
-        <Button busy={busy} onPress={() => void submit()} data-key="total-submit">
+        <Button busy={busy} onPress={submit} data-key="total-submit">
           {busy ? 'জমা হচ্ছে…' : submitWord(total.part, grading.isSingle)}
         </Button>
         <TotalMenu grading={grading} held={total.held} />
@@ -102,7 +102,7 @@ function Status({ grading, total }: { grading: Grading; total: ScriptTotal }) {
     .join(' · ');
   if (!message && !told) return null;
   return (
-    <div className="total-status" role="status">
+    <div className="total-status" aria-live="polite">
       {message ? (
         <Text size={12.5} color="error">
           {message}
