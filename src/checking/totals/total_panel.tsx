@@ -54,12 +54,13 @@ function submitWord(part: JsonMap | null, isSingle: boolean): string {
 /** Whose script it is, which part is to be marked, and how far it and the others have come. */
 function About({ grading, total }: { grading: Grading; total: ScriptTotal }) {
   const isWide = useIsWide();
+  const { setup } = useValue(grading.state);
   const { ink, isSum } = useValue(total.state);
   const { part, held } = total;
   const parts = isWide && partsSummaryLine(held.record.parts, { names: false });
   const inkLine = [ink.line, isSum && 'মোট = খাতার নম্বর যোগ'].filter(Boolean).join(' · ');
   return (
-    <div className="total-about">
+    <div className="total-about" data-awaits={(setup.canAnnotate && !inkLine) || undefined}>
       <div className="total-head">
         <Text size={13.5} weight={700} lines={1}>
           {headLine(held.record)}
@@ -84,9 +85,11 @@ function About({ grading, total }: { grading: Grading; total: ScriptTotal }) {
         </Text>
       )}
       {inkLine && (
-        <Text size={12} weight={600} height={1.35} lines={2} color="green" data-key="ink-line">
-          {inkLine}
-        </Text>
+        <div className="total-ink">
+          <Text size={12} weight={600} height={1.35} lines={2} color="green" data-key="ink-line">
+            {inkLine}
+          </Text>
+        </div>
       )}
     </div>
   );
