@@ -1,4 +1,4 @@
-import { type PointerEvent, useEffect, useRef, useState } from 'react';
+import { type MouseEvent, type PointerEvent, useEffect, useRef, useState } from 'react';
 
 /** How long, in milliseconds, a finger presses and a mouse rests until the tip is there. */
 const PRESS = 500;
@@ -19,6 +19,7 @@ export interface ShownTip {
 export function useTip() {
   const [tip, setTip] = useState<ShownTip | null>(null);
   const timer = useRef(0);
+  const pressed = useRef(0);
   const after = (time: number, next: ShownTip | null) => {
     clearTimeout(timer.current);
     timer.current = window.setTimeout(() => setTip(next), time);
@@ -29,8 +30,15 @@ export function useTip() {
     onPointerEnter: ({ pointerType, currentTarget }: PointerEvent) => {
       if (pointerType === 'mouse') after(REST, { text, at: middle(currentTarget) });
     },
-    onPointerDown: ({ pointerType, currentTarget }: PointerEvent) => {
+    onPointerDown: ({ pointerType, currentTarget, timeStamp }: PointerEvent) => {
+      pressed.current = timeStamp;
       if (pointerType !== 'mouse') after(PRESS, { text, at: middle(currentTarget) });
+    },
+    // A finger that stayed for the tip wanted to read, and not what a button does.
+    onClickCapture: (event: MouseEvent) => {
+      const { pointerType } = event.nativeEvent as globalThis.PointerEvent;
+      const isLong = event.timeStamp - pressed.current >= PRESS;
+      if (pointerType === 'touch' && isLong) event.stopPropagation();
     },
     // Also when the finger goes on to scroll.
     onPointerLeave: (event: PointerEvent) =>
