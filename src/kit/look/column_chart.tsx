@@ -2,6 +2,7 @@ import './column_chart.css';
 import { type CSSProperties, useLayoutEffect, useRef } from 'react';
 import { type Colour, inkColour, tone } from './box';
 import { roomOf } from './fit_text';
+import { Tip } from './tip';
 import { useTip } from './use_tip';
 
 export interface ChartColumn {
@@ -31,7 +32,7 @@ interface Props {
 /** Bars beside each other, the latest last. */
 export function ColumnChart({ columns, color, figureColor = 'ink', height }: Props) {
   const band = useRef<HTMLDivElement>(null);
-  const [tip, tipHandlers] = useTip<{ text: string; at: number }>();
+  const [tip, tipHandlers] = useTip();
   const widest = (texts: string[]) => Math.max(1, ...texts.map(roomOf));
   const count = columns.length;
   // biome-ignore lint/correctness/useExhaustiveDependencies: another number of columns is another chart
@@ -54,8 +55,7 @@ export function ColumnChart({ columns, color, figureColor = 'ink', height }: Pro
             key={at}
             role="img"
             aria-label={column.tip ?? `${column.label}: ${column.figure}`}
-            {...(column.tip &&
-              tipHandlers((element) => ({ text: column.tip!, at: middle(element) })))}
+            {...(column.tip && tipHandlers(column.tip))}
           >
             {column.figure && <b style={{ color: inkColour(figureColor) }}>{column.figure}</b>}
             <i
@@ -66,19 +66,7 @@ export function ColumnChart({ columns, color, figureColor = 'ink', height }: Pro
           </div>
         ))}
       </div>
-      {tip && (
-        <div className="k-columns-tip" style={{ '--at': tip.at } as CSSProperties}>
-          {tip.text}
-        </div>
-      )}
+      {tip && <Tip of={tip} />}
     </div>
   );
-}
-
-/** Where the middle of a column stands in what is in sight of the chart, in per cent. */
-function middle(column: Element): number {
-  const own = column.getBoundingClientRect();
-  const all = column.parentElement!.getBoundingClientRect();
-  const at = ((own.left + own.width / 2 - all.left) / all.width) * 100;
-  return Math.min(100, Math.max(0, at));
 }
