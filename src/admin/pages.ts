@@ -87,6 +87,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         icon: ShieldCheck,
         keywords: 'টাকা approve কোর্স খোলা',
         badge: 'pending',
+        view: lazyPage(async () => (await import('./plans/approvals_tab')).ApprovalsTab),
       },
       {
         number: 13,
@@ -216,6 +217,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'প্ল্যান বিক্রি',
         icon: Banknote,
         keywords: 'sale বিক্রি',
+        view: lazyPage(async () => (await import('./plans/plan_sales_tab')).PlanSalesTab),
       },
       {
         number: 8,
