@@ -32,6 +32,7 @@ import {
   Users,
 } from 'lucide-react';
 import { type LazyPage, lazyPage } from '../kit/page/lazy_page';
+import { resumablePage } from '../trail/resumable';
 import type { AdminAlerts } from './alerts';
 
 /**
@@ -186,6 +187,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'শিক্ষার্থী',
         icon: Users,
         keywords: 'ছাত্র student user ইউজার মোবাইল ব্লক',
+        view: lazyPage(async () => (await import('./students/students_tab')).AdminStudentsTab),
       },
       {
         number: 12,
@@ -299,3 +301,8 @@ export const OPEN_GROUPS = GROUPS.map((group) => ({
   ...group,
   pages: group.pages.filter(({ view }) => view),
 })).filter(({ pages }) => pages.length > 0);
+
+export const AdminStudentProfileScreen = resumablePage(
+  'admin.student',
+  async () => (await import('./students/student_profile_screen')).AdminStudentProfileScreen,
+);
