@@ -1,5 +1,6 @@
 import type { Subsystem } from '../subsystem';
 import { addCrowd } from './crowd';
+import { overviewDesk } from './overview';
 import { studentDesk } from './students';
 import { type ConsoleWorld, consoleWorld } from './world';
 
@@ -10,5 +11,5 @@ import { type ConsoleWorld, consoleWorld } from './world';
 export const consoleDesks: Subsystem<ConsoleWorld> = {
   world: consoleWorld,
   fill: addCrowd,
-  adminFamilies: [studentDesk],
+  adminFamilies: [overviewDesk, studentDesk],
 };

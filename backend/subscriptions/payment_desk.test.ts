@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import type { JsonMap } from '../../src/util/parse';
 import { type Backend, startBackend } from '../backend';
 import { DAY } from '../labels';
 import { asker } from '../testing';
@@ -11,7 +12,7 @@ afterEach(() => backend.stop());
 
 it('turns premium on once, however often the payment is approved', async () => {
   const { world } = backend;
-  const [student, admin] = [asker(backend, 1), asker(backend, 4)];
+  const [student, admin] = [asker(backend, 1), asker<JsonMap>(backend, 4)];
   const pending = async () => {
     const { status, ...list } = await admin('GET /admin/subscription-requests?status=PENDING');
     return Object.values(list);
@@ -29,7 +30,7 @@ it('turns premium on once, however often the payment is approved', async () => {
     sender_number: '01000000001',
     txn_id: 'DD77',
   });
-  const before = await admin<{ total_revenue: number }>('GET /admin/plan-sales');
+  const before = await admin('GET /admin/plan-sales');
 
   const decide = (approve: boolean) =>
     admin(`POST /admin/subscription-requests/${own.id}/decide`, { approve });
@@ -41,7 +42,7 @@ it('turns premium on once, however often the payment is approved', async () => {
 
   const sales = await admin('GET /admin/plan-sales');
   expect(sales).toMatchObject({
-    total_revenue: before.total_revenue + 149,
+    total_revenue: Number(before.total_revenue) + 149,
     pending: (await pending()).length,
   });
   expect(sales).toHaveProperty('recent.0', {

@@ -74,6 +74,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'সারসংক্ষেপ',
         icon: ChartPie,
         keywords: 'হোম ড্যাশবোর্ড আয় dashboard',
+        view: lazyPage(async () => (await import('./overview/overview_tab')).OverviewTab),
       },
     ],
   },
