@@ -9,7 +9,6 @@ import {
   Users,
   Zap,
 } from 'lucide-react';
-import type { CSSProperties } from 'react';
 import { type Colour, tone } from '../../kit/look/box';
 import { Column } from '../../kit/look/layout';
 import { useConsole } from '../console_context';
@@ -32,7 +31,7 @@ export function QuickLinks() {
   return (
     <Column gap={8}>
       <SectionHead icon={Zap} title="দ্রুত কাজ" />
-      <div className="tile-grid" data-links style={{ '--links': links.length } as CSSProperties}>
+      <div className="tile-grid" data-links>
         <div>
           {links.map(([page, label, Icon, color]) => (
             <button

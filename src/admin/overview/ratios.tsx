@@ -31,14 +31,14 @@ interface Props {
 
 const Ratio = ({ icon, label, value, color }: Props) => (
   <Card grow padding={[8, 10]} gap={2} radius={12}>
-    <Row gap={5}>
-      <Icon of={icon} size={14} color={color} />
-      <Text note lines={1}>
-        {label}
-      </Text>
-    </Row>
-    <Text weight={800} color={color} inline>
-      <FitText size={17}>{value}</FitText>
+    <Text note lines={1}>
+      {label}
     </Text>
+    <Row gap={4}>
+      <Text weight={800} color={color} grow>
+        <FitText size={17}>{value}</FitText>
+      </Text>
+      <Icon of={icon} size={15} color={color} />
+    </Row>
   </Card>
 );

@@ -68,8 +68,8 @@ function TopStudent({ student, place }: { student: JsonMap; place: number }) {
       <NameWithId name={asText(student.name)} id={student.id} compact />
       <div>
         <span>{`${asText(student.exams) || 0} পরীক্ষা`}</span>
-        {average !== null && <span>{`গড় ${average.toFixed(0)}%`}</span>}
-        {spent > 0 && <span>{`৳${spent}`}</span>}
+        <span>{average !== null && `গড় ${average.toFixed(0)}%`}</span>
+        <span>{spent > 0 && `৳${spent}`}</span>
       </div>
       <Icon of={ChevronRight} size={18} color="muted" />
     </div>

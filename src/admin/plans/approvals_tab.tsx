@@ -30,7 +30,8 @@ export function ApprovalsTab() {
       <Loaded of={requests} retry={false}>
         {(list) =>
           list.length > 0 ? (
-            <ResponsiveCenter maxWidth={760} padding={16}>
+            // Below the last card is room for the message about the one before.
+            <ResponsiveCenter maxWidth={760} padding={[16, 16, 80, 16]}>
               <Cards gap={10}>
                 {list.map((request) => (
                   <RequestCard

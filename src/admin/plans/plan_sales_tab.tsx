@@ -87,10 +87,14 @@ const PlanSale = ({ plan }: { plan: JsonMap }) => (
 const Buyer = ({ buyer }: { buyer: JsonMap }) => (
   <Row gap={12}>
     <Icon of={User} size={20} color="muted" />
-    <Column grow>
+    <Column grow={2}>
       <Text lines={1}>{asText(buyer.name)}</Text>
       <Text note lines={1}>{`${asText(buyer.mobile)} • ${asText(buyer.when)}`}</Text>
     </Column>
-    <Text size={13.5} align="end">{`${asText(buyer.plan)} • ৳${asText(buyer.price)}`}</Text>
+    <Text
+      size={13.5}
+      align="end"
+      grow
+    >{`${asText(buyer.plan)} •\u00a0৳${asText(buyer.price)}`}</Text>
   </Row>
 );
