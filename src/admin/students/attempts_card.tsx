@@ -4,6 +4,7 @@ import type { Colour } from '../../kit/look/box';
 import { Icon } from '../../kit/look/icon';
 import { Box, Card, Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { useIsWide } from '../../kit/look/wide';
 import { bn } from '../../util/digits';
 import { asFlag, asText, type JsonMap } from '../../util/parse';
 import { numberOf, pct } from '../../util/percent';
@@ -30,6 +31,9 @@ export const AttemptsCard = ({ attempts }: { attempts: readonly JsonMap[] }) => 
 
 function Attempt({ attempt }: { attempt: JsonMap }) {
   const percent = numberOf(attempt.percent);
+  // On a phone the title needs the room beside it.
+  const isWide = useIsWide();
+  const submitted = <Text note>{asText(attempt.submitted_label)}</Text>;
   const { score, total_marks, correct, wrong } = attempt;
   return (
     <Row gap={10}>
@@ -42,7 +46,7 @@ function Attempt({ attempt }: { attempt: JsonMap }) {
         <Text weight={600} lines={1}>
           {asText(attempt.title)}
         </Text>
-        <Row gap={6} wrap>
+        <Row gap={[0, 6]} wrap>
           <Text note>
             {`${bn(score)}/${bn(total_marks)} · সঠিক ${bn(correct)} · ভুল ${bn(wrong)}`}
           </Text>
@@ -55,12 +59,9 @@ function Attempt({ attempt }: { attempt: JsonMap }) {
             </Row>
           )}
         </Row>
+        {!isWide && submitted}
       </Column>
-      <Box maxWidth={110}>
-        <Text note align="end">
-          {asText(attempt.submitted_label)}
-        </Text>
-      </Box>
+      {isWide && submitted}
     </Row>
   );
 }

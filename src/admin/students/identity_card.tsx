@@ -53,7 +53,7 @@ export function IdentityCard({ user }: { user: JsonMap }) {
                 মোবাইল যাচাই
               </Tag>
             )}
-            {user.target_track != null && (
+            {asText(user.target_track) && (
               <Tag icon={Target} color="primary">
                 {asText(user.target_track)}
               </Tag>
@@ -62,7 +62,7 @@ export function IdentityCard({ user }: { user: JsonMap }) {
         </Column>
       </Row>
       <Divider />
-      <Row gap={18} wrap align="start">
+      <Row gap={[8, 18]} wrap align="start">
         <Labelled label="মোবাইল">
           <CopyField value={user.mobile} label="মোবাইল" icon={Phone} placeholder="নম্বর নেই" />
         </Labelled>

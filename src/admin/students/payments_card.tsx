@@ -45,7 +45,7 @@ function Payment({ payment }: { payment: JsonMap }) {
         <Text weight={600} strike={isGone}>
           {`${asText(payment.kind_label)} · ${asText(payment.target ?? '—')}`}
         </Text>
-        <Row gap={12} wrap>
+        <Row gap={[2, 12]} wrap>
           {payment.sender_number != null && (
             <CopyField
               value={payment.sender_number}

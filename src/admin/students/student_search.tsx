@@ -73,7 +73,7 @@ export function StudentSearch({ filter, sort, onSearch }: Props) {
                 onChange={(filter) => onSearch({ q, filter })}
               />
             </Box>
-            <Box width={146}>
+            <Box width={136}>
               <Select
                 small
                 aria-label="সাজানো"

@@ -73,14 +73,14 @@ function Pager(props: { at: number; last: number; onTurn: (page: number) => void
     <Row justify="center" gap={12}>
       <IconButton
         icon={<ChevronLeft size={24} />}
-        label="আগের পাতা"
+        label="আগের ৩০ জন"
         disabled={at <= 1}
         onPress={() => onTurn(at - 1)}
       />
       <Text weight={600}>{`${bn(at)} / ${bn(last)}`}</Text>
       <IconButton
         icon={<ChevronRight size={24} />}
-        label="পরের পাতা"
+        label="পরের ৩০ জন"
         disabled={at >= last}
         onPress={() => onTurn(at + 1)}
       />
