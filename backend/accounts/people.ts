@@ -15,6 +15,10 @@ export interface Person {
   mobileVerified: boolean;
   targetTrackId: number | null;
   joinedAt: number;
+  /** When the client last asked for something in their name. */
+  lastSeenAt: number | null;
+  /** An administrator has shut them out, and may have said why. */
+  block: { reason: string | null } | null;
   /** An administrator who needs a one-time code after the password. */
   needsAdminCode: boolean;
   /** Devices that have passed the administrator's code lately. */
@@ -61,6 +65,8 @@ export const newcomer = (
   isChecker: false,
   mobileVerified: true,
   targetTrackId: null,
+  lastSeenAt: null,
+  block: null,
   needsAdminCode: false,
   trustedDevices: [],
   ...own,

@@ -11,7 +11,8 @@ import { usePage } from '../kit/page/page_context';
 import { ExamResultScreen, HistoryScreen } from '../pages';
 import { bn } from '../util/digits';
 import { asInt, asText, type JsonMap } from '../util/parse';
-import { count, num, numberOf, pct, percentColour } from './figures';
+import { numberOf, pct } from '../util/percent';
+import { count, num, percentColour } from './figures';
 
 /** So many are in sight at first. */
 const FIRST = 8;

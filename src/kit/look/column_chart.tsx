@@ -27,10 +27,13 @@ interface Props {
   figureColor?: Colour;
   /** Of the whole band, in pixels, with what stands above and below the bars. */
   height: number;
+  /** So many are always in sight, however small their words then are. */
+  inSight?: number;
 }
 
 /** Bars beside each other, the latest last. */
-export function ColumnChart({ columns, color, figureColor = 'ink', height }: Props) {
+export function ColumnChart(props: Props) {
+  const { columns, color, figureColor = 'ink', height, inSight = 12 } = props;
   const band = useRef<HTMLDivElement>(null);
   const [tip, tipHandlers] = useTip();
   const widest = (texts: string[]) => Math.max(1, ...texts.map(roomOf));
@@ -43,6 +46,7 @@ export function ColumnChart({ columns, color, figureColor = 'ink', height }: Pro
   const style = {
     ...tone(color),
     '--count': count,
+    '--in-sight': inSight,
     '--head-ems': widest(columns.map(({ figure }) => figure ?? '')),
     '--foot-ems': widest(columns.map(({ label }) => label)),
   } as CSSProperties;
