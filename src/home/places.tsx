@@ -117,7 +117,6 @@ export const PLACES: readonly Place[] = [
     label: 'আমার অগ্রগতি',
     icon: ChartNoAxesCombined,
     view: (embedded) => <ProgressScreen embedded={embedded} />,
-    tile: true,
   },
   {
     shell: 8,
@@ -141,7 +140,6 @@ export const PLACES: readonly Place[] = [
     label: 'কোর্স',
     icon: GraduationCap,
     view: () => <CoursesScreen />,
-    tile: true,
   },
   {
     label: 'পরীক্ষার ধরন',

@@ -95,6 +95,7 @@ function Card<Q extends JsonMap>({ at, question, filling, hidden, content }: Car
       aria-label={`প্রশ্ন ${bn(question.index)}`}
       data-at={at}
       hidden={hidden}
+      aria-hidden={hidden || undefined}
     >
       {isDrawn && <CrashBoundary>{content(question)}</CrashBoundary>}
     </article>

@@ -20,6 +20,9 @@ export interface ChartColumn {
   tip?: string;
 }
 
+/** More columns than this leave too little room for their labels on a phone. */
+const MANY = 8;
+
 interface Props {
   columns: readonly ChartColumn[];
   color: Colour;
@@ -47,7 +50,12 @@ export function ColumnChart({ columns, color, figureColor = 'ink', height }: Pro
   } as CSSProperties;
   return (
     <div className="k-columns" style={style}>
-      <div ref={band} className="k-columns-band" style={{ minHeight: height }}>
+      <div
+        ref={band}
+        className="k-columns-band"
+        data-many={count > MANY || undefined}
+        style={{ minHeight: height }}
+      >
         {columns.map((column, at) => (
           <div
             // biome-ignore lint/suspicious/noArrayIndexKey: a column is known by its place
