@@ -34,7 +34,7 @@ export function MistakeGroup({ group, filter, onRetest }: Props) {
         }
       >
         <Divider margin={[10, 0, 12, 0]} />
-        <CardList questions={group.questions} filter={{ isWanted: isShown }}>
+        <CardList questions={group.questions} filter={{ isWanted: isShown }} first={1}>
           {(question) => <Mistake question={question} />}
         </CardList>
       </Fold>
