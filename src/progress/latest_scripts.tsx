@@ -85,7 +85,7 @@ function Script({ attempt }: { attempt: JsonMap }) {
         </Pill>
       </Box>
       <Column grow gap={1}>
-        <Text weight={600} lines={1} height={1.45}>
+        <Text weight={600} lines={2} height={1.45}>
           {asText(attempt.title)}
         </Text>
         <FitText size={13.5}>{marks.join(' · ')}</FitText>

@@ -21,6 +21,9 @@ export interface ChartColumn {
   tip?: string;
 }
 
+/** Labels that are longer than this together, in letters' widths, are too small to read on a phone. */
+const MANY = 28;
+
 interface Props {
   columns: readonly ChartColumn[];
   color: Colour;
@@ -38,6 +41,7 @@ export function ColumnChart(props: Props) {
   const [tip, tipHandlers] = useTip();
   const widest = (texts: string[]) => Math.max(1, ...texts.map(roomOf));
   const count = columns.length;
+  const footEms = widest(columns.map(({ label }) => label));
   // biome-ignore lint/correctness/useExhaustiveDependencies: another number of columns is another chart
   useLayoutEffect(() => {
     const { current } = band;
@@ -48,11 +52,16 @@ export function ColumnChart(props: Props) {
     '--count': count,
     '--in-sight': inSight,
     '--head-ems': widest(columns.map(({ figure }) => figure ?? '')),
-    '--foot-ems': widest(columns.map(({ label }) => label)),
+    '--foot-ems': footEms,
   } as CSSProperties;
   return (
     <div className="k-columns" style={style}>
-      <div ref={band} className="k-columns-band" style={{ minHeight: height }}>
+      <div
+        ref={band}
+        className="k-columns-band"
+        data-many={count * footEms > MANY || undefined}
+        style={{ minHeight: height }}
+      >
         {columns.map((column, at) => (
           <div
             // biome-ignore lint/suspicious/noArrayIndexKey: a column is known by its place
