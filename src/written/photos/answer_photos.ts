@@ -87,7 +87,9 @@ export function answerPhotos(
     // A page may have arrived though its reply did not: nobody should send it again.
     if (failure !== undefined && pagesOf(exam, null) - pagesBefore > sent) sent += 1;
     if (failure !== undefined && sent < photos.length) {
-      tell(sent > 0 ? `${sent} টি ছবি উঠেছে, তারপর থেমে গেছে: ${failure}` : failure);
+      // Without a new record nobody knows how many they are.
+      const isKnown = exam.error.now === null;
+      tell(isKnown && sent > 0 ? `${sent} টি ছবি উঠেছে, তারপর থেমে গেছে: ${failure}` : failure);
     } else if (flaw) tell(flaw);
     else if (photos.length > 1) tell(`${sent} টি ছবি উঠেছে।`);
   }
