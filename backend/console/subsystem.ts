@@ -1,6 +1,8 @@
 import type { Subsystem } from '../subsystem';
+import { adminDesk } from './admins';
 import { addCrowd } from './crowd';
 import { studentDesk } from './students';
+import { teacherDesk } from './teachers';
 import { type ConsoleWorld, consoleWorld } from './world';
 
 /**
@@ -10,5 +12,5 @@ import { type ConsoleWorld, consoleWorld } from './world';
 export const consoleDesks: Subsystem<ConsoleWorld> = {
   world: consoleWorld,
   fill: addCrowd,
-  adminFamilies: [studentDesk],
+  adminFamilies: [studentDesk, adminDesk, teacherDesk],
 };
