@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { test as inGallery } from './gallery';
 import { expect, holdBack, message, openAs, test } from './kelvano';
 
 const rows = (page: Page) => page.locator('[data-key^="student-"]').filter({ visible: true });
@@ -63,3 +64,34 @@ test('an answer that comes late never stands under another page', async ({ page 
   await (await late).finished();
   await expect(rows(page).first()).toHaveAttribute('data-key', blocked!);
 });
+
+inGallery(
+  'a payment leads to whoever has the number that it came from',
+  async ({ page, backend }) => {
+    // Signs the administrator in.
+    await page.getByRole('button', { name: 'প্ল্যান', exact: true }).click();
+    await expect(page.getByText('মাসিক প্রিমিয়াম')).toBeVisible();
+    await page.goBack();
+    const find = page.getByRole('button', { name: 'শিক্ষার্থীর প্রোফাইল' });
+    await find.click();
+    await expect(message(page)).toContainText('01000000077 — এই নম্বরে কোনো অ্যাকাউন্ট পাওয়া যায়নি।');
+
+    const [one, other] = backend.world.people.slice(-2);
+    one!.mobile = '01000000077';
+    other!.mobile = '01000000077';
+    await find.click();
+    const chooser = page.getByRole('dialog', { name: '01000000077 — ২টি অ্যাকাউন্ট' });
+    await expect(chooser).toBeVisible();
+    await page.goBack();
+    await expect(chooser).toBeHidden();
+    await find.click();
+    await chooser.getByRole('button', { name: `আইডি ${other!.id}` }).click();
+    const identity = page.locator('[data-key="student-identity"]');
+    await expect(identity).toContainText(`ID ${other!.id}`);
+    await page.goBack();
+
+    one!.mobile = '';
+    await find.click();
+    await expect(identity).toContainText(`ID ${other!.id}`);
+  },
+);

@@ -33,13 +33,22 @@ export const GrowthCard = ({ weeks, compared }: Props) => (
           : 'তুলনা করার মতো যথেষ্ট খাতা এখনো জমা পড়েনি'}
       </Text>
     </Column>
-    <ColumnChart columns={columnsOf(weeks)} color="primary" figureColor="deep-gold" height={120} />
-    <ChartLegend
-      of={[
-        ['primary', 'খাতা জমা'],
-        ['gold', 'গড় শতাংশ'],
-      ]}
-    />
+    {weeks.length > 0 && (
+      <>
+        <ColumnChart
+          columns={columnsOf(weeks)}
+          color="primary"
+          figureColor="deep-gold"
+          height={120}
+        />
+        <ChartLegend
+          of={[
+            ['primary', 'খাতা জমা'],
+            ['gold', 'গড় শতাংশ'],
+          ]}
+        />
+      </>
+    )}
   </Card>
 );
 
