@@ -1,7 +1,8 @@
+import './account_search.css';
 import { useRef, useState } from 'react';
 import { TextField } from '../../kit/fields/text_field';
 import { Button } from '../../kit/look/button';
-import { Box, Card, Row } from '../../kit/look/layout';
+import { Box, Card } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { asText, isMap, type JsonMap } from '../../util/parse';
 import type { DialogWork } from './dialog_work';
@@ -53,23 +54,21 @@ export function useAccountSearch(
 }
 
 export const ContactRow = ({ of, work }: { of: AccountSearch; work: DialogWork }) => (
-  <Row gap={8}>
-    <Box grow>
-      <TextField
-        small
-        autoFocus
-        label="মোবাইল নম্বর বা ইমেইল"
-        hint="01XXXXXXXXX"
-        value={of.contact}
-        onChange={of.setContact}
-        inputMode="email"
-        enterKeyHint="search"
-      />
-    </Box>
+  <div className="contact-row">
+    <TextField
+      small
+      autoFocus
+      label="মোবাইল নম্বর বা ইমেইল"
+      hint="01XXXXXXXXX"
+      value={of.contact}
+      onChange={of.setContact}
+      inputMode="email"
+      enterKeyHint="search"
+    />
     <Button fit disabled={work.busy} onPress={of.search}>
       {work.busy && !of.answer ? 'খুঁজছি…' : 'খুঁজুন'}
     </Button>
-  </Row>
+  </div>
 );
 
 /** Who was found, and what will become of them. */

@@ -71,7 +71,7 @@ export function TeacherCard({ teacher, onAct }: Props) {
           courses.length > 0 ? 'আলাদা কোনো পরীক্ষা বাছা নেই' : 'কোনো পরীক্ষা বাছা নেই — এখন কোনো খাতা পাবেন না'
         }
         of={exams}
-        color="teal"
+        look={{ color: 'teal' }}
       >
         <Button
           kind="text"
@@ -83,7 +83,12 @@ export function TeacherCard({ teacher, onAct }: Props) {
           পরীক্ষা বাছুন
         </Button>
       </Chosen>
-      <Chosen icon={Folder} none="কোনো কোর্স বাছা নেই" of={courses}>
+      <Chosen
+        icon={Folder}
+        none="কোনো কোর্স বাছা নেই"
+        of={courses}
+        look={{ color: 'muted', background: 'surface', border: 'hairline' }}
+      >
         <Button kind="text" small fit onPress={() => onAct('courses')}>
           কোর্স বদলান
         </Button>
@@ -134,14 +139,14 @@ const Chosen = (props: {
   icon: LucideIcon;
   none: string;
   of: readonly RecordMap[];
-  color?: Colour;
+  look: { color: Colour; background?: Colour; border?: Colour };
   children: ReactNode;
 }) => (
   <Row gap={6} wrap>
     <Icon of={props.icon} size={16} color="muted" />
     {props.of.length === 0 && <Text note>{props.none}</Text>}
     {props.of.map(({ id, title }) => (
-      <Pill key={id} color={props.color} border={props.color ? undefined : 'hairline'}>
+      <Pill key={id} {...props.look}>
         {asText(title)}
       </Pill>
     ))}

@@ -95,7 +95,7 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
 
   return (
     <Page
-      title="শিক্ষক"
+      title={embedded ? undefined : 'শিক্ষক'}
       dark
       embedded={embedded}
       fill
