@@ -48,13 +48,8 @@ test('a new teacher signs in, and gets the scripts of the exams and courses chos
   const { world } = backend;
   const course = world.courses[0]!.id;
   const [exam, inCourse] = [addWrittenExam(world), addWrittenExam(world, { courseId: course })];
-  for (const { id } of [exam, inCourse]) {
-    const submittedAt = world.now();
-    addScript(world, world.exams.find((one) => one.id === id)!, 1, {
-      pages: 1,
-      status: 'SUBMITTED',
-      submittedAt,
-    });
+  for (const written of [exam, inCourse]) {
+    addScript(world, written, 1, { pages: 1, status: 'SUBMITTED', submittedAt: world.now() });
   }
   const email = 'rahima@example.com';
   const added = await admin('POST /admin/teachers', { name: 'রহিমা', email, password: 'tchr-pw' });

@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { AdminPeopleApi } from '../../api/admin_people_calls';
-import { TextField } from '../../kit/fields/text_field';
 import { useDraft } from '../../kit/fields/use_draft';
 import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
-import { Text } from '../../kit/look/text';
 import { asFlag, asInt, asMap, asText, type JsonMap } from '../../util/parse';
 import { ContactRow, FoundAccount, useAccountSearch } from '../shared/account_search';
 import { FailureLine, useDialogWork } from '../shared/dialog_work';
 import { type NewAccount, noAccount } from '../shared/new_account';
+import { NewAccountFields } from '../shared/new_account_fields';
 import { needOwnPassword, OwnPasswordField } from '../shared/own_password_field';
 import { newAdminBody } from './new_admin';
 
@@ -65,7 +64,22 @@ export function AddAdminDialog({ close, onAdded }: Props) {
       <Column gap={14} padding={[4, 0, 0, 0]}>
         <ContactRow of={search} work={work} />
         {account && <FoundAccount account={account} note={noteOn(account)} />}
-        {account === null && <NewAdminFields typed={typed} set={set} />}
+        {account === null && (
+          <NewAccountFields
+            typed={typed}
+            set={set}
+            about="এই নম্বর/ইমেইলে কোনো অ্যাকাউন্ট নেই — নতুন অ্যাকাউন্ট খুলে অ্যাডমিন বানান:"
+            mobile="মোবাইল নম্বর (লগইন)"
+            email={{
+              label: 'ইমেইল (ঐচ্ছিক)',
+              helper: 'থাকলে লগইনের OTP ইমেইলে যায় (ফ্রি); না থাকলে SMS-এ',
+            }}
+            password={{
+              label: 'নতুন অ্যাডমিনের পাসওয়ার্ড',
+              helper: 'অন্তত ৬ অক্ষর — তাঁকে জানিয়ে দেবেন',
+            }}
+          />
+        )}
         {canAdd && <OwnPasswordField value={ownPassword} onChange={setOwnPassword} />}
         <FailureLine of={work} />
       </Column>
@@ -78,43 +92,6 @@ function noteOn(account: JsonMap): string {
   return asFlag(account.blocked)
     ? 'অ্যাকাউন্টটি ব্লক করা — আগে শিক্ষার্থীর প্রোফাইল থেকে ব্লক তুলুন।'
     : 'এই অ্যাকাউন্টটিকে অ্যাডমিন বানানো হবে। নাম-পাসওয়ার্ড তাঁর আগেরটাই থাকবে।';
-}
-
-function NewAdminFields(props: {
-  typed: NewAccount;
-  set: (key: keyof NewAccount) => (text: string) => void;
-}) {
-  const { typed, set } = props;
-  return (
-    <Column gap={10}>
-      <Text note>এই নম্বর/ইমেইলে কোনো অ্যাকাউন্ট নেই — নতুন অ্যাকাউন্ট খুলে অ্যাডমিন বানান:</Text>
-      <TextField small label="নাম" value={typed.name} onChange={set('name')} />
-      <TextField
-        small
-        label="মোবাইল নম্বর (লগইন)"
-        hint="01XXXXXXXXX"
-        value={typed.mobile}
-        onChange={set('mobile')}
-        inputMode="tel"
-      />
-      <TextField
-        small
-        label="ইমেইল (ঐচ্ছিক)"
-        helper="থাকলে লগইনের OTP ইমেইলে যায় (ফ্রি); না থাকলে SMS-এ"
-        value={typed.email}
-        onChange={set('email')}
-        inputMode="email"
-      />
-      <TextField
-        small
-        label="নতুন অ্যাডমিনের পাসওয়ার্ড"
-        helper="অন্তত ৬ অক্ষর — তাঁকে জানিয়ে দেবেন"
-        value={typed.password}
-        onChange={set('password')}
-        obscured
-      />
-    </Column>
-  );
 }
 
 async function create(body: JsonMap, ownPassword: string, typed: NewAccount): Promise<string> {

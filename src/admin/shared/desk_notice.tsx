@@ -6,7 +6,7 @@ import { Text } from '../../kit/look/text';
 /** What the last change on a desk has come to: it stays until somebody has read it. */
 export const DeskNotice = ({ text, onClose }: { text: string; onClose: () => void }) =>
   text && (
-    <div className="desk-notice" role="status">
+    <div className="desk-notice" aria-live="polite">
       <Text size={13} weight={600} color="primary" grow>
         {text}
       </Text>

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { AdminPeopleApi } from '../../api/admin_people_calls';
 import { MultiChips } from '../../kit/fields/chips';
-import { TextField } from '../../kit/fields/text_field';
 import { useDraft } from '../../kit/fields/use_draft';
 import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
@@ -10,7 +9,8 @@ import { Text } from '../../kit/look/text';
 import { asFlag, asMap, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { ContactRow, FoundAccount, useAccountSearch } from '../shared/account_search';
 import { FailureLine, useDialogWork } from '../shared/dialog_work';
-import { type NewAccount, noAccount } from '../shared/new_account';
+import { noAccount } from '../shared/new_account';
+import { NewAccountFields } from '../shared/new_account_fields';
 import { EMAIL_LIKE, newTeacherBody } from './new_teacher';
 
 interface Props {
@@ -62,7 +62,20 @@ export function AddTeacherDialog({ courses, close, onAdded }: Props) {
       <Column gap={14} padding={[4, 0, 0, 0]}>
         <ContactRow of={search} work={work} />
         {account && <FoundAccount account={account} note={noteOn(account)} />}
-        {account === null && <NewTeacherFields typed={typed} set={set} />}
+        {account === null && (
+          <NewAccountFields
+            typed={typed}
+            set={set}
+            about="এই নম্বর/ইমেইলে অ্যাকাউন্ট নেই — নতুন অ্যাকাউন্ট খুলে শিক্ষক বানানো হবে।"
+            mobile="মোবাইল (না থাকলে খালি রাখুন)"
+            email={{
+              label: 'ইমেইল',
+              hint: EMAIL_LIKE,
+              helper: 'মোবাইল বা ইমেইল — যেকোনো একটা দিলেই হবে; লগইনও সেটা দিয়েই।',
+            }}
+            password={{ label: 'শিক্ষকের লগইনের পাসওয়ার্ড', hint: 'অন্তত ৬ অক্ষর' }}
+          />
+        )}
         {search.answer && courses.length > 0 && (
           <Column gap={8}>
             <Text weight={600}>কোন কোর্সের খাতা দেখবেন (ঐচ্ছিক)</Text>
@@ -85,44 +98,6 @@ function noteOn(account: JsonMap): string {
   return asFlag(account.is_checker)
     ? 'ইনি আগে থেকেই শিক্ষক — নিচে কোর্স বেছে "যোগ করুন" চাপলে কোর্সগুলো যোগ হবে (ব্লক থাকলে উঠে যাবে)।'
     : 'এই অ্যাকাউন্টটিকে শিক্ষক বানানো হবে। নাম-পাসওয়ার্ড তাঁর আগেরটাই থাকবে।';
-}
-
-function NewTeacherFields(props: {
-  typed: NewAccount;
-  set: (key: keyof NewAccount) => (text: string) => void;
-}) {
-  const { typed, set } = props;
-  return (
-    <Column gap={10}>
-      <Text note>এই নম্বর/ইমেইলে অ্যাকাউন্ট নেই — নতুন অ্যাকাউন্ট খুলে শিক্ষক বানানো হবে।</Text>
-      <TextField small label="নাম" value={typed.name} onChange={set('name')} />
-      <TextField
-        small
-        label="মোবাইল (না থাকলে খালি রাখুন)"
-        hint="01XXXXXXXXX"
-        value={typed.mobile}
-        onChange={set('mobile')}
-        inputMode="tel"
-      />
-      <TextField
-        small
-        label="ইমেইল"
-        hint={EMAIL_LIKE}
-        helper="মোবাইল বা ইমেইল — যেকোনো একটা দিলেই হবে; লগইনও সেটা দিয়েই।"
-        value={typed.email}
-        onChange={set('email')}
-        inputMode="email"
-      />
-      <TextField
-        small
-        label="শিক্ষকের লগইনের পাসওয়ার্ড"
-        hint="অন্তত ৬ অক্ষর"
-        value={typed.password}
-        onChange={set('password')}
-        obscured
-      />
-    </Column>
-  );
 }
 
 /** Never with the password. */
