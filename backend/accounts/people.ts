@@ -6,6 +6,7 @@ import { hashPassword } from './passwords';
 export interface Person {
   id: number;
   name: string;
+  /** Empty for a teacher who signs in with an e-mail address. */
   mobile: string;
   email: string | null;
   passwordHash: string;
@@ -108,5 +109,6 @@ export function contactOf(typed: string): string {
 }
 
 export function personByContact(world: World, contact: string): Person | undefined {
+  if (!contact) return undefined;
   return world.people.find(({ mobile, email }) => mobile === contact || email === contact);
 }

@@ -141,5 +141,5 @@ const paymentReply = (payment: Payment) => ({
 });
 
 /** ‘৫ মিনিট আগে’, and the day itself once that was a month. */
-const activeLabel = (world: World, at: number): string =>
+export const activeLabel = (world: World, at: number): string =>
   world.now() - at < 30 * DAY ? ago(new Date(at), new Date(world.now())) : dateLabel(at);

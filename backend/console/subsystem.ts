@@ -1,7 +1,9 @@
 import type { Subsystem } from '../subsystem';
+import { adminDesk } from './admins';
 import { addCrowd } from './crowd';
 import { overviewDesk } from './overview';
 import { studentDesk } from './students';
+import { teacherDesk } from './teachers';
 import { type ConsoleWorld, consoleWorld } from './world';
 
 /**
@@ -11,5 +13,5 @@ import { type ConsoleWorld, consoleWorld } from './world';
 export const consoleDesks: Subsystem<ConsoleWorld> = {
   world: consoleWorld,
   fill: addCrowd,
-  adminFamilies: [overviewDesk, studentDesk],
+  adminFamilies: [overviewDesk, studentDesk, adminDesk, teacherDesk],
 };

@@ -175,6 +175,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'শিক্ষক',
         icon: UserSearch,
         keywords: 'teacher শিক্ষক checker পরীক্ষক খাতা দেখা',
+        view: lazyPage(async () => (await import('./teachers/teachers_tab')).AdminTeachersTab),
       },
     ],
   },
@@ -259,6 +260,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'অ্যাডমিন',
         icon: ShieldUser,
         keywords: 'admin পাসওয়ার্ড',
+        view: lazyPage(async () => (await import('./admins/admins_tab')).AdminTeamTab),
       },
       {
         number: 19,
@@ -306,4 +308,9 @@ export const OPEN_GROUPS = GROUPS.map((group) => ({
 export const AdminStudentProfileScreen = resumablePage(
   'admin.student',
   async () => (await import('./students/student_profile_screen')).AdminStudentProfileScreen,
+);
+
+export const AdminTeachersScreen = resumablePage(
+  'admin.teachers',
+  async () => (await import('./teachers/teachers_tab')).AdminTeachersScreen,
 );

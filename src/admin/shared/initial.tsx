@@ -1,4 +1,5 @@
 import './initial.css';
+import type { LucideIcon } from 'lucide-react';
 import { type Colour, tone } from '../../kit/look/box';
 import { asText } from '../../util/parse';
 import { characters } from '../../util/text';
@@ -15,5 +16,12 @@ export const Initial = (props: { name: unknown; color: Colour; large?: boolean }
     aria-hidden
   >
     {initial(props.name)}
+  </span>
+);
+
+/** The same where it matters more what somebody is than who. */
+export const RoleSign = ({ icon: Sign, color }: { icon: LucideIcon; color: Colour }) => (
+  <span className="person-initial" style={tone(color)}>
+    <Sign size={20} />
   </span>
 );

@@ -9,6 +9,7 @@ import { Page } from '../../kit/page/page';
 import { Renewing } from '../../kit/page/renewing';
 import type { SavedArgs } from '../../trail/resumable';
 import { asList, asMap, isMap } from '../../util/parse';
+import { AdminRoleButton } from '../shared/admin_role';
 import { AttemptsCard } from './attempts_card';
 import { GrowthCard } from './growth_card';
 import { IdentityCard } from './identity_card';
@@ -50,6 +51,7 @@ export function AdminStudentProfileScreen({ id }: Props) {
           <ResponsiveCenter maxWidth={900} padding={[16, 16, 24, 16]}>
             <Cards gap={14}>
               <IdentityCard user={user} />
+              <AdminRoleButton account={user} onChanged={() => void student.renew()} />
               <StudentFigures stats={stats} />
               <GrowthCard weeks={growth} compared={isMap(stats.trend) ? stats.trend : null} />
               {payments.length > 0 && <PaymentsCard payments={payments} />}
