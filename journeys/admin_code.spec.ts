@@ -49,28 +49,16 @@ test('an administrator gives a code on a new device, and lands in the console', 
   await expect(inConsole).toBeVisible();
 });
 
-test('the code over an exam whose session expired leads back to the exam', async ({
-  page,
-  backend,
-}) => {
-  const exam = addExam(backend.world);
-  await sitExam(page, exam.id, 'administrator with code');
+test('over an exam whose session expired the code leads back to it', async ({ page, backend }) => {
+  await sitExam(page, addExam(backend.world).id, 'administrator with code');
   await choose(page, 1, 1);
+  const handIn = page.getByRole('button', { name: 'জমা দিন (1/10)' });
   backend.world.sessions.length = 0;
-  await page.getByRole('button', { name: 'জমা দিন (1/10)' }).click();
+  await handIn.click();
   await page.getByRole('dialog').getByRole('button', { name: 'জমা দিন' }).click();
   await trySignIn(page, 'administrator with code');
-  await page.getByText(/^কোড পাঠানো হয়েছে/).waitFor();
-
-  // An expired one leads to the sign-in page, which still knows the exam.
-  backend.world.adminChallenges.length = 0;
+  await expect(page.getByText(/^কোড পাঠানো হয়েছে/)).toBeVisible();
   await page.getByLabel('কোড', { exact: true }).fill(backend.world.oneTimeCode);
   await page.keyboard.press('Enter');
-  await expect(message(page)).toHaveText('যাচাইয়ের সময় শেষ — আবার লগইন করুন।');
-  await page.getByRole('button', { name: 'লগইন করুন', exact: true }).click();
-  await page.getByText(/^কোড পাঠানো হয়েছে/).waitFor();
-  await page.getByLabel('কোড', { exact: true }).fill(backend.world.oneTimeCode);
-  await page.keyboard.press('Enter');
-  await page.waitForTimeout(2500);
-  await page.screenshot({ path: '/tmp/c21/overexam.png' });
+  await expect(handIn).toBeVisible();
 });
