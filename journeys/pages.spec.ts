@@ -118,7 +118,7 @@ test('a sheet rises above the keyboard, with its field and its button in reach @
   await page.setViewportSize({ width: 390, height: 420 });
   await expect(field).toBeInViewport({ ratio: 0.9 });
   await field.fill('প্রশ্ন খোলে না');
-  await press(page, 'পাঠান');
+  await page.getByRole('dialog').getByRole('button', { name: 'পাঠান' }).click();
   await expect(message(page)).toHaveText('প্রশ্ন খোলে না');
 });
 
