@@ -24,10 +24,11 @@ interface SidebarProps {
 export function Sidebar({ places, here, onOpen }: SidebarProps) {
   const isAdmin = asFlag(useValue(Api.user).is_admin);
   const list = useRef<HTMLElement>(null);
+  const at = here ? places.indexOf(here) : -1;
   useEffect(() => {
     // There are more of them than a low window shows.
-    if (here) list.current?.querySelector('[aria-current]')?.scrollIntoView({ block: 'nearest' });
-  }, [here]);
+    list.current?.children[at]?.scrollIntoView({ block: 'nearest' });
+  }, [at]);
   return (
     <div className="sidebar">
       <Row padding={[10, 8, 10, 20]} justify="between">
