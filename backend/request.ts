@@ -35,7 +35,10 @@ export function sender(c: Asked): Person | undefined {
 /** The person who asks; without a living session the request ends here. */
 export function signedIn(c: Asked): Person {
   const person = sender(c);
-  if (person) return person;
+  if (person) {
+    person.lastSeenAt = c.var.world.now();
+    return person;
+  }
   return tokenOf(c)
     ? refuse(401, 'লগইনের মেয়াদ শেষ — আবার লগইন করুন।', { code: 'SESSION_EXPIRED' })
     : refuse(401, 'আগে লগইন করুন।');

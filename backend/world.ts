@@ -1,5 +1,6 @@
 import { accounts, secondFactor } from './accounts/subsystem';
 import { checking } from './checking/subsystem';
+import { consoleDesks } from './console/subsystem';
 import { courses } from './courses/subsystem';
 import { documentLibrary } from './documents/subsystem';
 import { exams } from './exams/subsystem';
@@ -31,6 +32,7 @@ export const SUBSYSTEMS = [
   checking,
   bookStore,
   secondFactor,
+  consoleDesks,
 ] as const;
 
 type Parts<S> = S extends readonly [Subsystem<infer Part>, ...infer Rest]

@@ -153,7 +153,7 @@ async function timeOfTap(page: Page, devtools: CDPSession): Promise<number> {
   `);
   for (let number = 1; number <= 10; number++) {
     const option = question(page, number)
-      .locator('.exam-option')
+      .locator('.exam-rows > button')
       .nth(number % 4);
     await option.scrollIntoViewIfNeeded();
     await page.waitForTimeout(300);

@@ -1,5 +1,7 @@
 import { PlansTab } from '../src/admin/plans/plans_tab';
+import { CopyField } from '../src/admin/shared/copy_field';
 import { CountDot } from '../src/admin/shared/count_dot';
+import { StudentProfileButton } from '../src/admin/shared/student_profile_button';
 import { AccountApi } from '../src/api/account_calls';
 import { Button } from '../src/kit/look/button';
 import { Row } from '../src/kit/look/layout';
@@ -33,6 +35,11 @@ export function Console() {
         </Button>
         <CountDot count={7} color="orange" />
         <CountDot count={100} color="orange" />
+      </Row>
+      <Row gap={8}>
+        <CopyField value=" CKATKXJ " label="TrxID" placeholder="—" />
+        <CopyField value=" " label="মোবাইল" placeholder="নম্বর নেই" />
+        <StudentProfileButton senderNumber="01000000077" />
       </Row>
     </Section>
   );

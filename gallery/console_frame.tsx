@@ -13,12 +13,12 @@ import { InnerNavigator, useInnerNavigator } from '../src/kit/page/navigator_vie
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 
-/** Every page of the console, with another one in the place of those that are still to come. */
+/** The console's frame around pages that need no backend. */
 const ALL: readonly ConsoleGroup[] = GROUPS.map((group) => ({
   ...group,
   pages: group.pages.map((page) => ({
     ...page,
-    view: page.view ?? lazyPage(async () => () => <Desk label={page.label} />),
+    view: lazyPage(async () => () => <Desk label={page.label} />),
   })),
 }));
 

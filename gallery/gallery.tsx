@@ -28,6 +28,7 @@ import { Plans } from './plans';
 import { Questions } from './questions';
 import { Section } from './section';
 import { StudentIds } from './student_ids';
+import { Writing } from './writing';
 
 export function Gallery() {
   return (
@@ -53,6 +54,7 @@ export function Gallery() {
           <Helpers />
           <Pictures />
           <Questions />
+          <Writing />
           <Documents />
           <StudentIds />
           <ExamCards />

@@ -48,7 +48,7 @@ inGallery(
     await expect(finder).toBeHidden();
     await expect(heading(page, 'ত্রুটির খাতা')).toBeVisible();
     await page.locator('[data-key="admins-door"]').click();
-    await expect(heading(page, 'অ্যাডমিন')).toBeVisible();
+    await expect(tab(page, 23)).toHaveAttribute('aria-current', 'page');
 
     for (const before of ['ত্রুটির খাতা', 'প্রশ্নব্যাংক', 'সাপোর্ট', 'কোর্স', 'সারসংক্ষেপ']) {
       await page.getByLabel('আগের পাতা').click();

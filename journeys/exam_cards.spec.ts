@@ -19,7 +19,7 @@ test('a number in the palette leads to its question, however far @core', async (
   const rest = y + height + (740 - y - height) * 0.08;
   for (const number of [110, 3, 64]) {
     await cell(page, number).click();
-    await expect(question(page, number).locator('.exam-option')).toHaveCount(4);
+    await expect(question(page, number).locator('.exam-rows > button')).toHaveCount(4);
     await expect.poll(() => top(question(page, number))).toBeCloseTo(rest, -0.5);
   }
 });
@@ -42,7 +42,7 @@ test('a wide formula shrinks to its option', async ({ page, backend }) => {
   const exam = addFormulaExam(backend.world, 1);
   backend.world.questions.at(-1)!.options[0]!.text = `$${'a+b+'.repeat(12)}c$`;
   await sitExam(page, exam.id);
-  const option = question(page, 1).locator('.exam-option').first();
+  const option = question(page, 1).locator('.exam-rows > button').first();
   const right = async (of: Locator) => {
     const { x, width } = (await of.boundingBox())!;
     return x + width;
@@ -57,7 +57,7 @@ test('keys reach everything, and keep their place', async ({ page, backend }) =>
   for (let number = 1; number < 5; number++) await page.keyboard.press('ArrowRight');
   await page.keyboard.press('Enter');
   // From the palette the next step is into the question that it led to.
-  const options = question(page, 5).locator('.exam-option');
+  const options = question(page, 5).locator('.exam-rows > button');
   await expect(options).toHaveCount(4);
   await page.keyboard.press('Tab');
   await expect(options.first()).toBeFocused();
@@ -70,12 +70,12 @@ test('keys reach everything, and keep their place', async ({ page, backend }) =>
 test('the first choice is final, with or without the options’ texts', async ({ page, backend }) => {
   await sitExam(page, addExam(backend.world, { parts: [{ subject: 'বাংলা', count: 2 }] }).id);
   await choose(page, 1, 3);
-  await question(page, 1).locator('.exam-option').first().click({ force: true });
+  await question(page, 1).locator('.exam-rows > button').first().click({ force: true });
   await expect(question(page, 1)).toContainText('উত্তর চূড়ান্ত হয়েছে');
   await page.getByRole('button', { name: 'OMR ভিউ' }).click();
   await expect(question(page, 1).getByRole('button', { pressed: true })).toHaveText('গ');
   await choose(page, 2, 2);
   await page.getByRole('button', { name: 'কার্ড ভিউ' }).click();
-  const pressed = question(page, 2).locator('.exam-option');
+  const pressed = question(page, 2).locator('.exam-rows > button');
   await expect(pressed.nth(1)).toHaveAttribute('aria-pressed', 'true');
 });

@@ -1,3 +1,4 @@
+import { writeFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import {
   addPaperFile,
@@ -85,6 +86,31 @@ test('no page is lost, doubled or out of order on a line that breaks; marks come
   await expect(marked.locator('[data-flagged]')).toHaveText('পাতা ৩');
   await marked.getByRole('button', { name: 'পাতা ৩' }).click();
   await expect(page.getByRole('heading', { name: /দেখা খাতা.*পাতা ৩ \/ ৬/ })).toBeVisible();
+});
+
+test('a phone that clears its memory under the open camera still gives the photo', async ({
+  page,
+  backend: { world },
+}, info) => {
+  const exam = addWrittenExam(world);
+  await openAs(page, 'student', ['written', { id: exam.id }]);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  const photo = info.outputPath('page.jpg');
+  await writeFile(photo, (await photoOfPage(page, 1800)).buffer);
+
+  // Playwright's own way would hold on to what the browser is to forget.
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('DOM.enable');
+  await browser.send('Page.enable');
+  await browser.send('Page.setInterceptFileChooserDialog', { enabled: true });
+  const opened = new Promise<number | undefined>((resolve) => {
+    browser.once('Page.fileChooserOpened', ({ backendNodeId }) => resolve(backendNodeId));
+  });
+  await page.getByRole('button', { name: 'ক্যামেরায় ছবি তুলুন' }).click();
+  const backendNodeId = await opened;
+  await browser.send('HeapProfiler.collectGarbage');
+  await browser.send('DOM.setFileInputFiles', { backendNodeId, files: [photo] });
+  await expect(page.getByRole('button', { name: 'পাতা 1', exact: true })).toBeVisible();
 });
 
 test('a paper opens at the page that was tapped, and closes when its time is over', async ({

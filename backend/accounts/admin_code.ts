@@ -61,7 +61,7 @@ export function addAdministratorWithCode(world: World): void {
 }
 
 const addresses = (person: Person): Record<string, string> => ({
-  sms: person.mobile,
+  ...(person.mobile && { sms: person.mobile }),
   ...(person.email && { email: person.email }),
 });
 

@@ -6,6 +6,7 @@ import { hashPassword } from './passwords';
 export interface Person {
   id: number;
   name: string;
+  /** Empty for a teacher who signs in with an e-mail address. */
   mobile: string;
   email: string | null;
   passwordHash: string;
@@ -15,6 +16,10 @@ export interface Person {
   mobileVerified: boolean;
   targetTrackId: number | null;
   joinedAt: number;
+  /** When the client last asked for something in their name. */
+  lastSeenAt: number | null;
+  /** An administrator has shut them out, and may have said why. */
+  block: { reason: string | null } | null;
   /** An administrator who needs a one-time code after the password. */
   needsAdminCode: boolean;
   /** Devices that have passed the administrator's code lately. */
@@ -61,6 +66,8 @@ export const newcomer = (
   isChecker: false,
   mobileVerified: true,
   targetTrackId: null,
+  lastSeenAt: null,
+  block: null,
   needsAdminCode: false,
   trustedDevices: [],
   ...own,
@@ -102,5 +109,6 @@ export function contactOf(typed: string): string {
 }
 
 export function personByContact(world: World, contact: string): Person | undefined {
+  if (!contact) return undefined;
   return world.people.find(({ mobile, email }) => mobile === contact || email === contact);
 }

@@ -1,3 +1,4 @@
+import { mayCheck } from '../checking/teachers';
 import { dateLabel } from '../labels';
 import type { World } from '../world';
 import { type Person, startSession } from './people';
@@ -16,7 +17,7 @@ export const userReply = (world: World, person: Person) => ({
   email: person.email,
   is_premium: person.isPremium,
   is_admin: person.isAdmin,
-  is_checker: person.isChecker,
+  is_checker: mayCheck(world, person),
   mobile_verified: person.mobileVerified,
   target_track: world.tracks.find(({ id }) => id === person.targetTrackId)?.name ?? '',
   target_track_id: person.targetTrackId,

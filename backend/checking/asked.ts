@@ -8,11 +8,14 @@ import type { Script } from '../written/scripts';
 import { writtenPartOf } from '../written/written_parts';
 import { checks } from './checkings';
 import { type Desk, deskOf } from './pieces';
+import { mayCheck } from './teachers';
 
 /** Who asks; only teachers and administrators get further. */
 export function teacher(c: Asked): Person {
   const person = signedIn(c);
-  return person.isChecker || person.isAdmin ? person : refuse(403, 'খাতা দেখার অনুমতি নেই।');
+  return mayCheck(c.var.world, person) || person.isAdmin
+    ? person
+    : refuse(403, 'খাতা দেখার অনুমতি নেই।');
 }
 
 /** The written exam with this id, where this teacher checks its scripts. */

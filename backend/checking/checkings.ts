@@ -3,6 +3,7 @@ import type { Exam } from '../exams/exams';
 import { add } from '../records';
 import type { World } from '../world';
 import { WHOLE_PAPER, type WrittenPart } from '../written/written_parts';
+import { mayCheck, teacherOf } from './teachers';
 
 /** A script is checked in one part, or in a general and a subjective one by a teacher each. */
 export type PartKey = 'all' | 'general' | 'subjective';
@@ -14,7 +15,7 @@ export interface Checking {
   /** Answer by answer, also script by script, or with one total for each script or part. */
   by: 'ANSWER' | 'SCRIPT' | 'TOTAL';
   canAnnotate: boolean;
-  /** Nobody named: every teacher. */
+  /** Who has been chosen for this very exam; its course may have teachers too. */
   checkerIds: number[];
   /** Whoever comes first takes a script; otherwise each one is a teacher's own from the start. */
   isShared: boolean;
@@ -32,13 +33,13 @@ export interface Checking {
 
 type OwnChecking = Partial<Omit<Checking, 'id' | 'examId'>>;
 
-/** Sets how an exam's scripts are checked: shared by all teachers, and published at once. */
+/** Sets how an exam's scripts are checked: by all teachers of this moment, and published at once. */
 export const addChecking = (world: World, exam: Exam, own: OwnChecking = {}): Checking =>
   add<Checking>(world.checkings, {
     examId: exam.id,
     by: 'TOTAL',
     canAnnotate: true,
-    checkerIds: [],
+    checkerIds: world.people.filter(({ isChecker }) => isChecker).map(({ id }) => id),
     isShared: true,
     questionCheckers: [],
     generalMarks: null,
@@ -48,12 +49,15 @@ export const addChecking = (world: World, exam: Exam, own: OwnChecking = {}): Ch
     ...own,
   });
 
-/** A whole paper gets one total where nothing else is set, typed questions a mark each. */
+/**
+ * Where nothing else is set, a whole paper gets one total and typed questions a mark each, once somebody
+ * has been chosen to check them.
+ */
 export function checkingOf(world: World, exam: Exam, part: WrittenPart): Checking {
   const isWhole = part.questions.every(({ prompt }) => prompt === WHOLE_PAPER);
   return (
     world.checkings.find(({ examId }) => examId === exam.id) ??
-    addChecking(world, exam, { by: isWhole ? 'TOTAL' : 'SCRIPT' })
+    addChecking(world, exam, { by: isWhole ? 'TOTAL' : 'SCRIPT', checkerIds: [] })
   );
 }
 
@@ -72,10 +76,15 @@ export function fullMarksOf(checking: Checking, part: WrittenPart, key: PartKey)
   return key === 'subjective' ? part.totalMarks - general : part.totalMarks;
 }
 
-/** The teachers who get scripts of this exam. */
-export function checkersOf(world: World, { checkerIds }: Checking): Person[] {
-  const teachers = world.people.filter(({ isChecker }) => isChecker);
-  return checkerIds.length > 0 ? teachers.filter(({ id }) => checkerIds.includes(id)) : teachers;
+/** The teachers who get scripts of this exam: chosen for it, or for its course. */
+export function checkersOf(world: World, { examId, checkerIds }: Checking): Person[] {
+  const course = world.exams.find(({ id }) => id === examId)?.courseId ?? null;
+  return world.people.filter(
+    (person) =>
+      mayCheck(world, person) &&
+      (checkerIds.includes(person.id) ||
+        (course !== null && teacherOf(world, person).courseIds.includes(course))),
+  );
 }
 
 /** Whether this person sees the exam among those to check. */

@@ -10,6 +10,7 @@ import { writtenPartOf } from '../written/written_parts';
 import { addChecking } from './checkings';
 import { deskOf, giveMark, piecesOf } from './pieces';
 import { note } from './script_log';
+import { teacherOf } from './teachers';
 
 /**
  * Scripts wait for the demo teacher in every way in which they are checked: by answers, by whole
@@ -18,6 +19,7 @@ import { note } from './script_log';
 export function addDemoChecking(world: World): void {
   const first = personByContact(world, DEMO_MOBILES.teacher)!;
   const second = addSecondTeacher(world, first);
+  Object.assign(teacherOf(world, first), { courseIds: [DEMO_COURSES.free], rate: 15 });
   const titled = (title: string) => world.exams.find((exam) => exam.title === title)!;
 
   addByAnswer(world, titled('ব্যাংক লিখিত: প্রশ্ন ধরে উত্তর'));

@@ -3,8 +3,10 @@ import { addDemoChecking } from './demo_checking';
 import type { Hold } from './holds';
 import type { Piece } from './pieces';
 import type { LogEntry } from './script_log';
+import type { Teacher } from './teachers';
 
 export interface CheckingWorld {
+  teachers: Teacher[];
   checkings: Checking[];
   pieces: Piece[];
   holds: Hold[];
@@ -12,6 +14,7 @@ export interface CheckingWorld {
 }
 
 export const checkingWorld = (): CheckingWorld => ({
+  teachers: [],
   checkings: [],
   pieces: [],
   holds: [],

@@ -1,4 +1,5 @@
 import { DEMO_MOBILES, newcomer, personByContact } from '../accounts/people';
+import { chance } from '../chance';
 import { isUnlocked } from '../courses/courses';
 import { HOUR } from '../labels';
 import { add, recordById } from '../records';
@@ -69,10 +70,4 @@ function paper(world: World, exam: Exam, personId: number, skill: number): Omit<
     submittedBy: 'HAND',
     cancelledFor: null,
   };
-}
-
-/** From 0 to 1, the same in every world. */
-function chance(a: number, b: number): number {
-  const wave = Math.sin(a * 127.1 + b * 311.7) * 43758.5453;
-  return wave - Math.floor(wave);
 }

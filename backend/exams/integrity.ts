@@ -29,7 +29,8 @@ export interface IntegrityLimits {
 
 const SUPPORT = 'ভুলবশত হয়ে থাকলে সাপোর্টে যোগাযোগ করুন — অ্যাডমিন যাচাই করে দেখবেন।';
 
-export const isBlocked = (world: World, { id }: Person): boolean =>
+export const isBlocked = (world: World, { id, block }: Person): boolean =>
+  block !== null ||
   world.integrityEvents.some(
     (event) => event.personId === id && event.action === 'ACCOUNT_BLOCKED' && !event.isWaived,
   );

@@ -22,7 +22,7 @@ export function standings(world: World, exam: Exam, { withAdmins = false } = {})
     .map((attempt) => ({
       attempt,
       score: sumUp(exam, markPaper(world, exam, attempt)).score,
-      isAdmin: world.people.some(({ id, isAdmin }) => isAdmin && id === attempt.personId),
+      isAdmin: world.people.find(({ id }) => id === attempt.personId)?.isAdmin === true,
     }))
     .filter(({ isAdmin }) => withAdmins || !isAdmin)
     .sort((a, b) => b.score - a.score || a.attempt.spentMs - b.attempt.spentMs);

@@ -12,6 +12,8 @@ export interface Paper {
   kind: 'EXAM' | 'ARCHIVE' | 'PRACTICE';
   at: number;
   seconds: number;
+  /** Not by the student's own hand. */
+  isAuto: boolean;
   /** Nothing is told of it yet: neither marks nor what was right. */
   isHidden: boolean;
   questions: MarkedQuestion[];
@@ -45,6 +47,7 @@ function examPapers(world: World, { id }: Person): Paper[] {
       kind: attempt.isPractice ? 'ARCHIVE' : 'EXAM',
       at: submittedAt,
       seconds: Math.round(attempt.spentMs / 1000),
+      isAuto: attempt.submittedBy !== 'HAND',
       isHidden: isResultHidden(world, exam),
       questions,
       correct,
@@ -76,6 +79,7 @@ export function practicePapers(
       kind: 'PRACTICE',
       at: submittedAt,
       seconds: Math.round(spentMs / 1000),
+      isAuto: false,
       isHidden: false,
       questions,
       correct,

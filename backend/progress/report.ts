@@ -4,7 +4,10 @@ import { userReply } from '../accounts/user_reply';
 import { rankOf, standings } from '../exams/standings';
 import { DAY, dayOf, momentLabel } from '../labels';
 import type { World } from '../world';
-import { average, type Paper, PRACTICE, share } from './papers';
+import { average, type Paper as MarkedPaper, PRACTICE, share } from './papers';
+
+/** What was asked on it doesn't matter here, only how much. */
+export type Paper = Omit<MarkedPaper, 'questions'> & { questions: { length: number } };
 
 const WEEK = 7 * DAY;
 const WEEKS = 12;
@@ -89,6 +92,7 @@ function scriptReply(world: World, { id }: Person, paper: Paper) {
     total_marks: paper.questions.length,
     correct: paper.correct,
     wrong: paper.wrong,
+    auto_submitted: paper.isAuto,
     ...(exam &&
       kind === 'EXAM' && {
         rank: rankOf(standings(world, exam), { personId: id, guestId: null }),

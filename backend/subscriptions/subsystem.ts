@@ -1,4 +1,5 @@
 import type { Subsystem } from '../subsystem';
+import { paymentDesk } from './payment_desk';
 import { planDesk } from './plans';
 import { premium } from './requests';
 import { type SubscriptionWorld, subscriptionWorld } from './world';
@@ -7,5 +8,5 @@ import { type SubscriptionWorld, subscriptionWorld } from './world';
 export const subscriptions: Subsystem<SubscriptionWorld> = {
   world: subscriptionWorld,
   families: [premium],
-  adminFamilies: [planDesk],
+  adminFamilies: [planDesk, paymentDesk],
 };

@@ -32,6 +32,7 @@ import {
   Users,
 } from 'lucide-react';
 import { type LazyPage, lazyPage } from '../kit/page/lazy_page';
+import { resumablePage } from '../trail/resumable';
 import type { AdminAlerts } from './alerts';
 
 /**
@@ -73,6 +74,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'সারসংক্ষেপ',
         icon: ChartPie,
         keywords: 'হোম ড্যাশবোর্ড আয় dashboard',
+        view: lazyPage(async () => (await import('./overview/overview_tab')).OverviewTab),
       },
     ],
   },
@@ -87,6 +89,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         icon: ShieldCheck,
         keywords: 'টাকা approve কোর্স খোলা',
         badge: 'pending',
+        view: lazyPage(async () => (await import('./plans/approvals_tab')).ApprovalsTab),
       },
       {
         number: 13,
@@ -172,6 +175,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'শিক্ষক',
         icon: UserSearch,
         keywords: 'teacher শিক্ষক checker পরীক্ষক খাতা দেখা',
+        view: lazyPage(async () => (await import('./teachers/teachers_tab')).AdminTeachersTab),
       },
     ],
   },
@@ -185,6 +189,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'শিক্ষার্থী',
         icon: Users,
         keywords: 'ছাত্র student user ইউজার মোবাইল ব্লক',
+        view: lazyPage(async () => (await import('./students/students_tab')).AdminStudentsTab),
       },
       {
         number: 12,
@@ -216,6 +221,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'প্ল্যান বিক্রি',
         icon: Banknote,
         keywords: 'sale বিক্রি',
+        view: lazyPage(async () => (await import('./plans/plan_sales_tab')).PlanSalesTab),
       },
       {
         number: 8,
@@ -254,6 +260,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'অ্যাডমিন',
         icon: ShieldUser,
         keywords: 'admin পাসওয়ার্ড',
+        view: lazyPage(async () => (await import('./admins/admins_tab')).AdminTeamTab),
       },
       {
         number: 19,
@@ -297,3 +304,13 @@ export const OPEN_GROUPS = GROUPS.map((group) => ({
   ...group,
   pages: group.pages.filter(({ view }) => view),
 })).filter(({ pages }) => pages.length > 0);
+
+export const AdminStudentProfileScreen = resumablePage(
+  'admin.student',
+  async () => (await import('./students/student_profile_screen')).AdminStudentProfileScreen,
+);
+
+export const AdminTeachersScreen = resumablePage(
+  'admin.teachers',
+  async () => (await import('./teachers/teachers_tab')).AdminTeachersScreen,
+);

@@ -1,3 +1,4 @@
+import { pickFiles } from './file_picker';
 import { smallPhoto } from './small_photo';
 
 /** A photo of the camera or the gallery. */
@@ -8,29 +9,16 @@ export interface Photo {
   drop(): void;
 }
 
-interface Pick {
+interface Asked {
   /** Whose photos these are: only the same owner gets them when they come late. */
   owner: string;
   several?: boolean;
 }
 
-function pick(change: (input: HTMLInputElement) => void): Promise<Photo[]> {
-  const input = document.createElement('input');
-  input.type = 'file';
-  input.accept = 'image/*';
-  change(input);
-  return new Promise((resolve) => {
-    const end = () => resolve(Array.from(input.files ?? [], photoOf));
-    input.addEventListener('change', end);
-    input.addEventListener('cancel', end);
-    input.click();
-  });
-}
+const IMAGES = 'image/*';
 
-const photoOf = (file: File): Photo => ({
-  read: () => smallPhoto(file, file.name),
-  drop: () => {},
-});
+const photosOf = (files: File[]): Photo[] =>
+  files.map((file) => ({ read: () => smallPhoto(file, file.name), drop: () => {} }));
 
 /**
  * Call `take` and `choose` within the tap. Who goes back has no photos; older browsers say nothing
@@ -38,17 +26,13 @@ const photoOf = (file: File): Photo => ({
  */
 export const camera = {
   /** One photo, with the camera at the back. */
-  take: (_: Pick): Promise<Photo[]> =>
-    pick((input) => {
-      input.capture = 'environment';
-    }),
+  take: async (_: Asked): Promise<Photo[]> =>
+    photosOf(await pickFiles({ accept: IMAGES, capture: 'environment' })),
 
   /** Photos of the gallery, in the order in which they were picked. */
-  choose: ({ several = false }: Pick): Promise<Photo[]> =>
-    pick((input) => {
-      input.multiple = several;
-    }),
+  choose: async ({ several = false }: Asked): Promise<Photo[]> =>
+    photosOf(await pickFiles({ accept: IMAGES, multiple: several })),
 
   /** Photos that came, or were not done with, when the system ended the client. A browser keeps none. */
-  lost: async (_: Pick): Promise<Photo[]> => [],
+  lost: async (_: Asked): Promise<Photo[]> => [],
 };

@@ -1,17 +1,30 @@
+/** The browser clears an input that nobody holds out of its memory, and what is chosen meanwhile is lost. */
+const held = new Set<HTMLInputElement>();
+
 /**
- * Lets the person choose a file with one of these endings. Call it within the tap. Older browsers
- * don't say that nobody chose: the promise then stays open, so nothing may wait for it.
+ * Lets the person choose files, in their order. Call it within the tap. Older browsers don't say that
+ * nobody chose: the promise then stays open, so nothing may wait for it.
  */
-export function pickFile(...endings: string[]): Promise<File | null> {
-  const input = document.createElement('input');
-  input.type = 'file';
-  input.accept = endings.map((ending) => `.${ending}`).join(',');
-  const chosen = new Promise<File | null>((resolve) => {
-    input.onchange = () => resolve(input.files?.[0] ?? null);
-    input.oncancel = () => resolve(null);
+export function pickFiles(
+  how: Partial<Pick<HTMLInputElement, 'accept' | 'capture' | 'multiple'>>,
+): Promise<File[]> {
+  const input = Object.assign(document.createElement('input'), { type: 'file', ...how });
+  held.add(input);
+  return new Promise((resolve) => {
+    const end = () => {
+      held.delete(input);
+      resolve([...(input.files ?? [])]);
+    };
+    input.onchange = end;
+    input.oncancel = end;
+    input.click();
   });
-  input.click();
-  return chosen;
+}
+
+/** The same for one file with one of these endings. */
+export async function pickFile(...endings: string[]): Promise<File | null> {
+  const [file] = await pickFiles({ accept: endings.map((ending) => `.${ending}`).join(',') });
+  return file ?? null;
 }
 
 /** The file's bytes in Base64. The browser works it out beside the page, which goes on. */

@@ -4,6 +4,7 @@ import { type ReactNode, useDeferredValue } from 'react';
 import { EachPart } from '../kit/page/crash_card';
 import { usePage } from '../kit/page/page_context';
 import { RichLine } from '../question_text/rich_text';
+import { OptionButton } from '../widgets/option_button';
 import { ReportSheet } from '../widgets/report_sheet';
 import type { CardState } from './answers';
 import type { Option, Question } from './questions';
@@ -70,7 +71,9 @@ function Answers(props: ExamQuestionProps & { look: Look; isAnswered: boolean })
         };
         return look === 'rows' ? (
           // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
-          <ExamOption key={place} text={option.text} {...answer} />
+          <OptionButton key={place} text={option.text} {...answer}>
+            {answer.chosen && <Lock size={16} />}
+          </OptionButton>
         ) : (
           // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
           <OmrBubble key={place} label={OMR_LABELS[place] ?? String(place + 1)} {...answer} />
@@ -87,37 +90,17 @@ interface AnswerProps {
   onPress: (() => void) | undefined;
 }
 
-function ExamOption({ text, chosen, onPress }: AnswerProps & { text: string }) {
-  return (
-    <AnswerButton className="exam-option" chosen={chosen} onPress={onPress}>
-      <span className="exam-radio" />
-      <RichLine text={text} size={15} grow />
-      {chosen && <Lock size={16} />}
-    </AnswerButton>
-  );
-}
-
-function OmrBubble({ label, chosen, onPress }: AnswerProps & { label: string }) {
-  return (
-    <AnswerButton className="exam-bubble" chosen={chosen} onPress={onPress}>
-      {label}
-    </AnswerButton>
-  );
-}
-
-function AnswerButton(props: AnswerProps & { className: string; children: ReactNode }) {
-  return (
-    <button
-      type="button"
-      className={props.className}
-      aria-pressed={props.chosen}
-      aria-disabled={!props.onPress || undefined}
-      onClick={props.onPress}
-    >
-      {props.children}
-    </button>
-  );
-}
+const OmrBubble = ({ label, chosen, onPress }: AnswerProps & { label: string }) => (
+  <button
+    type="button"
+    className="exam-bubble"
+    aria-pressed={chosen}
+    aria-disabled={!onPress || undefined}
+    onClick={onPress}
+  >
+    {label}
+  </button>
+);
 
 function Foot(props: ExamQuestionProps) {
   const { index, question, examEventId, state, editable, onMark } = props;

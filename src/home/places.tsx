@@ -121,7 +121,6 @@ export const PLACES: readonly Place[] = [
     label: 'কোর্স',
     icon: GraduationCap,
     view: () => <CoursesScreen />,
-    tile: 'study',
   },
   {
     shell: 4,
@@ -150,7 +149,6 @@ export const PLACES: readonly Place[] = [
     label: 'আমার অগ্রগতি',
     icon: ChartNoAxesCombined,
     view: (embedded) => <ProgressScreen embedded={embedded} />,
-    tile: 'study',
   },
   {
     shell: 8,

@@ -25,6 +25,7 @@ export function MistakeGroup({ group, filter, onRetest }: Props) {
   return (
     <Card padding={[6, 12, 12, 12]}>
       <Fold
+        long
         title={<Title group={group} questions={group.questions.filter(isShown)} />}
         always={
           <Button kind="outlined" small icon={<RotateCcw size={16} />} onPress={onRetest}>
@@ -33,7 +34,7 @@ export function MistakeGroup({ group, filter, onRetest }: Props) {
         }
       >
         <Divider margin={[10, 0, 12, 0]} />
-        <CardList questions={group.questions} filter={{ isWanted: isShown }}>
+        <CardList questions={group.questions} filter={{ isWanted: isShown }} first={1}>
           {(question) => <Mistake question={question} />}
         </CardList>
       </Fold>

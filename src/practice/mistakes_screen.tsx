@@ -66,7 +66,7 @@ export function MistakesScreen({ embedded = false }: { embedded?: boolean }) {
                 <LongList>
                   {groups.map((group) => (
                     <MistakeGroup
-                      key={group.examEventId}
+                      key={group.examEventId ?? group.title}
                       group={group}
                       filter={shown}
                       onRetest={() => void retest(`${group.title} — ভুল`, group.examEventId)}

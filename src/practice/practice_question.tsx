@@ -1,12 +1,13 @@
 import './practice_question.css';
 import { CircleCheck, CircleX, History } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Column, Row } from '../kit/look/layout';
+import { Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { useValue } from '../kit/look/use_value';
 import { RichLine } from '../question_text/rich_text';
 import { asId, asList, asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { Explanation } from '../widgets/explanation';
+import { OptionButton } from '../widgets/option_button';
 import type { PracticeSet } from './practice_set';
 
 interface Props {
@@ -37,23 +38,27 @@ export function PracticeQuestion({ question, set, entry, children }: Props) {
           </Pill>
         </Row>
       )}
-      <Column gap={8}>
+      <div className="practice-options">
         {asList(options).map((item, place) => {
           const option = asMap(item);
           const optionId = asId(option.id);
           const isPicked = optionId !== null && optionId === picked;
+          const outcome = outcomeOf(optionId, isPicked, right);
           return (
-            <PracticeOption
+            <OptionButton
               // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
               key={place}
               text={asText(option.text)}
-              selected={isPicked}
-              outcome={outcomeOf(optionId, isPicked, right)}
+              chosen={isPicked}
               onPress={closed || optionId === null ? undefined : () => set.pick(id, optionId)}
-            />
+              data-outcome={outcome}
+            >
+              {outcome === 'correct' && <CircleCheck size={20} aria-label="সঠিক উত্তর" />}
+              {outcome === 'wrong' && <CircleX size={20} aria-label="ভুল উত্তর" />}
+            </OptionButton>
           );
         })}
-      </Column>
+      </div>
       {entry && (
         <>
           <Explanation text={entry.explanation} />
@@ -72,29 +77,4 @@ function outcomeOf(id: number | null, isPicked: boolean, right: number | null): 
   if (right === null) return undefined;
   if (id === right) return 'correct';
   return isPicked ? 'wrong' : undefined;
-}
-
-interface OptionProps {
-  text: string;
-  selected: boolean;
-  outcome: Outcome;
-  onPress: (() => void) | undefined;
-}
-
-function PracticeOption({ text, selected, outcome, onPress }: OptionProps) {
-  return (
-    <button
-      type="button"
-      className="practice-option"
-      data-outcome={outcome}
-      aria-pressed={selected}
-      aria-disabled={!onPress || undefined}
-      onClick={onPress}
-    >
-      <span />
-      <RichLine text={text} size={15} grow />
-      {outcome === 'correct' && <CircleCheck size={20} aria-label="সঠিক উত্তর" />}
-      {outcome === 'wrong' && <CircleX size={20} aria-label="ভুল উত্তর" />}
-    </button>
-  );
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { pct } from '../util/percent';
 import {
   accuracyHeight,
   dur,
@@ -6,7 +7,6 @@ import {
   masteryLabel,
   masteryPercent,
   num,
-  pct,
   percentColour,
   weekHeight,
 } from './figures';

@@ -1,16 +1,7 @@
 import type { Colour } from '../kit/look/box';
 import { bn } from '../util/digits';
 import { asInt, asNum } from '../util/parse';
-
-/** A number as it came; what was sent as text is none here. */
-export const numberOf = (value: unknown): number | null =>
-  typeof value === 'number' && Number.isFinite(value) ? value : null;
-
-/** ‘৭২.৫%’, and a dash for what is not known. */
-export function pct(value: unknown, places = 0): string {
-  const percent = numberOf(value);
-  return percent === null ? '—' : `${bn(percent.toFixed(places))}%`;
-}
+import { numberOf } from '../util/percent';
 
 /** Marks in their shortest form, to hundredths: ১২, ১২.৫. */
 export function num(value: unknown): string {

@@ -11,7 +11,8 @@ import { usePage } from '../kit/page/page_context';
 import { ExamResultScreen, HistoryScreen } from '../pages';
 import { bn } from '../util/digits';
 import { asInt, asText, type JsonMap } from '../util/parse';
-import { count, num, numberOf, pct, percentColour } from './figures';
+import { numberOf, pct } from '../util/percent';
+import { count, num, percentColour } from './figures';
 
 /** So many are in sight at first. */
 const FIRST = 8;
@@ -84,7 +85,7 @@ function Script({ attempt }: { attempt: JsonMap }) {
         </Pill>
       </Box>
       <Column grow gap={1}>
-        <Text weight={600} lines={1} height={1.45}>
+        <Text weight={600} lines={2} height={1.45}>
           {asText(attempt.title)}
         </Text>
         <FitText size={13.5}>{marks.join(' · ')}</FitText>

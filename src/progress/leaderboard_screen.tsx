@@ -1,3 +1,4 @@
+import './leaderboard.css';
 import { Hourglass, Users } from 'lucide-react';
 import { useState } from 'react';
 import { ExamApi } from '../api/exam_calls';
@@ -39,7 +40,9 @@ export function LeaderboardScreen({ examEventId, title }: Props) {
                 </Text>
                 <Text note>{rankCount(rows, query)}</Text>
               </Column>
-              <MyIdCard hint="নিচের ঘরে এই আইডি লিখলেই নিজের সারিটা আসবে।" />
+              <div className="leaderboard-id">
+                <MyIdCard hint="নিচের ঘরে এই আইডি লিখলেই নিজের সারিটা আসবে।" />
+              </div>
               <SearchBox hint="নাম, আইডি বা র‍্যাঙ্ক দিয়ে খুঁজুন" onChange={setQuery} />
             </Column>
           </ResponsiveCenter>

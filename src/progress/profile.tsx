@@ -6,7 +6,8 @@ import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
 import { asFlag, asText, type JsonMap } from '../util/parse';
-import { initial, numberOf, pct } from './figures';
+import { numberOf, pct } from '../util/percent';
+import { initial } from './figures';
 
 interface Props {
   user: JsonMap;

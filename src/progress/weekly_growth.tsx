@@ -1,6 +1,5 @@
-import './weekly_growth.css';
 import { TrendingUp } from 'lucide-react';
-import { tone } from '../kit/look/box';
+import { ChartLegend } from '../kit/look/chart_legend';
 import { type ChartColumn, ColumnChart } from '../kit/look/column_chart';
 import { Icon } from '../kit/look/icon';
 import { Card, Column, Row } from '../kit/look/layout';
@@ -8,7 +7,8 @@ import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
 import { asInt, asText, type JsonMap } from '../util/parse';
-import { numberOf, pct, weekHeight } from './figures';
+import { numberOf, pct } from '../util/percent';
+import { weekHeight } from './figures';
 
 interface Props {
   /** The current one last. */
@@ -53,10 +53,12 @@ export function WeeklyGrowth({ weeks, compared }: Props) {
         </Text>
       </Column>
       <ColumnChart columns={columns} color="primary" figureColor="deep-gold" height={124} />
-      <div className="progress-legend">
-        <span style={tone('primary')}>পরীক্ষা দেওয়া</span>
-        <span style={tone('deep-gold')}>গড় শতাংশ</span>
-      </div>
+      <ChartLegend
+        of={[
+          ['primary', 'পরীক্ষা দেওয়া'],
+          ['deep-gold', 'গড় শতাংশ'],
+        ]}
+      />
     </Card>
   );
 }

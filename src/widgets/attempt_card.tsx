@@ -22,14 +22,12 @@ interface Props {
   attempt: JsonMap;
   /** How figures are written on this page. */
   digits?: (value: unknown) => string;
-  /** Where its title is cut. */
-  titleLines?: number;
   /** What a tap on it leads to. */
   hint?: string;
 }
 
 /** One past attempt with what came of it. */
-export function AttemptCard({ attempt, digits = asText, titleLines = 1, hint }: Props) {
+export function AttemptCard({ attempt, digits = asText, hint }: Props) {
   const { score, rank, percentile, result_note } = attempt;
   const accuracy = asInt(attempt.accuracy);
   const day = dayOf(attempt.submitted_at);
@@ -38,7 +36,7 @@ export function AttemptCard({ attempt, digits = asText, titleLines = 1, hint }: 
       <Row gap={12}>
         <IconSquare {...LOOKS[looksOf(attempt)]} />
         <Column grow gap={2}>
-          <Text weight={600} lines={titleLines} height={1.45}>
+          <Text weight={600} lines={2} height={1.45}>
             {asText(attempt.title)}
           </Text>
           <Text note>{day ? `${kindOf(attempt)} • ${digits(day)}` : kindOf(attempt)}</Text>

@@ -10,6 +10,8 @@ import { asText, type JsonMap } from '../util/parse';
 interface Props<Q extends JsonMap> {
   questions: readonly Q[];
   filter?: Filter<Q>;
+  /** So many cards are in sight when the list appears, where it is not a screenful. */
+  first?: number;
   children: (question: Q) => ReactNode;
 }
 
@@ -26,10 +28,10 @@ interface Filter<Q> {
 }
 
 /** Cards of a long paper. They are drawn little by little, so that no phone stands still. */
-export function CardList<Q extends JsonMap>({ questions, filter, children }: Props<Q>) {
+export function CardList<Q extends JsonMap>({ questions, filter, first, children }: Props<Q>) {
   const list = useRef<HTMLDivElement>(null);
   const keys = keysOf(questions);
-  const [filling] = useState(() => new Filling<true>(keys, true));
+  const [filling] = useState(() => new Filling<true>(keys, true, first));
   const isWanted = filter?.isWanted ?? (() => true);
   const by = filter?.by;
 
@@ -95,6 +97,7 @@ function Card<Q extends JsonMap>({ at, question, filling, hidden, content }: Car
       aria-label={`প্রশ্ন ${bn(question.index)}`}
       data-at={at}
       hidden={hidden}
+      aria-hidden={hidden || undefined}
     >
       {isDrawn && <CrashBoundary>{content(question)}</CrashBoundary>}
     </article>

@@ -1,3 +1,4 @@
+import { Button } from '../kit/look/button';
 import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
@@ -16,6 +17,7 @@ export function PaperBar({ exam, photos }: { exam: WrittenExam; photos: AnswerPh
   const busy = useValue(exam.busy);
   const progress = useValue(exam.generalProgress);
   const uploading = useValue(exam.questionProgress).size > 0 || progress !== null;
+  const error = useValue(exam.error);
   if (!record?.canUpload) return null;
   const { pagesCount, generalMaxPages } = record;
   const mayAdd = !busy && !uploading && pagesCount < (generalMaxPages ?? MOST_PAGES);
@@ -23,15 +25,24 @@ export function PaperBar({ exam, photos }: { exam: WrittenExam; photos: AnswerPh
     <ResponsiveCenter maxWidth={760} padding={[6, 12, 8, 12]}>
       <Column gap={6} data-key="paper-submit-bar">
         <Text note lines={1} data-key="paper-submit-note">
-          {noteOf(pagesCount, progress, uploading)}
+          {error ?? noteOf(pagesCount, progress, uploading)}
         </Text>
         <Row gap={8}>
-          <PhotoButtons
-            small
-            disabled={!mayAdd}
-            onCamera={photos.shootGeneral}
-            onGallery={photos.pickMany}
-          />
+          {error === null ? (
+            <PhotoButtons
+              small
+              disabled={!mayAdd}
+              onCamera={photos.shootGeneral}
+              onGallery={photos.pickMany}
+            />
+          ) : (
+            // Nobody knows which pages have arrived: who added to them now might send one twice.
+            <Column grow>
+              <Button kind="outlined" onPress={exam.load}>
+                আবার চেষ্টা
+              </Button>
+            </Column>
+          )}
           <HandInButton
             enabled={pagesCount > 0 && !busy && !uploading}
             busy={busy}

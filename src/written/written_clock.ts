@@ -31,8 +31,7 @@ interface Turns {
 /** Tells once each when the two times have passed. What passed before it began, it doesn't tell. */
 export class ClockWatch {
   #writing: boolean;
-  /** Nothing is left to tell. */
-  done = false;
+  #done = false;
 
   constructor(
     private readonly times: WrittenTimes,
@@ -46,8 +45,8 @@ export class ClockWatch {
       this.#writing = false;
       turns.writingEnded();
     }
-    if (this.done || now <= this.times.deadline.getTime() + AFTER_DEADLINE) return;
-    this.done = true;
+    if (this.#done || now <= this.times.deadline.getTime() + AFTER_DEADLINE) return;
+    this.#done = true;
     turns.deadlinePassed();
   }
 }

@@ -44,11 +44,31 @@ test('a start opens the paper, where there is one', async () => {
   expect(at.asked()).toBe(1);
   await at.answer(0, new Error('x'));
   expect([at.told, at.exam.busy.now]).toEqual([['ত্রুটি: x'], false]);
+  await at.answer(1, reply({ needs_start: true }));
+  expect(at.opened).toEqual([]);
   void at.exam.start();
-  await at.answer(1, reply({}, PAPER));
+  await at.answer(2, reply({}, PAPER));
   void at.exam.start();
-  await at.answer(2, reply());
+  await at.answer(3, reply());
   expect(at.opened).toEqual([0]);
+});
+
+test('what was done counts though its reply was lost', async () => {
+  const at = sit();
+  void at.exam.start();
+  await at.answer(0, new Error('cut'));
+  await at.answer(1, reply({}, PAPER));
+  expect(at.opened).toEqual([0]);
+  void at.exam.submit();
+  await at.answer(2, new Error('cut'));
+  await at.answer(3, reply({}, HANDED_IN));
+  expect(at.told.at(-1)).toContain('খাতা জমা হয়েছে।');
+
+  // Where that can't be known, what stood there stays.
+  void at.exam.submit();
+  await at.answer(4, new Error('cut'));
+  await at.answer(5, new Error('cut'));
+  expect([at.exam.error.now, at.told.at(-1)]).toEqual([null, 'ত্রুটি: cut']);
 });
 
 test('a load that began before the script was handed in changes nothing any more', async () => {

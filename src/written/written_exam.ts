@@ -38,17 +38,13 @@ export class WrittenExam {
 
   /** Requests are counted: the record of an older one never takes the place of a newer one's. */
   #asked = 0;
-  #stored = 0;
+  #answered = 0;
 
   constructor(
     readonly id: number,
     private readonly stage: WrittenStage,
     private readonly calls = WrittenApi,
   ) {}
-
-  get uploading(): boolean {
-    return this.generalProgress.now !== null || this.questionProgress.now.size > 0;
-  }
 
   /** Null once the question's upload has ended. */
   setQuestionProgress(questionId: number, sent: number | null): void {
@@ -60,49 +56,75 @@ export class WrittenExam {
 
   /** Asks for the record anew. Never fails: the page shows why there is none. */
   readonly load = async (): Promise<void> => {
-    const turn = ++this.#asked;
-    try {
-      const record = readWrittenRecord(await this.calls.writtenExam(this.id));
-      if (this.stage.shown && turn > this.#stored) this.#store(record, turn);
-    } catch (failure) {
-      if (this.stage.shown && turn > this.#stored) this.error.now = Api.errorMessage(failure);
-    }
+    await this.#ask((reason, turn) => {
+      this.#answered = turn;
+      this.error.now = reason;
+    });
   };
 
+  /** The same where the old record may stay: something has failed, perhaps only its reply was lost. */
+  readonly lookAgain = (): Promise<WrittenRecord | null> => this.#ask(() => {});
+
+  /** The new record, if it still counts. */
+  async #ask(fail: (reason: string, turn: number) => void): Promise<WrittenRecord | null> {
+    const turn = ++this.#asked;
+    const counts = () => this.stage.shown && turn > this.#answered;
+    try {
+      const record = readWrittenRecord(await this.calls.writtenExam(this.id));
+      if (!counts()) return null;
+      this.#store(record, turn);
+      return record;
+    } catch (failure) {
+      if (counts()) fail(Api.errorMessage(failure), turn);
+      return null;
+    }
+  }
+
   #store(record: WrittenRecord, turn: number): void {
-    this.#stored = turn;
+    this.#answered = turn;
     this.record.now = record;
     this.error.now = null;
     this.paperHidden.now = record.paperHidden;
   }
 
   readonly start = async (): Promise<void> => {
-    const record = await this.#act(() => this.calls.writtenStart(this.id));
+    const record = await this.#act(
+      this.calls.writtenStart,
+      ({ needsStart, canUpload }) => canUpload && !needsStart,
+    );
     if (record && record.paper.length > 0) await this.stage.openPaper(0);
   };
 
   readonly submit = async (): Promise<void> => {
-    const record = await this.#act(() => this.calls.writtenSubmit(this.id));
+    const record = await this.#act(this.calls.writtenSubmit, ({ handedIn }) => handedIn);
     if (!record) return;
     this.paperHidden.now = true;
     this.stage.tell('খাতা জমা হয়েছে। শিক্ষক দেখে নম্বর দিলে ফল এখানেই দেখতে পাবেন।');
   };
 
-  /** The record that came of it. What was asked for before is out of date then. */
-  async #act(call: () => Promise<JsonMap>): Promise<WrittenRecord | null> {
+  /**
+   * The record that came of it. What was asked for before is out of date then. After a failure it is
+   * asked for: without its reply, what was done may have `happened` all the same.
+   */
+  async #act(
+    call: (id: number) => Promise<JsonMap>,
+    happened: (record: WrittenRecord) => boolean,
+  ): Promise<WrittenRecord | null> {
     if (this.busy.now) return null;
     this.busy.now = true;
     try {
-      const record = readWrittenRecord(await call());
+      const record = readWrittenRecord(await call(this.id));
       if (!this.stage.shown) return null;
       this.#store(record, ++this.#asked);
       return record;
     } catch (failure) {
-      if (this.stage.shown) this.stage.tell(Api.errorMessage(failure));
-      return null;
+      if (!this.stage.shown) return null;
+      this.stage.tell(Api.errorMessage(failure));
     } finally {
       this.busy.now = false;
     }
+    const record = await this.lookAgain();
+    return record && happened(record) ? record : null;
   }
 
   /** A tap on the question paper. */

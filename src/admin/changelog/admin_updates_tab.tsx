@@ -1,5 +1,6 @@
 import { BadgeAlert, ChevronDown, Smartphone } from 'lucide-react';
 import { useEffect, useState } from 'react';
+import { webHost } from '../../api/backend_address';
 import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Box, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
@@ -7,7 +8,7 @@ import { Text } from '../../kit/look/text';
 import { Page } from '../../kit/page/page';
 import { bn } from '../../util/digits';
 import { adminUpdatesSeen, adminUpdatesUnseen, markAdminUpdatesSeen } from '../shared/seen_updates';
-import { UPDATES, webHost } from '../shared/updates';
+import { UPDATES } from '../shared/updates';
 import { UpdateCard } from './update_card';
 
 /** So many versions are shown at first. */

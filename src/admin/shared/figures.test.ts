@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { asCount, fmtNum, shortNum } from './figures';
+import { asCount, fmtNum, shortNum, taka } from './figures';
 
 test('large figures are grouped, or cut to thousands', () => {
   expect([0, 999, 1234567, -1234].map(fmtNum)).toEqual(['0', '999', '1,234,567', '-1,234']);
@@ -10,4 +10,9 @@ test('large figures are grouped, or cut to thousands', () => {
 test('a count is a whole number, or 0', () => {
   const read = [7, 7.9, '42', ' -3 ', '৪২', '4.2', '', null, undefined, true, Number.NaN];
   expect(read.map(asCount)).toEqual([7, 7, 42, -3, 0, 0, 0, 0, 0, 0, 0]);
+});
+
+test('money is told in whole taka', () => {
+  const told = [1234567, 999, 1000, -1500, 12.9, '1500', '1500.50', '1,500', 'abc', null].map(taka);
+  expect(told.join(' ')).toBe('৳১,২৩৪,৫৬৭ ৳৯৯৯ ৳১,০০০ ৳১,৫০০ ৳১২ ৳১,৫০০ ৳০ ৳০ ৳০ ৳০');
 });

@@ -1,7 +1,4 @@
-import { webOrigin } from '../../api/backend_address';
-
-/** Where the web client is, as people write it. */
-export const webHost = new URL(webOrigin).host;
+import { webHost } from '../../api/backend_address';
 
 export type UpdateKind = 'added' | 'changed' | 'fixed';
 

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { isUncovered, layered } from '../../kit/page/navigator';
 import { usePage } from '../../kit/page/page_context';
 import { ascii } from '../../util/digits';
@@ -35,5 +35,23 @@ export function useMarkingKeys(keys: (key: string) => (() => unknown) | undefine
 }
 
 /** From now on keys are for the photographed page: the next one may turn it, or choose a pen. */
-export const keysToPage = (inside: Element): void =>
-  inside.querySelector<HTMLElement>('.marker')?.focus({ preventScroll: true });
+export const keysToPage = (from: Element): void =>
+  from.closest('.grading')?.querySelector<HTMLElement>('.marker')?.focus({ preventScroll: true });
+
+/** The same for each item that is opened. The answer belongs to what holds its pages and marks. */
+export function useKeysOnPage(turn: number): RefObject<HTMLDivElement | null> {
+  const box = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the fields of the item before have gone, and the focus with them
+  useEffect(() => keysToPage(box.current!), [turn]);
+  return box;
+}
+
+/**
+ * A press on a button leaves the keys with the page that is being marked: the next one may be a pen's,
+ * a mark's or Enter. Who was typing a comment is done with it.
+ */
+export function leaveKeys(event: React.MouseEvent<HTMLElement>): void {
+  if (!(event.target as Element).closest('button')) return;
+  event.preventDefault();
+  keysToPage(event.currentTarget);
+}

@@ -7,7 +7,7 @@ import { useValue } from '../../kit/look/use_value';
 import { PartFoot } from '../../kit/page/part_foot';
 import { asText } from '../../util/parse';
 import type { Grading } from './grading';
-import { keysToPage } from './marking_keys';
+import { leaveKeys } from './marking_keys';
 
 interface Props {
   grading: Grading;
@@ -60,14 +60,4 @@ export function MarkingPanel({ grading, message, onSave, children }: Props) {
       </PartFoot>
     </div>
   );
-}
-
-/**
- * A press on a button leaves the keys with the page that is being marked: the next one may be a pen's,
- * a mark's or Enter. Who was typing a comment is done with it.
- */
-function leaveKeys(event: React.MouseEvent<HTMLElement>): void {
-  if (!(event.target as Element).closest('button')) return;
-  event.preventDefault();
-  keysToPage(event.currentTarget.parentElement!);
 }

@@ -1,6 +1,6 @@
-import { type CSSProperties, type ReactNode, useEffect, useRef } from 'react';
+import type { CSSProperties, ReactNode } from 'react';
 import type { Held } from './held';
-import { keysToPage } from './marking_keys';
+import { useKeysOnPage } from './marking_keys';
 
 /** The pages, and what they are worth: beside each other where there is room, else below. */
 export function MarkingSplit(props: {
@@ -10,10 +10,7 @@ export function MarkingSplit(props: {
   /** Of the screen's height, for the pages where they stand above. */
   share: number;
 }) {
-  const box = useRef<HTMLDivElement>(null);
-  const { turn } = props.held;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the fields of the item before have gone, and the focus with them
-  useEffect(() => keysToPage(box.current!), [turn]);
+  const box = useKeysOnPage(props.held.turn);
   return (
     <div ref={box} className="grading-split" style={{ '--share': props.share } as CSSProperties}>
       <div className="grading-work">{props.pages}</div>

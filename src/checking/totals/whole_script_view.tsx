@@ -1,5 +1,14 @@
+import { MarkingSplit } from '../grading/marking_split';
 import type { ModeProps } from '../grading/mode_view';
 import { ScriptViewer } from '../grading/script_viewer';
+import { ScriptMarkPanel } from './script_mark_panel';
 
-/** The pages alone, for now. */
-export const WholeScriptView = (props: ModeProps) => <ScriptViewer {...props} />;
+/** One student's whole script: its pages, and a mark for each question. */
+export const WholeScriptView = ({ grading, held }: ModeProps) => (
+  <MarkingSplit
+    held={held}
+    share={0.5}
+    pages={<ScriptViewer grading={grading} held={held} />}
+    marks={<ScriptMarkPanel key={held.turn} grading={grading} held={held} />}
+  />
+);

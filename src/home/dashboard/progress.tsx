@@ -69,7 +69,7 @@ export function Progress({ attempts, streak, onReload }: Props) {
 function Attempt({ attempt, onReload }: { attempt: JsonMap } & Pick<Props, 'onReload'>) {
   const page = usePage();
   const id = asId(attempt.exam_event_id);
-  const card = <AttemptCard attempt={attempt} digits={bn} titleLines={2} />;
+  const card = <AttemptCard attempt={attempt} digits={bn} />;
   if (id === null) return card;
   const exam = { id, written_only: attempt.kind === 'WRITTEN' };
   return <Pressable onPress={() => openResult(page, exam, onReload)}>{card}</Pressable>;

@@ -61,6 +61,15 @@ export const selectionOf = (field: Input): Selection => ({
   end: field.selectionEnd ?? field.value.length,
 });
 
+/** Selects all of a field that somebody comes to. */
+export function selectAll(field: Input): void {
+  field.select();
+  // A press that brought them here sets the cursor only after this. Who types is quicker on a busy
+  // device, and would lose the first digit.
+  const again = setTimeout(() => field.select());
+  field.addEventListener('beforeinput', () => clearTimeout(again), { once: true });
+}
+
 /**
  * Enter, or the keyboard's action key. The line break is what counts, not the key: phones send
  * keys without names, or name them in the middle of a word, and an input method that uses Enter for

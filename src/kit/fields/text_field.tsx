@@ -13,6 +13,7 @@ import { FieldFrame, type FieldLook, noteId } from './field_frame';
 import {
   type Input,
   type Selection,
+  selectAll,
   selectionOf,
   type TextFieldHandle,
   useEnter,
@@ -124,8 +125,7 @@ export function TextField(props: TextFieldProps) {
       take(event.currentTarget, (event.nativeEvent as InputEvent).isComposing),
     onCompositionEnd: (event: { currentTarget: Input }) => take(event.currentTarget, false),
     onFocus: ({ currentTarget: field }: { currentTarget: Input }) => {
-      // The press that brought the person here sets the cursor only after this.
-      if (props.selectAll) setTimeout(() => field.select());
+      if (props.selectAll) selectAll(field);
       props.onFocusChange?.(true);
     },
     onBlur: ({ currentTarget: field }: { currentTarget: Input }) => {

@@ -63,6 +63,7 @@ export type Colour =
   | 'plan-written'
   | 'cyan'
   | 'purple'
+  | 'second-round'
   | 'inverse'
   | 'on-inverse';
 

@@ -2,6 +2,7 @@ import './column_chart.css';
 import { type CSSProperties, useLayoutEffect, useRef } from 'react';
 import { type Colour, inkColour, tone } from './box';
 import { roomOf } from './fit_text';
+import { Tip } from './tip';
 import { useTip } from './use_tip';
 
 export interface ChartColumn {
@@ -20,20 +21,27 @@ export interface ChartColumn {
   tip?: string;
 }
 
+/** Labels that are longer than this together, in letters' widths, are too small to read on a phone. */
+const MANY = 28;
+
 interface Props {
   columns: readonly ChartColumn[];
   color: Colour;
   figureColor?: Colour;
   /** Of the whole band, in pixels, with what stands above and below the bars. */
   height: number;
+  /** So many are always in sight, however small their words then are. */
+  inSight?: number;
 }
 
 /** Bars beside each other, the latest last. */
-export function ColumnChart({ columns, color, figureColor = 'ink', height }: Props) {
+export function ColumnChart(props: Props) {
+  const { columns, color, figureColor = 'ink', height, inSight = 12 } = props;
   const band = useRef<HTMLDivElement>(null);
-  const [tip, tipHandlers] = useTip<{ text: string; at: number }>();
+  const [tip, tipHandlers] = useTip();
   const widest = (texts: string[]) => Math.max(1, ...texts.map(roomOf));
   const count = columns.length;
+  const footEms = widest(columns.map(({ label }) => label));
   // biome-ignore lint/correctness/useExhaustiveDependencies: another number of columns is another chart
   useLayoutEffect(() => {
     const { current } = band;
@@ -42,20 +50,25 @@ export function ColumnChart({ columns, color, figureColor = 'ink', height }: Pro
   const style = {
     ...tone(color),
     '--count': count,
+    '--in-sight': inSight,
     '--head-ems': widest(columns.map(({ figure }) => figure ?? '')),
-    '--foot-ems': widest(columns.map(({ label }) => label)),
+    '--foot-ems': footEms,
   } as CSSProperties;
   return (
     <div className="k-columns" style={style}>
-      <div ref={band} className="k-columns-band" style={{ minHeight: height }}>
+      <div
+        ref={band}
+        className="k-columns-band"
+        data-many={count * footEms > MANY || undefined}
+        style={{ minHeight: height }}
+      >
         {columns.map((column, at) => (
           <div
             // biome-ignore lint/suspicious/noArrayIndexKey: a column is known by its place
             key={at}
             role="img"
             aria-label={column.tip ?? `${column.label}: ${column.figure}`}
-            {...(column.tip &&
-              tipHandlers((element) => ({ text: column.tip!, at: middle(element) })))}
+            {...(column.tip && tipHandlers(column.tip))}
           >
             {column.figure && <b style={{ color: inkColour(figureColor) }}>{column.figure}</b>}
             <i
@@ -66,19 +79,7 @@ export function ColumnChart({ columns, color, figureColor = 'ink', height }: Pro
           </div>
         ))}
       </div>
-      {tip && (
-        <div className="k-columns-tip" style={{ '--at': tip.at } as CSSProperties}>
-          {tip.text}
-        </div>
-      )}
+      {tip && <Tip of={tip} />}
     </div>
   );
-}
-
-/** Where the middle of a column stands in what is in sight of the chart, in per cent. */
-function middle(column: Element): number {
-  const own = column.getBoundingClientRect();
-  const all = column.parentElement!.getBoundingClientRect();
-  const at = ((own.left + own.width / 2 - all.left) / all.width) * 100;
-  return Math.min(100, Math.max(0, at));
 }

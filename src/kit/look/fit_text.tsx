@@ -13,11 +13,14 @@ export function roomOf(text: string): number {
   return Math.max(1, narrow * 0.36 + digits * 0.62 + letters * 0.75);
 }
 
+/** Figures are mostly bold, and some systems' bold digits are wide. */
+const BOLD = 1.13;
+
 /** A figure on one line, which becomes smaller where its place is too narrow. */
 export const FitText = ({ size, children }: { size: number; children: string }) => (
   <div
     className="k-fit"
-    style={{ '--size': `${size}px`, '--ems': roomOf(children) } as CSSProperties}
+    style={{ '--size': `${size}px`, '--ems': BOLD * roomOf(children) } as CSSProperties}
   >
     <span>{children}</span>
   </div>

@@ -1,6 +1,6 @@
 import './fold.css';
 import { ChevronDown } from 'lucide-react';
-import { type ReactNode, useId, useState } from 'react';
+import { type ReactNode, startTransition, useId, useState } from 'react';
 
 /** A part that opens below its title. What it holds is created then, and kept when it closes. */
 export function Fold(props: {
@@ -12,6 +12,8 @@ export function Fold(props: {
   onToggle?: () => void;
   /** Stands below the title, open or not. */
   always?: ReactNode;
+  /** It may hold hundreds of cards: the title answers at once, and they come as soon as they can. */
+  long?: boolean;
   children: ReactNode;
   'data-key'?: string;
 }) {
@@ -30,7 +32,8 @@ export function Fold(props: {
         onClick={() => {
           if (props.onToggle) props.onToggle();
           else setOpen(!open);
-          setOpened(true);
+          if (props.long) startTransition(() => setOpened(true));
+          else setOpened(true);
         }}
       >
         {props.icon}
@@ -38,7 +41,7 @@ export function Fold(props: {
         <ChevronDown size={20} />
       </button>
       {props.always}
-      <div id={id} className="k-fold-content" hidden={!open}>
+      <div id={id} className="k-fold-content" data-long={props.long || undefined} hidden={!open}>
         {opened && props.children}
       </div>
     </div>

@@ -3,7 +3,8 @@ import type { CSSProperties } from 'react';
 import { type BoxProps, boxStyle, colour, type Edges, edges } from './box';
 
 interface StackProps extends BoxProps {
-  gap?: number;
+  /** Between the children; where they wrap, also between the lines first and in a line second. */
+  gap?: number | readonly [number, number];
   align?: 'start' | 'center' | 'end' | 'stretch' | 'baseline';
   justify?: 'start' | 'center' | 'end' | 'between';
   wrap?: boolean;
@@ -21,7 +22,7 @@ function stack(direction: 'row' | 'column', props: StackProps): CSSProperties {
   return {
     display: 'flex',
     flexDirection: direction,
-    gap,
+    gap: gap && edges(gap),
     alignItems: align ?? (direction === 'row' ? 'center' : 'stretch'),
     justifyContent: justify && placing[justify],
     flexWrap: wrap ? 'wrap' : undefined,

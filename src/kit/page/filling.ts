@@ -35,11 +35,11 @@ export class Filling<Look> {
   #look: Look;
   #run = 0;
 
-  constructor(keys: readonly string[], look: Look) {
+  /** So many cards come with the page; as a rule a screenful. */
+  constructor(keys: readonly string[], look: Look, first = Math.ceil(window.innerHeight / LOW)) {
     this.#keys = keys;
     this.#look = look;
-    const first = keys.slice(0, Math.ceil(window.innerHeight / LOW));
-    for (const key of first) this.look(key).now = look;
+    for (const key of keys.slice(0, first)) this.look(key).now = look;
   }
 
   /** How a card is to be drawn now; null while it waits for its turn. */

@@ -37,6 +37,7 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
     writtenExam: async () => ({
       event,
       general_pages: script.map((_, id) => ({ id })),
+      questions: [{ id: 3, pages: script.map((_, id) => ({ id })) }],
       general_max_pages: general ? 12 : null,
     }),
     writtenUploadPage: async (
@@ -77,6 +78,8 @@ test.each<[photos: string, fates: (Fate | null)[], script: string, told: string 
   ['abc', ['lost'], '', 'ত্রুটি: cut'],
   // Sent once more, it would be there twice.
   ['abc', [null, 'arrived'], 'ab', '2 টি ছবি উঠেছে, তারপর থেমে গেছে: ত্রুটি: cut'],
+  ['ab', [null, 'arrived'], 'ab', '2 টি ছবি উঠেছে।'],
+  ['a', ['arrived'], 'a', undefined],
   ['abc', [null, 'DARK', 'BLUR'], 'abc', 'ছবিটা অন্ধকার — আলোতে আবার তুলে দিলে ভালো হয়।'],
   ['abc', ['DARK', 'lost'], 'a', '1 টি ছবি উঠেছে, তারপর থেমে গেছে: ত্রুটি: cut'],
   ['a', ['odd'], 'a', undefined],
@@ -93,7 +96,7 @@ test.each<[photos: string, fates: (Fate | null)[], script: string, told: string 
 });
 
 test('a question’s photo shows how much of it has been sent', async () => {
-  const at = sit({ fates: ['BLUR', 'lost'] });
+  const at = sit({ fates: ['BLUR', 'lost', 'arrived'] });
   at.phone.picked.push('a');
   await at.photos.pick(3, 'gallery');
   expect(at.shown).toEqual(['a', 0.25]);
@@ -102,6 +105,13 @@ test('a question’s photo shows how much of it has been sent', async () => {
   await at.photos.pick(3, 'camera');
   expect(at.told()).toBe('ত্রুটি: cut');
   expect(at.exam.questionProgress.now.size).toBe(0);
+
+  // Only the reply is lost: the page is there, and nobody should send it again.
+  currentSnack.now = null;
+  at.phone.picked.push('c');
+  await at.photos.pick(3, 'camera');
+  expect(at.exam.record.now?.questions[0]?.pages).toHaveLength(2);
+  expect(at.told()).toBeUndefined();
 });
 
 test('photos that come late go into their own exam, behind those on their way', async () => {

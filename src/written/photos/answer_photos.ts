@@ -31,6 +31,12 @@ const FLAWS: Record<string, string> = {
 const flawOf = (reply: JsonMap): string | undefined =>
   FLAWS[asText(asMap(reply.page).quality_flag)];
 
+/** How many pages have arrived for a question, or for the whole script, as far as is known. */
+function pagesOf({ record: { now: record } }: WrittenExam, questionId: number | null): number {
+  if (questionId === null) return record?.generalPages.length ?? 0;
+  return record?.questions.find(({ id }) => id === questionId)?.pages.length ?? 0;
+}
+
 /** Takes the photos of one exam's script and sends them. */
 export function answerPhotos(
   exam: WrittenExam,
@@ -59,7 +65,7 @@ export function answerPhotos(
 
   /** One photo after the other, so that the pages keep their order; the first failure ends it. */
   async function sendScript(photos: Photo[]): Promise<void> {
-    const pagesBefore = exam.record.now?.generalPages.length ?? 0;
+    const pagesBefore = pagesOf(exam, null);
     let sent = 0;
     let flaw: string | undefined;
     let failure: string | undefined;
@@ -76,13 +82,14 @@ export function answerPhotos(
       }
     }
     if (!page.shown) return;
-    exam.generalProgress.now = null;
     await exam.load();
-    if (failure !== undefined) {
-      // A page may have arrived though its reply did not: nobody should send it again.
-      const more = (exam.record.now?.generalPages.length ?? 0) - pagesBefore;
-      const arrived = Math.max(sent, Math.min(more, sent + 1));
-      tell(arrived > 0 ? `${arrived} টি ছবি উঠেছে, তারপর থেমে গেছে: ${failure}` : failure);
+    exam.generalProgress.now = null;
+    // A page may have arrived though its reply did not: nobody should send it again.
+    if (failure !== undefined && pagesOf(exam, null) - pagesBefore > sent) sent += 1;
+    if (failure !== undefined && sent < photos.length) {
+      // Without a new record nobody knows how many they are.
+      const isKnown = exam.error.now === null;
+      tell(isKnown && sent > 0 ? `${sent} টি ছবি উঠেছে, তারপর থেমে গেছে: ${failure}` : failure);
     } else if (flaw) tell(flaw);
     else if (photos.length > 1) tell(`${sent} টি ছবি উঠেছে।`);
   }
@@ -109,19 +116,24 @@ export function answerPhotos(
       if (page.shown) exam.setQuestionProgress(questionId, sent);
     };
     show(0);
+    const pagesBefore = pagesOf(exam, questionId);
     let flaw: string | undefined;
+    let failure: string | undefined;
     try {
       const reply = await send(photo, questionId, (sent, total) => {
         if (total > 0) show(sent / total);
       });
       flaw = flawOf(reply);
-    } finally {
-      photo.drop();
-      show(null);
+    } catch (reason) {
+      failure = Api.errorMessage(reason);
     }
+    photo.drop();
     if (!page.shown) return;
-    if (flaw) tell(flaw);
     await exam.load();
+    show(null);
+    const hasArrived = pagesOf(exam, questionId) > pagesBefore;
+    if (failure !== undefined && !hasArrived) tell(failure);
+    else if (flaw) tell(flaw);
   }
 
   const photos: AnswerPhotos = {
@@ -145,10 +157,8 @@ export function answerPhotos(
         danger: true,
       });
       if (!isSure) return;
-      await page.attempt(async () => {
-        await calls.writtenRemovePage(exam.id, pageId);
-        await exam.load();
-      });
+      const isGone = await page.attempt(() => calls.writtenRemovePage(exam.id, pageId));
+      await (isGone ? exam.load() : exam.lookAgain());
     },
 
     async recoverLostPhotos() {

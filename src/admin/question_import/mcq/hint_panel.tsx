@@ -25,11 +25,13 @@ export function HintPanel({ hints, busy, onMap, onCreate }: Props) {
       padding={[10, 12, 6, 12]}
       data-key="topic-hints"
     >
-      <Row gap={8} wrap>
-        <Icon of={ListTree} size={18} color={color} />
-        <Text size={14.5} weight={700} grow>
-          ফাইলে {bn(hints.length)} টি অধ্যায় পাওয়া গেছে
-        </Text>
+      <Row justify="between" wrap>
+        <Row gap={8}>
+          <Icon of={ListTree} size={18} color={color} />
+          <Text size={14.5} weight={700}>
+            ফাইলে {bn(hints.length)} টি অধ্যায় পাওয়া গেছে
+          </Text>
+        </Row>
         {open > 0 && (
           <Button
             kind="text"

@@ -1,5 +1,6 @@
-import { TextField } from '../../../kit/fields/text_field';
 import { Column } from '../../../kit/look/layout';
+import { ExplanationEditor } from '../../shared/writing/explanation_editor';
+import { MathField } from '../../shared/writing/math_field';
 import { letterOf, type ParsedQuestion } from './parsed_question';
 
 interface Props {
@@ -12,7 +13,7 @@ export function QuestionFields({ question, onChange }: Props) {
   const { stem, options, explanation } = question;
   return (
     <Column gap={10} padding={[6, 0, 6, 0]}>
-      <TextField
+      <MathField
         small
         label="প্রশ্ন"
         lines={[2, 6]}
@@ -20,7 +21,7 @@ export function QuestionFields({ question, onChange }: Props) {
         onChange={(stem) => onChange({ stem })}
       />
       {options.map((option, place) => (
-        <TextField
+        <MathField
           // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
           key={place}
           small
@@ -29,10 +30,9 @@ export function QuestionFields({ question, onChange }: Props) {
           onChange={(text) => onChange({ options: options.with(place, text) })}
         />
       ))}
-      <TextField
-        small
+      <ExplanationEditor
         label="ব্যাখ্যা (ঐচ্ছিক)"
-        lines={[3, Number.POSITIVE_INFINITY]}
+        minLines={3}
         value={explanation}
         onChange={(explanation) => onChange({ explanation })}
       />

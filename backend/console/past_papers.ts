@@ -1,0 +1,78 @@
+import { bn } from '../../src/util/digits';
+import type { Person } from '../accounts/people';
+import { chance } from '../chance';
+import type { Exam } from '../exams/exams';
+import { hundredths } from '../exams/marks';
+import { DAY, MINUTE } from '../labels';
+import { papersOf } from '../progress/papers';
+import type { Paper } from '../progress/report';
+import type { World } from '../world';
+
+const WEEK = 7 * DAY;
+const MOST = 60;
+
+const TITLES = [
+  'সাপ্তাহিক মডেল টেস্ট',
+  'বাংলা ব্যাকরণ কুইজ',
+  'গণিত স্পেশাল',
+  'সাধারণ জ্ঞান — বাংলাদেশ',
+  'English Grammar Test',
+  'ফুল মডেল টেস্ট',
+];
+
+/** Exams that were, and that nobody finds any more. */
+export const goneExams = ([like]: readonly Exam[]): Exam[] =>
+  Array.from({ length: 48 }, (_, at) => {
+    const title = `${TITLES[at % TITLES.length]} — ${bn(1 + Math.floor(at / TITLES.length))}`;
+    return { ...like!, id: 0, title };
+  });
+
+/**
+ * Everything that somebody has handed in, the latest first. What the crowd did in exams that are long
+ * gone is made up when it is first asked for. It ranks nowhere and is in no exam's list.
+ */
+export function allPapers(world: World, person: Person): Paper[] {
+  const { first, last } = world.crowd;
+  const own = papersOf(world, person);
+  if (person.id < first || person.id > last) return own;
+  let past = world.pastPapers.get(person.id);
+  if (!past) {
+    past = pastPapers(world, person);
+    world.pastPapers.set(person.id, past);
+  }
+  return own.length > 0 ? [...own, ...past] : past;
+}
+
+function pastPapers(world: World, { id, joinedAt, lastSeenAt }: Person): Paper[] {
+  const until = lastSeenAt ?? joinedAt;
+  const aWeek = 0.2 + 1.6 * chance(id, 20) ** 2;
+  const count = Math.min(MOST, Math.floor(((until - joinedAt) / WEEK) * aWeek));
+  return Array.from({ length: count }, (_, index) => {
+    // The latest ones are the closest together.
+    const at =
+      until - (until - joinedAt) * (index / count) ** 1.3 - chance(id, index) * 10 * MINUTE;
+    return paper(world, id, index, Math.max(joinedAt, at));
+  });
+}
+
+function paper(world: World, id: number, index: number, at: number): Paper {
+  const luck = (n: number) => chance(id * 61 + index, n);
+  const total = [25, 50, 100][Math.floor(luck(1) * 3)]!;
+  const skill = Math.min(0.97, 0.25 + 0.5 * chance(id, 21) + 0.2 * luck(2));
+  const correct = Math.round(total * skill);
+  const wrong = Math.round((total - correct) * 0.7 * luck(3));
+  const score = hundredths(correct - wrong / 4);
+  return {
+    exam: world.goneExams[Math.floor(luck(4) * world.goneExams.length)]!,
+    kind: luck(5) < 0.85 ? 'EXAM' : 'ARCHIVE',
+    at,
+    seconds: Math.round(total * (24 + 30 * luck(6))),
+    isAuto: luck(7) < 0.12,
+    isHidden: false,
+    questions: { length: total },
+    correct,
+    wrong,
+    score,
+    percent: hundredths((Math.max(0, score) / total) * 100),
+  };
+}

@@ -1,0 +1,17 @@
+import type { Exam } from '../exams/exams';
+import type { Paper } from '../progress/report';
+
+export interface ConsoleWorld {
+  /** The first and last id of the students that `crowd.ts` has made up. */
+  crowd: { first: number; last: number };
+  /** What they had handed in before this world began, by their id, as far as somebody has asked. */
+  pastPapers: Map<number, Paper[]>;
+  /** The exams they were for. */
+  goneExams: Exam[];
+}
+
+export const consoleWorld = (): ConsoleWorld => ({
+  crowd: { first: 0, last: 0 },
+  pastPapers: new Map(),
+  goneExams: [],
+});

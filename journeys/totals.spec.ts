@@ -1,0 +1,107 @@
+import type { Page } from '@playwright/test';
+import {
+  addChecking,
+  addPaperFile,
+  addScript,
+  addWrittenExam,
+  DEMO_MOBILES,
+  expect,
+  message,
+  openAs,
+  personByContact,
+  printedPage,
+  test,
+} from './kelvano';
+
+const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
+
+/** Writes a mark beside an answer, with the tool that a key chooses. */
+async function label(page: Page, mark: string) {
+  await expect(page.locator('.page-photo')).toBeVisible();
+  await expect(page.locator('.k-shade'), 'it catches taps').toHaveCount(0);
+  await page.keyboard.press('n');
+  const room = (await page.locator('.marker-area').boundingBox())!;
+  await page.mouse.click(room.x + room.width * 0.6, room.y + room.height * 0.5);
+  await at(page, 'ink-text-field').fill(mark);
+  await page.keyboard.press('Enter');
+}
+
+test('a script goes from its student to two examiners and back, with marks on its own pages', async ({
+  page,
+  browser,
+  backend: { world },
+}) => {
+  const idOf = (who: keyof typeof DEMO_MOBILES) => personByContact(world, DEMO_MOBILES[who])!.id;
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  addPaperFile(world, exam, { bytes: printedPage('রচনা', ['নদী']) });
+  addChecking(world, exam, {
+    checkerIds: [idOf('teacher')],
+    secondCheckerId: idOf('second teacher'),
+  });
+  await openAs(page, 'student', ['written', { id: exam.id }]);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  const gallery = page.waitForEvent('filechooser');
+  await at(page, 'paper-gallery').click();
+  const buffer = await page.screenshot({ type: 'jpeg' });
+  const photos = ['1.jpg', '2.jpg'].map((name) => ({ name, mimeType: 'image/jpeg', buffer }));
+  await (await gallery).setFiles(photos);
+  await expect(message(page)).toContainText('ছবিটা ছোট');
+  await at(page, 'paper-submit').click();
+  await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
+
+  const checker = ['checker', { id: exam.id }] as [string, object];
+  const first = await openAs(browser, 'teacher', checker);
+  await first.getByRole('button', { name: 'খাতা দেখা শুরু করুন' }).click();
+  const total = at(first, 'total-field');
+  await label(first, '৭½');
+  await expect(total).toHaveValue('7.5');
+  await first.keyboard.press('Enter');
+  await first.keyboard.press('Enter');
+  await expect(first.getByText('পাতা ২-এ কোনো দাগ বা নম্বর নেই।')).toBeVisible();
+  await first.getByRole('button', { name: 'ফিরে দেখি' }).click();
+  await first.keyboard.press('PageDown');
+  await label(first, '6,25');
+  await expect(total).toHaveValue('13.75');
+  await first.keyboard.press('Enter');
+  await first.keyboard.press('Enter');
+  await expect(first.getByText('এই সারির সব খাতা দেখা শেষ।')).toBeVisible();
+  expect(world.scripts.at(-1)).toMatchObject({ awardedMarks: 13.75, status: 'CHECKING' });
+
+  const second = await openAs(browser, 'second teacher', checker);
+  await second.keyboard.press('Enter');
+  await expect(at(second, 'part-line')).toContainText('(শাহানা পারভীন) দিয়েছেন 13.75');
+  await expect(second.locator('.page-photo')).toBeVisible();
+  await second.keyboard.press('Enter');
+  await second.keyboard.type('১৪½');
+  await second.keyboard.press('Enter');
+  await expect(second.getByText('এই সারির সব খাতা দেখা শেষ।')).toBeVisible();
+
+  await page.reload();
+  await expect(page.getByText('14.5 / 100')).toBeVisible();
+  await at(page, 'written-marked-pages').getByRole('button', { name: 'পাতা ২' }).click();
+  await expect(page.getByRole('region', { name: 'পাতা' }).getByText('6,25')).toBeVisible();
+});
+
+test('a whole script gets a mark for each question, by keys alone', async ({ page, backend }) => {
+  const { world } = backend;
+  const questions = ['পদ্মা সেতু', 'নদী'].map((prompt) => ({ prompt, marks: 10 }));
+  const exam = addWrittenExam(world, { title: 'রচনা' }, { questions });
+  addChecking(world, exam, { by: 'SCRIPT' });
+  const [script] = [1, 2].map((student) =>
+    addScript(world, exam, student, { pages: 2, status: 'SUBMITTED', submittedAt: student }),
+  );
+  await openAs(page, 'teacher', ['checker', { id: exam.id }]);
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('তানিয়া রহমান')).toBeVisible();
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('প্রশ্ন 1-এর নম্বর দেওয়া বাকি')).toBeVisible();
+  await page.keyboard.press('5');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('প্রশ্ন 2-এর নম্বর দেওয়া বাকি')).toBeVisible();
+  await page.keyboard.press('0');
+  await expect(page.getByText('মোট: 8 / 20')).toBeVisible();
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('রাকিব হাসান')).toBeVisible();
+  expect(script).toMatchObject({ awardedMarks: 8, status: 'PUBLISHED' });
+  await expect(page.getByText('মোট: 0 / 20')).toBeVisible();
+});

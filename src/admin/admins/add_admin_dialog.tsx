@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { useDraft } from '../../kit/fields/use_draft';
+import { Dialog } from '../../kit/layers/dialog';
+import { Button } from '../../kit/look/button';
+import { Column } from '../../kit/look/layout';
+import { asFlag, asInt, asMap, asText, type JsonMap } from '../../util/parse';
+import { ContactRow, FoundAccount, useAccountSearch } from '../shared/account_search';
+import { FailureLine, useDialogWork } from '../shared/dialog_work';
+import { type NewAccount, noAccount } from '../shared/new_account';
+import { NewAccountFields } from '../shared/new_account_fields';
+import { needOwnPassword, OwnPasswordField } from '../shared/own_password_field';
+import { newAdminBody } from './new_admin';
+
+interface Props {
+  /** With what the new administrator is to be told. */
+  close: (report?: string) => void;
+  /** Also when the dialog was closed in the middle. */
+  onAdded: () => void;
+}
+
+/** Makes an administrator of whoever has a mobile number or e-mail address, or opens an account. */
+export function AddAdminDialog({ close, onAdded }: Props) {
+  const work = useDialogWork();
+  const [typed, set] = useDraft(noAccount);
+  const [ownPassword, setOwnPassword] = useState('');
+  const search = useAccountSearch(work, AdminPeopleApi.adminAdminLookup, ({ mobile, email }) => {
+    set('mobile')(mobile);
+    set('email')(email);
+  });
+  const account = search.answer?.account;
+  const canAdd =
+    account === null || (account && !asFlag(account.is_admin) && !asFlag(account.blocked));
+
+  const add = () =>
+    work.run(async () => {
+      const created = account ? null : newAdminBody(typed);
+      needOwnPassword(ownPassword);
+      const report = created
+        ? await create(created, ownPassword, typed)
+        : await grant(asMap(account), ownPassword);
+      onAdded();
+      close(report);
+    });
+
+  return (
+    <Dialog
+      title="নতুন অ্যাডমিন যোগ"
+      width={480}
+      onSubmit={() => void (canAdd ? add() : search.search())}
+      actions={
+        <>
+          <Button kind="text" color="muted" disabled={work.busy} onPress={() => close()}>
+            বাতিল
+          </Button>
+          {canAdd && (
+            <Button submit fit disabled={work.busy}>
+              {work.busy ? 'হচ্ছে…' : account ? 'অ্যাডমিন বানান' : 'অ্যাকাউন্ট খুলে অ্যাডমিন বানান'}
+            </Button>
+          )}
+        </>
+      }
+    >
+      <Column gap={14} padding={[4, 0, 0, 0]}>
+        <ContactRow of={search} work={work} />
+        {account && <FoundAccount account={account} note={noteOn(account)} />}
+        {account === null && (
+          <NewAccountFields
+            typed={typed}
+            set={set}
+            about="এই নম্বর/ইমেইলে কোনো অ্যাকাউন্ট নেই — নতুন অ্যাকাউন্ট খুলে অ্যাডমিন বানান:"
+            mobile="মোবাইল নম্বর (লগইন)"
+            email={{
+              label: 'ইমেইল (ঐচ্ছিক)',
+              helper: 'থাকলে লগইনের OTP ইমেইলে যায় (ফ্রি); না থাকলে SMS-এ',
+            }}
+            password={{
+              label: 'নতুন অ্যাডমিনের পাসওয়ার্ড',
+              helper: 'অন্তত ৬ অক্ষর — তাঁকে জানিয়ে দেবেন',
+            }}
+          />
+        )}
+        {canAdd && <OwnPasswordField value={ownPassword} onChange={setOwnPassword} />}
+        <FailureLine of={work} />
+      </Column>
+    </Dialog>
+  );
+}
+
+function noteOn(account: JsonMap): string {
+  if (asFlag(account.is_admin)) return 'ইনি আগে থেকেই অ্যাডমিন — কিছু করতে হবে না।';
+  return asFlag(account.blocked)
+    ? 'অ্যাকাউন্টটি ব্লক করা — আগে শিক্ষার্থীর প্রোফাইল থেকে ব্লক তুলুন।'
+    : 'এই অ্যাকাউন্টটিকে অ্যাডমিন বানানো হবে। নাম-পাসওয়ার্ড তাঁর আগেরটাই থাকবে।';
+}
+
+async function create(body: JsonMap, ownPassword: string, typed: NewAccount): Promise<string> {
+  const reply = await AdminPeopleApi.adminAdminCreate({ ...body, current_password: ownPassword });
+  const { name, mobile } = asMap(reply.admin);
+  return `নতুন অ্যাডমিন ${asText(name ?? body.name)} যোগ হয়েছে। তাঁকে জানিয়ে দিন — লগইন: ${asText(mobile ?? typed.mobile)}, পাসওয়ার্ড: যেটা আপনি দিলেন। পাসওয়ার্ডের পরে তাঁর ইমেইলে (না থাকলে মোবাইলে) একটা OTP যাবে।`;
+}
+
+async function grant({ id, name }: JsonMap, ownPassword: string): Promise<string> {
+  await AdminPeopleApi.adminAdminGrant(asInt(id) ?? 0, ownPassword);
+  return `${asText(name)} এখন অ্যাডমিন। লগইনে পাসওয়ার্ডের পরে তাঁর ইমেইলে (না থাকলে মোবাইলে) একটা OTP যাবে।`;
+}

@@ -1,0 +1,39 @@
+import type { Colour } from '../../kit/look/box';
+import { asList, asMap, asText, type JsonMap } from '../../util/parse';
+import { asCount, fmtNum } from '../shared/figures';
+
+/** What the chart of the last days can show. */
+export const MEASURES = [
+  { key: 'revenue', label: 'আয়', sign: '৳', color: 'brand' },
+  { key: 'exams', label: 'পরীক্ষা', sign: '', color: 'teal' },
+  { key: 'users', label: 'নতুন', sign: '', color: 'purple' },
+] as const satisfies { key: string; label: string; sign: string; color: Colour }[];
+
+export type Measure = (typeof MEASURES)[number];
+
+/** One measure of the last days, the latest last. */
+export interface Series {
+  days: { value: number; label: string }[];
+  largest: number;
+  total: number;
+}
+
+/** Out of the overview's reply; without any days where it tells none. */
+export function seriesOf({ growth }: JsonMap, key: Measure['key']): Series {
+  const days = asList(growth).map((day) => {
+    const told = asMap(day);
+    return { value: asCount(told[key]), label: asText(told.date) };
+  });
+  return {
+    days,
+    largest: days.reduce((most, { value }) => Math.max(most, value), 0),
+    total: days.reduce((sum, { value }) => sum + value, 0),
+  };
+}
+
+/** A bar in pixels, of at most so many. What is next to nothing can still be seen. */
+export const barHeight = (value: number, { largest }: Series, most: number): number =>
+  largest < 1 ? 2 : Math.min(most, Math.max(2, (value / largest) * most));
+
+export const summaryOf = ({ total, largest }: Series, { sign }: Measure): string =>
+  ['১৪ দিন', `মোট ${sign}${fmtNum(total)}`, `সর্বোচ্চ ${sign}${fmtNum(largest)}`].join('  ·  ');

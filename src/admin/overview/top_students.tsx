@@ -1,0 +1,77 @@
+import './top_students.css';
+import { ChevronRight, Trophy } from 'lucide-react';
+import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { Pressable } from '../../kit/look/button';
+import { Icon } from '../../kit/look/icon';
+import { Card, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import type { Load } from '../../kit/page/load';
+import { usePage } from '../../kit/page/page_context';
+import { asId, asList, asMap, asNum, asText, type JsonMap } from '../../util/parse';
+import { NameWithId } from '../../widgets/student_id';
+import { openStudentProfile } from '../shared/student_profile_button';
+
+const SHOWN = 6;
+
+/** The overview does without them where they can't be read. */
+export async function loadTopStudents(): Promise<JsonMap[]> {
+  try {
+    const { data } = await AdminPeopleApi.adminStudents('exams', { perPage: 10 });
+    return asList(data).slice(0, SHOWN).map(asMap);
+  } catch {
+    return [];
+  }
+}
+
+/** Who has taken the most exams. */
+export function TopStudents({ of: { state } }: { of: Load<JsonMap[]> }) {
+  const page = usePage();
+  if (state.is !== 'loaded' || state.value.length === 0) return null;
+  return (
+    <Card padding={[12, 14, 6, 14]} gap={4}>
+      <Row gap={8}>
+        <Icon of={Trophy} size={18} color="gold" />
+        <Text weight={700} heading={2} grow>
+          সবচেয়ে বেশি পরীক্ষা দিয়েছেন
+        </Text>
+        <Text note whole>
+          ট্যাপে প্রোফাইল
+        </Text>
+      </Row>
+      <div className="top-students">
+        {state.value.map((student, at) => {
+          const id = asId(student.id);
+          return (
+            <Pressable
+              // biome-ignore lint/suspicious/noArrayIndexKey: a place in the ranking
+              key={at}
+              disabled={id === null}
+              onPress={() => void openStudentProfile(page, id!)}
+            >
+              <TopStudent student={student} place={at + 1} />
+            </Pressable>
+          );
+        })}
+      </div>
+    </Card>
+  );
+}
+
+function TopStudent({ student, place }: { student: JsonMap; place: number }) {
+  const average = asNum(student.avg_percent);
+  const spent = Math.trunc(asNum(student.spent) ?? 0);
+  return (
+    <div className="top-student">
+      <span className="top-place" data-best={place <= 3 || undefined}>
+        {place}
+      </span>
+      <NameWithId name={asText(student.name)} id={student.id} compact />
+      <div>
+        <span>{`${asText(student.exams) || 0} পরীক্ষা`}</span>
+        <span>{average !== null && `গড় ${average.toFixed(0)}%`}</span>
+        <span>{spent > 0 && `৳${spent}`}</span>
+      </div>
+      <Icon of={ChevronRight} size={18} color="muted" />
+    </div>
+  );
+}

@@ -1,0 +1,52 @@
+import { Inbox } from 'lucide-react';
+import { AdminPlanApi } from '../../api/admin_plan_calls';
+import { showSnack } from '../../kit/layers/messenger';
+import { ResponsiveCenter } from '../../kit/look/layout';
+import { Cards } from '../../kit/page/crash_card';
+import { Empty, Loaded, useLoad } from '../../kit/page/load';
+import { Page } from '../../kit/page/page';
+import { usePage } from '../../kit/page/page_context';
+import { Renewing } from '../../kit/page/renewing';
+import { asRecords, type RecordMap } from '../../util/parse';
+import { RequestCard } from './request_card';
+
+/** Payments for plans that wait for somebody to compare them with the account, and say yes or no. */
+export function ApprovalsTab() {
+  const page = usePage();
+  const requests = useLoad(async () => asRecords(await AdminPlanApi.adminRequests()), []);
+
+  const decide = async ({ id }: RecordMap, approve: boolean) => {
+    if (await page.attempt(() => AdminPlanApi.adminDecide(id, approve))) {
+      showSnack(approve ? 'অনুমোদিত ✓' : 'বাতিল করা হয়েছে');
+      // It goes at once, so that nobody decides it again while the list is on its way.
+      requests.change((list) => list.filter((request) => request.id !== id));
+    }
+    // Also after a failure: it may be decided all the same, by somebody else or with the answer lost.
+    void requests.reload();
+  };
+
+  return (
+    <Page embedded fill head={<Renewing of={requests} />} onPull={() => void requests.pull()}>
+      <Loaded of={requests} retry={false}>
+        {(list) =>
+          list.length > 0 ? (
+            // Below the last card is room for the message about the one before.
+            <ResponsiveCenter maxWidth={760} padding={[16, 16, 80, 16]}>
+              <Cards gap={10}>
+                {list.map((request) => (
+                  <RequestCard
+                    key={request.id}
+                    request={request}
+                    onDecide={(approve) => decide(request, approve)}
+                  />
+                ))}
+              </Cards>
+            </ResponsiveCenter>
+          ) : (
+            <Empty icon={<Inbox size={56} />}>কোনো অপেক্ষমাণ অনুরোধ নেই</Empty>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}

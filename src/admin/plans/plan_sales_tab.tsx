@@ -1,0 +1,100 @@
+import { User } from 'lucide-react';
+import { AdminPlanApi } from '../../api/admin_plan_calls';
+import { Icon } from '../../kit/look/icon';
+import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { Cards } from '../../kit/page/crash_card';
+import { Loaded, useLoad } from '../../kit/page/load';
+import { Page } from '../../kit/page/page';
+import { Renewing } from '../../kit/page/renewing';
+import { asList, asMap, asText, type JsonMap } from '../../util/parse';
+import { MiniStat } from '../shared/mini_stat';
+
+/** What the plans have brought in, and who bought them last. */
+export function PlanSalesTab() {
+  const sales = useLoad(AdminPlanApi.adminPlanSales, []);
+  return (
+    <Page embedded fill head={<Renewing of={sales} />} onPull={() => void sales.pull()}>
+      <Loaded of={sales} retry={false}>
+        {(told) => (
+          <ResponsiveCenter maxWidth={900} padding={16}>
+            <Column gap={24}>
+              <Row gap={8} align="stretch">
+                <MiniStat label="মোট ক্রেতা" value={figure(told.total_buyers)} />
+                <MiniStat label="মোট আয় (৳)" value={figure(told.total_revenue)} />
+                <MiniStat label="অপেক্ষমাণ" value={figure(told.pending)} />
+              </Row>
+              <Group
+                title="প্ল্যান অনুযায়ী"
+                none="এখনো কোনো প্ল্যান বিক্রি হয়নি"
+                of={told.plans}
+                show={(plan) => <PlanSale plan={plan} />}
+              />
+              <Group
+                title="সাম্প্রতিক ক্রেতা"
+                none="তালিকা খালি"
+                of={told.recent}
+                show={(buyer) => <Buyer buyer={buyer} />}
+              />
+            </Column>
+          </ResponsiveCenter>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+const figure = (value: unknown) => asText(value) || '0';
+
+function Group(props: {
+  title: string;
+  none: string;
+  of: unknown;
+  show: (row: JsonMap) => React.ReactNode;
+}) {
+  const rows = asList(props.of).map(asMap);
+  return (
+    <Column gap={10}>
+      <Text size={17} weight={700} heading={2}>
+        {props.title}
+      </Text>
+      {rows.length > 0 ? (
+        <Cards gap={8}>{rows.map(props.show)}</Cards>
+      ) : (
+        <Text color="muted">{props.none}</Text>
+      )}
+    </Column>
+  );
+}
+
+const PlanSale = ({ plan }: { plan: JsonMap }) => (
+  <Card padding={[12, 16]}>
+    <Row gap={12}>
+      <Column grow gap={2}>
+        <Text size={15} weight={700}>
+          {asText(plan.name)}
+        </Text>
+        <Text color="muted">{`৳ ${asText(plan.price)} • ${asText(plan.days)} দিন`}</Text>
+      </Column>
+      <Column align="end" gap={2}>
+        <Text weight={700}>{`${asText(plan.buyers)} জন`}</Text>
+        <Text size={13.5} color="teal">{`৳ ${asText(plan.revenue)}`}</Text>
+      </Column>
+    </Row>
+  </Card>
+);
+
+const Buyer = ({ buyer }: { buyer: JsonMap }) => (
+  <Row gap={12}>
+    <Icon of={User} size={20} color="muted" />
+    <Column grow={2}>
+      <Text lines={1}>{asText(buyer.name)}</Text>
+      <Text note lines={1}>{`${asText(buyer.mobile)} • ${asText(buyer.when)}`}</Text>
+    </Column>
+    <Text
+      size={13.5}
+      align="end"
+      grow
+    >{`${asText(buyer.plan)} •\u00a0৳${asText(buyer.price)}`}</Text>
+  </Row>
+);

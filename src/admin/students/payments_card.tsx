@@ -1,0 +1,73 @@
+import { Banknote, PhoneOutgoing, ReceiptText } from 'lucide-react';
+import { Fragment } from 'react';
+import type { Colour } from '../../kit/look/box';
+import { Icon } from '../../kit/look/icon';
+import { Card, Column, Divider, Row } from '../../kit/look/layout';
+import { Pill } from '../../kit/look/pill';
+import { Text } from '../../kit/look/text';
+import { bn } from '../../util/digits';
+import { asFlag, asText, type JsonMap } from '../../util/parse';
+import { CopyField } from '../shared/copy_field';
+import { taka } from '../shared/figures';
+
+/** What the student has paid, and what became of it. */
+export const PaymentsCard = ({ payments }: { payments: readonly JsonMap[] }) => (
+  <Card gap={10} radius={16} data-key="student-payments">
+    <Row gap={8}>
+      <Icon of={Banknote} size={20} color="deep-gold" />
+      <Text size={16} weight={700} heading={2}>
+        {`লেনদেন (${bn(payments.length)})`}
+      </Text>
+    </Row>
+    {payments.map((payment, at) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: a payment is known by its place
+      <Fragment key={at}>
+        {at > 0 && <Divider />}
+        <Payment payment={payment} />
+      </Fragment>
+    ))}
+  </Card>
+);
+
+const STATES = new Map<unknown, [string, Colour]>([
+  ['APPROVED', ['অনুমোদিত', 'teal']],
+  ['PENDING', ['অপেক্ষমাণ', 'orange']],
+]);
+
+function Payment({ payment }: { payment: JsonMap }) {
+  const [state, color] = STATES.get(payment.status) ?? ['বাতিল', 'error'];
+  // Taken out of the books, whatever had been decided.
+  const isGone = asFlag(payment.is_deleted);
+  return (
+    <Row gap={10} align="start">
+      <Pill color={color}>{state}</Pill>
+      <Column grow gap={2} align="start">
+        <Text weight={600} strike={isGone}>
+          {`${asText(payment.kind_label)} · ${asText(payment.target ?? '—')}`}
+        </Text>
+        <Row gap={[2, 12]} wrap>
+          {payment.sender_number != null && (
+            <CopyField
+              value={payment.sender_number}
+              label="যে নম্বর থেকে এসেছে"
+              icon={PhoneOutgoing}
+              placeholder="—"
+            />
+          )}
+          {payment.txn_id != null && (
+            <CopyField value={payment.txn_id} label="TrxID" icon={ReceiptText} placeholder="—" />
+          )}
+          <Text note>{asText(payment.date_label)}</Text>
+        </Row>
+        {isGone && payment.delete_note != null && (
+          <Text size={13.5} color="error">
+            {`খাতা থেকে সরানো — ${asText(payment.delete_note)}`}
+          </Text>
+        )}
+      </Column>
+      <Text weight={700} color={isGone ? 'muted' : 'deep-gold'} strike={isGone} whole>
+        {taka(payment.raw_amount ?? payment.amount)}
+      </Text>
+    </Row>
+  );
+}

@@ -1,0 +1,83 @@
+import {
+  Award,
+  Ban,
+  Banknote,
+  ChevronRight,
+  ClipboardCheck,
+  Clock,
+  type LucideIcon,
+  Mail,
+  Percent,
+  Phone,
+} from 'lucide-react';
+import type { Colour } from '../../kit/look/box';
+import { Pressable } from '../../kit/look/button';
+import { Icon } from '../../kit/look/icon';
+import { Column, Row } from '../../kit/look/layout';
+import { Pill } from '../../kit/look/pill';
+import { bn } from '../../util/digits';
+import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
+import { numberOf, pct } from '../../util/percent';
+import { StudentIdTag } from '../../widgets/student_id';
+import { CopyField } from '../shared/copy_field';
+import { taka } from '../shared/figures';
+import { Initial } from '../shared/initial';
+
+/** Who a student is, how to reach them, and the figures that one looks for first. */
+export function StudentRow({ student, onOpen }: { student: RecordMap; onOpen: () => void }) {
+  const isPremium = asFlag(student.is_premium);
+  const isBlocked = asFlag(student.blocked);
+  const average = numberOf(student.avg_percent);
+  const spent = asInt(student.spent) ?? 0;
+  return (
+    <Pressable
+      onPress={onOpen}
+      padding={12}
+      background="surface"
+      border={isBlocked ? 'error' : 'hairline'}
+      radius={14}
+      data-key={`student-${student.id}`}
+    >
+      <Row gap={12}>
+        <Initial name={student.name} color={isPremium ? 'deep-gold' : 'primary'} />
+        <Column grow gap={2} align="start">
+          <Row gap={6} width="100%">
+            <CopyField value={student.name} label="নাম" placeholder="—" bold />
+            <StudentIdTag id={student.id} compact />
+            {isPremium && <Icon of={Award} size={17} color="gold" />}
+            {isBlocked && <Icon of={Ban} size={16} color="error" />}
+          </Row>
+          {asText(student.mobile) ? (
+            <CopyField value={student.mobile} label="মোবাইল" icon={Phone} placeholder="নম্বর নেই" />
+          ) : (
+            <CopyField value={student.email} label="ইমেইল" icon={Mail} placeholder="নম্বর নেই" />
+          )}
+          <Row gap={6} wrap margin={[2, 0, 0, 0]}>
+            <Fact
+              icon={ClipboardCheck}
+              color="teal"
+            >{`${bn(asInt(student.exams) ?? 0)} পরীক্ষা`}</Fact>
+            {average !== null && <Fact icon={Percent} color="primary">{`গড় ${pct(average)}`}</Fact>}
+            {spent > 0 && (
+              <Fact icon={Banknote} color="deep-gold">
+                {taka(spent)}
+              </Fact>
+            )}
+            {student.last_active_label != null && (
+              <Fact icon={Clock} color="muted">
+                {asText(student.last_active_label)}
+              </Fact>
+            )}
+          </Row>
+        </Column>
+        <Icon of={ChevronRight} size={20} color="muted" />
+      </Row>
+    </Pressable>
+  );
+}
+
+const Fact = (props: { icon: LucideIcon; color: Colour; children: string }) => (
+  <Pill color={props.color} icon={<props.icon size={13} />}>
+    {props.children}
+  </Pill>
+);

@@ -1,0 +1,89 @@
+import { ChevronLeft, ChevronRight } from 'lucide-react';
+import { useState } from 'react';
+import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { needList, needNumber } from '../../api/shape';
+import { IconButton } from '../../kit/look/button';
+import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { Cards } from '../../kit/page/crash_card';
+import { Loaded, useLoad } from '../../kit/page/load';
+import { Page } from '../../kit/page/page';
+import { usePage } from '../../kit/page/page_context';
+import { bn } from '../../util/digits';
+import { asRecords } from '../../util/parse';
+import { openStudentProfile } from '../shared/student_profile_button';
+import { StudentRow } from './student_row';
+import { StudentSearch } from './student_search';
+
+/** Everybody with an account, page by page, as searched, filtered and sorted. */
+export function AdminStudentsTab() {
+  const page = usePage();
+  // Each is asked for once, so the same again is a new one.
+  const [asked, setAsked] = useState({ q: '', filter: 'all', sort: 'recent', page: 1 });
+  const students = useLoad(async () => {
+    const { sort, ...search } = asked;
+    const reply = await AdminPeopleApi.adminStudents(sort, search);
+    return {
+      rows: asRecords(needList(reply.data ?? [], 'data')),
+      total: Math.trunc(needNumber(reply.total ?? 0, 'total')),
+      last: Math.trunc(needNumber(reply.last_page ?? 1, 'last_page')),
+    };
+  }, [asked]);
+  const turnTo = (page: number) => setAsked({ ...asked, page });
+  return (
+    <Page
+      embedded
+      fill
+      head={
+        <StudentSearch
+          {...asked}
+          onSearch={(search) => setAsked({ ...asked, ...search, page: 1 })}
+        />
+      }
+      onPull={students.state.is === 'loaded' ? () => turnTo(asked.page) : undefined}
+    >
+      <Loaded of={students} retry={false}>
+        {({ rows, total, last }) => (
+          <ResponsiveCenter maxWidth={1000} padding={[10, 16, 16, 16]}>
+            <Column gap={8}>
+              <Text note>
+                {`${bn(total)} জন শিক্ষার্থী${last > 1 ? ` · পাতা ${bn(asked.page)}/${bn(last)}` : ''}`}
+              </Text>
+              <Cards gap={8}>
+                {rows.map((student) => (
+                  <StudentRow
+                    key={student.id}
+                    student={student}
+                    onOpen={() => void openStudentProfile(page, student.id)}
+                  />
+                ))}
+              </Cards>
+              {last > 1 && <Pager at={asked.page} last={last} onTurn={turnTo} />}
+            </Column>
+          </ResponsiveCenter>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+function Pager(props: { at: number; last: number; onTurn: (page: number) => void }) {
+  const { at, last, onTurn } = props;
+  return (
+    <Row justify="center" gap={12}>
+      <IconButton
+        icon={<ChevronLeft size={24} />}
+        label="আগের ৩০ জন"
+        disabled={at <= 1}
+        onPress={() => onTurn(at - 1)}
+      />
+      <Text weight={600}>{`${bn(at)} / ${bn(last)}`}</Text>
+      <IconButton
+        icon={<ChevronRight size={24} />}
+        label="পরের ৩০ জন"
+        disabled={at >= last}
+        onPress={() => onTurn(at + 1)}
+      />
+    </Row>
+  );
+}

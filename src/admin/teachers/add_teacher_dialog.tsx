@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { MultiChips } from '../../kit/fields/chips';
+import { useDraft } from '../../kit/fields/use_draft';
+import { Dialog } from '../../kit/layers/dialog';
+import { Button } from '../../kit/look/button';
+import { Column } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { asFlag, asMap, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { ContactRow, FoundAccount, useAccountSearch } from '../shared/account_search';
+import { FailureLine, useDialogWork } from '../shared/dialog_work';
+import { noAccount } from '../shared/new_account';
+import { NewAccountFields } from '../shared/new_account_fields';
+import { EMAIL_LIKE, newTeacherBody } from './new_teacher';
+
+interface Props {
+  courses: readonly RecordMap[];
+  /** With what the new teacher is to be told. */
+  close: (report?: string) => void;
+  /** Also when the dialog was closed in the middle. */
+  onAdded: () => void;
+}
+
+/** Makes a teacher of whoever has a mobile number or e-mail address, or opens an account. */
+export function AddTeacherDialog({ courses, close, onAdded }: Props) {
+  const work = useDialogWork();
+  const [typed, set] = useDraft(noAccount);
+  const [courseIds, setCourseIds] = useState<number[]>([]);
+  const search = useAccountSearch(work, AdminPeopleApi.adminTeacherLookup, ({ mobile, email }) => {
+    set('mobile')(mobile);
+    set('email')(email);
+  });
+  const account = search.answer?.account;
+  const canAdd = account !== undefined && !asFlag(account?.blocked);
+
+  const add = () =>
+    work.run(async () => {
+      const who = account ? { user_id: account.id } : newTeacherBody(typed);
+      const courses = courseIds.length > 0 && { course_ids: courseIds };
+      const reply = await AdminPeopleApi.adminTeacherAdd({ ...who, ...courses });
+      onAdded();
+      close(reportOn(reply));
+    });
+
+  return (
+    <Dialog
+      title="নতুন শিক্ষক যোগ"
+      width={480}
+      onSubmit={() => void (canAdd ? add() : search.search())}
+      actions={
+        <>
+          <Button kind="text" color="muted" disabled={work.busy} onPress={() => close()}>
+            বাতিল
+          </Button>
+          {/* Until there is somebody to add, Enter looks them up. */}
+          <Button submit={canAdd} fit disabled={work.busy || !canAdd}>
+            {work.busy && search.answer ? 'যোগ হচ্ছে…' : 'যোগ করুন'}
+          </Button>
+        </>
+      }
+    >
+      <Column gap={14} padding={[4, 0, 0, 0]}>
+        <ContactRow of={search} work={work} />
+        {account && <FoundAccount account={account} note={noteOn(account)} />}
+        {account === null && (
+          <NewAccountFields
+            typed={typed}
+            set={set}
+            about="এই নম্বর/ইমেইলে অ্যাকাউন্ট নেই — নতুন অ্যাকাউন্ট খুলে শিক্ষক বানানো হবে।"
+            mobile="মোবাইল (না থাকলে খালি রাখুন)"
+            email={{
+              label: 'ইমেইল',
+              hint: EMAIL_LIKE,
+              helper: 'মোবাইল বা ইমেইল — যেকোনো একটা দিলেই হবে; লগইনও সেটা দিয়েই।',
+            }}
+            password={{ label: 'শিক্ষকের লগইনের পাসওয়ার্ড', hint: 'অন্তত ৬ অক্ষর' }}
+          />
+        )}
+        {search.answer && courses.length > 0 && (
+          <Column gap={8}>
+            <Text weight={600}>কোন কোর্সের খাতা দেখবেন (ঐচ্ছিক)</Text>
+            <MultiChips
+              label="কোন কোর্সের খাতা দেখবেন (ঐচ্ছিক)"
+              choices={courses.map(({ id, title }) => ({ value: id, label: asText(title) }))}
+              values={courseIds}
+              onChange={setCourseIds}
+            />
+          </Column>
+        )}
+        <FailureLine of={work} />
+      </Column>
+    </Dialog>
+  );
+}
+
+function noteOn(account: JsonMap): string {
+  if (asFlag(account.blocked)) return 'অ্যাকাউন্টটি ব্লক করা — আগে শিক্ষার্থী ডেস্ক থেকে ব্লক তুলুন।';
+  return asFlag(account.is_checker)
+    ? 'ইনি আগে থেকেই শিক্ষক — নিচে কোর্স বেছে "যোগ করুন" চাপলে কোর্সগুলো যোগ হবে (ব্লক থাকলে উঠে যাবে)।'
+    : 'এই অ্যাকাউন্টটিকে শিক্ষক বানানো হবে। নাম-পাসওয়ার্ড তাঁর আগেরটাই থাকবে।';
+}
+
+/** Never with the password. */
+function reportOn(reply: JsonMap): string {
+  const { name, mobile, email } = asMap(reply.teacher);
+  return asFlag(reply.created)
+    ? `নতুন শিক্ষক ${asText(name)} যোগ হয়েছে। তাঁকে জানিয়ে দিন — লগইন: ${asText(mobile ?? email)}, পাসওয়ার্ড: যেটা আপনি দিলেন। লগইন করলে মেনুতে "খাতা দেখা" পাবেন।`
+    : `${asText(name)} এখন শিক্ষক — লগইন করলে মেনুতে "খাতা দেখা" পাবেন।`;
+}

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { Refusal } from '../../util/failure';
+import { newTeacherBody } from './new_teacher';
+
+const typed = { name: ' রহিমা ', mobile: '০১৭১১-২২৩৩৪৪', email: '', password: '      ' };
+const known = { name: 'রহিমা', password: '      ' };
+
+test.each([
+  [{}, { ...known, mobile: '01711-223344' }],
+  [
+    { mobile: ' ', email: ' r@example.com ' },
+    { ...known, email: 'r@example.com' },
+  ],
+  [{ mobile: '1234567890' }, { ...known, mobile: '1234567890' }],
+])('a new teacher with %j is sent as typed, with digits that the backend reads', (own, body) => {
+  expect(newTeacherBody({ ...typed, ...own })).toEqual(body);
+});
+
+test.each([
+  [{ name: ' ', mobile: '', password: '' }, 'শিক্ষকের নাম দিন।'],
+  [{ mobile: ' ' }, 'মোবাইল নম্বর বা ইমেইল — অন্তত একটা দিন।'],
+  [{ mobile: '০১৭১১-২২৩৩' }, 'মোবাইল নম্বর পুরো লিখুন (০১XXXXXXXXX)।'],
+  [{ email: 'r@example' }, 'ইমেইলটা ঠিক নেই — যেমন karim@example.com'],
+  [{ email: 'r@h@example.com' }, 'ইমেইলটা ঠিক নেই — যেমন karim@example.com'],
+  [{ password: '12345' }, 'শিক্ষকের লগইনের পাসওয়ার্ড অন্তত ৬ অক্ষর দিন।'],
+])('with %j it is not sent: "%s"', (own, told) => {
+  expect(() => newTeacherBody({ ...typed, ...own })).toThrow(new Refusal(told));
+});

@@ -1,0 +1,155 @@
+import './teacher_card.css';
+import {
+  Ban,
+  ClipboardList,
+  EllipsisVertical,
+  Folder,
+  type LucideIcon,
+  Presentation,
+} from 'lucide-react';
+import type { ReactNode } from 'react';
+import { MenuButton } from '../../kit/layers/menu';
+import type { Colour } from '../../kit/look/box';
+import { Button } from '../../kit/look/button';
+import { Icon } from '../../kit/look/icon';
+import { Column, Row } from '../../kit/look/layout';
+import { Pill } from '../../kit/look/pill';
+import { ProgressBar } from '../../kit/look/progress_bar';
+import { Text } from '../../kit/look/text';
+import { bn } from '../../util/digits';
+import { asFlag, asRecords, asText, type RecordMap } from '../../util/parse';
+import { asCount } from '../shared/figures';
+import { RoleSign } from '../shared/initial';
+
+export type TeacherAction = 'exams' | 'courses' | 'block' | 'remove';
+
+interface Props {
+  teacher: RecordMap;
+  onAct: (action: TeacherAction) => void;
+}
+
+/** One teacher: how far they have come with their scripts, and whose scripts they get. */
+export function TeacherCard({ teacher, onAct }: Props) {
+  const isBlocked = asFlag(teacher.blocked);
+  const [pending, checked] = [asCount(teacher.pending), asCount(teacher.checked)];
+  const exams = asRecords(teacher.exams);
+  const courses = asRecords(teacher.courses);
+  return (
+    <div
+      className="teacher-card"
+      data-key={`teacher-${teacher.id}`}
+      data-blocked={isBlocked || undefined}
+    >
+      <Row gap={12} align="start">
+        <RoleSign icon={isBlocked ? Ban : Presentation} color={isBlocked ? 'error' : 'teal'} />
+        <Who teacher={teacher} />
+        <MenuButton
+          icon={<EllipsisVertical size={20} />}
+          label="আরও"
+          entries={[
+            { value: 'exams', label: 'পরীক্ষা বাছুন (কোন পরীক্ষার খাতা)' },
+            { value: 'courses', label: 'কোর্স বাছুন' },
+            { value: 'block', label: isBlocked ? 'ব্লক তুলুন' : 'ব্লক করুন (খাতা দেখা বন্ধ)' },
+            { value: 'remove', label: 'শিক্ষক থেকে বাদ দিন' },
+          ]}
+          onChoose={onAct}
+        />
+      </Row>
+      <Column gap={6}>
+        <Row justify="between" gap={8}>
+          <Text size={12.5} weight={700}>{`দেখা শেষ ${bn(checked)}`}</Text>
+          <Text size={12.5} weight={700} color={pending < 1 ? 'teal' : 'orange'}>
+            {pending < 1 ? 'হাতে বাকি নেই' : `বাকি ${bn(pending)} টি খাতা`}
+          </Text>
+        </Row>
+        <ProgressBar value={checked / (pending + checked)} height={7} color="teal" />
+        <Text note>{workOf(teacher)}</Text>
+      </Column>
+      <Chosen
+        icon={ClipboardList}
+        none={
+          courses.length > 0 ? 'আলাদা কোনো পরীক্ষা বাছা নেই' : 'কোনো পরীক্ষা বাছা নেই — এখন কোনো খাতা পাবেন না'
+        }
+        of={exams}
+        look={{ color: 'teal' }}
+      >
+        <Button
+          kind="text"
+          small
+          fit
+          data-key={`teacher-exams-${teacher.id}`}
+          onPress={() => onAct('exams')}
+        >
+          পরীক্ষা বাছুন
+        </Button>
+      </Chosen>
+      <Chosen
+        icon={Folder}
+        none="কোনো কোর্স বাছা নেই"
+        of={courses}
+        look={{ color: 'muted', background: 'surface', border: 'hairline' }}
+      >
+        <Button kind="text" small fit onPress={() => onAct('courses')}>
+          কোর্স বদলান
+        </Button>
+      </Chosen>
+    </div>
+  );
+}
+
+function Who({ teacher }: { teacher: RecordMap }) {
+  const reason = asText(teacher.blocked_reason).trim();
+  const contacts = [teacher.mobile, teacher.email].map(asText).filter(Boolean);
+  return (
+    <Column grow gap={2}>
+      <Row gap={[2, 6]} wrap>
+        <Text size={14.5} weight={700}>
+          {asText(teacher.name).trim() || 'নাম নেই'}
+        </Text>
+        <Text note>{`#${teacher.id}`}</Text>
+        {asFlag(teacher.blocked) && <Pill color="error">ব্লক — খাতা দেখা বন্ধ</Pill>}
+        {asFlag(teacher.account_blocked) && <Pill color="error">অ্যাকাউন্ট ব্লক</Pill>}
+        {asFlag(teacher.is_admin) && <Pill color="ink">অ্যাডমিনও</Pill>}
+      </Row>
+      {contacts.length > 0 && <Text note>{contacts.join(' · ')}</Text>}
+      {asFlag(teacher.blocked) && reason && (
+        <Text size={13.5} color="error">{`কারণ: ${reason}`}</Text>
+      )}
+    </Column>
+  );
+}
+
+/** What has been in a teacher's hands, how long ago, and what is owed for it. */
+export function workOf(teacher: RecordMap): string {
+  const today = asCount(teacher.done_24h);
+  const { last_checked_label: checked, last_seen_label: seen } = teacher;
+  return [
+    `হাতে নিয়েছেন ${bn(asCount(teacher.assigned))}`,
+    today > 0 && `২৪ ঘণ্টায় ${bn(today)}`,
+    checked != null && `শেষ খাতা ${asText(checked)}`,
+    seen == null ? 'এখনো ঢোকেননি' : `শেষ সক্রিয় ${asText(seen)}`,
+    asCount(teacher.checker_rate) > 0 && `পাওনা ৳${bn(asCount(teacher.earned))}`,
+  ]
+    .filter(Boolean)
+    .join(' · ');
+}
+
+/** The exams or courses whose scripts they get, and the button that changes them. */
+const Chosen = (props: {
+  icon: LucideIcon;
+  none: string;
+  of: readonly RecordMap[];
+  look: { color: Colour; background?: Colour; border?: Colour };
+  children: ReactNode;
+}) => (
+  <Row gap={6} wrap>
+    <Icon of={props.icon} size={16} color="muted" />
+    {props.of.length === 0 && <Text note>{props.none}</Text>}
+    {props.of.map(({ id, title }) => (
+      <Pill key={id} {...props.look}>
+        {asText(title)}
+      </Pill>
+    ))}
+    {props.children}
+  </Row>
+);

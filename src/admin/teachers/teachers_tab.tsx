@@ -1,0 +1,172 @@
+import { UserPlus } from 'lucide-react';
+import { useState } from 'react';
+import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { SearchBox } from '../../kit/fields/search_box';
+import { confirm } from '../../kit/layers/dialog';
+import { Button } from '../../kit/look/button';
+import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { Pill } from '../../kit/look/pill';
+import { Text } from '../../kit/look/text';
+import { Cards } from '../../kit/page/crash_card';
+import { Loaded, useLoad } from '../../kit/page/load';
+import { Page } from '../../kit/page/page';
+import { usePage } from '../../kit/page/page_context';
+import { Renewing } from '../../kit/page/renewing';
+import { bn } from '../../util/digits';
+import { asFlag, asMap, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { searchMatch } from '../../util/search';
+import { DeskNotice } from '../shared/desk_notice';
+import { asCount } from '../shared/figures';
+import { AddTeacherDialog } from './add_teacher_dialog';
+import { chooseCourses, chooseExams } from './assignments';
+import { BlockTeacherDialog } from './block_teacher';
+import { type TeacherAction, TeacherCard } from './teacher_card';
+
+async function loadDesk() {
+  const reply = await AdminPeopleApi.adminTeachers();
+  return {
+    teachers: asRecords(reply.teachers),
+    summary: asMap(reply.summary),
+    courses: asRecords(reply.courses),
+    exams: asRecords(reply.written_exams),
+  };
+}
+
+type Desk = Awaited<ReturnType<typeof loadDesk>>;
+
+/** Every teacher, the flow of scripts through their hands, and who gets which. */
+export const AdminTeachersTab = () => <TeachersDesk embedded />;
+
+/** The same as a page of its own. */
+export const AdminTeachersScreen = () => <TeachersDesk />;
+
+function TeachersDesk({ embedded }: { embedded?: boolean }) {
+  const page = usePage();
+  const desk = useLoad(loadDesk, []);
+  const [notice, setNotice] = useState('');
+  const [query, setQuery] = useState('');
+
+  const add = async ({ courses }: Desk) => {
+    const report = await page.dialog<string>((close) => (
+      <AddTeacherDialog courses={courses} close={close} onAdded={() => void desk.reload()} />
+    ));
+    if (report) setNotice(report);
+  };
+
+  const change = async (work: () => Promise<unknown>, done: string) => {
+    if (!(await page.attempt(work))) return;
+    setNotice(done);
+    await desk.reload();
+  };
+  const toggleBlock = async (teacher: RecordMap) => {
+    const name = asText(teacher.name);
+    if (asFlag(teacher.blocked)) {
+      const unblock = () => AdminPeopleApi.adminTeacherBlock(teacher.id, false);
+      return change(unblock, `${name}-এর ব্লক তোলা হলো — আবার খাতা দেখতে পারবেন।`);
+    }
+    const reason = await page.dialog<string>((close) => (
+      <BlockTeacherDialog name={name} close={close} />
+    ));
+    if (reason === undefined) return;
+    await change(
+      () => AdminPeopleApi.adminTeacherBlock(teacher.id, true, reason || null),
+      `${name} ব্লক — খাতা দেখা বন্ধ। বাকি শিক্ষকেরা সব খাতা দেখতে পারেন।`,
+    );
+  };
+  const remove = async (teacher: RecordMap) => {
+    const name = asText(teacher.name);
+    const sure = await confirm(page, {
+      title: `${name}-কে শিক্ষক থেকে বাদ দেবেন?`,
+      text: 'অ্যাকাউন্টটা শিক্ষার্থী হিসেবে থেকে যাবে, কোর্সের শিক্ষক-তালিকা থেকে নাম উঠে যাবে। আগে যে খাতা দেখেছেন তার নম্বর যেমন ছিল থাকবে। সাময়িক থামাতে চাইলে "ব্লক" ভালো।',
+      yes: 'বাদ দিন',
+      danger: true,
+    });
+    if (sure) {
+      await change(() => AdminPeopleApi.adminTeacherRemove(teacher.id), `${name} আর শিক্ষক নন।`);
+    }
+  };
+  const act = async (action: TeacherAction, teacher: RecordMap, { exams, courses }: Desk) => {
+    if (action === 'block') return toggleBlock(teacher);
+    if (action === 'remove') return remove(teacher);
+    if (action === 'exams') await chooseExams(page, teacher, exams);
+    else await chooseCourses(page, teacher, courses);
+    await desk.reload();
+  };
+
+  return (
+    <Page
+      title={embedded ? undefined : 'শিক্ষক'}
+      dark
+      embedded={embedded}
+      fill
+      head={<Renewing of={desk} />}
+      onPull={desk.reload}
+    >
+      <Loaded of={desk}>
+        {(now) => (
+          <ResponsiveCenter maxWidth={820} padding={16}>
+            <Column gap={12}>
+              <Row gap={12}>
+                <Text size={18} weight={700} heading={2} grow>
+                  {`শিক্ষক (${bn(now.teachers.length)} জন)`}
+                </Text>
+                <Button
+                  fit
+                  icon={<UserPlus size={20} />}
+                  data-key="teacher-add"
+                  onPress={() => void add(now)}
+                >
+                  নতুন শিক্ষক
+                </Button>
+              </Row>
+              <Summary of={now.summary} />
+              <DeskNotice text={notice} onClose={() => setNotice('')} />
+              {now.teachers.length > 5 && <SearchBox hint="নাম বা নম্বরে খুঁজুন" onChange={setQuery} />}
+              {now.teachers.length === 0 && (
+                <Card>
+                  <Text>
+                    এখনো কোনো শিক্ষক নেই। "নতুন শিক্ষক" চেপে মোবাইল নম্বর বা ইমেইল দিন — অ্যাকাউন্ট থাকলে
+                    সেটাকেই শিক্ষক বানানো যাবে, না থাকলে এখান থেকেই নতুন খোলা যাবে।
+                  </Text>
+                </Card>
+              )}
+              <Cards gap={12}>
+                {now.teachers
+                  .filter(({ name, mobile, email }) =>
+                    searchMatch(query, [[name, mobile, email].map(asText).join(' ')]),
+                  )
+                  .map((teacher) => (
+                    <TeacherCard
+                      key={teacher.id}
+                      teacher={teacher}
+                      onAct={(action) => void act(action, teacher, now)}
+                    />
+                  ))}
+              </Cards>
+            </Column>
+          </ResponsiveCenter>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+function Summary({ of }: { of: JsonMap }) {
+  const untouched = asCount(of.unassigned);
+  return (
+    <>
+      <Row gap={8} wrap>
+        <Pill color="teal">{`${bn(asCount(of.active))} খাতা দেখছেন`}</Pill>
+        <Pill color="orange">{`${bn(asCount(of.pending))} শিক্ষকদের হাতে বাকি খাতা`}</Pill>
+        {untouched > 0 && <Pill color="brand">{`${bn(untouched)} এখনো কেউ হাত দেননি`}</Pill>}
+      </Row>
+      {untouched > 0 && (
+        <Text note>
+          "এখনো কেউ হাত দেননি" = জমা পড়া যে খাতায় কোনো শিক্ষক এখনো দাগ বা নম্বর দেননি (বাছা শিক্ষকেরা সবাই সব খাতা
+          দেখতে পারেন)। কোনো পরীক্ষায় (বা তার কোর্সে) শিক্ষকই বাছা না থাকলে সেই খাতা শিক্ষকেরা পান না — শিক্ষকের কার্ডে
+          "পরীক্ষা বাছুন" চেপে দিন।
+        </Text>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,48 @@
+import { asMap, asNum, asText, type JsonMap, type RecordMap } from '../../util/parse';
+
+/** What a teacher gives for one question of a script. */
+export interface GivenMark {
+  readonly mark: number | null;
+  readonly comment: string;
+}
+
+/** By the answers' ids. */
+export type GivenMarks = ReadonlyMap<number, GivenMark>;
+
+/** Marked earlier is marked. */
+export const marksSoFar = (answers: readonly RecordMap[]): GivenMarks =>
+  new Map(
+    answers.map(({ id, awarded, comment }) => [
+      id,
+      { mark: asNum(awarded), comment: asText(comment) },
+    ]),
+  );
+
+/** Another teacher may have some of a script's questions. */
+export const isOwn = ({ mine }: JsonMap): boolean => mine !== false;
+
+/** The first of one's own questions that has no mark yet. */
+export const firstUnmarked = (
+  answers: readonly RecordMap[],
+  given: GivenMarks,
+): RecordMap | undefined =>
+  answers.find((answer) => isOwn(answer) && (given.get(answer.id)?.mark ?? null) === null);
+
+export const itemsToSend = (answers: readonly RecordMap[], given: GivenMarks): JsonMap[] =>
+  answers.filter(isOwn).map(({ id }) => ({
+    answer_id: id,
+    marks: given.get(id)?.mark,
+    comment: given.get(id)?.comment.trim(),
+  }));
+
+/** What the script has by now, and what it could have, the other teachers' questions included. */
+export function sumLine(answers: readonly RecordMap[], given: GivenMarks): string {
+  const sum = (marks: (number | null)[]) =>
+    shortest(marks.reduce<number>((a, b) => a + (b ?? 0), 0));
+  const got = sum(answers.map(({ id }) => given.get(id)?.mark ?? null));
+  const most = sum(answers.map(({ question }) => asNum(asMap(question).marks_max)));
+  return `মোট: ${got} / ${most}`;
+}
+
+/** Without the dust that adding up leaves far behind the point. */
+const shortest = (value: number): string => String(Number(value.toFixed(8)));

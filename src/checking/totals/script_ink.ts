@@ -1,0 +1,59 @@
+import { inkMarksTotal } from '../../ink/model/marks';
+import { pageHasInk } from '../../ink/model/page_ink';
+import { bn } from '../../util/digits';
+import { asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
+
+/** What the ink on a script's pages says at one moment. */
+export interface ScriptInk {
+  /** What the mark labels add up to; of a part, only one's own. Null without any. */
+  readonly sum: number | null;
+  /** Pages without ink, counted from 1, where others have some: perhaps nobody has looked at them. */
+  readonly missed: readonly number[];
+  /** Who has been on how many pages, and which ones are left. Null while there is no ink. */
+  readonly line: string | null;
+}
+
+export function readInk(
+  pages: readonly JsonMap[],
+  record: JsonMap,
+  meId: number | null,
+): ScriptInk {
+  const blank = pages.flatMap((page, index) => (pageHasInk(page) ? [] : [index + 1]));
+  const isBlank = blank.length === pages.length;
+  return {
+    sum: inkMarksTotal(pages, isMap(record.part) ? meId : null),
+    missed: isBlank ? [] : blank,
+    line: isBlank ? null : inkLine(pages, blank, asMap(record.inkers), meId),
+  };
+}
+
+/** So many of the blank pages are named. */
+const NAMED = 6;
+
+function inkLine(
+  pages: readonly JsonMap[],
+  blank: readonly number[],
+  inkers: JsonMap,
+  meId: number | null,
+): string {
+  const seen = `${bn(pages.length - blank.length)}/${bn(pages.length)} পাতা দেখা`;
+  const nameOf = (id: number) =>
+    id === meId ? 'আপনি' : asText(inkers[String(id)]) || 'আরেকজন শিক্ষক';
+  const people = [...pagesByAuthor(pages)]
+    .toSorted(([, one], [, other]) => other - one)
+    .map(([id, count]) => `${nameOf(id)} ${bn(count)}`);
+  const more = blank.length > NAMED ? ' …' : '';
+  const left = blank.length > 0 && `বাকি: পাতা ${bn(blank.slice(0, NAMED).join(', '))}${more}`;
+  return [seen, people.join(', '), left].filter(Boolean).join(' · ');
+}
+
+/** In the order in which their ink is met. */
+function pagesByAuthor(pages: readonly JsonMap[]): Map<number, number> {
+  const counts = new Map<number, number>();
+  for (const page of pages.filter(pageHasInk)) {
+    for (const id of asList(page.ink_by).map(asInt)) {
+      if (id !== null) counts.set(id, (counts.get(id) ?? 0) + 1);
+    }
+  }
+  return counts;
+}

@@ -1,0 +1,120 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { CheckerApi } from '../../api/checker_calls';
+import type { JsonMap } from '../../util/parse';
+import { Grading } from '../grading/grading';
+import { ScriptTotal } from './script_total';
+
+const page = (...marks: string[]): JsonMap => ({
+  annotations: { texts: marks.map((s) => ({ k: 'm', s, x: 0.1, y: 0.1 })) },
+});
+const ticked = (...marks: string[]): JsonMap => ({
+  annotations: { ...(page(...marks).annotations as JsonMap), strokes: [{ p: [0, 0, 1, 1] }] },
+});
+
+afterEach(() => void vi.restoreAllMocks());
+
+/** A teacher has this script open; `skipped` hears what was passed over. */
+async function open(record: JsonMap) {
+  const script = { submission: { id: 5 }, student: { label: 'তানিয়া' }, total_max: 20, ...record };
+  const replies: JsonMap[] = [{ script }, { script: null }];
+  const skipped: number[] = [];
+  const grading = new Grading(
+    { examId: 1, submission: null },
+    { shown: true, close: () => {} },
+    {
+      calls: {
+        ...CheckerApi,
+        checkerNextScript: async () => replies.shift()!,
+        checkerSkipScript: async (id) => void skipped.push(id),
+        checkerScripts: async () => ({}),
+      },
+      sendInk: async () => true,
+      loadPhotos: async () => {},
+    },
+  );
+  await grading.nextScript();
+  const send = vi.spyOn(CheckerApi, 'checkerMarkScriptTotal').mockResolvedValue({ script: null });
+  const total = new ScriptTotal(grading, grading.state.now.held!, 7);
+  return { grading, total, send, skipped };
+}
+
+const ask = vi.fn(async () => undefined);
+
+test('a typed total stays until the labels add up to another one', async () => {
+  const { total } = await open({ pages: [page('৭½'), page()] });
+  const shows = () => [total.state.now.text, total.state.now.isSum];
+  expect(shows()).toEqual(['7.5', true]);
+  total.type('9');
+  total.inkChanged([ticked('৭½'), page()]);
+  expect(shows()).toEqual(['9', false]);
+  total.inkChanged([ticked('৭½'), page('2,5')]);
+  expect(shows()).toEqual(['10', true]);
+  total.inkChanged([ticked(), page()]);
+  expect(shows()).toEqual(['', false]);
+  total.type('9');
+  total.inkChanged([page(), page()]);
+  expect(shows()).toEqual(['9', false]);
+});
+
+test('a stored total is not replaced by labels that were there already', async () => {
+  const { total } = await open({ pages: [page('5')], manual_total: 12.25 });
+  total.inkChanged([ticked('5')]);
+  expect(total.state.now).toMatchObject({ text: '12.25', isSum: false });
+});
+
+test.each([
+  ['৭½', 7.5],
+  ['7,5', 7.5],
+  [' 7 .5', 7.5],
+  ['½', 0.5],
+  ['০', 0],
+  ['20', 20],
+  ['', 'মোট নম্বর লিখুন (কিছুই না লিখে থাকলে ০)।'],
+  ['সাত', 'মোট নম্বর লিখুন (কিছুই না লিখে থাকলে ০)।'],
+  ['-1', 'মোট নম্বর ০ থেকে 20-এর মধ্যে হবে।'],
+  ['20.25', 'মোট নম্বর ০ থেকে 20-এর মধ্যে হবে।'],
+])('the total "%s" is %s', async (typed, read) => {
+  const { total, send } = await open({ pages: [] });
+  total.type(typed);
+  await total.submit(ask);
+  if (typeof read === 'number') expect(send.mock.calls[0]).toMatchObject([5, { total: read }]);
+  else {
+    expect(send).not.toHaveBeenCalled();
+    expect(total.state.now.message).toBe(read);
+  }
+});
+
+test('pages without ink are asked about by the ink that is there now', async () => {
+  const { grading, total, send, skipped } = await open({ pages: [page(), page(), page()] });
+  total.inkChanged([page('5'), page(), page()]);
+  const asked = vi.fn(async (): Promise<'back' | 'leave' | undefined> => undefined);
+  await total.submit(asked);
+  await total.submit(asked.mockResolvedValue('back'));
+  expect(asked.mock.calls).toEqual([[[2, 3]], [[2, 3]]]);
+  expect(grading.state.now.held).toBe(total.held);
+  await total.submit(asked.mockResolvedValue('leave'));
+  expect(send).not.toHaveBeenCalled();
+  expect(skipped).toEqual([5]);
+  expect(grading.state.now).toMatchObject({
+    held: null,
+    note: 'তানিয়া — ২ পাতা অন্যের জন্য রাখা হলো',
+  });
+  // A dialog that outlived its script says nothing about the next one.
+  await total.submit(asked.mockResolvedValue('leave'));
+  expect(skipped).toEqual([5]);
+});
+
+test('a part is sent with its round and never asked about; a failure keeps the total', async () => {
+  const part = { part: 'general', label: 'সাধারণ অংশ', round: 2 };
+  const { grading, total, send } = await open({ pages: [page('5'), page()], part });
+  send.mockRejectedValueOnce(new Error('no line'));
+  await total.submit(ask);
+  expect(ask).not.toHaveBeenCalled();
+  expect(total.state.now).toMatchObject({ text: '5', message: expect.stringContaining('no line') });
+  await total.submit(ask);
+  expect(send.mock.lastCall).toEqual([
+    5,
+    { total: 5, seconds: 0, next: true, part: 'general', round: 2, skip: grading.skipped },
+  ]);
+  expect(grading.state.now.note).toBe('তানিয়া (সাধারণ অংশ) — 5 নম্বর সংরক্ষিত');
+});

@@ -1,0 +1,122 @@
+import { CheckerApi } from '../../api/checker_calls';
+import { parseMarkText } from '../../ink/model/marks';
+import { bn } from '../../util/digits';
+import { errorMessage } from '../../util/failure';
+import { asInt, asMap, asNum, asText, isMap, type JsonMap } from '../../util/parse';
+import { Value } from '../../util/value';
+import { markText } from '../../widgets/scripts/script_lines';
+import type { Grading } from '../grading/grading';
+import { type Held, scriptIdOf } from '../grading/held';
+import { readInk, type ScriptInk } from './script_ink';
+
+export interface TotalState {
+  /** As it stands in the entry. */
+  readonly text: string;
+  /** It came from the labels on the pages, and nobody has typed another. */
+  readonly isSum: boolean;
+  /** Why it has not been handed in. */
+  readonly message: string | null;
+  readonly ink: ScriptInk;
+}
+
+/** What becomes of a script with pages that nobody may have looked at. */
+export type MissedAnswer = 'back' | 'leave' | 'submit';
+
+/** The one mark that a script, or a part of it, is to get. */
+export class ScriptTotal {
+  readonly state: Value<TotalState>;
+  /** Nothing where one teacher checks the whole script. */
+  readonly part: JsonMap | null;
+  readonly most: number;
+
+  constructor(
+    private readonly grading: Grading,
+    readonly held: Held,
+    private readonly meId: number | null,
+  ) {
+    const { part, total_max, manual_total: stored } = held.record;
+    this.part = isMap(part) ? part : null;
+    this.most = asNum(total_max) ?? 0;
+    const ink = readInk(held.pages, held.record, meId);
+    const isStored = typeof stored === 'number';
+    this.state = new Value<TotalState>({
+      text: markText(isStored ? stored : ink.sum),
+      isSum: !isStored && ink.sum !== null,
+      message: null,
+      ink,
+    });
+  }
+
+  readonly type = (text: string): void => this.#change({ text, isSum: false });
+
+  /** The pages have other ink. Another sum takes the entry's place; a mere tick leaves it alone. */
+  readonly inkChanged = (pages: readonly JsonMap[]): void => {
+    const before = this.state.now;
+    const ink = readInk(pages, this.held.record, this.meId);
+    this.#change({ ink });
+    if (ink.sum !== null) this.#change({ message: null });
+    if (markText(ink.sum) === markText(before.ink.sum)) return;
+    if (ink.sum !== null) this.#change({ text: markText(ink.sum), isSum: true });
+    else if (before.isSum) this.#change({ text: '', isSum: false });
+  };
+
+  /** Hands the total in. `ask` wants to know what to do about pages without ink. */
+  async submit(ask: (missed: readonly number[]) => Promise<MissedAnswer | undefined>) {
+    const { grading, held, part } = this;
+    if (grading.state.now.busy) return;
+    const { text, ink } = this.state.now;
+    const total = readTotal(text);
+    const message = this.#objection(total);
+    this.#change({ message });
+    if (total === null || message !== null) return;
+    const student = asText(asMap(held.record.student).label) || 'খাতা';
+    if (!part && ink.missed.length > 0) {
+      const answer = await ask(ink.missed);
+      if (grading.state.now.held !== held) return;
+      if (answer === 'leave') {
+        const left = bn(ink.missed.length);
+        return grading.skip(`${student} — ${left} পাতা অন্যের জন্য রাখা হলো`);
+      }
+      if (answer !== 'submit') return;
+    }
+    const whose = part ? `${student} (${asText(part.label)})` : student;
+    try {
+      await grading.save(
+        (seconds) => this.#send(total, seconds),
+        `${whose} — ${markText(total)} নম্বর সংরক্ষিত`,
+      );
+    } catch (failure) {
+      this.#change({ message: errorMessage(failure) });
+    }
+  }
+
+  #objection(total: number | null): string | null {
+    if (total === null) return 'মোট নম্বর লিখুন (কিছুই না লিখে থাকলে ০)।';
+    const isInRange = total >= 0 && total <= this.most;
+    return isInRange ? null : `মোট নম্বর ০ থেকে ${markText(this.most)}-এর মধ্যে হবে।`;
+  }
+
+  #send(total: number, seconds: number): Promise<JsonMap> {
+    const { grading, held, part } = this;
+    return CheckerApi.checkerMarkScriptTotal(scriptIdOf(held), {
+      total,
+      seconds,
+      next: !grading.isSingle,
+      part: part?.part == null ? null : asText(part.part),
+      round: asInt(part?.round),
+      skip: grading.skipped,
+    });
+  }
+
+  #change(changes: Partial<TotalState>): void {
+    this.state.now = { ...this.state.now, ...changes };
+  }
+}
+
+/** Read as the labels on the pages are. What takes marks away is a number too, only none to give. */
+function readTotal(typed: string): number | null {
+  const text = typed.trim();
+  if (!text.startsWith('-')) return parseMarkText(text);
+  const size = parseMarkText(text.slice(1));
+  return size === null ? null : -size;
+}
