@@ -1,4 +1,5 @@
-import { expect, holdBack, message, signIn, test, trySignIn } from './kelvano';
+import { choose, sitExam } from './exam';
+import { addExam, expect, holdBack, message, signIn, test, trySignIn } from './kelvano';
 
 test('an administrator gives a code on a new device, and lands in the console', async ({
   page,
@@ -46,4 +47,18 @@ test('an administrator gives a code on a new device, and lands in the console', 
   await page.reload();
   await signIn(page, 'administrator with code');
   await expect(inConsole).toBeVisible();
+});
+
+test('over an exam whose session expired the code leads back to it', async ({ page, backend }) => {
+  await sitExam(page, addExam(backend.world).id, 'administrator with code');
+  await choose(page, 1, 1);
+  const handIn = page.getByRole('button', { name: 'জমা দিন (1/10)' });
+  backend.world.sessions.length = 0;
+  await handIn.click();
+  await page.getByRole('dialog').getByRole('button', { name: 'জমা দিন' }).click();
+  await trySignIn(page, 'administrator with code');
+  await expect(page.getByText(/^কোড পাঠানো হয়েছে/)).toBeVisible();
+  await page.getByLabel('কোড', { exact: true }).fill(backend.world.oneTimeCode);
+  await page.keyboard.press('Enter');
+  await expect(handIn).toBeVisible();
 });

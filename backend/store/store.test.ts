@@ -38,7 +38,7 @@ it('gives the address of a file only to who may read it, and takes a payment onc
   expect(bought).toMatchObject({ pending: false, owned: true });
   const address = String(bought!.file_url);
   expect(await (await fetch(address)).text()).toMatch(/^%PDF/);
-  expect((await fetch(address.replace(/\w+$/, 'x'))).status).toBe(404);
+  expect((await fetch(address.replace(/[^/]+$/, 'x'))).status).toBe(404);
 });
 
 it('unlocks for points while there are enough', async () => {

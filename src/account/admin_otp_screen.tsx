@@ -136,7 +136,7 @@ function SentBanner({ channel, masked }: { channel: string; masked: string }) {
   return (
     <Row gap={10} background="gold-wash" border="gold-line" radius={12} padding={12}>
       <Icon of={way.icon} size={20} color="deep-gold" />
-      <Text grow>
+      <Text size={13} grow>
         {way.sent}
         <Text inline weight={700}>
           {masked}

@@ -1,6 +1,6 @@
 import './page_finder.css';
 import { LayoutGrid } from 'lucide-react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { SearchBox } from '../kit/fields/search_box';
 import { Icon } from '../kit/look/icon';
 import { Column, Divider, Row } from '../kit/look/layout';
@@ -23,11 +23,18 @@ export function PageFinder({ groups, at, onOpen }: PageFinderProps) {
   const [query, setQuery] = useState('');
   // Who has a keyboard types at once. On a phone it would cover the pages.
   const [typesAtOnce] = useState(() => matchMedia('(pointer: fine)').matches);
+  // A shorter list leaves the field where somebody types.
+  const sheet = useRef<HTMLDivElement>(null);
+  const [height, setHeight] = useState<number>();
+  const search = (typed: string) => {
+    setHeight(height ?? sheet.current?.parentElement?.clientHeight);
+    setQuery(typed);
+  };
   const found = findPages(groups, query);
   const grid = (pages: readonly ConsolePage[]) => <Tiles pages={pages} at={at} onOpen={onOpen} />;
   const all = groups.reduce((sum, { pages }) => sum + pages.length, 0);
   return (
-    <div className="page-finder">
+    <div ref={sheet} className="page-finder" style={{ minHeight: height }}>
       <Column gap={10} padding={[0, 16, 12, 16]}>
         <Row gap={8}>
           <Icon of={LayoutGrid} size={20} color="brand" />
@@ -38,7 +45,7 @@ export function PageFinder({ groups, at, onOpen }: PageFinderProps) {
         </Row>
         <SearchBox
           hint="খুঁজুন… যেমন: শিক্ষক, প্রশ্ন, পেমেন্ট"
-          onChange={setQuery}
+          onChange={search}
           autoFocus={typesAtOnce}
         />
       </Column>

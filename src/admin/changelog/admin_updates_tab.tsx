@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { webHost } from '../../api/backend_address';
 import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
-import { Box, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Page } from '../../kit/page/page';
 import { bn } from '../../util/digits';
@@ -23,28 +23,21 @@ export function AdminUpdatesTab() {
   const older = UPDATES.length - FIRST;
   return (
     <Page embedded>
-      <Box padding={16}>
-        <ResponsiveCenter maxWidth={760}>
-          <Column gap={10}>
-            <Head />
-            {UPDATES.slice(0, isWhole ? undefined : FIRST).map((update, at) => (
-              <UpdateCard
-                key={update.version}
-                update={update}
-                fresh={at < fresh}
-                newest={at === 0}
-              />
-            ))}
-            {!isWhole && (
-              <Row justify="center">
-                <Button kind="text" icon={<ChevronDown size={20} />} onPress={() => setWhole(true)}>
-                  {`পুরনো সংস্করণ দেখুন (${bn(older)}টি)`}
-                </Button>
-              </Row>
-            )}
-          </Column>
-        </ResponsiveCenter>
-      </Box>
+      <ResponsiveCenter maxWidth={760} padding={16}>
+        <Column gap={10}>
+          <Head />
+          {UPDATES.slice(0, isWhole ? undefined : FIRST).map((update, at) => (
+            <UpdateCard key={update.version} update={update} fresh={at < fresh} newest={at === 0} />
+          ))}
+          {!isWhole && (
+            <Row justify="center">
+              <Button kind="text" icon={<ChevronDown size={20} />} onPress={() => setWhole(true)}>
+                {`পুরনো সংস্করণ দেখুন (${bn(older)}টি)`}
+              </Button>
+            </Row>
+          )}
+        </Column>
+      </ResponsiveCenter>
     </Page>
   );
 }

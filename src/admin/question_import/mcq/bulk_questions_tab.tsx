@@ -1,4 +1,4 @@
-import { Box, ResponsiveCenter } from '../../../kit/look/layout';
+import { ResponsiveCenter } from '../../../kit/look/layout';
 import { Page } from '../../../kit/page/page';
 import { DocxImportCard } from './docx_import_card';
 
@@ -7,11 +7,9 @@ export function BulkQuestionsTab() {
   return (
     <Page embedded>
       {/* A message at the foot leaves the button free that the page ends with. */}
-      <Box padding={[14, 12, 88, 12]}>
-        <ResponsiveCenter maxWidth={820}>
-          <DocxImportCard />
-        </ResponsiveCenter>
-      </Box>
+      <ResponsiveCenter maxWidth={820} padding={[14, 12, 88, 12]}>
+        <DocxImportCard />
+      </ResponsiveCenter>
     </Page>
   );
 }
