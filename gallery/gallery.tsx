@@ -114,7 +114,7 @@ function Buttons() {
         <Row gap={8}>
           <Text grow>একটা সারি, ভেতরে নিজের বোতাম</Text>
           <IconButton icon={<Bell />} label="নোটিফিকেশন" onPress={() => showSnack('ঘণ্টা')} />
-          <IconButton icon={<Send />} label="পাঠান" onPress={() => showSnack('গেল')} filled />
+          <IconButton icon={<Send />} label="গোল বোতাম" onPress={() => showSnack('গেল')} filled />
         </Row>
       </Pressable>
     </Section>

@@ -19,7 +19,7 @@ export function Lists() {
   return (
     <Section title="Lists and forms">
       <Button fit small onPress={() => void page.push(<Frame />)}>
-        তালিকা
+        তালিকার পাতা
       </Button>
     </Section>
   );

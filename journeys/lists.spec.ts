@@ -4,7 +4,7 @@ import { message } from './kelvano';
 test('a list asks anew for each filter, and a dialog that is saving stays until it knows @core', async ({
   page,
 }) => {
-  await page.getByText('তালিকা', { exact: true }).click();
+  await page.getByRole('button', { name: 'তালিকার পাতা' }).click();
   const [book, note] = [page.getByText('গীতাঞ্জলি'), page.getByText('ব্যাকরণ নোট')];
   await expect(book).toBeVisible();
   await page.getByRole('radio', { name: 'নোট' }).click();
@@ -43,7 +43,7 @@ test('a list asks anew for each filter, and a dialog that is saving stays until 
 
 test('the buttons of a form stay in reach above the keyboard of a low screen', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 520 });
-  await page.getByText('তালিকা', { exact: true }).click();
+  await page.getByRole('button', { name: 'তালিকার পাতা' }).click();
   await page.getByRole('button', { name: 'নতুন' }).click();
   await page.evaluate(() => document.documentElement.style.setProperty('--keyboard', '330px'));
   const dialog = page.getByRole('dialog');

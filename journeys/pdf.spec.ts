@@ -38,7 +38,7 @@ test('a PDF whose line was cut is there at the next try, and from then on withou
   await page.reload();
   await expect(drawn(page, '১')).toBeVisible();
   await badge(page, '১ / ৬').click();
-  await page.getByLabel('পাতার নম্বর').fill('5');
+  await page.getByLabel('পাতার নম্বর').fill('৫');
   await page.getByRole('button', { name: 'যান', exact: true }).click();
   await expect(badge(page, '৫ / ৬')).toBeVisible();
   await expect(drawn(page, '৫')).toBeInViewport();

@@ -59,12 +59,14 @@ function start(options: Partial<Outgoing> = {}) {
   return { reply, xhr: FakeRequest.last };
 }
 
-test('the silence begins when the body has gone up and starts again with each sign of life', async () => {
+test('a request may take any time, and the silence starts again with each sign of life', async () => {
   const onProgress = vi.fn();
   const { reply, xhr } = start({ body: 'x', onProgress });
-  xhr.upload.onprogress?.({ loaded: 1, total: 2 });
-  expect(onProgress).toHaveBeenCalledWith(1, 2);
-  vi.advanceTimersByTime(600_000);
+  for (let loaded = 1; loaded <= 10; loaded++) {
+    xhr.upload.onprogress?.({ loaded, total: 10 });
+    vi.advanceTimersByTime(59_000);
+  }
+  expect(onProgress).toHaveBeenLastCalledWith(10, 10);
   xhr.upload.onload?.();
   vi.advanceTimersByTime(59_000);
   xhr.begin();
@@ -85,6 +87,14 @@ test.each([
   expect(xhr.aborted).toBe(false);
   vi.advanceTimersByTime(1);
   expect(await reply).toEqual({ failed: 'connectionTimeout' });
+});
+
+test('an upload that no longer moves ends by itself', async () => {
+  const { reply, xhr } = start({ body: 'x' });
+  xhr.upload.onprogress?.({ loaded: 1, total: 2 });
+  vi.advanceTimersByTime(60_000);
+  expect(await reply).toEqual({ failed: 'connectionTimeout' });
+  expect(xhr.aborted).toBe(true);
 });
 
 test('only a request that says so has a limit for sending', async () => {

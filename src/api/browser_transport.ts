@@ -63,7 +63,8 @@ const overXhr: Transport = (request) =>
     if (body !== undefined) {
       if (request.sendLimit) sending = setTimeout(fail, request.sendLimit, 'sendTimeout');
       xhr.upload.onprogress = (event) => {
-        clearTimeout(silence);
+        // However long it takes: where nothing more goes up the line has died.
+        hearWithin(request.sendLimit ?? request.silenceLimit);
         request.onProgress?.(event.loaded, event.total);
       };
       xhr.upload.onload = awaitReply;

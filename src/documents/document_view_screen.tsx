@@ -3,6 +3,7 @@ import { Api } from '../api/api';
 import { DocumentApi } from '../api/document_calls';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { Heading } from '../kit/page/bar';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
@@ -38,9 +39,7 @@ function Content({ id, title, document }: Props & { document: JsonMap }) {
   const hasPicture = document.kind === 'image' && asFlag(document.has_file);
   return (
     <Column gap={14}>
-      <Text size={22} weight={700} height={1.4} heading={2}>
-        {asText(document.title) || title}
-      </Text>
+      <Heading>{asText(document.title) || title}</Heading>
       <Row gap={8} wrap>
         <Meta>{asText(document.category_label)}</Meta>
         {document.date_label != null && <Meta>{asText(document.date_label)}</Meta>}

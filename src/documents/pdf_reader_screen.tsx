@@ -26,6 +26,7 @@ export function PdfReaderScreen({ doc }: Props) {
     <Page
       title={asText(doc.title)}
       fill
+      clear
       actions={
         canDownloadDoc(doc) ? (
           <IconButton icon={<Download />} label="ডাউনলোড" onPress={() => downloadDocument(doc)} />

@@ -70,8 +70,8 @@ export interface Place {
   tab?: boolean;
   /** The phone's bottom bar leads there too, though it is no tab. */
   bar?: boolean;
-  /** The dashboard has a tile for it. */
-  tile?: boolean;
+  /** The dashboard has a tile for it, among the ways to study or to buy. */
+  tile?: 'study' | 'buy';
   /** It stays in sight while the administrators have locked it. */
   lock?: LockedFeature;
   /** Nobody sees it until it is known that the AI tutor is open. */
@@ -108,7 +108,7 @@ export const PLACES: readonly Place[] = [
     label: 'সব পরীক্ষা',
     icon: ListChecks,
     view: (embedded) => <ExamHomeScreen embedded={embedded} />,
-    tile: true,
+    tile: 'study',
   },
   {
     shell: 3,
@@ -127,7 +127,7 @@ export const PLACES: readonly Place[] = [
     label: 'বিষয়ভিত্তিক অনুশীলন',
     icon: LibraryBig,
     view: (embedded) => <SubjectsScreen embedded={embedded} />,
-    tile: true,
+    tile: 'study',
     lock: 'subjects',
   },
   {
@@ -135,14 +135,14 @@ export const PLACES: readonly Place[] = [
     label: 'ভুল খাতা',
     icon: BookX,
     view: (embedded) => <MistakesScreen embedded={embedded} />,
-    tile: true,
+    tile: 'study',
   },
   {
     shell: 6,
     label: 'বুকমার্ক',
     icon: Bookmark,
     view: (embedded) => <BookmarksScreen embedded={embedded} />,
-    tile: true,
+    tile: 'study',
   },
   {
     shell: 7,
@@ -169,7 +169,7 @@ export const PLACES: readonly Place[] = [
     icon: Bot,
     view: () => <TutorScreen />,
     bar: true,
-    tile: true,
+    tile: 'study',
     tutor: true,
   },
   {
@@ -177,7 +177,7 @@ export const PLACES: readonly Place[] = [
     label: 'রোডম্যাপ',
     icon: Route,
     view: () => <GuideScreen />,
-    tile: true,
+    tile: 'study',
   },
   {
     label: 'পরীক্ষার ধরন',
@@ -190,7 +190,7 @@ export const PLACES: readonly Place[] = [
     label: 'স্টোর',
     icon: Store,
     view: (embedded) => <StoreHubScreen embedded={embedded} />,
-    tile: true,
+    tile: 'buy',
     lock: 'store',
   },
   {
@@ -198,20 +198,20 @@ export const PLACES: readonly Place[] = [
     label: 'আমার লাইব্রেরি',
     icon: Library,
     view: (embedded) => <LibraryScreen embedded={embedded} />,
-    tile: true,
+    tile: 'buy',
   },
   {
     shell: 19,
     label: 'প্রিমিয়াম',
     icon: Crown,
     view: (embedded) => <SubscriptionScreen embedded={embedded} />,
-    tile: true,
+    tile: 'buy',
   },
   {
     label: 'লেনদেন হিস্ট্রি',
     icon: ReceiptText,
     view: () => <TransactionsScreen />,
-    tile: true,
+    tile: 'buy',
   },
   {
     shell: 15,

@@ -1,5 +1,6 @@
 import './sidebar.css';
 import { Eye } from 'lucide-react';
+import { useEffect, useRef } from 'react';
 import { Api } from '../api/api';
 import { PreviewMode } from '../api/preview_mode';
 import { Switch } from '../kit/fields/switch';
@@ -22,13 +23,19 @@ interface SidebarProps {
 /** The wide window's way to every page. */
 export function Sidebar({ places, here, onOpen }: SidebarProps) {
   const isAdmin = asFlag(useValue(Api.user).is_admin);
+  const list = useRef<HTMLElement>(null);
+  const at = here ? places.indexOf(here) : -1;
+  useEffect(() => {
+    // There are more of them than a low window shows.
+    list.current?.children[at]?.scrollIntoView({ block: 'nearest' });
+  }, [at]);
   return (
     <div className="sidebar">
       <Row padding={[10, 8, 10, 20]} justify="between">
         <Brand align="start" />
         <NotificationBell />
       </Row>
-      <nav>
+      <nav ref={list}>
         {places.map((place) => (
           <PlaceRow
             key={place.label}

@@ -10,7 +10,7 @@ import { asId, asList, asMap, asRecords, asText } from '../../util/parse';
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { HiddenFeatures, openUnlessLocked, useTrackLocks } from '../../widgets/hidden_features';
 import { Tile, Tiles } from '../../widgets/tiles';
-import { openPlace, usePlaces } from '../places';
+import { openPlace, type Place, usePlaces } from '../places';
 import { KeptRoom } from './kept_room';
 import type { Parts } from './parts';
 import { Section } from './section';
@@ -18,31 +18,41 @@ import { Section } from './section';
 /** The exam that the student prepares for, and the pages that are not in sight otherwise. */
 export function WaysOn({ categories }: Pick<Parts, 'categories'>) {
   const page = usePage();
-  const places = usePlaces().filter(({ tile }) => tile);
+  const read = (category?: string) => void page.push(<DocumentsScreen category={category} />);
   return (
-    <Section title="আরও যা আছে">
-      {categories === undefined ? <KeptRoom height={36} /> : <Tracks categories={categories} />}
-      <Tiles>
-        {places.map((place) => (
-          <Tile
-            key={place.label}
-            icon={place.icon}
-            label={place.label}
-            onPress={() => openPlace(page, place)}
-          />
-        ))}
-      </Tiles>
-      <Tiles>
-        {DOCUMENT_CATEGORIES.map(({ key, label, icon }) => (
-          <Tile
-            key={key}
-            icon={icon}
-            label={label}
-            onPress={() => void page.push(<DocumentsScreen category={key} />)}
-          />
-        ))}
-      </Tiles>
-    </Section>
+    <>
+      <Section title="আরও যা আছে">
+        {categories === undefined ? <KeptRoom height={36} /> : <Tracks categories={categories} />}
+        <PlaceTiles group="study" />
+      </Section>
+      <Section title="ডকুমেন্টস" onAll={() => read()}>
+        <Tiles>
+          {DOCUMENT_CATEGORIES.map(({ key, label, icon }) => (
+            <Tile key={key} icon={icon} label={label} onPress={() => read(key)} />
+          ))}
+        </Tiles>
+      </Section>
+      <Section title="কেনাকাটা">
+        <PlaceTiles group="buy" />
+      </Section>
+    </>
+  );
+}
+
+function PlaceTiles({ group }: { group: Place['tile'] }) {
+  const page = usePage();
+  const places = usePlaces().filter(({ tile }) => tile === group);
+  return (
+    <Tiles>
+      {places.map((place) => (
+        <Tile
+          key={place.label}
+          icon={place.icon}
+          label={place.label}
+          onPress={() => openPlace(page, place)}
+        />
+      ))}
+    </Tiles>
   );
 }
 

@@ -21,6 +21,8 @@ interface PageProps extends BarProps {
   messages?: number;
   /** The content fills the height and places itself, as a form in the middle of the page does. */
   fill?: boolean;
+  /** Nothing of the page around it hovers over it: a document is read to its lower edge. */
+  clear?: boolean;
   /** Bar and foot are dark in both schemes, so that nobody takes the page for an ordinary one. */
   dark?: boolean;
 }
@@ -43,6 +45,7 @@ export function Page(props: PageProps) {
       data-float={Boolean(props.float) || undefined}
       data-foot={Boolean(props.foot) || undefined}
       data-dark={props.dark || undefined}
+      data-clear={props.clear || undefined}
     >
       <Bar {...props} />
       {props.head}

@@ -4,12 +4,13 @@ import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import type { PageRoute } from '../../kit/page/navigator';
 import { bn } from '../../util/digits';
+import { readWhole } from '../../util/typed_number';
 
 /** Asks which page to go to; null for none, and for what is no page's number. */
 export async function askForPage(page: PageRoute, count: number): Promise<number | null> {
   const typed = await page.dialog<string>((close) => <JumpDialog count={count} onAnswer={close} />);
-  const number = /^\s*\d+\s*$/.test(typed ?? '') ? Number(typed) : 0;
-  return number >= 1 && number <= count ? number : null;
+  const number = readWhole(typed ?? '', null);
+  return number !== null && number >= 1 && number <= count ? number : null;
 }
 
 function JumpDialog(props: { count: number; onAnswer: (typed?: string) => void }) {
