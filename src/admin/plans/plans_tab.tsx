@@ -2,7 +2,7 @@ import { Plus } from 'lucide-react';
 import { AdminPlanApi } from '../../api/admin_plan_calls';
 import { confirm } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
-import { Box, Column, ResponsiveCenter } from '../../kit/look/layout';
+import { Column, ResponsiveCenter } from '../../kit/look/layout';
 import { Loaded, useLoad } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
@@ -48,20 +48,18 @@ export function PlansTab() {
     >
       <Loaded of={plans} retry={false}>
         {(list) => (
-          <Box padding={[16, 16, 10, 16]}>
-            <ResponsiveCenter maxWidth={760}>
-              <Column gap={10}>
-                {list.map((plan) => (
-                  <PlanCard
-                    key={plan.id}
-                    plan={plan}
-                    onEdit={() => edit(plan)}
-                    onDelete={() => remove(plan)}
-                  />
-                ))}
-              </Column>
-            </ResponsiveCenter>
-          </Box>
+          <ResponsiveCenter maxWidth={760} padding={[16, 16, 10, 16]}>
+            <Column gap={10}>
+              {list.map((plan) => (
+                <PlanCard
+                  key={plan.id}
+                  plan={plan}
+                  onEdit={() => edit(plan)}
+                  onDelete={() => remove(plan)}
+                />
+              ))}
+            </Column>
+          </ResponsiveCenter>
         )}
       </Loaded>
     </Page>
