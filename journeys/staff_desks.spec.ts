@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import {
   addScript,
   addWrittenExam,
+  DEMO_MOBILES,
   DEMO_PASSWORD,
   expect,
   holdBack,
@@ -79,6 +80,13 @@ test('a new teacher signs in to the scripts of their exam, until they are blocke
   await page.locator('[data-key="teacher-add"]').click();
   const add = dialog(page).getByRole('button', { name: 'যোগ করুন', exact: true });
   await expect(add).toBeDisabled();
+  await field(page, CONTACT).fill(DEMO_MOBILES.student);
+  await field(page, CONTACT).press('Enter');
+  await expect(add).toBeEnabled();
+  const again = page.waitForResponse('**/admin/teachers/lookup');
+  await field(page, CONTACT).press('Enter');
+  await again;
+  expect(world.people[0]!.isChecker, 'Enter there only looks up').toBe(false);
   await field(page, CONTACT).fill('rahima@example.com');
   await field(page, CONTACT).press('Enter');
   await field(page, 'নাম').fill('রহিমা খাতুন');

@@ -47,7 +47,7 @@ export function AddAdminDialog({ close, onAdded }: Props) {
     <Dialog
       title="নতুন অ্যাডমিন যোগ"
       width={480}
-      onSubmit={() => void (canAdd ? add() : search.search())}
+      onSubmit={() => void add()}
       actions={
         <>
           <Button kind="text" color="muted" disabled={work.busy} onPress={() => close()}>

@@ -7,11 +7,12 @@ import { Card, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import type { JsonMap } from '../../util/parse';
 import { fmtNum, shortNum } from '../shared/figures';
-import { barHeight, MEASURES, type Measure, seriesOf, summaryOf } from './growth';
+import { barHeight, MEASURES, seriesOf, summaryOf } from './growth';
 
 /** The last days beside each other, by what they earned, how many exams were taken or who was new. */
 export function GrowthTrend({ reply }: { reply: JsonMap }) {
-  const [measure, setMeasure] = useState<Measure>(MEASURES[0]);
+  const [chosen, choose] = useState(0);
+  const measure = MEASURES[chosen]!;
   const series = seriesOf(reply, measure.key);
   const last = series.days.length - 1;
   if (last < 0) return null;
@@ -24,9 +25,9 @@ export function GrowthTrend({ reply }: { reply: JsonMap }) {
         </Text>
         <Chips
           label="কোন হিসাব"
-          choices={MEASURES.map((one) => ({ value: one, label: one.label, fill: one.color }))}
-          value={measure}
-          onChange={setMeasure}
+          choices={MEASURES.map(({ label, color }, at) => ({ value: at, label, fill: color }))}
+          value={chosen}
+          onChange={choose}
         />
       </Row>
       <Text note>{summaryOf(series, measure)}</Text>

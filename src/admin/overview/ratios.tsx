@@ -31,7 +31,7 @@ interface Props {
 
 const Ratio = ({ icon, label, value, color }: Props) => (
   <Card grow padding={[8, 10]} gap={2} radius={12}>
-    <Text note lines={1}>
+    <Text size={12.5} color="muted" lines={1}>
       {label}
     </Text>
     <Row gap={4}>

@@ -16,17 +16,24 @@ export function PlanForm({ plan, onSaved }: { plan: RecordMap | undefined; onSav
   };
   return (
     <FormDialog title={plan ? 'প্ল্যান সম্পাদনা' : 'নতুন প্ল্যান'} onSave={save}>
-      <TextField label="নাম" value={typed.name} onChange={set('name')} />
-      <NumberField label="দাম (৳)" value={typed.price} onChange={set('price')} />
+      <TextField small label="নাম" value={typed.name} onChange={set('name')} />
+      <NumberField small label="দাম (৳)" value={typed.price} onChange={set('price')} />
       <TextField
+        small
         label="আসল দাম (ঐচ্ছিক, ছাড় দেখাতে)"
         value={typed.originalPrice}
         onChange={set('originalPrice')}
         inputMode="numeric"
       />
-      <NumberField label="মেয়াদ (দিন)" value={typed.days} onChange={set('days')} />
-      <TextField label="সংক্ষিপ্ত বিবরণ" value={typed.description} onChange={set('description')} />
+      <NumberField small label="মেয়াদ (দিন)" value={typed.days} onChange={set('days')} />
       <TextField
+        small
+        label="সংক্ষিপ্ত বিবরণ"
+        value={typed.description}
+        onChange={set('description')}
+      />
+      <TextField
+        small
         label="ফিচার (প্রতি লাইনে একটি)"
         value={typed.features}
         onChange={set('features')}

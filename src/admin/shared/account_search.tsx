@@ -64,6 +64,8 @@ export const ContactRow = ({ of, work }: { of: AccountSearch; work: DialogWork }
       onChange={of.setContact}
       inputMode="email"
       enterKeyHint="search"
+      // Enter pressed once more than needed gives nobody a role.
+      onSubmit={of.search}
     />
     <Button fit disabled={work.busy} onPress={of.search}>
       {work.busy && !of.answer ? 'খুঁজছি…' : 'খুঁজুন'}

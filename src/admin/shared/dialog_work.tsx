@@ -1,3 +1,4 @@
+import './dialog_work.css';
 import { useState } from 'react';
 import { Text } from '../../kit/look/text';
 import { errorMessage } from '../../util/failure';
@@ -31,10 +32,10 @@ export function useDialogWork(): DialogWork {
   return { busy, failure, run };
 }
 
-/** Below what it is about, until the next try. */
+/** At the foot of the dialog, however much of it is out of sight, until the next try. */
 export const FailureLine = ({ of }: { of: DialogWork }) =>
   of.failure && (
-    <div role="alert">
+    <div role="alert" className="dialog-failure">
       <Text size={13} color="error">
         {of.failure}
       </Text>

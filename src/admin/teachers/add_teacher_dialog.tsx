@@ -46,14 +46,13 @@ export function AddTeacherDialog({ courses, close, onAdded }: Props) {
     <Dialog
       title="নতুন শিক্ষক যোগ"
       width={480}
-      onSubmit={() => void (canAdd ? add() : search.search())}
+      onSubmit={() => void add()}
       actions={
         <>
           <Button kind="text" color="muted" disabled={work.busy} onPress={() => close()}>
             বাতিল
           </Button>
-          {/* Until there is somebody to add, Enter looks them up. */}
-          <Button submit={canAdd} fit disabled={work.busy || !canAdd}>
+          <Button submit fit disabled={work.busy || !canAdd}>
             {work.busy && search.answer ? 'যোগ হচ্ছে…' : 'যোগ করুন'}
           </Button>
         </>

@@ -121,7 +121,10 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
               </Row>
               <Summary of={now.summary} />
               <DeskNotice text={notice} onClose={() => setNotice('')} />
-              {now.teachers.length > 5 && <SearchBox hint="নাম বা নম্বরে খুঁজুন" onChange={setQuery} />}
+              {/* Whoever has searched, and removed one, can still take the search back. */}
+              {(now.teachers.length > 5 || query) && (
+                <SearchBox hint="নাম বা নম্বরে খুঁজুন" onChange={setQuery} />
+              )}
               {now.teachers.length === 0 && (
                 <Card>
                   <Text>

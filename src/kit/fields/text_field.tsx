@@ -45,7 +45,7 @@ export interface TextFieldProps extends FieldLook {
   password?: 'hidden' | 'shown';
   /** Dots in place of the text, and nobody offers to keep it: for the keys of other services. */
   obscured?: boolean;
-  /** What Enter and the keyboard's action key do, where no `Form` stands around the field. */
+  /** What Enter and the keyboard's action key do, in place of sending a `Form` around the field. */
   onSubmit?: () => unknown;
   onFocusChange?: (focused: boolean) => void;
   autoFocus?: boolean;
