@@ -127,6 +127,17 @@ test('what was passed over is not offered again; what was only left may be', asy
   ]);
 });
 
+test('a script that is opened again is not given away by its page before', async () => {
+  const [first, again] = [open(9), open(9)];
+  replies = [script(9).script as JsonMap, script(9).script as JsonMap];
+  first.grading.start();
+  await settle();
+  first.grading.leave();
+  again.grading.start();
+  await settle();
+  expect(asked).toEqual(['claim 9', 'ink', 'skip script 9', 'claim 9']);
+});
+
 test('only the script that the question was about goes back to its student', async () => {
   const { grading } = open();
   replies = [script(1), script(2), {}, script(3), {}, new Error('no line') as never];

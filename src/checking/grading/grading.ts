@@ -65,8 +65,8 @@ export class Grading {
   readonly #watch = new Stopwatch();
   readonly #ahead: LookAhead;
   #turn = 0;
-  /** A script that was left is on its way back. */
-  #leaving: Promise<void> = Promise.resolve();
+  /** A script that was left is on its way back. Whichever page asks for scripts or counts waits for it. */
+  static #leaving: Promise<void> = Promise.resolve();
 
   constructor(
     readonly about: About,
@@ -75,7 +75,7 @@ export class Grading {
   ) {
     const { calls, loadPhotos } = tools;
     this.#ahead = new LookAhead({
-      scripts: () => calls.checkerScripts(about.examId),
+      scripts: this.scripts,
       script: (id) => calls.checkerSubmission(id),
       loadPhotos,
     });
@@ -100,6 +100,7 @@ export class Grading {
   }
 
   readonly loadStats = async (): Promise<void> => {
+    await Grading.#leaving;
     try {
       const stats = await this.tools.calls.checkerStats(this.about.examId);
       const setup = readSetup(stats);
@@ -107,6 +108,12 @@ export class Grading {
     } catch (failure) {
       this.#change({ error: errorMessage(failure) });
     }
+  };
+
+  /** Every script of the exam. */
+  readonly scripts = async (): Promise<JsonMap> => {
+    await Grading.#leaving;
+    return this.tools.calls.checkerScripts(this.about.examId);
   };
 
   /** The next answer to one question, or to any. */
@@ -149,7 +156,7 @@ export class Grading {
     const { held, busy } = this.state.now;
     if (!held || busy) return;
     // An answer stays the teacher's own: it is the first that comes again.
-    if (held.is === 'script') this.#leaving = this.#release(held);
+    if (held.is === 'script') Grading.#leaving = this.#release(held);
     if (this.isSingle) {
       this.#finish();
       return;
@@ -220,6 +227,7 @@ export class Grading {
 
   async #openSingle(): Promise<void> {
     this.#change({ error: null });
+    await Grading.#leaving;
     try {
       const script = await this.tools.calls.checkerSubmission(this.about.submission!, {
         claim: true,
@@ -235,7 +243,7 @@ export class Grading {
     this.#change({ error: null });
     const { examId } = this.about;
     // It may be the next one again, and must not be given away after that.
-    await this.#leaving;
+    await Grading.#leaving;
     try {
       const reply = await (is === 'answer'
         ? this.tools.calls.checkerNext(examId, this.questionId)
