@@ -1,3 +1,4 @@
+import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
 import { sendWaitingInk } from '../../ink/page_sends';
 import { loadPhotosAhead } from '../../ink/picture/photos';
@@ -93,7 +94,9 @@ export class Grading {
   /** The page has gone. Ink that could not be sent waits for the next try, and the teacher is told. */
   async end(): Promise<void> {
     this.#ahead.stop();
-    if (await this.tools.sendInk()) return;
+    const isAllThere = await this.tools.sendInk();
+    // Who has to sign in again is told that, and not of the line.
+    if (isAllThere || Api.I.token === null) return;
     showSnack('কিছু দাগ এখনো সার্ভারে যায়নি — ইন্টারনেট ফিরলে খাতাটি আবার খুলুন, দাগ নিজে থেকেই যাবে।', {
       seconds: 8,
     });
@@ -119,10 +122,10 @@ export class Grading {
   /** The next answer to one question, or to any. */
   readonly nextAnswer = (questionId: number | null): Promise<void> => {
     if (!this.state.now.busy) this.questionId = questionId;
-    return this.#once(() => this.#next('answer'));
+    return this.#begin('answer');
   };
 
-  readonly nextScript = (): Promise<void> => this.#once(() => this.#next('script'));
+  readonly nextScript = (): Promise<void> => this.#begin('script');
 
   /**
    * Sends marks, all ink before them, and opens what the reply brings. `send` gets the seconds that
@@ -225,9 +228,18 @@ export class Grading {
     this.page.close(result);
   }
 
+  /** What is opened comes with all its ink, so that no label on it is left out of the total. */
+  #begin(is: Held['is']): Promise<void> {
+    return this.#once(async () => {
+      await this.tools.sendInk();
+      await this.#next(is);
+    });
+  }
+
   async #openSingle(): Promise<void> {
     this.#change({ error: null });
     await Grading.#leaving;
+    await this.tools.sendInk();
     try {
       const script = await this.tools.calls.checkerSubmission(this.about.submission!, {
         claim: true,
