@@ -27,3 +27,23 @@ test('a teacher’s panel opens by itself, and tells what still waits', async ({
   await page.getByRole('button', { name: 'ফিরে যান' }).click();
   await expect(card).toContainText('শেষ');
 });
+
+test('a script stays open, with what was typed, when the tablet is turned', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  addScript(world, exam, 1, { pages: 1, status: 'SUBMITTED', submittedAt: 1 });
+  const [long, short] = [1180, 820];
+  await page.setViewportSize({ width: long, height: short });
+  await openAs(page, 'teacher');
+  await page.getByRole('button', { name: 'কোর্সের বাইরের পরীক্ষা' }).click();
+  await page.getByRole('button', { name: 'রচনা জমা 1' }).click();
+  await page.getByRole('button', { name: 'খাতা দেখা শুরু করুন' }).click();
+  const total = page.getByLabel('মোট নম্বর');
+  await total.fill('41');
+  await page.setViewportSize({ width: short, height: long });
+  await total.press('Enter');
+  await expect(page.getByText('এই সারির সব খাতা দেখা শেষ।')).toBeVisible();
+  expect(world.scripts.at(-1)).toMatchObject({ awardedMarks: 41 });
+});

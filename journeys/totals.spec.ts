@@ -18,9 +18,10 @@ const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 /** Writes a mark beside an answer, with the tool that a key chooses. */
 async function label(page: Page, mark: string) {
   await expect(page.locator('.page-photo')).toBeVisible();
-  await expect(page.locator('.k-shade'), 'it catches taps').toHaveCount(0);
+  const area = page.locator('.marker-area');
+  await area.click({ trial: true });
   await page.keyboard.press('n');
-  const room = (await page.locator('.marker-area').boundingBox())!;
+  const room = (await area.boundingBox())!;
   await page.mouse.click(room.x + room.width * 0.6, room.y + room.height * 0.5);
   await at(page, 'ink-text-field').fill(mark);
   await page.keyboard.press('Enter');
@@ -80,6 +81,31 @@ test('a script goes from its student to two examiners and back, with marks on it
   await expect(page.getByText('14.5 / 100')).toBeVisible();
   await at(page, 'written-marked-pages').getByRole('button', { name: 'পাতা ২' }).click();
   await expect(page.getByRole('region', { name: 'পাতা' }).getByText('6,25')).toBeVisible();
+});
+
+test('a second examiner approves the first total as it stands', async ({
+  page,
+  browser,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  const second = personByContact(world, DEMO_MOBILES['second teacher'])!;
+  addChecking(world, exam, { secondCheckerId: second.id });
+  const script = addScript(world, exam, 1, { pages: 1, status: 'SUBMITTED', submittedAt: 1 });
+  const checker = ['checker', { id: exam.id }] as [string, object];
+  const handIn = async (examiner: Page, typed: string) => {
+    await examiner.getByRole('button', { name: 'খাতা দেখা শুরু করুন' }).press('Enter');
+    await expect(examiner.locator('.page-photo')).toBeVisible();
+    await examiner.keyboard.press('Enter');
+    await examiner.keyboard.type(typed);
+    await examiner.keyboard.press('Enter');
+    await expect(examiner.getByText('এই সারির সব খাতা দেখা শেষ।')).toBeVisible();
+  };
+  await openAs(page, 'teacher', checker);
+  await handIn(page, '১২,৫');
+  expect(script).toMatchObject({ awardedMarks: 12.5, status: 'CHECKING' });
+  await handIn(await openAs(browser, 'second teacher', checker), '');
+  expect(script).toMatchObject({ awardedMarks: 12.5, status: 'PUBLISHED' });
 });
 
 test('a whole script gets a mark for each question, by keys alone', async ({ page, backend }) => {

@@ -41,6 +41,7 @@ export function CheckerEventScreen({ id, title, submission = null }: Props) {
       onPull={isStart ? grading.loadStats : undefined}
       actions={<BarActions grading={grading} />}
     >
+      <div key={held?.turn} className="grading-shade" />
       {isStart && <StartView grading={grading} title={title} />}
       {!held && grading.isSingle && <Waiting error={error} />}
       {held && (

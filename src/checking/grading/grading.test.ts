@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
 import { currentSnack } from '../../kit/layers/messenger';
 import type { JsonMap } from '../../util/parse';
@@ -60,6 +61,7 @@ beforeEach(() => {
 afterEach(() => {
   vi.useRealTimers();
   vi.unstubAllGlobals();
+  Api.I.token = null;
 });
 
 const settle = async (...work: unknown[]) => {
@@ -76,11 +78,11 @@ test('marks go after the ink, once, and what comes next is not thrown away', asy
   inkArrives = false;
   const send = (seconds: number) => reply(`mark after ${seconds}`);
   await settle(grading.save(send), grading.save(send), grading.skip(), grading.leave());
-  expect(asked).toEqual(['next answer 5', 'ink', 'mark after 96']);
+  expect(asked).toEqual(['ink', 'next answer 5', 'ink', 'mark after 96']);
   expect(grading.state.now).toMatchObject({ held: { record: { id: 2 } }, busy: false });
 
   await settle(grading.skip(), grading.skip(), grading.save(send));
-  expect(asked.slice(3)).toEqual(['ink', 'skip answer 2', 'next answer 5']);
+  expect(asked.slice(4)).toEqual(['ink', 'skip answer 2', 'next answer 5']);
   expect(grading.state.now.held?.record.id).toBe(3);
 });
 
@@ -117,14 +119,28 @@ test('what was passed over is not offered again; what was only left may be', asy
   // The script is given away before the next one is asked for: it may be the same.
   await settle(grading.nextScript());
   expect(asked).toEqual([
+    // What an earlier visit could not send belongs to the script, and its marks to the total.
+    'ink',
     'next script but ',
     'ink',
     'skip script 1',
     'next script but 1',
     'ink',
     'skip script 2',
+    'ink',
     'next script but 1',
   ]);
+});
+
+test('a script that is opened again is not given away by its page before', async () => {
+  const [first, again] = [open(9), open(9)];
+  replies = [script(9).script as JsonMap, script(9).script as JsonMap];
+  first.grading.start();
+  await settle();
+  first.grading.leave();
+  again.grading.start();
+  await settle();
+  expect(asked).toEqual(['ink', 'claim 9', 'ink', 'skip script 9', 'ink', 'claim 9']);
 });
 
 test('only the script that the question was about goes back to its student', async () => {
@@ -157,6 +173,7 @@ test('a single script closes the page once it is finished', async () => {
   expect(currentSnack.now?.text).toBe('তানিয়া — 7 নম্বর সংরক্ষিত');
 
   inkArrives = false;
+  Api.I.token = 'kept';
   await settle(grading.end());
   expect(currentSnack.now?.text).toContain('দাগ');
 });

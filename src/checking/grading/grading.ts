@@ -1,3 +1,4 @@
+import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
 import { sendWaitingInk } from '../../ink/page_sends';
 import { loadPhotosAhead } from '../../ink/picture/photos';
@@ -65,8 +66,8 @@ export class Grading {
   readonly #watch = new Stopwatch();
   readonly #ahead: LookAhead;
   #turn = 0;
-  /** A script that was left is on its way back. */
-  #leaving: Promise<void> = Promise.resolve();
+  /** A script that was left is on its way back. Whichever page asks for scripts or counts waits for it. */
+  static #leaving: Promise<void> = Promise.resolve();
 
   constructor(
     readonly about: About,
@@ -75,7 +76,7 @@ export class Grading {
   ) {
     const { calls, loadPhotos } = tools;
     this.#ahead = new LookAhead({
-      scripts: () => calls.checkerScripts(about.examId),
+      scripts: this.scripts,
       script: (id) => calls.checkerSubmission(id),
       loadPhotos,
     });
@@ -93,13 +94,16 @@ export class Grading {
   /** The page has gone. Ink that could not be sent waits for the next try, and the teacher is told. */
   async end(): Promise<void> {
     this.#ahead.stop();
-    if (await this.tools.sendInk()) return;
+    const isAllThere = await this.tools.sendInk();
+    // Who has to sign in again is told that, and not of the line.
+    if (isAllThere || Api.I.token === null) return;
     showSnack('কিছু দাগ এখনো সার্ভারে যায়নি — ইন্টারনেট ফিরলে খাতাটি আবার খুলুন, দাগ নিজে থেকেই যাবে।', {
       seconds: 8,
     });
   }
 
   readonly loadStats = async (): Promise<void> => {
+    await Grading.#leaving;
     try {
       const stats = await this.tools.calls.checkerStats(this.about.examId);
       const setup = readSetup(stats);
@@ -109,13 +113,19 @@ export class Grading {
     }
   };
 
+  /** Every script of the exam. */
+  readonly scripts = async (): Promise<JsonMap> => {
+    await Grading.#leaving;
+    return this.tools.calls.checkerScripts(this.about.examId);
+  };
+
   /** The next answer to one question, or to any. */
   readonly nextAnswer = (questionId: number | null): Promise<void> => {
     if (!this.state.now.busy) this.questionId = questionId;
-    return this.#once(() => this.#next('answer'));
+    return this.#begin('answer');
   };
 
-  readonly nextScript = (): Promise<void> => this.#once(() => this.#next('script'));
+  readonly nextScript = (): Promise<void> => this.#begin('script');
 
   /**
    * Sends marks, all ink before them, and opens what the reply brings. `send` gets the seconds that
@@ -149,7 +159,7 @@ export class Grading {
     const { held, busy } = this.state.now;
     if (!held || busy) return;
     // An answer stays the teacher's own: it is the first that comes again.
-    if (held.is === 'script') this.#leaving = this.#release(held);
+    if (held.is === 'script') Grading.#leaving = this.#release(held);
     if (this.isSingle) {
       this.#finish();
       return;
@@ -218,8 +228,18 @@ export class Grading {
     this.page.close(result);
   }
 
+  /** What is opened comes with all its ink, so that no label on it is left out of the total. */
+  #begin(is: Held['is']): Promise<void> {
+    return this.#once(async () => {
+      await this.tools.sendInk();
+      await this.#next(is);
+    });
+  }
+
   async #openSingle(): Promise<void> {
     this.#change({ error: null });
+    await Grading.#leaving;
+    await this.tools.sendInk();
     try {
       const script = await this.tools.calls.checkerSubmission(this.about.submission!, {
         claim: true,
@@ -235,7 +255,7 @@ export class Grading {
     this.#change({ error: null });
     const { examId } = this.about;
     // It may be the next one again, and must not be given away after that.
-    await this.#leaving;
+    await Grading.#leaving;
     try {
       const reply = await (is === 'answer'
         ? this.tools.calls.checkerNext(examId, this.questionId)

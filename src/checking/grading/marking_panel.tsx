@@ -35,7 +35,7 @@ export function MarkingPanel({ grading, message, onSave, children }: Props) {
           >
             এড়িয়ে যান
           </Button>
-          <Button kind="text" onPress={grading.leave}>
+          <Button kind="text" disabled={busy} onPress={grading.leave}>
             তালিকায় ফিরুন
           </Button>
         </Row>

@@ -38,7 +38,7 @@ export function StartView({ grading, title }: { grading: Grading; title?: string
           )}
         </Column>
       </ResponsiveCenter>
-      <ScriptListSection key={visits} examId={examId} onOpen={openScript} />
+      <ScriptListSection key={visits} load={grading.scripts} onOpen={openScript} />
     </Column>
   );
 }

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { CheckerApi } from '../../api/checker_calls';
 import { Chips } from '../../kit/fields/chips';
 import { Button, Spinner } from '../../kit/look/button';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
@@ -12,7 +11,7 @@ import { ScriptRowTile } from '../../widgets/scripts/script_row_tile';
 import { ScriptFigures } from './script_figures';
 
 interface Props {
-  examId: number;
+  load: () => Promise<JsonMap>;
   onOpen: (scriptId: number) => unknown;
 }
 
@@ -20,8 +19,8 @@ interface Props {
  * Every script of an exam and how far each has come, at the foot of a page. A backend that has no
  * such list leaves no room for one. Another `key` loads it anew.
  */
-export function ScriptListSection({ examId, onOpen }: Props) {
-  const scripts = useLoad(() => CheckerApi.checkerScripts(examId), [examId]);
+export function ScriptListSection({ load, onOpen }: Props) {
+  const scripts = useLoad(load, [load]);
   const { state } = scripts;
   if (state.is === 'failed' && isMissing(state.failure)) return null;
   return (

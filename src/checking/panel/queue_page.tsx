@@ -4,6 +4,7 @@ import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
 import { Loaded, useLoad } from '../../kit/page/load';
+import { type Navigator, rootNavigator } from '../../kit/page/navigator';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
@@ -76,8 +77,8 @@ function Waiting({
 }) {
   const page = usePage();
   if ((courses ?? events).length === 0) return <Nothing isTop={isTop} />;
-  const open = async (view: React.ReactNode) => {
-    await page.push(view);
+  const open = async (view: React.ReactNode, on: Navigator = page.navigator) => {
+    await on.push(view);
     if (page.shown) void onReturn();
   };
   if (!courses) {
@@ -86,8 +87,10 @@ function Waiting({
         {events.map((event, index) => {
           const id = asInt(event.event_id) ?? 0;
           const view = <CheckerEventScreen id={id} title={asText(event.title)} />;
+          // Beside the sidebar a script would close, marks and all, when a tablet is turned.
+          const mark = () => void open(view, rootNavigator);
           // biome-ignore lint/suspicious/noArrayIndexKey: an entry may lack its id
-          return <EventCard key={index} event={event} onOpen={() => void open(view)} />;
+          return <EventCard key={index} event={event} onOpen={mark} />;
         })}
       </Cards>
     );

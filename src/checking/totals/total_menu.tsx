@@ -7,6 +7,7 @@ import {
 } from 'lucide-react';
 import { MenuButton, type MenuEntry } from '../../kit/layers/menu';
 import { Column } from '../../kit/look/layout';
+import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
 import { asMap, asRecords } from '../../util/parse';
 import type { ModeProps } from '../grading/mode_view';
@@ -18,6 +19,7 @@ type Choice = 'questions' | 'skip' | 'guide' | 'leave';
 /** What else can be done with a script that gets a total. */
 export function TotalMenu({ grading, held }: ModeProps) {
   const page = usePage();
+  const { busy } = useValue(grading.state);
   const answers = asRecords(held.record.answers);
   const entries: MenuEntry<Choice>[] = [
     {
@@ -25,9 +27,14 @@ export function TotalMenu({ grading, held }: ModeProps) {
       label: 'প্রশ্ন ও আদর্শ উত্তর',
       icon: <CircleQuestionMark size={20} />,
     },
-    { value: 'skip' as const, label: 'এড়িয়ে যান', icon: <SkipForward size={20} /> },
+    {
+      value: 'skip' as const,
+      label: 'এড়িয়ে যান',
+      icon: <SkipForward size={20} />,
+      disabled: busy,
+    },
     { value: 'guide' as const, label: 'খাতা দেখার নিয়ম', icon: <BookOpenText size={20} /> },
-    { value: 'leave' as const, label: 'তালিকায় ফিরুন', icon: <List size={20} /> },
+    { value: 'leave' as const, label: 'তালিকায় ফিরুন', icon: <List size={20} />, disabled: busy },
   ].filter(({ value }) => {
     if (value === 'questions') return answers.length > 0;
     return value !== 'skip' || !grading.isSingle;
