@@ -44,6 +44,19 @@ test('a package is bought from the home, and learnt in from there @core', async 
   await expect(button(page, 'পরীক্ষা দিন').last()).toBeVisible();
 });
 
+test('what is paid for in the catalogue is not on sale at the home', async ({ page }) => {
+  await openAs(page, 'student');
+  const plan = byKey(page, `home-plan-${DEMO_COURSES.bankMcq}`);
+  await expect(plan).toContainText('কিনুন');
+  await button(page, 'মেনু').click();
+  await button(page, 'কোর্স').click();
+  await byKey(page, `plan-card-${DEMO_COURSES.bankMcq}`).click();
+  await byKey(page, `plan-buy-${DEMO_COURSES.bankMcq}`).click();
+  await pay(page);
+  await page.getByLabel('ফিরে যান').last().click();
+  await expect(plan).toContainText('অপেক্ষমাণ');
+});
+
 test('the catalogue keeps the plan that was picked, and never an old list', async ({ page }) => {
   await openAs(page, 'student', ['courses']);
   const mcq = byKey(page, `plan-card-${DEMO_COURSES.bankMcq}`);

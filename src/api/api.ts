@@ -37,6 +37,8 @@ export class Api {
   static readonly errorMessage = errorMessage;
 
   token: string | null = null;
+  /** When the backend last took something from this device: what was read before may be old. */
+  changedAt = 0;
   readonly client: HttpClient;
   readonly logClientError: ReturnType<typeof reportCalls>['logClientError'];
   readonly reportOnce: ReturnType<typeof reportCalls>['reportOnce'];
@@ -48,9 +50,11 @@ export class Api {
   constructor(transport: Transport, base = backendAddress) {
     this.client = new HttpClient(base, transport, {
       request: (request) => this.prepare(request),
-      reply: ({ path }) => {
+      reply: ({ method, path }) => {
         // A report sent because of a 401 must not hide that 401.
-        if (!isReport(path)) this.unauthorised = 0;
+        if (isReport(path)) return;
+        this.unauthorised = 0;
+        if (method !== 'GET') this.changedAt = Date.now();
       },
       failure: (failure) => {
         this.countRefusal(failure);

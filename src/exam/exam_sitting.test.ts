@@ -58,7 +58,10 @@ test.each([
   expect(at.stage.gone).toBe('closed');
 });
 
-test('who declines the rules may go, and nothing is sent', async () => {
+test.each([
+  ['by the button', 'leave'],
+  ['by the phone’s back button, which closes the question', undefined],
+])('who declines the rules may go %s, and nothing is sent', async (_, way) => {
   const at = rig({ rules: { json: { warning: ' ', has_written: true } } });
   const sitting = at.sit();
   void sitting.start();
@@ -70,7 +73,7 @@ test('who declines the rules may go, and nothing is sent', async () => {
     reason: 'পরীক্ষার নিয়মে সম্মতি দেওয়া হয়নি।',
   });
   expect(at.textOf(EXIT)).toMatch(/^প্রশ্ন লোড হয়নি/);
-  await at.answer(EXIT, 'leave');
+  await at.answer(EXIT, way);
   expect(at.sent.map(([path]) => path)).toEqual(['rules']);
   expect(at.stage.gone).toBe('closed');
 });

@@ -287,7 +287,9 @@ export class ExamSitting {
     const answer = await stage.ask(question);
     if (this.#isOver) return;
     if (answer === 'submit') await this.submit({ confirmed: true });
-    if (answer === 'leave') await this.leave();
+    // Who presses the phone's back button again where there is no paper wants to get out.
+    const isOut = answer === undefined && this.phase.now.is === 'failed';
+    if (answer === 'leave' || isOut) await this.leave();
     if (answer !== 'exit_submit') return;
     await this.submit({ auto: true, reason: 'EXIT', retries: 2 });
     if (!this.#isOver && this.#attempt) await this.leave();

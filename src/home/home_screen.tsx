@@ -5,7 +5,7 @@ import { IconButton } from '../kit/look/button';
 import { Page } from '../kit/page/page';
 import { useBackGuard, usePage } from '../kit/page/page_context';
 import { Views } from '../kit/page/views';
-import { ExamSectionsScreen, ProfileScreen } from '../pages';
+import { CourseBuyForm, ExamSectionsScreen, ProfileScreen } from '../pages';
 import { ResumeSpot } from '../trail/resume_spot';
 import { HelpButton } from '../widgets/help_button';
 import { useTutorVisible } from '../widgets/hidden_features';
@@ -43,8 +43,9 @@ export function HomeScreen() {
 
   useEffect(() => {
     AppTrace.enter('HomeScreen');
-    // The other tabs' code is there before they are tapped, and takes nothing from the first.
-    const ahead = () => Promise.all([ExamSectionsScreen.preload(), ProfileScreen.preload()]);
+    // What the next tap needs is there before it, and takes nothing from the first tab.
+    const next = [ExamSectionsScreen, ProfileScreen, CourseBuyForm];
+    const ahead = () => Promise.all(next.map(({ preload }) => preload()));
     startHome(page)
       .then(ahead)
       .catch(() => {});

@@ -9,12 +9,13 @@ interface PlaceRowProps {
 }
 
 /** One line of the menu or the sidebar. */
-export function PlaceRow({ place: { label, icon: Icon }, here, onPress }: PlaceRowProps) {
+export function PlaceRow({ place: { label, icon: Icon, begins }, here, onPress }: PlaceRowProps) {
   return (
     <button
       type="button"
       className="place-row"
       aria-current={here ? 'page' : undefined}
+      data-begins={begins || undefined}
       onClick={onPress}
     >
       <Icon size={22} />

@@ -68,6 +68,8 @@ export interface Place {
   view: (embedded?: boolean) => ReactNode;
   /** The phone's menu leaves it out: a tab leads there. */
   tab?: boolean;
+  /** Another kind of place begins here: the list is long. */
+  begins?: boolean;
   /** The phone's bottom bar leads there too, though it is no tab. */
   bar?: boolean;
   /** The dashboard has a tile for it, among the ways to study or to buy. */
@@ -100,6 +102,7 @@ export const PLACES: readonly Place[] = [
     shell: 1,
     label: 'পরীক্ষা সেকশন',
     icon: NotebookPen,
+    begins: true,
     view: (embedded) => <ExamSectionsScreen embedded={embedded} />,
     tab: true,
   },
@@ -126,6 +129,7 @@ export const PLACES: readonly Place[] = [
     shell: 4,
     label: 'বিষয়ভিত্তিক অনুশীলন',
     icon: LibraryBig,
+    begins: true,
     view: (embedded) => <SubjectsScreen embedded={embedded} />,
     tile: 'study',
     lock: 'subjects',
@@ -160,6 +164,7 @@ export const PLACES: readonly Place[] = [
     shell: 11,
     label: 'ডকুমেন্টস',
     icon: Files,
+    begins: true,
     view: () => <DocumentsScreen />,
     bar: true,
   },
@@ -189,6 +194,7 @@ export const PLACES: readonly Place[] = [
     shell: 12,
     label: 'স্টোর',
     icon: Store,
+    begins: true,
     view: (embedded) => <StoreHubScreen embedded={embedded} />,
     tile: 'buy',
     lock: 'store',
@@ -217,6 +223,7 @@ export const PLACES: readonly Place[] = [
     shell: 15,
     label: 'প্রোফাইল',
     icon: UserRound,
+    begins: true,
     view: (embedded) => <ProfileScreen embedded={embedded} />,
   },
   {

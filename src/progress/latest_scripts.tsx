@@ -1,7 +1,6 @@
 import { ChevronDown, ChevronRight, ChevronUp, FileCheck, List } from 'lucide-react';
 import { Fragment, useState } from 'react';
 import { Button, Pressable } from '../kit/look/button';
-import { FitText } from '../kit/look/fit_text';
 import { Icon } from '../kit/look/icon';
 import { Box, Card, Column, Divider, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
@@ -88,7 +87,9 @@ function Script({ attempt }: { attempt: JsonMap }) {
         <Text weight={600} lines={2} height={1.45}>
           {asText(attempt.title)}
         </Text>
-        <FitText size={13.5}>{marks.join(' · ')}</FitText>
+        <Text size={13.5} height={1.5} lines={2}>
+          {marks.join(' · ')}
+        </Text>
         {submitted && (
           <Text note lines={1}>
             {submitted}

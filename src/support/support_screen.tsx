@@ -73,7 +73,9 @@ export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
               </Cards>
             </ResponsiveCenter>
           ) : (
-            <Empty icon={<Headset size={40} />}>কোনো টিকিট নেই</Empty>
+            <Empty icon={<Headset size={40} />}>
+              {'কোনো টিকিট নেই\nসমস্যা হলে নতুন টিকিটে লিখুন, আমরা উত্তর দেব।'}
+            </Empty>
           )
         }
       </Loaded>

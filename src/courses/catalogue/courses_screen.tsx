@@ -1,4 +1,5 @@
 import { BadgeCheck, BookOpen, KeyRound, type LucideIcon, Tag } from 'lucide-react';
+import { useEffect } from 'react';
 import { CourseApi } from '../../api/course_calls';
 import type { Colour } from '../../kit/look/box';
 import { IconButton } from '../../kit/look/button';
@@ -11,6 +12,7 @@ import { Empty, Loaded, useLoad } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { usePage, useReturn } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
+import { CourseBuyForm } from '../../pages';
 import { bn } from '../../util/digits';
 import { asRecords } from '../../util/parse';
 import { shelvesOf } from '../../widgets/plans/plan_groups';
@@ -23,6 +25,9 @@ export function CoursesScreen() {
   const page = usePage();
   const courses = useLoad(async () => shelvesOf(asRecords(await CourseApi.courses())), []);
   const renew = courses.renew;
+  useEffect(() => {
+    CourseBuyForm.preload().catch(() => {});
+  }, []);
   // On a course's page it may have been bought.
   useReturn(() => void renew());
   const redeem = async () => {

@@ -27,7 +27,7 @@ export const CourseRow = ({ course, onOpen, onBuy }: Props) => (
     <Row gap={12}>
       <IconSquare icon={FolderHeart} color={onBuy ? 'orange' : 'teal'} />
       <Column grow gap={2}>
-        <Text size={14.5} weight={600} height={1.4} lines={onBuy ? 2 : 1}>
+        <Text size={14.5} weight={600} height={1.4} lines={2}>
           {asText(course.title)}
         </Text>
         {onBuy ? (

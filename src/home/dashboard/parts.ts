@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Api } from '../../api/api';
 import { ExamApi } from '../../api/exam_calls';
 import type { PromoSets } from '../../api/promo_calls';
 import { PromoApi } from '../../api/promo_calls';
@@ -143,7 +144,8 @@ export function useParts(inSight: boolean): [parts: Parts, reload: () => Promise
   const renew = useEffectEvent(() => void reload().catch(() => {}));
   useEffect(() => {
     if (!inSight) freshAt.current = Date.now();
-    else if (Date.now() - freshAt.current > OLD) renew();
+    // An exam handed in or a course paid for elsewhere must not be offered again here.
+    else if (Date.now() - freshAt.current > OLD || Api.I.changedAt > freshAt.current) renew();
   }, [inSight]);
   return [parts, reload];
 }
