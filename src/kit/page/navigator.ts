@@ -76,6 +76,15 @@ export class PageRoute extends Route {
     }
   }
 
+  /** @internal Shows this navigator's pages inside, until the answered function is called. */
+  hold(inner: Navigator): () => void {
+    this.inner = inner;
+    return () => {
+      this.inner = null;
+      inner.end();
+    };
+  }
+
   override end(answer: unknown): void {
     super.end(answer);
     for (const page of this.inner?.pages.now ?? []) page.end(undefined);
