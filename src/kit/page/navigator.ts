@@ -117,6 +117,7 @@ export class Navigator {
     this.pages.now = [...this.pages.now, page];
     restage();
     if (covered !== topLayer()) rememberFocus(covered);
+    dropCaret();
     this.tell((observer) => observer.pushed?.(page, below(page)));
     return page.closed as Promise<R | undefined>;
   }
@@ -382,6 +383,14 @@ function rememberFocus(covered: Route | null): void {
   if (activeElement instanceof HTMLElement && activeElement !== body) {
     covered.focused = activeElement;
   }
+}
+
+/**
+ * A tap on words leaves a caret there that nobody sees, and in each frame Chromium looks for the
+ * nearest text that could take it: on a covered page there is none, and it walks through all of it.
+ */
+function dropCaret(): void {
+  if (typeof document !== 'undefined') document.getSelection()?.removeAllRanges();
 }
 
 /**
