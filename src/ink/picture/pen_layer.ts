@@ -3,9 +3,11 @@ import { type Ground, penPath } from './strokes';
 
 /** So long may ink hold up a frame, in milliseconds. */
 const BUDGET = 4;
+/** Each time that ink is added, the browser paints all of it: so many strokes come at once. */
+const BATCH = 100;
 
 interface Line {
-  path: SVGPathElement;
+  readonly path: SVGPathElement;
   /** What it was drawn for. */
   ground: Ground | null;
 }
@@ -18,8 +20,12 @@ interface Line {
 export class PenLayer {
   readonly #group: SVGGElement;
   readonly #lines = new Map<InkStroke, Line>();
+  #strokes: readonly InkStroke[] = [];
   #ground: Ground | null = null;
-  #waiting: InkStroke[] = [];
+  /** So many strokes have still to be looked at, from the first on. */
+  #left = 0;
+  /** Paths that are not shown yet. */
+  readonly #drawn = new Map<InkStroke, string>();
   #frame = 0;
 
   constructor(group: SVGGElement) {
@@ -27,30 +33,59 @@ export class PenLayer {
   }
 
   show(strokes: readonly InkStroke[], ground: Ground): void {
-    this.#ground = ground;
-    this.#place(strokes);
-    this.#waiting = strokes.filter((stroke) => this.#lines.get(stroke)?.ground !== ground);
-    this.#draw();
-  }
-
-  stop(): void {
-    cancelAnimationFrame(this.#frame);
-  }
-
-  /** One path for each stroke, in their order. */
-  #place(strokes: readonly InkStroke[]): void {
     const kept = new Set(strokes);
     for (const [stroke, { path }] of this.#lines) {
       if (kept.has(stroke)) continue;
       path.remove();
       this.#lines.delete(stroke);
     }
-    let next = this.#group.firstChild;
-    for (const stroke of strokes) {
-      const { path } = this.#lines.get(stroke) ?? this.#add(stroke);
-      if (path === next) next = next.nextSibling;
-      else this.#group.insertBefore(path, next);
+    if (ground !== this.#ground) this.#drawn.clear();
+    this.#strokes = strokes;
+    this.#ground = ground;
+    this.#left = strokes.length;
+    this.stop();
+    this.#draw();
+    // What a hand has just written is there at once.
+    this.#lay();
+  }
+
+  stop(): void {
+    cancelAnimationFrame(this.#frame);
+  }
+
+  #draw(): void {
+    const ground = this.#ground!;
+    const end = performance.now() + BUDGET;
+    while (this.#left > 0) {
+      this.#left -= 1;
+      const stroke = this.#strokes[this.#left]!;
+      if (this.#lines.get(stroke)?.ground === ground || this.#drawn.has(stroke)) continue;
+      this.#drawn.set(stroke, penPath(stroke, ground));
+      if (performance.now() > end) break;
     }
+    if (this.#left > 0) this.#frame = requestAnimationFrame(this.#goOn);
+  }
+
+  readonly #goOn = (): void => {
+    this.#draw();
+    if (this.#left === 0 || this.#drawn.size >= BATCH) this.#lay();
+  };
+
+  /** Shows what has been drawn, each stroke below the one after it. */
+  #lay(): void {
+    let above: SVGPathElement | null = null;
+    for (const stroke of this.#strokes.slice(this.#left).reverse()) {
+      const line = this.#lines.get(stroke) ?? this.#add(stroke);
+      const drawn = this.#drawn.get(stroke);
+      if (drawn) {
+        line.path.setAttribute('d', drawn);
+        line.ground = this.#ground;
+      }
+      const { path } = line;
+      if (!path.parentNode || path.nextSibling !== above) this.#group.insertBefore(path, above);
+      above = path;
+    }
+    this.#drawn.clear();
   }
 
   #add(stroke: InkStroke): Line {
@@ -60,18 +95,4 @@ export class PenLayer {
     this.#lines.set(stroke, line);
     return line;
   }
-
-  readonly #draw = (): void => {
-    this.stop();
-    const end = performance.now() + BUDGET;
-    while (this.#waiting.length > 0) {
-      const stroke = this.#waiting.pop()!;
-      const line = this.#lines.get(stroke)!;
-      line.path.setAttribute('d', penPath(stroke, this.#ground!));
-      line.ground = this.#ground;
-      if (performance.now() < end) continue;
-      this.#frame = requestAnimationFrame(this.#draw);
-      return;
-    }
-  };
 }
