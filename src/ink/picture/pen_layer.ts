@@ -22,8 +22,11 @@ export class PenLayer {
   readonly #lines = new Map<InkStroke, Line>();
   #strokes: readonly InkStroke[] = [];
   #ground: Ground | null = null;
-  /** So many strokes have still to be looked at, from the first on. */
+  /** So many strokes have still to be looked at, from the first on; and so many to be put in place. */
   #left = 0;
+  #loose = 0;
+  /** The path of the stroke after these. */
+  #above: SVGPathElement | null = null;
   /** Paths that are not shown yet. */
   readonly #drawn = new Map<InkStroke, string>();
   #frame = 0;
@@ -43,6 +46,8 @@ export class PenLayer {
     this.#strokes = strokes;
     this.#ground = ground;
     this.#left = strokes.length;
+    this.#loose = strokes.length;
+    this.#above = null;
     this.stop();
     this.#draw();
     // What a hand has just written is there at once.
@@ -73,8 +78,9 @@ export class PenLayer {
 
   /** Shows what has been drawn, each stroke below the one after it. */
   #lay(): void {
-    let above: SVGPathElement | null = null;
-    for (const stroke of this.#strokes.slice(this.#left).reverse()) {
+    while (this.#loose > this.#left) {
+      this.#loose -= 1;
+      const stroke = this.#strokes[this.#loose]!;
       const line = this.#lines.get(stroke) ?? this.#add(stroke);
       const drawn = this.#drawn.get(stroke);
       if (drawn) {
@@ -82,8 +88,10 @@ export class PenLayer {
         line.ground = this.#ground;
       }
       const { path } = line;
-      if (!path.parentNode || path.nextSibling !== above) this.#group.insertBefore(path, above);
-      above = path;
+      if (!path.parentNode || path.nextSibling !== this.#above) {
+        this.#group.insertBefore(path, this.#above);
+      }
+      this.#above = path;
     }
     this.#drawn.clear();
   }
