@@ -93,7 +93,7 @@ test('the track one prepares for is a tap away, unless it is locked', async ({ p
   tracks[3]!.isLocked = false;
   await page.reload();
   await track.click();
-  await expect(page.getByRole('heading', { name: 'বিসিএস লিখিত' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'বিসিএস লিখিত', exact: true })).toBeVisible();
 });
 
 test('slides take turns while somebody looks; a product knows its buyer', async ({

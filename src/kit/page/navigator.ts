@@ -390,7 +390,7 @@ function rememberFocus(covered: Route | null): void {
  * nearest text that could take it: on a covered page there is none, and it walks through all of it.
  */
 function dropCaret(): void {
-  if (typeof document !== 'undefined') document.getSelection()?.removeAllRanges();
+  globalThis.getSelection?.()?.removeAllRanges();
 }
 
 /**
