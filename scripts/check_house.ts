@@ -1,15 +1,19 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { wrongImports } from './house/arrows';
 import { meetingClasses } from './house/class_names';
+import { uncompiled } from './house/compiled';
 
-/** What neither the compiler nor the linter sees: who may import whom, and whose a class name is. */
+/**
+ * What neither the compiler nor the linter tells: who may import whom, whose a class name is, and which
+ * components React's compiler skips.
+ */
 const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((file) => /\.(tsx?|css)$/.test(file))
   .map((file) => `src/${file.replaceAll('\\', '/')}`)
   .sort();
 const tree = new Map(files.map((file) => [file, readFileSync(file, 'utf8')]));
 
-const faults = [...wrongImports(tree), ...meetingClasses(tree)];
+const faults = [...wrongImports(tree), ...meetingClasses(tree), ...uncompiled(tree)];
 for (const fault of faults) console.error(fault);
 if (faults.length > 0) process.exit(1);
-console.log(`Imports and class names are in order in ${files.length} files.`);
+console.log(`Imports, class names and components are in order in ${files.length} files.`);

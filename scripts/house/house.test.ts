@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { wrongImports } from './arrows';
 import { meetingClasses } from './class_names';
+import { uncompiled } from './compiled';
 
 const treeOf = (files: Record<string, string>) => new Map(Object.entries(files));
 
@@ -80,4 +81,13 @@ test.each([
   const first = '.card { color: blue } .card > .title { margin: 0 } @keyframes turn { from {} }';
   const faults = meetingClasses(treeOf({ 'src/a.css': first, 'src/b.css': css }));
   expect(faults).toEqual(fault === null ? [] : [expect.stringContaining(`src/b.css:1: ${fault}:`)]);
+});
+
+test("a component that React's compiler skips is named", () => {
+  const component = (words: string) =>
+    `/** One. */\nexport function Card({ a${words} }) { return <p>{a}</p>; }`;
+  const faults = uncompiled(
+    treeOf({ 'src/a.tsx': component(' = <br />'), 'src/b.tsx': component('') }),
+  );
+  expect(faults).toEqual([expect.stringContaining('src/a.tsx:2: ')]);
 });

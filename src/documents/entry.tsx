@@ -17,7 +17,7 @@ export function Entry(props: {
   end?: ReactNode;
   onPress: () => unknown;
 }) {
-  const { note, end = <Icon of={ChevronRight} size={20} color="muted" /> } = props;
+  const { note, end } = props;
   return (
     <Pressable
       onPress={props.onPress}
@@ -39,7 +39,7 @@ export function Entry(props: {
           )}
           {props.children}
         </Column>
-        {end}
+        {end ?? <Icon of={ChevronRight} size={20} color="muted" />}
       </Row>
     </Pressable>
   );

@@ -141,6 +141,22 @@ test('a page that was left unsent opens as failed, and goes out with the next sa
   expect([held.get(1), held.get(2)]).toEqual([onScreen(again), onScreen(two!)]);
 });
 
+test('ink that one teacher could not send never goes out under the name of the next one', async () => {
+  const { saver, draw, asked, sendWaitingInk } = await start(() => ({ after: 10, as: 'refused' }));
+  const { Api } = await import('../api/api');
+  Api.userId = 1;
+  saver.open({ id: 1 });
+  draw({ id: 1 }, 0.1);
+  saver.close();
+  await vi.runAllTimersAsync();
+
+  Api.userId = 2;
+  expect([await sendWaitingInk(), asked]).toEqual([true, [1]]);
+  const page: JsonMap = { id: 1 };
+  saver.open(page);
+  expect([saver.status.now, page]).toEqual(['saved', { id: 1 }]);
+});
+
 test('a screen without labels sends the strokes, and one that saves nothing asks nobody', async () => {
   await start(() => ({ after: 0, as: 'taken' }));
   const { PageSaver } = await import('./page_saver');

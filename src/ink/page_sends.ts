@@ -1,3 +1,4 @@
+import { Api } from '../api/api';
 import { onHidden } from '../device/life_cycle';
 import type { JsonMap } from '../util/parse';
 import { Value } from '../util/value';
@@ -31,7 +32,17 @@ export class PageSends {
   #started = 0;
   #ended = 0;
 
+  /** Who drew it: after an expired session somebody else may sign in. */
+  #owner = Api.userId;
+
   constructor(readonly pageId: number) {}
+
+  /** Nobody's ink goes out under another name. */
+  get isOwn(): boolean {
+    // Right after the start the name may come later than the page.
+    this.#owner ??= Api.userId;
+    return this.#owner === Api.userId;
+  }
 
   /** The newest ink, as long as the backend may hold another. */
   get unsure(): PageInk | null {
@@ -76,7 +87,7 @@ export class PageSends {
 
   #send(failed: boolean): void {
     const { onSave, onSaveInk } = this.#saves;
-    if (!this.#waits || !(onSave ?? onSaveInk)) return;
+    if (!this.#waits || !(onSave ?? onSaveInk) || !this.isOwn) return;
     clearTimeout(this.#timer);
     this.#waits = false;
     this.#failed = failed;
@@ -130,7 +141,8 @@ const pages = new Map<number, PageSends>();
 export function sendsOf(pageId: number): PageSends {
   // The phone may end a client that is not seen.
   if (pages.size === 0) onHidden(sendAll);
-  const page = pages.get(pageId) ?? new PageSends(pageId);
+  const known = pages.get(pageId);
+  const page = known?.isOwn ? known : new PageSends(pageId);
   pages.set(pageId, page);
   return page;
 }
@@ -149,6 +161,7 @@ function sendOthers(page: PageSends): void {
  * before marks are given: resolves with whether all of it is there.
  */
 export async function sendWaitingInk(): Promise<boolean> {
-  const settled = await Promise.all([...pages.values()].map((page) => page.settle()));
+  const own = [...pages.values()].filter((page) => page.isOwn);
+  const settled = await Promise.all(own.map((page) => page.settle()));
   return settled.every((isThere) => isThere);
 }

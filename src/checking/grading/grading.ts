@@ -82,6 +82,10 @@ export class Grading {
     });
   }
 
+  showPaper(tab: PaperTab): void {
+    this.paperTab.now = tab;
+  }
+
   get isSingle(): boolean {
     return this.about.submission !== null;
   }

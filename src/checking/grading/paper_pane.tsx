@@ -36,7 +36,7 @@ export function PaperPane({ grading, onClose, isSheet }: Props) {
   const file = shown[at];
   const turnTo = (next: PaperTab) => {
     if (next !== tab) setPlace(0);
-    grading.paperTab.now = next;
+    grading.showPaper(next);
   };
   return (
     <div className="paper-pane" data-sheet={isSheet || undefined}>

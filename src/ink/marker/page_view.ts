@@ -46,6 +46,7 @@ export class PageView {
   readonly #turning = new Glide();
   readonly #sliding = new Glide();
   #still: ReturnType<typeof setTimeout> | undefined;
+  #stirred = 0;
   #room: Size | null = null;
   #aspect = 1;
   #turns = 0;
@@ -208,10 +209,20 @@ export class PageView {
     clearTimeout(this.#still);
   }
 
+  /** One timer for the whole way: a new one at each of its steps would cost as much as the step. */
   #stir(): void {
+    this.#stirred = performance.now();
+    if (this.moving.now) return;
     this.moving.now = true;
-    clearTimeout(this.#still);
-    this.#still = setTimeout(() => this.#settle(), REST);
+    this.#waitForRest(REST);
+  }
+
+  #waitForRest(time: number): void {
+    this.#still = setTimeout(() => {
+      const left = this.#stirred + REST - performance.now();
+      if (left > 0) this.#waitForRest(left);
+      else this.#settle();
+    }, time);
   }
 
   #settle(): void {

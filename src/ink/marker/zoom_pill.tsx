@@ -8,7 +8,7 @@ const PAUSE = 100;
 
 /** How close the page is seen, where that is not as at home; and the way back there. */
 export function ZoomPill({ marker: { view } }: { marker: Marker }) {
-  const words = useRef<HTMLSpanElement>(null);
+  const scale = useRef<HTMLSpanElement>(null);
   const home = useValue(view.home);
   const isHome = useSyncExternalStore(
     view.place.watch,
@@ -18,12 +18,15 @@ export function ZoomPill({ marker: { view } }: { marker: Marker }) {
   // the browser longer than a page that moves.
   useLayoutEffect(() => {
     if (isHome) return;
+    const text = new Text();
+    scale.current!.replaceChildren(text);
     let written = 0;
     const write = () => {
       const now = performance.now();
       if (view.moving.now && now - written < PAUSE) return;
       written = now;
-      words.current!.textContent = `${bn(view.scale.toFixed(1).replace('.0', ''))}×`;
+      const words = `${bn(view.scale.toFixed(1).replace('.0', ''))}×`;
+      if (words !== text.data) text.data = words;
     };
     write();
     const stop = [view.place.watch(write), view.moving.watch(write)];
@@ -41,7 +44,7 @@ export function ZoomPill({ marker: { view } }: { marker: Marker }) {
       title={label}
       onClick={() => view.goHome()}
     >
-      <span ref={words} />
+      <span ref={scale} className="marker-scale" />
       <ZoomOut size={16} />
     </button>
   );

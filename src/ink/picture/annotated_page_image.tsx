@@ -30,7 +30,7 @@ interface Props {
 export function AnnotatedPageImage({
   page,
   strokes,
-  texts = textsFromJson(page.annotations),
+  texts: given,
   live,
   zoom = 1,
   enhance = false,
@@ -51,6 +51,7 @@ export function AnnotatedPageImage({
     observer.observe(box.current!);
     return () => observer.disconnect();
   }, []);
+  const texts = given ?? textsFromJson(page.annotations);
   const ground = size && groundOf(size, zoom);
   return (
     <div ref={box} className="page-picture" style={{ aspectRatio: pageAspect(page) }}>

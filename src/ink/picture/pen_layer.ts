@@ -3,9 +3,11 @@ import { type Ground, penPath } from './strokes';
 
 /** So long may ink hold up a frame, in milliseconds. */
 const BUDGET = 4;
+/** Each time that ink is added, the browser paints all of it: so many strokes come at once. */
+const BATCH = 100;
 
 interface Line {
-  path: SVGPathElement;
+  readonly path: SVGPathElement;
   /** What it was drawn for. */
   ground: Ground | null;
 }
@@ -18,8 +20,15 @@ interface Line {
 export class PenLayer {
   readonly #group: SVGGElement;
   readonly #lines = new Map<InkStroke, Line>();
+  #strokes: readonly InkStroke[] = [];
   #ground: Ground | null = null;
-  #waiting: InkStroke[] = [];
+  /** So many strokes have still to be looked at, from the first on; and so many to be put in place. */
+  #left = 0;
+  #loose = 0;
+  /** The path of the stroke after these. */
+  #above: SVGPathElement | null = null;
+  /** Paths that are not shown yet. */
+  readonly #drawn = new Map<InkStroke, string>();
   #frame = 0;
 
   constructor(group: SVGGElement) {
@@ -27,30 +36,64 @@ export class PenLayer {
   }
 
   show(strokes: readonly InkStroke[], ground: Ground): void {
-    this.#ground = ground;
-    this.#place(strokes);
-    this.#waiting = strokes.filter((stroke) => this.#lines.get(stroke)?.ground !== ground);
-    this.#draw();
-  }
-
-  stop(): void {
-    cancelAnimationFrame(this.#frame);
-  }
-
-  /** One path for each stroke, in their order. */
-  #place(strokes: readonly InkStroke[]): void {
     const kept = new Set(strokes);
     for (const [stroke, { path }] of this.#lines) {
       if (kept.has(stroke)) continue;
       path.remove();
       this.#lines.delete(stroke);
     }
-    let next = this.#group.firstChild;
-    for (const stroke of strokes) {
-      const { path } = this.#lines.get(stroke) ?? this.#add(stroke);
-      if (path === next) next = next.nextSibling;
-      else this.#group.insertBefore(path, next);
+    if (ground !== this.#ground) this.#drawn.clear();
+    this.#strokes = strokes;
+    this.#ground = ground;
+    this.#left = strokes.length;
+    this.#loose = strokes.length;
+    this.#above = null;
+    this.stop();
+    this.#draw();
+    // What a hand has just written is there at once.
+    this.#lay();
+  }
+
+  stop(): void {
+    cancelAnimationFrame(this.#frame);
+  }
+
+  #draw(): void {
+    const ground = this.#ground!;
+    const end = performance.now() + BUDGET;
+    while (this.#left > 0) {
+      this.#left -= 1;
+      const stroke = this.#strokes[this.#left]!;
+      if (this.#lines.get(stroke)?.ground === ground || this.#drawn.has(stroke)) continue;
+      this.#drawn.set(stroke, penPath(stroke, ground));
+      if (performance.now() > end) break;
     }
+    if (this.#left > 0) this.#frame = requestAnimationFrame(this.#goOn);
+  }
+
+  readonly #goOn = (): void => {
+    this.#draw();
+    if (this.#left === 0 || this.#drawn.size >= BATCH) this.#lay();
+  };
+
+  /** Shows what has been drawn, each stroke below the one after it. */
+  #lay(): void {
+    while (this.#loose > this.#left) {
+      this.#loose -= 1;
+      const stroke = this.#strokes[this.#loose]!;
+      const line = this.#lines.get(stroke) ?? this.#add(stroke);
+      const drawn = this.#drawn.get(stroke);
+      if (drawn) {
+        line.path.setAttribute('d', drawn);
+        line.ground = this.#ground;
+      }
+      const { path } = line;
+      if (!path.parentNode || path.nextSibling !== this.#above) {
+        this.#group.insertBefore(path, this.#above);
+      }
+      this.#above = path;
+    }
+    this.#drawn.clear();
   }
 
   #add(stroke: InkStroke): Line {
@@ -60,18 +103,4 @@ export class PenLayer {
     this.#lines.set(stroke, line);
     return line;
   }
-
-  readonly #draw = (): void => {
-    this.stop();
-    const end = performance.now() + BUDGET;
-    while (this.#waiting.length > 0) {
-      const stroke = this.#waiting.pop()!;
-      const line = this.#lines.get(stroke)!;
-      line.path.setAttribute('d', penPath(stroke, this.#ground!));
-      line.ground = this.#ground;
-      if (performance.now() < end) continue;
-      this.#frame = requestAnimationFrame(this.#draw);
-      return;
-    }
-  };
 }

@@ -59,10 +59,9 @@ export function SentForm({
       await sent;
     } catch (failure) {
       if (page?.shown ?? true) showSnack(errorMessage(failure));
-    } finally {
-      held.current = false;
-      setBusy(false);
     }
+    held.current = false;
+    setBusy(false);
   };
 
   /** Hears the press, not the key going down: with that an input method may only end its word. */

@@ -12,7 +12,7 @@ export function StretchPanel({ panel, names, layer, dismiss, children }: PanelPr
   const dragged = useDragAway(panel, dismiss);
   useLayoutEffect(() => {
     const box = panel.current!;
-    box.scrollTop = (box.clientHeight * (first - least)) / most;
+    box.scrollTo(0, (box.clientHeight * (first - least)) / most);
   }, [panel, first, least, most]);
   const style = { '--least': least, '--most': most, ...dragged } as CSSProperties;
   return (

@@ -32,7 +32,8 @@ interface TextProps {
 /** All text on the screen. Blanks and line breaks stay as given. */
 export function Text(props: TextProps) {
   const { weight, align, height, lines, mono, spacing, strike, grow } = props;
-  const { size = props.note ? 13.5 : undefined, color = props.note ? 'muted' : undefined } = props;
+  const size = props.size ?? (props.note ? 13.5 : undefined);
+  const color = props.color ?? (props.note ? 'muted' : undefined);
   const style: CSSProperties = {
     fontSize: size,
     fontWeight: weight ?? (mono ? 700 : undefined),

@@ -76,6 +76,15 @@ export class PageRoute extends Route {
     }
   }
 
+  /** @internal Shows this navigator's pages inside, until the answered function is called. */
+  hold(inner: Navigator): () => void {
+    this.inner = inner;
+    return () => {
+      this.inner = null;
+      inner.end();
+    };
+  }
+
   override end(answer: unknown): void {
     super.end(answer);
     for (const page of this.inner?.pages.now ?? []) page.end(undefined);
@@ -108,6 +117,7 @@ export class Navigator {
     this.pages.now = [...this.pages.now, page];
     restage();
     if (covered !== topLayer()) rememberFocus(covered);
+    dropCaret();
     this.tell((observer) => observer.pushed?.(page, below(page)));
     return page.closed as Promise<R | undefined>;
   }
@@ -373,6 +383,14 @@ function rememberFocus(covered: Route | null): void {
   if (activeElement instanceof HTMLElement && activeElement !== body) {
     covered.focused = activeElement;
   }
+}
+
+/**
+ * A tap on words leaves a caret there that nobody sees, and in each frame Chromium looks for the
+ * nearest text that could take it: on a covered page there is none, and it walks through all of it.
+ */
+function dropCaret(): void {
+  globalThis.getSelection?.()?.removeAllRanges();
 }
 
 /**

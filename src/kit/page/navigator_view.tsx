@@ -44,14 +44,13 @@ function PageView({ page, covered, first }: { page: PageRoute; covered: boolean;
  * first drawing, which a change of focus would hold up.
  */
 export function useFocusBack(
-  route: { focused: HTMLElement | null },
+  route: Pick<PageRoute, 'takeFocused'>,
   box: React.RefObject<HTMLElement | null>,
   onTop: boolean,
 ): void {
   useLayoutEffect(() => {
     if (!onTop || !box.current) return;
-    const before = route.focused;
-    route.focused = null;
+    const before = route.takeFocused();
     if (before?.isConnected) before.focus({ preventScroll: true });
     let left = false;
     void nextFrame().then(() => {
@@ -68,13 +67,7 @@ export function useFocusBack(
 export function useInnerNavigator(first: React.ReactNode): Navigator {
   const host = usePage();
   const [navigator] = useState(() => new Navigator(host, first));
-  useEffect(() => {
-    host.inner = navigator;
-    return () => {
-      host.inner = null;
-      navigator.end();
-    };
-  }, [host, navigator]);
+  useEffect(() => host.hold(navigator), [host, navigator]);
   return navigator;
 }
 

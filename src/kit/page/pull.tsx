@@ -19,16 +19,13 @@ export function usePull(
   const [distance, setDistance] = useState(0);
   const [running, setRunning] = useState(false);
   const reach = (way: number) => Math.min(MOST, way * 0.6);
+  const reload = async () => onPull?.();
 
   const end = async (way: number) => {
     setDistance(0);
     if (reach(way) < ENOUGH || running) return;
     setRunning(true);
-    try {
-      await onPull?.();
-    } finally {
-      setRunning(false);
-    }
+    await reload().finally(() => setRunning(false));
   };
 
   useDragDown(scroller, onPull ? { move: (way) => setDistance(reach(way)), end } : null);

@@ -28,6 +28,13 @@ export class Route {
     });
   }
 
+  /** @internal What had the focus, once: from then on nobody gives it back again. */
+  takeFocused(): HTMLElement | null {
+    const { focused } = this;
+    this.focused = null;
+    return focused;
+  }
+
   /** @internal Whoever waits for the route goes on once its end has been drawn. */
   end(answer: unknown): void {
     this.shown = false;

@@ -17,7 +17,7 @@ export function QuestionPaperStrip(props: {
 }) {
   const page = usePage();
   const { files, onRemove } = props;
-  const { onOpen = (initial) => openQuestionPaper(page, files, { initial }) } = props;
+  const open = (initial: number) => openQuestionPaper(page, files, { initial });
   return (
     <Row wrap gap={12} align="start" padding={onRemove ? [10, 0, 0, 0] : 0}>
       {files.map((file, index) => {
@@ -27,7 +27,7 @@ export function QuestionPaperStrip(props: {
             key={id ?? `place ${index}`}
             src={isPdf(file) ? undefined : asText(file.thumb_url ?? file.url)}
             label={isPdf(file) ? 'PDF' : `পাতা ${asText(file.page_no)}`}
-            onPress={() => onOpen(index)}
+            onPress={() => (props.onOpen ?? open)(index)}
             onRemove={onRemove && id !== null ? () => onRemove(id) : undefined}
             removeLabel="সরান"
           >
