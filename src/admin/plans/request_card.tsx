@@ -16,11 +16,7 @@ export function RequestCard(props: {
   const [sender, txn] = [asText(sender_number), asText(txn_id)];
   const decide = async (approve: boolean) => {
     setSent(approve);
-    try {
-      await props.onDecide(approve);
-    } finally {
-      setSent(null);
-    }
+    await props.onDecide(approve).finally(() => setSent(null));
   };
   return (
     <Card gap={10}>

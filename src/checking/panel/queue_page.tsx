@@ -77,8 +77,8 @@ function Waiting({
 }) {
   const page = usePage();
   if ((courses ?? events).length === 0) return <Nothing isTop={isTop} />;
-  const open = async (view: React.ReactNode, on: Navigator = page.navigator) => {
-    await on.push(view);
+  const open = async (view: React.ReactNode, on?: Navigator) => {
+    await (on ?? page.navigator).push(view);
     if (page.shown) void onReturn();
   };
   if (!courses) {
