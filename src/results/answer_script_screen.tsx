@@ -12,7 +12,7 @@ import { usePage } from '../kit/page/page_context';
 import { WrittenExamScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { asId, asMap, asText, type JsonMap } from '../util/parse';
-import { CardList } from '../widgets/card_list';
+import { CardList } from '../widgets/questions/card_list';
 import { AnswerSheetHead, hasOutcome, type Outcome } from './answer_sheet_head';
 import { AnsweredQuestion } from './answered_question';
 import { BookmarkButton } from './bookmark_button';

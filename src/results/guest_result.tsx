@@ -6,7 +6,7 @@ import { Text } from '../kit/look/text';
 import { Tinted } from '../kit/look/tinted';
 import { bn } from '../util/digits';
 import { asFlag, asText, type JsonMap } from '../util/parse';
-import { CardList } from '../widgets/card_list';
+import { CardList } from '../widgets/questions/card_list';
 import { AnsweredQuestion } from './answered_question';
 import { ExplanationButton, hasExplanation } from './explanation_sheet';
 

@@ -18,7 +18,7 @@ import { Pill } from '../../kit/look/pill';
 import { bn } from '../../util/digits';
 import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
 import { numberOf, pct } from '../../util/percent';
-import { StudentIdTag } from '../../widgets/student_id';
+import { StudentIdTag } from '../../widgets/people/student_id';
 import { CopyField } from '../shared/copy_field';
 import { taka } from '../shared/figures';
 import { Initial } from '../shared/initial';

@@ -1,5 +1,5 @@
 import { asFlag, asRecords, type JsonMap, type RecordMap } from '../../util/parse';
-import { gateOf } from '../../widgets/exam_door';
+import { gateOf } from '../../widgets/exams/exam_door';
 
 export interface Soon {
   /** What matters most: an exam that runs, or else the next one. */
