@@ -5,11 +5,11 @@ import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
 import { asFlag, asInt, asMap, asText, type JsonMap } from '../../util/parse';
-import { ContactRow, FoundAccount, useAccountSearch } from '../shared/account_search';
-import { FailureLine, useDialogWork } from '../shared/dialog_work';
-import { type NewAccount, noAccount } from '../shared/new_account';
-import { NewAccountFields } from '../shared/new_account_fields';
-import { needOwnPassword, OwnPasswordField } from '../shared/own_password_field';
+import { ContactRow, FoundAccount, useAccountSearch } from '../shared/accounts/account_search';
+import { type NewAccount, noAccount } from '../shared/accounts/new_account';
+import { NewAccountFields } from '../shared/accounts/new_account_fields';
+import { needOwnPassword, OwnPasswordField } from '../shared/accounts/own_password_field';
+import { FailureLine, useDialogWork } from '../shared/dialogs/dialog_work';
 import { newAdminBody } from './new_admin';
 
 interface Props {

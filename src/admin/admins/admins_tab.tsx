@@ -11,7 +11,7 @@ import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
 import { bn } from '../../util/digits';
 import { asFlag, asRecords, asText, type RecordMap } from '../../util/parse';
-import { confirmRevokeAdmin } from '../shared/admin_role';
+import { confirmRevokeAdmin } from '../shared/accounts/admin_role';
 import { DeskNotice } from '../shared/desk_notice';
 import { AddAdminDialog } from './add_admin_dialog';
 import { AdminCard } from './admin_card';

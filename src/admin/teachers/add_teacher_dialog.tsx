@@ -7,10 +7,10 @@ import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { asFlag, asMap, asText, type JsonMap, type RecordMap } from '../../util/parse';
-import { ContactRow, FoundAccount, useAccountSearch } from '../shared/account_search';
-import { FailureLine, useDialogWork } from '../shared/dialog_work';
-import { noAccount } from '../shared/new_account';
-import { NewAccountFields } from '../shared/new_account_fields';
+import { ContactRow, FoundAccount, useAccountSearch } from '../shared/accounts/account_search';
+import { noAccount } from '../shared/accounts/new_account';
+import { NewAccountFields } from '../shared/accounts/new_account_fields';
+import { FailureLine, useDialogWork } from '../shared/dialogs/dialog_work';
 import { EMAIL_LIKE, newTeacherBody } from './new_teacher';
 
 interface Props {

@@ -1,15 +1,15 @@
 import { IdCard } from 'lucide-react';
 import { useEffect, useRef } from 'react';
-import { AdminPeopleApi } from '../../api/admin_people_calls';
-import { Dialog } from '../../kit/layers/dialog';
-import { showSnack } from '../../kit/layers/messenger';
-import { Button, IconButton } from '../../kit/look/button';
-import { Column } from '../../kit/look/layout';
-import type { PageRoute } from '../../kit/page/navigator';
-import { usePage } from '../../kit/page/page_context';
-import { bn } from '../../util/digits';
-import { errorMessage } from '../../util/failure';
-import { AdminStudentProfileScreen } from '../pages';
+import { AdminPeopleApi } from '../../../api/admin_people_calls';
+import { Dialog } from '../../../kit/layers/dialog';
+import { showSnack } from '../../../kit/layers/messenger';
+import { Button, IconButton } from '../../../kit/look/button';
+import { Column } from '../../../kit/look/layout';
+import type { PageRoute } from '../../../kit/page/navigator';
+import { usePage } from '../../../kit/page/page_context';
+import { bn } from '../../../util/digits';
+import { errorMessage } from '../../../util/failure';
+import { AdminStudentProfileScreen } from '../../pages';
 
 /** Ends when the profile is closed. */
 export const openStudentProfile = (page: PageRoute, id: number): Promise<unknown> =>

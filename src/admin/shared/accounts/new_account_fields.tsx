@@ -1,6 +1,6 @@
-import { TextField, type TextFieldProps } from '../../kit/fields/text_field';
-import { Column } from '../../kit/look/layout';
-import { Text } from '../../kit/look/text';
+import { TextField, type TextFieldProps } from '../../../kit/fields/text_field';
+import { Column } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
 import type { NewAccount } from './new_account';
 
 type Words = Pick<TextFieldProps, 'label' | 'hint' | 'helper'>;

@@ -1,8 +1,8 @@
 import './initial.css';
 import type { LucideIcon } from 'lucide-react';
-import { type Colour, tone } from '../../kit/look/box';
-import { asText } from '../../util/parse';
-import { characters } from '../../util/text';
+import { type Colour, tone } from '../../../kit/look/box';
+import { asText } from '../../../util/parse';
+import { characters } from '../../../util/text';
 
 /** What stands for a person without a picture. */
 export const initial = (name: unknown): string =>

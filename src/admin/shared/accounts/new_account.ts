@@ -1,5 +1,5 @@
-import { ascii } from '../../util/digits';
-import { Refusal } from '../../util/failure';
+import { ascii } from '../../../util/digits';
+import { Refusal } from '../../../util/failure';
 
 /** What an administrator types to open an account for somebody else. */
 export interface NewAccount {

@@ -1,5 +1,5 @@
-import { TextField } from '../../kit/fields/text_field';
-import { Refusal } from '../../util/failure';
+import { TextField } from '../../../kit/fields/text_field';
+import { Refusal } from '../../../util/failure';
 
 /** Who changes an administrator proves each time that it is still them, with the password of now. */
 export const OwnPasswordField = (props: {

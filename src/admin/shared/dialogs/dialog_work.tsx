@@ -1,7 +1,7 @@
 import './dialog_work.css';
 import { useState } from 'react';
-import { Text } from '../../kit/look/text';
-import { errorMessage } from '../../util/failure';
+import { Text } from '../../../kit/look/text';
+import { errorMessage } from '../../../util/failure';
 
 export interface DialogWork {
   busy: boolean;

@@ -1,14 +1,14 @@
 import { ShieldMinus, ShieldUser } from 'lucide-react';
 import { useState } from 'react';
-import { AdminPeopleApi } from '../../api/admin_people_calls';
-import { Dialog } from '../../kit/layers/dialog';
-import { Button } from '../../kit/look/button';
-import { Column, Row } from '../../kit/look/layout';
-import { Text } from '../../kit/look/text';
-import type { PageRoute } from '../../kit/page/navigator';
-import { usePage } from '../../kit/page/page_context';
-import { asFlag, asInt, asText, type JsonMap } from '../../util/parse';
-import { FailureLine, useDialogWork } from './dialog_work';
+import { AdminPeopleApi } from '../../../api/admin_people_calls';
+import { Dialog } from '../../../kit/layers/dialog';
+import { Button } from '../../../kit/look/button';
+import { Column, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import type { PageRoute } from '../../../kit/page/navigator';
+import { usePage } from '../../../kit/page/page_context';
+import { asFlag, asInt, asText, type JsonMap } from '../../../util/parse';
+import { FailureLine, useDialogWork } from '../dialogs/dialog_work';
 import { needOwnPassword, OwnPasswordField } from './own_password_field';
 
 interface Question {

@@ -1,5 +1,5 @@
-import { preferences } from '../../device/preferences';
-import { Value } from '../../util/value';
+import { preferences } from '../../../device/preferences';
+import { Value } from '../../../util/value';
 import { UPDATES } from './updates';
 
 const KEPT = 'admin_updates_seen';

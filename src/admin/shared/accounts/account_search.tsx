@@ -1,11 +1,11 @@
 import './account_search.css';
 import { useRef, useState } from 'react';
-import { TextField } from '../../kit/fields/text_field';
-import { Button } from '../../kit/look/button';
-import { Box, Card } from '../../kit/look/layout';
-import { Text } from '../../kit/look/text';
-import { asText, isMap, type JsonMap } from '../../util/parse';
-import type { DialogWork } from './dialog_work';
+import { TextField } from '../../../kit/fields/text_field';
+import { Button } from '../../../kit/look/button';
+import { Box, Card } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { asText, isMap, type JsonMap } from '../../../util/parse';
+import type { DialogWork } from '../dialogs/dialog_work';
 
 /** What a new account would start with, where there is none yet. */
 interface Offer {

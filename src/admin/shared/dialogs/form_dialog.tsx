@@ -1,8 +1,8 @@
 import { type ReactNode, useContext } from 'react';
-import { Dialog } from '../../kit/layers/dialog';
-import { Button } from '../../kit/look/button';
-import { Column } from '../../kit/look/layout';
-import { LayerContext } from '../../kit/page/page_context';
+import { Dialog } from '../../../kit/layers/dialog';
+import { Button } from '../../../kit/look/button';
+import { Column } from '../../../kit/look/layout';
+import { LayerContext } from '../../../kit/page/page_context';
 import { dialogWidth } from './dialog_width';
 
 /**

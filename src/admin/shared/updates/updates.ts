@@ -1,4 +1,4 @@
-import { webHost } from '../../api/backend_address';
+import { webHost } from '../../../api/backend_address';
 
 export type UpdateKind = 'added' | 'changed' | 'fixed';
 
