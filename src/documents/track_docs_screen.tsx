@@ -1,6 +1,7 @@
 import { Archive, Folder, FolderX } from 'lucide-react';
 import { useState } from 'react';
 import { DocumentApi } from '../api/document_calls';
+import { SearchField } from '../kit/fields/search_box';
 import { IconSquare } from '../kit/look/icon_square';
 import { Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
@@ -14,7 +15,6 @@ import { bn } from '../util/digits';
 import { asInt, asRecords, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { Entry } from './entry';
 import { isFound } from './folder_order';
-import { SearchField } from './search_field';
 
 interface Props {
   trackId: number;
@@ -44,7 +44,7 @@ export function TrackDocsScreen({ trackId, name, category, label }: Props) {
         const exams = asInt(reply.archive_count) ?? 0;
         return (
           <>
-            <SearchField hint="ফোল্ডার খুঁজুন…" query={query} onChange={setQuery} />
+            <SearchField hint="ফোল্ডার খুঁজুন…" value={query} onChange={setQuery} />
             <Row justify="between" gap={10}>
               <Text weight={700}>{`মোট পিডিএফ: ${bn(asInt(reply.total_pdf) ?? 0)}`}</Text>
               <Text note>{`${bn(folders.length)} টি ফোল্ডার`}</Text>

@@ -1,17 +1,13 @@
 import './account_search.css';
 import { useRef, useState } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
+import { useDraft } from '../../../kit/fields/use_draft';
 import { Button } from '../../../kit/look/button';
 import { Box, Card } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { asText, isMap, type JsonMap } from '../../../util/parse';
 import type { DialogWork } from '../dialogs/dialog_work';
-
-/** What a new account would start with, where there is none yet. */
-interface Offer {
-  mobile: string;
-  email: string;
-}
+import { type NewAccount, noAccount } from './new_account';
 
 export interface AccountSearch {
   contact: string;
@@ -19,14 +15,17 @@ export interface AccountSearch {
   /** Who has that contact, or nobody; not there until it has been looked up. */
   answer: { account: JsonMap | null } | null;
   search: () => void;
+  /** The account to open where there is none. It starts with what was looked up. */
+  typed: NewAccount;
+  set: (key: keyof NewAccount) => (text: string) => void;
 }
 
 /** Looks up who has a mobile number or e-mail address, before they are given a role. */
 export function useAccountSearch(
   work: DialogWork,
   lookUp: (contact: string) => Promise<JsonMap>,
-  onOffer: (offer: Offer) => void,
 ): AccountSearch {
+  const [account, set] = useDraft(noAccount);
   const [contact, setContact] = useState('');
   const [answer, setAnswer] = useState<AccountSearch['answer']>(null);
   const typed = useRef('');
@@ -38,7 +37,8 @@ export function useAccountSearch(
       // It would give the role to whoever had the contact that stood there before.
       if (typed.current.trim() !== sent) return;
       setAnswer({ account: isMap(user) ? user : null });
-      onOffer({ mobile: asText(mobile), email: asText(email) });
+      set('mobile')(asText(mobile));
+      set('email')(asText(email));
     });
   };
   return {
@@ -50,6 +50,8 @@ export function useAccountSearch(
     },
     answer,
     search,
+    typed: account,
+    set,
   };
 }
 

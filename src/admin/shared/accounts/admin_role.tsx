@@ -1,14 +1,14 @@
 import { ShieldMinus, ShieldUser } from 'lucide-react';
 import { useState } from 'react';
 import { AdminPeopleApi } from '../../../api/admin_people_calls';
-import { Dialog } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
-import { Column, Row } from '../../../kit/look/layout';
+import { Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asInt, asText, type JsonMap } from '../../../util/parse';
-import { FailureLine, useDialogWork } from '../dialogs/dialog_work';
+import { useDialogWork } from '../dialogs/dialog_work';
+import { WorkDialog } from '../dialogs/work_dialog';
 import { needOwnPassword, OwnPasswordField } from './own_password_field';
 
 interface Question {
@@ -49,27 +49,21 @@ function PasswordDialog(props: Question & { close: (done: boolean) => void }) {
       props.close(true);
     });
   return (
-    <Dialog
+    <WorkDialog
       title={props.title}
       width={440}
-      onSubmit={() => void confirm()}
-      actions={
-        <>
-          <Button kind="text" color="muted" disabled={work.busy} onPress={() => props.close(false)}>
-            বাতিল
-          </Button>
-          <Button submit fit kind={props.danger ? 'danger' : 'filled'} disabled={work.busy}>
-            {work.busy ? 'হচ্ছে…' : props.action}
-          </Button>
-        </>
+      work={work}
+      onSubmit={confirm}
+      onCancel={() => props.close(false)}
+      action={
+        <Button submit fit kind={props.danger ? 'danger' : 'filled'} disabled={work.busy}>
+          {work.busy ? 'হচ্ছে…' : props.action}
+        </Button>
       }
     >
-      <Column gap={14}>
-        <Text>{props.text}</Text>
-        <OwnPasswordField value={password} onChange={setPassword} autoFocus />
-        <FailureLine of={work} />
-      </Column>
-    </Dialog>
+      <Text>{props.text}</Text>
+      <OwnPasswordField value={password} onChange={setPassword} autoFocus />
+    </WorkDialog>
   );
 }
 
