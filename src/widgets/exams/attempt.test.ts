@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { dayOf, kindOf, marksOf } from './attempt';
+import { kindOf, marksOf } from './attempt';
 
 test.each([
   [{ kind: 'WRITTEN', type: 'EXAM' }, 'লিখিত পরীক্ষা'],
@@ -9,7 +9,6 @@ test.each([
   expect(kindOf(attempt)).toBe(kind);
 });
 
-test('days and marks in their shortest form', () => {
-  expect(['2025-03-05', 'soon', null].map(dayOf)).toEqual(['5/3/2025', '', '']);
+test('marks in their shortest form', () => {
   expect([12.0, '50', 45.5, 'N/A', null].map(marksOf)).toEqual(['12', '50', '45.5', 'N/A', '']);
 });

@@ -1,4 +1,3 @@
-import { readIso } from '../../util/dates';
 import { asNum, asText, type JsonMap } from '../../util/parse';
 
 /** What kind of exam a past attempt was. */
@@ -10,12 +9,6 @@ export function kindOf({ kind, type }: JsonMap): string {
 /** Whether it is a paper that a teacher marked, which can be opened. */
 export const isWritten = ({ kind, exam_event_id }: JsonMap): boolean =>
   kind === 'WRITTEN' && Number.isInteger(exam_event_id);
-
-/** The day as 5/3/2025; empty for what is no date. */
-export function dayOf(submittedAt: unknown): string {
-  const date = readIso(submittedAt);
-  return date ? `${date.getDate()}/${date.getMonth() + 1}/${date.getFullYear()}` : '';
-}
 
 /** Marks in their shortest form: 12, 45.5; what is no number as it came. */
 export const marksOf = (value: unknown): string => asText(asNum(value) ?? value);

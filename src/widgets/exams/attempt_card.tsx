@@ -3,8 +3,9 @@ import { Dumbbell, NotebookPen, Timer } from 'lucide-react';
 import { IconSquare } from '../../kit/look/icon_square';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { shortDay } from '../../util/dates';
 import { asInt, asText, type JsonMap } from '../../util/parse';
-import { dayOf, isWritten, kindOf, marksOf } from './attempt';
+import { isWritten, kindOf, marksOf } from './attempt';
 
 const LOOKS = {
   written: { icon: NotebookPen, color: 'script' },
@@ -30,7 +31,7 @@ interface Props {
 export function AttemptCard({ attempt, digits = asText, hint }: Props) {
   const { score, rank, percentile, result_note } = attempt;
   const accuracy = asInt(attempt.accuracy);
-  const day = dayOf(attempt.submitted_at);
+  const day = shortDay(attempt.submitted_at);
   return (
     <Card padding={[10, 12]}>
       <Row gap={12}>
