@@ -9,12 +9,12 @@ import type { SavedArgs } from '../trail/resumable';
 import { asList, asMap, type JsonMap } from '../util/parse';
 import { WrittenPartBanner } from '../widgets/exams/written_part_banner';
 import { MyIdCard } from '../widgets/people/my_id_card';
-import { ExamCommentsSection } from './exam_comments';
-import { ExamRatingCard } from './exam_rating_card';
 import { NoResult } from './no_result';
 import { ResultActions } from './result_actions';
 import { ScoreCard } from './score_card';
 import { StatisticsBoard } from './statistics_board';
+import { ExamCommentsSection } from './talk/exam_comments';
+import { ExamRatingCard } from './talk/exam_rating_card';
 import { TimingCard } from './timing_card';
 import { useWrittenPart } from './written_part';
 

@@ -15,8 +15,8 @@ import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asFlag, asId, asList, asMap, asText, type JsonMap } from '../util/parse';
 import { CardList } from '../widgets/questions/card_list';
-import { QuestionFeedbackBar } from './question_feedback_bar';
-import { readQuestions } from './solved_questions';
+import { QuestionFeedbackBar } from './questions/question_feedback_bar';
+import { readQuestions } from './questions/solved_questions';
 
 interface Props {
   examEventId: number;

@@ -1,12 +1,12 @@
 import { X } from 'lucide-react';
 import { type Ref, useState } from 'react';
-import type { TextFieldHandle } from '../kit/fields/field_handle';
-import { TextField } from '../kit/fields/text_field';
-import { Button, IconButton } from '../kit/look/button';
-import { Column, Row } from '../kit/look/layout';
-import { Text } from '../kit/look/text';
-import { usePage } from '../kit/page/page_context';
-import { typedSince } from '../util/text';
+import type { TextFieldHandle } from '../../kit/fields/field_handle';
+import { TextField } from '../../kit/fields/text_field';
+import { Button, IconButton } from '../../kit/look/button';
+import { Column, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { usePage } from '../../kit/page/page_context';
+import { typedSince } from '../../util/text';
 
 /** Where a comment is written, or an answer to one. */
 export function CommentComposer(props: {

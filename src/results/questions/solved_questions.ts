@@ -1,6 +1,6 @@
-import { ExamApi } from '../api/exam_calls';
-import { preloadTexts } from '../question_text/formulas';
-import { asId, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { ExamApi } from '../../api/exam_calls';
+import { preloadTexts } from '../../question_text/formulas';
+import { asId, asList, asMap, asText, type JsonMap } from '../../util/parse';
 
 /** Questions with their answers as a page shows them. */
 export interface SolvedQuestions {

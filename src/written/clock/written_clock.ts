@@ -1,5 +1,5 @@
-import { bn } from '../util/digits';
-import type { WrittenTimes } from './written_record';
+import { bn } from '../../util/digits';
+import type { WrittenTimes } from '../written_record';
 
 export type WrittenPhase = 'writing' | 'upload' | 'over';
 

@@ -1,10 +1,10 @@
 import './exam_comment.css';
 import { BadgeCheck } from 'lucide-react';
-import { Button } from '../kit/look/button';
-import { Row } from '../kit/look/layout';
-import { Pill } from '../kit/look/pill';
-import { Text } from '../kit/look/text';
-import { asFlag, asText, type JsonMap } from '../util/parse';
+import { Button } from '../../kit/look/button';
+import { Row } from '../../kit/look/layout';
+import { Pill } from '../../kit/look/pill';
+import { Text } from '../../kit/look/text';
+import { asFlag, asText, type JsonMap } from '../../util/parse';
 
 /** One comment, with what its reader may do with it. */
 export function ExamComment(props: {

@@ -1,6 +1,6 @@
 import './photo_buttons.css';
 import { Camera, Images } from 'lucide-react';
-import { Button } from '../kit/look/button';
+import { Button } from '../../kit/look/button';
 
 /** Two ways to a photo, side by side in a row. */
 export function PhotoButtons(props: {

@@ -1,12 +1,12 @@
 import './question_card.css';
-import { Card, Column, Row } from '../kit/look/layout';
-import { ProgressBar } from '../kit/look/progress_bar';
-import { Text } from '../kit/look/text';
-import { asInt, asNum, asText } from '../util/parse';
+import { Card, Column, Row } from '../../kit/look/layout';
+import { ProgressBar } from '../../kit/look/progress_bar';
+import { Text } from '../../kit/look/text';
+import { asInt, asNum, asText } from '../../util/parse';
+import type { WrittenQuestion } from '../written_record';
+import type { AnswerPhotos } from './answer_photos';
 import { PhotoButtons } from './photo_buttons';
-import type { AnswerPhotos } from './photos/answer_photos';
 import { SentPages } from './sent_pages';
-import type { WrittenQuestion } from './written_record';
 
 const MAX_PAGES = 4;
 

@@ -1,12 +1,12 @@
 import { Camera, Images } from 'lucide-react';
-import { Button } from '../kit/look/button';
-import { Card, Column, Row } from '../kit/look/layout';
-import { ProgressBar } from '../kit/look/progress_bar';
-import { Text } from '../kit/look/text';
-import type { RecordMap } from '../util/parse';
-import type { AnswerPhotos } from './photos/answer_photos';
+import { Button } from '../../kit/look/button';
+import { Card, Column, Row } from '../../kit/look/layout';
+import { ProgressBar } from '../../kit/look/progress_bar';
+import { Text } from '../../kit/look/text';
+import type { RecordMap } from '../../util/parse';
+import type { UploadPosition } from '../written_exam';
+import type { AnswerPhotos } from './answer_photos';
 import { SentPages } from './sent_pages';
-import type { UploadPosition } from './written_exam';
 
 /** The whole script as one row of pages, whatever they answer. */
 export function ScriptCard(props: {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { readWrittenRecord } from '../written_record';
 import { questionPlace } from './question_place';
-import { readWrittenRecord } from './written_record';
 
 const WHOLE = [{ id: 1, prompt: ' পুরো প্রশ্নপত্র ' }];
 const ESSAY = [{ id: 1, prompt: 'রচনা' }];

@@ -1,12 +1,12 @@
 import './explanation_sheet.css';
 import { CircleCheck, Lightbulb } from 'lucide-react';
-import { Icon } from '../kit/look/icon';
-import { Column, Row } from '../kit/look/layout';
-import { Text } from '../kit/look/text';
-import { usePage } from '../kit/page/page_context';
-import { RichBody, RichLine } from '../question_text/rich_text';
-import { bn } from '../util/digits';
-import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { Icon } from '../../kit/look/icon';
+import { Column, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { usePage } from '../../kit/page/page_context';
+import { RichBody, RichLine } from '../../question_text/rich_text';
+import { bn } from '../../util/digits';
+import { asFlag, asList, asMap, asText, type JsonMap } from '../../util/parse';
 import { QuestionButton } from './question_button';
 
 export const hasExplanation = (item: JsonMap): boolean => asText(item.explanation).trim() !== '';

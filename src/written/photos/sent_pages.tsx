@@ -1,8 +1,8 @@
-import { Row } from '../kit/look/layout';
-import { usePage } from '../kit/page/page_context';
-import { asText, type RecordMap } from '../util/parse';
-import { PageTile } from '../widgets/pictures/page_tile';
-import { openPicture } from '../widgets/pictures/picture_dialog';
+import { Row } from '../../kit/look/layout';
+import { usePage } from '../../kit/page/page_context';
+import { asText, type RecordMap } from '../../util/parse';
+import { PageTile } from '../../widgets/pictures/page_tile';
+import { openPicture } from '../../widgets/pictures/picture_dialog';
 
 /** The pages that were sent, in their order. One whose photo is poor stands in a red frame. */
 export function SentPages(props: {

@@ -1,10 +1,10 @@
 import { Flag, ThumbsDown, ThumbsUp } from 'lucide-react';
 import { type ComponentProps, useState } from 'react';
-import { ExamApi } from '../api/exam_calls';
-import { Row } from '../kit/look/layout';
-import { usePage } from '../kit/page/page_context';
-import { asInt, type JsonMap } from '../util/parse';
-import { ReportSheet } from '../widgets/help/report_sheet';
+import { ExamApi } from '../../api/exam_calls';
+import { Row } from '../../kit/look/layout';
+import { usePage } from '../../kit/page/page_context';
+import { asInt, type JsonMap } from '../../util/parse';
+import { ReportSheet } from '../../widgets/help/report_sheet';
 import { QuestionButton } from './question_button';
 
 interface Props {

@@ -1,14 +1,14 @@
 import { Star } from 'lucide-react';
 import { useState } from 'react';
-import { ExamApi } from '../api/exam_calls';
-import { TextField } from '../kit/fields/text_field';
-import { showSnack } from '../kit/layers/messenger';
-import { Button, IconButton } from '../kit/look/button';
-import { Card, Row } from '../kit/look/layout';
-import { Text } from '../kit/look/text';
-import { useLoad } from '../kit/page/load';
-import { usePage } from '../kit/page/page_context';
-import { asDouble, asFlag, asInt, asText, type JsonMap } from '../util/parse';
+import { ExamApi } from '../../api/exam_calls';
+import { TextField } from '../../kit/fields/text_field';
+import { showSnack } from '../../kit/layers/messenger';
+import { Button, IconButton } from '../../kit/look/button';
+import { Card, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { useLoad } from '../../kit/page/load';
+import { usePage } from '../../kit/page/page_context';
+import { asDouble, asFlag, asInt, asText, type JsonMap } from '../../util/parse';
 
 interface Props {
   examEventId: number;

@@ -1,14 +1,14 @@
 import { Lock, MessagesSquare } from 'lucide-react';
 import { Fragment, useRef, useState } from 'react';
-import { ExamApi } from '../api/exam_calls';
-import type { TextFieldHandle } from '../kit/fields/field_handle';
-import { showSnack } from '../kit/layers/messenger';
-import { Icon } from '../kit/look/icon';
-import { Box, Card, Divider, Row } from '../kit/look/layout';
-import { Text } from '../kit/look/text';
-import { useLoad } from '../kit/page/load';
-import { usePage } from '../kit/page/page_context';
-import { asFlag, asId, asRecords, asText, type RecordMap } from '../util/parse';
+import { ExamApi } from '../../api/exam_calls';
+import type { TextFieldHandle } from '../../kit/fields/field_handle';
+import { showSnack } from '../../kit/layers/messenger';
+import { Icon } from '../../kit/look/icon';
+import { Box, Card, Divider, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { useLoad } from '../../kit/page/load';
+import { usePage } from '../../kit/page/page_context';
+import { asFlag, asId, asRecords, asText, type RecordMap } from '../../util/parse';
 import { CommentComposer } from './comment_composer';
 import { ExamComment } from './exam_comment';
 

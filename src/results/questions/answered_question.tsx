@@ -1,7 +1,7 @@
-import { Column } from '../kit/look/layout';
-import { RichLine } from '../question_text/rich_text';
-import { bn } from '../util/digits';
-import { asList, asMap, asText, type JsonMap } from '../util/parse';
+import { Column } from '../../kit/look/layout';
+import { RichLine } from '../../question_text/rich_text';
+import { bn } from '../../util/digits';
+import { asList, asMap, asText, type JsonMap } from '../../util/parse';
 import { OptionRow } from './option_row';
 
 /** A question that was answered, with what was chosen and what is right: the upper part of its card. */

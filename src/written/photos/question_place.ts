@@ -1,5 +1,5 @@
-import { asText } from '../util/parse';
-import type { WrittenRecord } from './written_record';
+import { asText } from '../../util/parse';
+import type { WrittenRecord } from '../written_record';
 
 /** How the questions stand on the page: not at all, folded away, or one below the other. */
 export type QuestionPlace = 'none' | 'review' | 'optional' | 'plain';

@@ -1,7 +1,7 @@
 import { Heart } from 'lucide-react';
 import { useState } from 'react';
-import { StudentApi } from '../api/student_calls';
-import { usePage } from '../kit/page/page_context';
+import { StudentApi } from '../../api/student_calls';
+import { usePage } from '../../kit/page/page_context';
 import { QuestionButton } from './question_button';
 
 /** Keeps a question for later, or no longer. A tap counts at once; the backend has the last word. */

@@ -1,6 +1,6 @@
 import './question_button.css';
 import type { ReactNode } from 'react';
-import { type Colour, tone } from '../kit/look/box';
+import { type Colour, tone } from '../../kit/look/box';
 
 /** One of the small things to do with a question. */
 export function QuestionButton(props: {

@@ -1,12 +1,12 @@
-import { Button } from '../kit/look/button';
-import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
-import { Text } from '../kit/look/text';
-import { useValue } from '../kit/look/use_value';
-import { bn } from '../util/digits';
-import { HandInButton } from './hand_in_button';
-import { PhotoButtons } from './photo_buttons';
-import type { AnswerPhotos } from './photos/answer_photos';
-import type { UploadPosition, WrittenExam } from './written_exam';
+import { Button } from '../../kit/look/button';
+import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { useValue } from '../../kit/look/use_value';
+import { bn } from '../../util/digits';
+import { HandInButton } from '../hand_in_button';
+import type { AnswerPhotos } from '../photos/answer_photos';
+import { PhotoButtons } from '../photos/photo_buttons';
+import type { UploadPosition, WrittenExam } from '../written_exam';
 
 /** So many pages a script may have where the record has ceased to say. */
 const MOST_PAGES = 40;

@@ -1,13 +1,13 @@
 import './clock_bar.css';
 import { Timer, Upload } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { onVisible } from '../device/life_cycle';
-import { type Colour, tone } from '../kit/look/box';
-import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
-import { Text } from '../kit/look/text';
-import { bn } from '../util/digits';
+import { onVisible } from '../../device/life_cycle';
+import { type Colour, tone } from '../../kit/look/box';
+import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { bn } from '../../util/digits';
+import type { WrittenTimes } from '../written_record';
 import { ClockWatch, clockText, phaseAt, type WrittenPhase } from './written_clock';
-import type { WrittenTimes } from './written_record';
 
 interface Props {
   times: WrittenTimes;

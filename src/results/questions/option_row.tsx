@@ -1,7 +1,7 @@
 import './option_row.css';
-import { RichLine } from '../question_text/rich_text';
-import { bn } from '../util/digits';
-import { asFlag, asText, type JsonMap } from '../util/parse';
+import { RichLine } from '../../question_text/rich_text';
+import { bn } from '../../util/digits';
+import { asFlag, asText, type JsonMap } from '../../util/parse';
 
 /** One option of a question that was answered; its colours tell the outcome. */
 export function OptionRow({ option, place }: { option: JsonMap; place: number }) {

@@ -1,13 +1,13 @@
-import { Fold } from '../kit/look/fold';
-import { Card } from '../kit/look/layout';
-import { useValue } from '../kit/look/use_value';
-import { Cards } from '../kit/page/crash_card';
-import { bn } from '../util/digits';
-import type { AnswerPhotos } from './photos/answer_photos';
+import { Fold } from '../../kit/look/fold';
+import { Card } from '../../kit/look/layout';
+import { useValue } from '../../kit/look/use_value';
+import { Cards } from '../../kit/page/crash_card';
+import { bn } from '../../util/digits';
+import type { WrittenExam } from '../written_exam';
+import type { WrittenRecord } from '../written_record';
+import type { AnswerPhotos } from './answer_photos';
 import { QuestionCard } from './question_card';
 import { hasQuestionPages, questionPlace } from './question_place';
-import type { WrittenExam } from './written_exam';
-import type { WrittenRecord } from './written_record';
 
 export function QuestionCards(props: {
   exam: WrittenExam;
