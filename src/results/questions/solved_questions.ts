@@ -3,7 +3,7 @@ import { preloadTexts } from '../../question_text/formulas';
 import { asId, asList, asMap, asText, type JsonMap } from '../../util/parse';
 
 /** Questions with their answers as a page shows them. */
-export interface SolvedQuestions {
+interface SolvedQuestions {
   questions: JsonMap[];
   /** What students think of them, by question id. Empty when nobody knows. */
   votes: JsonMap;

@@ -2,7 +2,7 @@ import { asText } from '../../util/parse';
 import type { WrittenRecord } from '../written_record';
 
 /** How the questions stand on the page: not at all, folded away, or one below the other. */
-export type QuestionPlace = 'none' | 'review' | 'optional' | 'plain';
+type QuestionPlace = 'none' | 'review' | 'optional' | 'plain';
 
 /** The first that fits: what nobody needs is out of the way. */
 export function questionPlace(record: WrittenRecord): QuestionPlace {

@@ -9,7 +9,7 @@ import { asText, isMap, type JsonMap } from '../../../util/parse';
 import type { DialogWork } from '../dialogs/dialog_work';
 import { type NewAccount, noAccount } from './new_account';
 
-export interface AccountSearch {
+interface AccountSearch {
   contact: string;
   setContact: (text: string) => void;
   /** Who has that contact, or nobody; not there until it has been looked up. */

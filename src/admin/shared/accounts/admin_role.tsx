@@ -70,7 +70,7 @@ function PasswordDialog(props: Question & { close: (done: boolean) => void }) {
 const nameOf = ({ name }: JsonMap) => asText(name) || 'এই অ্যাকাউন্ট';
 const idOf = ({ id }: JsonMap) => asInt(id) ?? 0;
 
-export const confirmGrantAdmin = (page: PageRoute, account: JsonMap, onChanged: () => void) =>
+const confirmGrantAdmin = (page: PageRoute, account: JsonMap, onChanged: () => void) =>
   confirmWithPassword(
     page,
     {
