@@ -28,7 +28,6 @@ export { addFormulaExam } from '../backend/exams/formula_exam';
 export { promo } from '../backend/home/promos';
 export { release } from '../backend/home/releases';
 export { decideContent } from '../backend/store/items';
-export { decideSubscription } from '../backend/subscriptions/requests';
 export { openTicket, say } from '../backend/support/tickets';
 export {
   addPages,
