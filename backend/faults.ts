@@ -4,7 +4,7 @@ import type { Context, MiddlewareHandler } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
 /** What goes wrong with a request. */
-export interface Fault {
+interface Fault {
   /** Answers with this status, before anything has happened. */
   status?: ContentfulStatusCode;
   /** The body of that answer, whatever its shape; a text is sent as it is. */

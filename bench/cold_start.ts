@@ -1,7 +1,8 @@
 import { chromium } from '@playwright/test';
-import { build, type PreviewServer, preview } from 'vite';
+import { build, type PreviewServer } from 'vite';
 import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
 import { firstVisit, median, SLOWER } from './first_visit';
+import { addressOf, serve, serveBare } from './serve';
 
 /**
  * Cold start to the sign-in screen, against a page that only mounts React: in the same run, in
@@ -10,20 +11,9 @@ import { firstVisit, median, SLOWER } from './first_visit';
 const ROUNDS = 15;
 const AT_MOST = 1.5;
 
-const BARE = '.cache/bare_react';
 await build({ logLevel: 'warn' });
-await build({
-  configFile: false,
-  logLevel: 'warn',
-  root: 'bench/bare_react',
-  base: '/app/',
-  build: { target: 'chrome111', outDir: `../../${BARE}`, emptyOutDir: true },
-});
-
-const serve = (outDir: string) =>
-  preview({ configFile: false, base: '/app/', build: { outDir }, preview: { port: 0 } });
 const client = await serve('dist');
-const bare = await serve(BARE);
+const bare = await serveBare('bare_react');
 const browser = await chromium.launch({ executablePath: fullBrowser(), args: BROWSER_FLAGS });
 
 const signInTimes: number[] = [];
@@ -50,5 +40,5 @@ console.log(
 if (ratio > AT_MOST) process.exit(1);
 
 async function millisecondsTo(server: PreviewServer, selector: string): Promise<number> {
-  return (await firstVisit(browser, server.resolvedUrls?.local[0] ?? '', selector)).time;
+  return (await firstVisit(browser, addressOf(server), selector)).time;
 }

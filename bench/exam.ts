@@ -1,5 +1,5 @@
 import { type CDPSession, chromium, type Page } from '@playwright/test';
-import { build, preview } from 'vite';
+import { build } from 'vite';
 import { startBackend } from '../backend/backend';
 import { addFormulaExam } from '../backend/exams/formula_exam';
 import type { Question } from '../backend/questions/questions';
@@ -7,6 +7,7 @@ import { question, stayAtExam } from '../journeys/exam';
 import { signIn } from '../journeys/kelvano';
 import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
 import { median, SLOWER } from './first_visit';
+import { addressOf, serveBare } from './serve';
 
 /**
  * A paper of 200 questions, two formulas in each stem and one in each option, with the processor
@@ -17,21 +18,8 @@ const ROUNDS = 5;
 const SCREENS_A_SECOND = 4;
 
 const CLIENT = '.cache/bench_client';
-const BARE = '.cache/bare_formulas';
 await build({ logLevel: 'warn', build: { outDir: CLIENT } });
-await build({
-  configFile: false,
-  logLevel: 'warn',
-  root: 'bench/bare_formulas',
-  base: '/app/',
-  build: { target: 'chrome111', outDir: `../../${BARE}`, emptyOutDir: true },
-});
-const bare = await preview({
-  configFile: false,
-  base: '/app/',
-  build: { outDir: BARE },
-  preview: { port: 0 },
-});
+const bare = await serveBare('bare_formulas');
 const browser = await chromium.launch({ executablePath: fullBrowser(), args: BROWSER_FLAGS });
 
 const rounds: Measures[] = [];
@@ -133,7 +121,7 @@ async function libraryAlone(ids: number[], all: Question[]): Promise<number> {
   const page = await browser.newPage();
   const devtools = await page.context().newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
-  await page.goto(bare.resolvedUrls?.local[0] ?? '');
+  await page.goto(addressOf(bare));
   const time = await page.evaluate<number>(`millisecondsFor(${JSON.stringify(formulas)})`);
   await page.close();
   return time;

@@ -1,11 +1,12 @@
 import { chromium, type Page } from '@playwright/test';
-import { build, preview } from 'vite';
+import { build } from 'vite';
 import { startBackend } from '../backend/backend';
 import { libraryDocument, storedFile } from '../backend/documents/library';
 import { pdfFile } from '../backend/documents/pdf_file';
 import { scan } from '../backend/documents/scan';
 import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
 import { median, SLOWER } from './first_visit';
+import { addressOf, KEPT, serveBare } from './serve';
 
 /**
  * A scan of 300 pages that the device has already, with the processor slowed to a cheap phone's: its
@@ -16,21 +17,8 @@ const ROUNDS = 5;
 const ID = 300;
 
 const GALLERY = '.cache/bench_gallery';
-const BARE = '.cache/bare_pdf';
 await build({ mode: 'gallery', logLevel: 'warn', build: { outDir: `../${GALLERY}` } });
-await build({
-  configFile: false,
-  logLevel: 'warn',
-  root: 'bench/bare_pdf',
-  base: '/app/',
-  build: { target: 'chrome111', outDir: `../../${BARE}`, emptyOutDir: true },
-});
-const bare = await preview({
-  configFile: false,
-  base: '/app/',
-  build: { outDir: BARE },
-  preview: { port: 0, headers: { 'Cache-Control': 'public, max-age=31536000, immutable' } },
-});
+const bare = await serveBare('bare_pdf', KEPT);
 const backend = await startBackend({ clientDir: GALLERY });
 // A scanner's usual 150 points an inch.
 const file = pdfFile(Array.from({ length: PAGES }, (_, at) => scan(at, 1240)));
@@ -103,7 +91,7 @@ async function firstPage(): Promise<number> {
 /** In a browser that has the library already, as it has in the client. */
 async function libraryAlone(): Promise<number> {
   const page = await bareContext.newPage();
-  await page.goto(bare.resolvedUrls?.local[0] ?? '');
+  await page.goto(addressOf(bare));
   const devtools = await bareContext.newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
   await page.waitForTimeout(1000);

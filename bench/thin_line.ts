@@ -5,6 +5,7 @@ import { startBackend } from '../backend/backend';
 import { signIn } from '../journeys/kelvano';
 import { BROWSER_FLAGS, fullBrowser } from '../scripts/browser';
 import { firstVisit, median, SLOWER, THIN_LINE } from './first_visit';
+import { addressOf, KEPT } from './serve';
 
 /**
  * A signed-in student's first visit on a thin line until the exam's card is painted, against a bare
@@ -25,11 +26,11 @@ const client = await preview({
   preview: {
     port: 0,
     cors: false,
-    headers: { 'Cache-Control': 'public, max-age=31536000, immutable' },
+    headers: KEPT,
     proxy: { '/api': backend.url },
   },
 });
-const address = client.resolvedUrls?.local[0] ?? '';
+const address = addressOf(client);
 const browser = await chromium.launch({ executablePath: fullBrowser(), args: BROWSER_FLAGS });
 
 const page = await browser.newPage();

@@ -1,7 +1,7 @@
 import { PlansTab } from '../src/admin/plans/plans_tab';
+import { StudentProfileButton } from '../src/admin/shared/accounts/student_profile_button';
 import { CopyField } from '../src/admin/shared/copy_field';
 import { CountDot } from '../src/admin/shared/count_dot';
-import { StudentProfileButton } from '../src/admin/shared/student_profile_button';
 import { AccountApi } from '../src/api/account_calls';
 import { Button } from '../src/kit/look/button';
 import { Row } from '../src/kit/look/layout';

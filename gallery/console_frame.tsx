@@ -3,7 +3,7 @@ import { AdminScreen } from '../src/admin/admin_screen';
 import { countAlerts } from '../src/admin/alerts';
 import { useConsole } from '../src/admin/console_context';
 import { type ConsoleGroup, GROUPS } from '../src/admin/pages';
-import { adminUpdatesSeen } from '../src/admin/shared/seen_updates';
+import { adminUpdatesSeen } from '../src/admin/shared/updates/seen_updates';
 import { TextField } from '../src/kit/fields/text_field';
 import { Button } from '../src/kit/look/button';
 import { Column, Row } from '../src/kit/look/layout';

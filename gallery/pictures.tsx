@@ -3,8 +3,8 @@ import { Box, Column, Row } from '../src/kit/look/layout';
 import { Zoomable } from '../src/kit/look/zoomable';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
-import { PageTile } from '../src/widgets/page_tile';
-import { openPicture } from '../src/widgets/picture_dialog';
+import { PageTile } from '../src/widgets/pictures/page_tile';
+import { openPicture } from '../src/widgets/pictures/picture_dialog';
 import { Section } from './section';
 
 const PICTURE = `data:image/svg+xml,${encodeURIComponent(

@@ -1,7 +1,4 @@
 import { useState } from 'react';
-import { GroupSheet } from '../src/courses/seats/group_sheet';
-import { showRedeemSheet } from '../src/courses/seats/redeem_dialog';
-import { openToolSheet } from '../src/courses/sheets/sheet_scaffold';
 import { TierPlanList } from '../src/courses/tiers/tier_plan_list';
 import { showSnack } from '../src/kit/layers/messenger';
 import { Button } from '../src/kit/look/button';
@@ -77,12 +74,6 @@ export function Plans() {
       <Row gap={8} wrap>
         <Button fit small onPress={() => showCourseBuySheet(page, COURSES[2]!, true)}>
           প্রিভিউ
-        </Button>
-        <Button fit small onPress={() => showRedeemSheet(page)}>
-          কী দিন
-        </Button>
-        <Button fit small onPress={() => openToolSheet(page, <GroupSheet courseId={4} />)}>
-          আমার গ্রুপ
         </Button>
         <Button fit small onPress={() => void page.push(<CourseDetailScreen id={4} preview />)}>
           শিক্ষার্থীর দৃশ্য

@@ -2,7 +2,7 @@ import { showSnack } from '../src/kit/layers/messenger';
 import { Pressable } from '../src/kit/look/button';
 import { Column, Row } from '../src/kit/look/layout';
 import { Text } from '../src/kit/look/text';
-import { NameWithId, StudentIdTag } from '../src/widgets/student_id';
+import { NameWithId, StudentIdTag } from '../src/widgets/people/student_id';
 import { Section } from './section';
 
 const PEOPLE = [

@@ -23,13 +23,17 @@ test('a locked exam leads to its course, which is bought and learned in @core', 
   await button('MCQ + লিখিত একসাথে — ৳১২০০').click();
 
   await button('২ জনে কিনুন').click();
+  await button('অনুরোধ পাঠান').click();
+  await expect(message(page)).toContainText('স্ক্রিনশট দিন');
   await page.getByLabel('যে নম্বর থেকে পাঠিয়েছেন').fill(DEMO_MOBILES.student);
-  await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill('CK51HX');
+  await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill(' CK51HX ');
   await button('অনুরোধ পাঠান').click();
   await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
   await expect(button('২ জনে কিনুন')).toBeHidden();
+  const purchase = world.coursePurchases.at(-1)!;
+  expect(purchase).toMatchObject({ status: 'PENDING', amount: 2200, seats: 2, txnId: 'CK51HX' });
 
-  decidePurchase(world, world.coursePurchases.at(-1)!, true);
+  decidePurchase(world, purchase, true);
   // The page below loads again when this one closes.
   await button('ফিরে যান').click();
   await expect(button('পরীক্ষা দিন')).toBeVisible();
@@ -37,12 +41,55 @@ test('a locked exam leads to its course, which is bought and learned in @core', 
   await button(/MCQ মডেল টেস্ট ৪/).click();
   await expect(page.getByRole('dialog')).toContainText('পরীক্ষার নিয়ম');
 
-  const key = world.seats.at(-1)!.code;
-  const friend = await openAs(browser, 'second student', ['course', { id: DEMO_COURSES.bank }]);
+  const course = ['course', { id: DEMO_COURSES.bank }] as [string, object];
+  await openAs(page, 'student', course);
+  await button('আমার গ্রুপ').click();
+  await expect(page.getByRole('dialog')).toContainText('২টি আসনের মধ্যে ১টি ব্যবহার হচ্ছে');
+  const key = await page.getByText(/^KV-/).innerText();
+  const friend = await openAs(browser, 'second student', course);
   await friend.getByRole('button', { name: 'গ্রুপের কী আছে? এখানে দিন' }).click();
-  await friend.getByLabel('কী', { exact: true }).fill(key);
-  await friend.keyboard.press('Enter');
+  const field = friend.getByLabel('কী', { exact: true });
+  await field.fill('KV-0000-0000');
+  await field.press('Enter');
+  await expect(friend.getByRole('alert')).toContainText('কী মেলেনি');
+  await field.fill(` ${key} `);
+  await field.press('Enter');
+  await expect(message(friend)).toContainText('চালু হয়েছে');
   await expect(friend.getByText('আপনার কোর্সগুলো')).toBeVisible();
+});
+
+test('a line that breaks after the request makes nobody pay twice', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const path = `/courses/${DEMO_COURSES.bank}`;
+  const bought = () =>
+    world.coursePurchases.filter(({ courseId }) => courseId === DEMO_COURSES.bank);
+  const send = () => page.getByRole('button', { name: 'অনুরোধ পাঠান' }).click();
+  await openAs(page, 'student', ['course', { id: DEMO_COURSES.bank }]);
+  faults.next('/payment-info', { cut: true });
+  await page.getByRole('button', { name: '২ জনে কিনুন' }).click();
+  await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
+  await expect(page.getByText(world.paymentInfo.bkash_number)).toBeVisible();
+  const txnId = page.getByLabel('ট্রানজেকশন আইডি (TrxID)');
+  await page.getByLabel('যে নম্বর থেকে পাঠিয়েছেন').fill(DEMO_MOBILES.student);
+  await txnId.fill('CK51HX');
+  // The request arrives, its answer does not, and the line stays dead for a moment.
+  faults.next(`${path}/purchase`, { cut: 'reply' });
+  faults.next(path, { cut: true });
+  await send();
+  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
+  await expect(txnId).toHaveValue('CK51HX');
+  expect(bought()).toHaveLength(1);
+
+  let again = 0;
+  page.on('request', (request) => {
+    if (request.url().endsWith('/purchase')) again += 1;
+  });
+  await send();
+  await expect(message(page)).toHaveText('অনুরোধ পাঠানো হয়েছে');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  expect(again, 'it has arrived already').toBe(0);
 });
 
 galleryTest(

@@ -18,15 +18,7 @@ import {
 } from '../backend/accounts/people';
 import { type Backend, startBackend } from '../backend/backend';
 
-export {
-  DEMO_MOBILES,
-  DEMO_PASSWORD,
-  type DemoPerson,
-  personByContact,
-  startSession,
-} from '../backend/accounts/people';
 // All that journeys use of the backend comes through here.
-export { type Backend, startBackend } from '../backend/backend';
 export { addChecking } from '../backend/checking/checkings';
 export { DEMO_COURSES } from '../backend/courses/demo_courses';
 export { decidePurchase } from '../backend/courses/purchases';
@@ -36,7 +28,6 @@ export { addFormulaExam } from '../backend/exams/formula_exam';
 export { promo } from '../backend/home/promos';
 export { release } from '../backend/home/releases';
 export { decideContent } from '../backend/store/items';
-export { decideSubscription } from '../backend/subscriptions/requests';
 export { openTicket, say } from '../backend/support/tickets';
 export {
   addPages,
@@ -46,7 +37,16 @@ export {
   addWrittenPart,
 } from '../backend/written/add_written';
 export { printedPage } from '../backend/written/drawings';
-export { expect };
+export {
+  type Backend,
+  DEMO_MOBILES,
+  DEMO_PASSWORD,
+  type DemoPerson,
+  expect,
+  personByContact,
+  startBackend,
+  startSession,
+};
 
 /** Of the journey that runs now: a process runs one at a time. */
 let running: { backend: Backend; others: Page[] };

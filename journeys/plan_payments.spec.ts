@@ -54,6 +54,9 @@ test('a student pays for premium, and gets it when an administrator finds and ap
   await page.goBack();
   await button(page, 'প্রিমিয়াম').click();
   await expect(page.getByText('আপনি প্রিমিয়াম ✓')).toBeVisible();
+  await page.goBack();
+  await button(page, 'লেনদেন হিস্ট্রি').click();
+  await expect(page.getByText('অনুমোদিত')).toBeVisible();
 });
 
 test('the overview leads on, keeps what was chosen, and tells why it has nothing to show', async ({

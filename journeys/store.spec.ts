@@ -1,14 +1,5 @@
 import type { Page } from '@playwright/test';
-import {
-  decideContent,
-  decideSubscription,
-  expect,
-  home,
-  message,
-  openAs,
-  personByContact,
-  test,
-} from './kelvano';
+import { decideContent, expect, home, message, openAs, test } from './kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const dialog = (page: Page) => page.getByRole('dialog');
@@ -67,7 +58,7 @@ test('an e-book is paid once, though the line breaks, and read once it is approv
   expect(file.status()).toBe(200);
 });
 
-test('a printed copy is ordered, and premium is asked for and turned on', async ({
+test('a printed copy is ordered, and stands among the payments', async ({
   page,
   backend: { world },
 }) => {
@@ -84,22 +75,7 @@ test('a printed copy is ordered, and premium is asked for and turned on', async 
   expect(world.bookOrders.at(-1)).toMatchObject({ itemId: 5, qty: 2, address: 'ঢাকা' });
 
   await page.goBack();
-  await visit(page, 'প্রিমিয়াম');
-  await button(page, 'সাবস্ক্রাইব').first().click();
-  await page.getByLabel('যে নম্বর থেকে পাঠিয়েছেন').fill('01000000001');
-  await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill('DD77');
-  await button(page, 'অনুরোধ পাঠান').click();
-  await expect(page.getByText('অনুরোধ অপেক্ষমাণ')).toBeVisible();
-  decideSubscription(world, world.subscriptionRequests.at(-1)!, true);
-  await page.goBack();
-  await visit(page, 'প্রিমিয়াম');
-  await expect(page.getByText('আপনি প্রিমিয়াম ✓')).toBeVisible();
-
-  await page.goBack();
   await expect(home(page)).toBeVisible();
   await visit(page, 'লেনদেন হিস্ট্রি');
-  await expect(page.getByText('৳699')).toBeVisible();
-  await expect(page.getByText('অনুমোদিত')).toBeVisible();
   await expect(page.getByText('৳840')).toBeVisible();
-  expect(personByContact(world, '01000000001')?.isPremium).toBe(true);
 });

@@ -10,6 +10,8 @@ import { resumableFamily, resumablePage } from './trail/resumable';
  * by the name that the device keeps it under.
  */
 
+// Coming in
+
 /** Comes with the home that it shows, in one go. */
 export const RootScreen = lazyPage(async () => {
   askAhead();
@@ -17,7 +19,6 @@ export const RootScreen = lazyPage(async () => {
   const [{ RootScreen }] = await Promise.all([import('./shell/root_screen'), home.preload()]);
   return RootScreen;
 });
-
 export const LoginScreen = lazyPage(
   async () => (await import('./account/login_screen')).LoginScreen,
 );
@@ -25,10 +26,8 @@ export const AuthFlow = lazyPage(async () => (await import('./account/auth_flow'
 export const AdminOtpScreen = lazyPage(
   async () => (await import('./account/admin_otp_screen')).AdminOtpScreen,
 );
-export const ProfileScreen = resumablePage(
-  'profile',
-  async () => (await import('./account/profile_screen')).ProfileScreen,
-);
+
+// Home
 
 export const HomeScreen = lazyPage(async () => (await import('./home/home_screen')).HomeScreen);
 export const DashboardShell = lazyPage(
@@ -38,47 +37,12 @@ export const NotificationsScreen = resumablePage(
   'notifications',
   async () => (await import('./home/notifications_screen')).NotificationsScreen,
 );
-
-export const ExamScreen = resumablePage(
-  'exam',
-  async () => (await import('./exam/exam_screen')).ExamScreen,
+export const ProfileScreen = resumablePage(
+  'profile',
+  async () => (await import('./account/profile_screen')).ProfileScreen,
 );
 
-export const ExamResultScreen = resumablePage(
-  'result',
-  async () => (await import('./results/exam_result_screen')).ExamResultScreen,
-);
-export const AnswerScriptScreen = resumablePage(
-  'answers',
-  async () => (await import('./results/answer_script_screen')).AnswerScriptScreen,
-);
-export const SolutionsScreen = resumablePage(
-  'solutions',
-  async () => (await import('./results/solutions_screen')).SolutionsScreen,
-);
-
-/** For who took a shared exam as a guest. */
-export const GuestResultScreen = lazyPage(
-  async () => (await import('./results/guest_result_screen')).GuestResultScreen,
-);
-
-export const LeaderboardScreen = resumablePage(
-  'leaderboard',
-  async () => (await import('./progress/leaderboard_screen')).LeaderboardScreen,
-);
-export const HistoryScreen = resumablePage(
-  'history',
-  async () => (await import('./progress/history_screen')).HistoryScreen,
-);
-export const ProgressScreen = resumablePage(
-  'progress',
-  async () => (await import('./progress/progress_screen')).ProgressScreen,
-);
-
-export const ExamInviteScreen = resumablePage(
-  'invite',
-  async () => (await import('./invitation/exam_invite_screen')).ExamInviteScreen,
-);
+// Finding an exam
 
 export const ExamSectionsScreen = resumablePage(
   'sections',
@@ -128,32 +92,48 @@ export const MeritScreen = resumablePage(
   'merit',
   async () => (await import('./catalogue/merit_screen')).MeritScreen,
 );
+export const ExamInviteScreen = resumablePage(
+  'invite',
+  async () => (await import('./invitation/exam_invite_screen')).ExamInviteScreen,
+);
 
-export const PracticeScreen = resumablePage(
-  'practice',
-  async () => (await import('./practice/practice_screen')).PracticeScreen,
+// Taking it, and what comes of it
+
+export const ExamScreen = resumablePage(
+  'exam',
+  async () => (await import('./exam/exam_screen')).ExamScreen,
 );
-export const MistakesScreen = resumablePage(
-  'mistakes',
-  async () => (await import('./practice/mistakes_screen')).MistakesScreen,
+export const ExamResultScreen = resumablePage(
+  'result',
+  async () => (await import('./results/exam_result_screen')).ExamResultScreen,
 );
-export const BookmarksScreen = resumablePage(
-  'bookmarks',
-  async () => (await import('./practice/bookmarks_screen')).BookmarksScreen,
+export const AnswerScriptScreen = resumablePage(
+  'answers',
+  async () => (await import('./results/answer_script_screen')).AnswerScriptScreen,
 );
-export const SubjectsScreen = resumablePage(
-  'subjects',
-  async () => (await import('./practice/subjects_screen')).SubjectsScreen,
+export const SolutionsScreen = resumablePage(
+  'solutions',
+  async () => (await import('./results/solutions_screen')).SolutionsScreen,
+);
+/** For who took a shared exam as a guest. */
+export const GuestResultScreen = lazyPage(
+  async () => (await import('./results/guest_result_screen')).GuestResultScreen,
+);
+export const LeaderboardScreen = resumablePage(
+  'leaderboard',
+  async () => (await import('./progress/leaderboard_screen')).LeaderboardScreen,
+);
+
+// Exams on paper, and the teachers who mark them
+
+export const WrittenExamListScreen = resumablePage(
+  'writtenlist',
+  async () => (await import('./written/written_exam_list_screen')).WrittenExamListScreen,
 );
 export const WrittenExamScreen = resumablePage(
   'written',
   async () => (await import('./written/written_exam_screen')).WrittenExamScreen,
 );
-export const WrittenExamListScreen = resumablePage(
-  'writtenlist',
-  async () => (await import('./written/written_exam_list_screen')).WrittenExamListScreen,
-);
-
 export const CheckerScreen = resumablePage(
   'checkerhome',
   async () => (await import('./checking/checker_screen')).CheckerScreen,
@@ -166,6 +146,42 @@ export const CheckerEventScreen = resumablePage(
   'checker',
   async () => (await import('./checking/grading/checker_event_screen')).CheckerEventScreen,
 );
+
+// Learning between exams
+
+export const SubjectsScreen = resumablePage(
+  'subjects',
+  async () => (await import('./practice/subjects_screen')).SubjectsScreen,
+);
+export const PracticeScreen = resumablePage(
+  'practice',
+  async () => (await import('./practice/practice_screen')).PracticeScreen,
+);
+export const MistakesScreen = resumablePage(
+  'mistakes',
+  async () => (await import('./practice/mistakes_screen')).MistakesScreen,
+);
+export const BookmarksScreen = resumablePage(
+  'bookmarks',
+  async () => (await import('./practice/bookmarks_screen')).BookmarksScreen,
+);
+export const HistoryScreen = resumablePage(
+  'history',
+  async () => (await import('./progress/history_screen')).HistoryScreen,
+);
+export const ProgressScreen = resumablePage(
+  'progress',
+  async () => (await import('./progress/progress_screen')).ProgressScreen,
+);
+/** What was said there goes with the page. */
+export const TutorScreen = lazyPage(async () => (await import('./tutor/tutor_screen')).TutorScreen);
+export const GuideScreen = resumablePage(
+  'guide',
+  async () => (await import('./guide/guide_screen')).GuideScreen,
+);
+
+// Reading
+
 export const DocumentsScreen = resumablePage(
   'docs',
   async () => (await import('./documents/documents_screen')).DocumentsScreen,
@@ -178,18 +194,29 @@ export const DocFolderScreen = resumablePage(
   'folder',
   async () => (await import('./documents/doc_folder_screen')).DocFolderScreen,
 );
-export const PdfReaderScreen = resumablePage(
-  'pdf',
-  async () => (await import('./documents/pdf_reader_screen')).PdfReaderScreen,
-);
 export const DocumentViewScreen = resumablePage(
   'doc',
   async () => (await import('./documents/document_view_screen')).DocumentViewScreen,
 );
+export const PdfReaderScreen = resumablePage(
+  'pdf',
+  async () => (await import('./documents/pdf_reader_screen')).PdfReaderScreen,
+);
+
+// Buying
 
 export const CoursesScreen = resumablePage(
   'courses',
   async () => (await import('./courses/catalogue/courses_screen')).CoursesScreen,
+);
+export const CourseDetailScreen = resumablePage(
+  'course',
+  async () => (await import('./courses/page/course_detail_screen')).CourseDetailScreen,
+);
+/** Stands in the sheet that `showCourseBuySheet` opens. */
+export const CourseBuyForm = lazyPage(
+  async () => (await import('./courses/purchase/course_buy_form')).CourseBuyForm,
+  Fragment,
 );
 export const StoreHubScreen = resumablePage(
   'storehub',
@@ -212,12 +239,7 @@ export const TransactionsScreen = resumablePage(
   async () => (await import('./store/transactions_screen')).TransactionsScreen,
 );
 
-/** What was said there goes with the page. */
-export const TutorScreen = lazyPage(async () => (await import('./tutor/tutor_screen')).TutorScreen);
-export const GuideScreen = resumablePage(
-  'guide',
-  async () => (await import('./guide/guide_screen')).GuideScreen,
-);
+// Asking for help
 
 export const SupportScreen = resumablePage(
   'support',
@@ -227,20 +249,13 @@ export const TicketThreadScreen = resumablePage(
   'ticket',
   async () => (await import('./support/ticket_thread_screen')).TicketThreadScreen,
 );
-export const CourseDetailScreen = resumablePage(
-  'course',
-  async () => (await import('./courses/page/course_detail_screen')).CourseDetailScreen,
-);
-/** Stands in the sheet that `showCourseBuySheet` opens. */
-export const CourseBuyForm = lazyPage(
-  async () => (await import('./courses/purchase/course_buy_form')).CourseBuyForm,
-  Fragment,
-);
 /** Stands in the sheet that `ReportSheet.open` opens. */
 export const ReportForm = lazyPage(
   async () => (await import('./support/report_form')).ReportForm,
   Fragment,
 );
+
+// The console
 
 /** Opened through `AdminGate`. With it comes the console's own table of pages. */
 export const AdminScreen = lazyPage(async () => (await import('./admin/admin_screen')).AdminScreen);

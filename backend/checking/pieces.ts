@@ -134,7 +134,7 @@ export const sumOf = (pieces: Piece[]): number | null =>
   pieces.some(isOpenPiece) ? null : pieces.reduce((sum, { marks }) => sum + marks!, 0);
 
 /** Sends a part, or the whole script, to a second examiner. */
-export function sendToSecond(world: World, script: Script, part: PartKey, checkerId: number): void {
+function sendToSecond(world: World, script: Script, part: PartKey, checkerId: number): void {
   addPiece(world, { scriptId: script.id, questionId: null, part, round: 2, checkerId });
   script.status = 'CHECKING';
 }

@@ -36,7 +36,7 @@ export function scriptListReply(c: Asked, desk: Desk, person: Person) {
 const isDone = ({ status }: Script): boolean => status === 'CHECKED' || status === 'PUBLISHED';
 
 /** One script, as teachers and the console list it. */
-export function scriptRow(world: World, desk: Desk, script: Script) {
+function scriptRow(world: World, desk: Desk, script: Script) {
   const student = world.people.find(({ id }) => id === script.personId);
   const pages = pagesOf(world, script);
   const pieces = piecesOf(world, desk, script);

@@ -18,12 +18,7 @@ import {
 import { nameOf } from './script_log';
 
 /** The total that this teacher has to give, or may change. */
-export function totalFor(
-  world: World,
-  desk: Desk,
-  script: Script,
-  person: Person,
-): Piece | undefined {
+function totalFor(world: World, desk: Desk, script: Script, person: Person): Piece | undefined {
   const own = piecesOf(world, desk, script).filter(
     (piece) => piece.questionId === null && isFor(world, desk, piece, person),
   );

@@ -115,7 +115,7 @@ const marksReply = (part: WrittenPart, script: Script) => ({
 });
 
 /** The scripts whose marks are out, the best first. */
-export const rankedScripts = (world: World, exam: Exam): Script[] =>
+const rankedScripts = (world: World, exam: Exam): Script[] =>
   world.scripts
     .filter(({ examId, status }) => examId === exam.id && status === 'PUBLISHED')
     .toSorted((a, b) => (b.awardedMarks ?? 0) - (a.awardedMarks ?? 0));

@@ -9,7 +9,7 @@ export interface Applicant {
 }
 
 /** The last code: for whom, and when. One from before the client was started anew has no time. */
-export interface SentCode {
+interface SentCode {
   readonly to: Applicant;
   readonly at: number | null;
 }

@@ -12,7 +12,7 @@ import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { AdminOtpScreen, AuthFlow, RootScreen } from '../pages';
 import { ascii } from '../util/digits';
-import { ReportSheet } from '../widgets/report_sheet';
+import { ReportSheet } from '../widgets/help/report_sheet';
 import { afterSignIn, signingIn } from './after_sign_in';
 
 /**

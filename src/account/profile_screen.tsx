@@ -7,7 +7,7 @@ import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { asText, type JsonMap } from '../util/parse';
 import { DarkMode } from '../widgets/dark_mode';
-import { MyIdCard } from '../widgets/my_id_card';
+import { MyIdCard } from '../widgets/people/my_id_card';
 import { MessengerLink } from './messenger_link';
 import { MobileChange } from './mobile_change';
 import { OwnDataCard } from './own_data_card';

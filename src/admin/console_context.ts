@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 
 /** How a page of the console leads to another one. */
-export interface ConsoleWays {
+interface ConsoleWays {
   /** Whether there is a page of that number: only then does a way there show. */
   has(page: number): boolean;
   go(page: number): void;

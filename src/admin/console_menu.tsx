@@ -6,7 +6,7 @@ import { adminAlerts } from './alerts';
 import { badgeOf, groupBadge } from './badges';
 import { type ConsoleGroup, GROUPS } from './pages';
 import { CountDot } from './shared/count_dot';
-import { adminUpdatesSeen, adminUpdatesUnseen } from './shared/seen_updates';
+import { adminUpdatesSeen, adminUpdatesUnseen } from './shared/updates/seen_updates';
 import { groupOf, pageIn, type Way } from './way';
 
 /** The changelog. */

@@ -38,10 +38,11 @@ import type { AdminAlerts } from './alerts';
 /**
  * The console's pages, in the groups and the order of its menu.
  *
- * A desk is added by one line: its page's `view`, a `lazyPage` that needs no props and shows an
- * `embedded` `Page`. Menu, finder, badges and the page that opens after a restart follow; of a page
- * without a view nothing is seen anywhere. A screen that a desk opens, and that comes back after a
- * restart, stands below the table as a `resumablePage` whose name begins with "admin.".
+ * A desk is added by one line: its page's `view`, a `lazyPage` that needs no props and shows a
+ * `DeskPage`, or another `embedded` `Page`. Menu, finder, badges and the page that opens after a
+ * restart follow; of a page without a view nothing is seen anywhere. A screen that a desk opens, and
+ * that comes back after a restart, stands below the table as a `resumablePage` whose name begins with
+ * "admin.".
  */
 export interface ConsolePage {
   /** By this number the pages know each other, and devices remember which one was open. */

@@ -11,7 +11,7 @@ const DEVICE_TOKEN = 'admin_device_token';
 /** Whether a sign-in asks for the administrator's code before it gives a user. */
 export const needsAdminOtp = (reply: JsonMap): boolean => reply.admin_otp_required === true;
 
-export interface OfferClaim {
+interface OfferClaim {
   examId: number | null;
   reason: string | null;
 }

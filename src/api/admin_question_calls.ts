@@ -3,7 +3,7 @@ import { Api } from './api';
 import { get, given, post } from './http_client';
 
 /** Where questions out of a Word file go, and what is said of all of them. */
-export interface WordCommit {
+interface WordCommit {
   questions: readonly JsonMap[];
   topicId: number | null;
   /** Names of a new subject and a new topic. */

@@ -3,7 +3,7 @@ import { Api } from './api';
 import { get, given, post, put } from './http_client';
 
 /** One answer's mark. */
-export interface AnswerMark {
+interface AnswerMark {
   marks: number;
   comment: string;
   /** Quick comments, in the order in which they were chosen. */
@@ -14,7 +14,7 @@ export interface AnswerMark {
 }
 
 /** The marks of a script's single questions: items of "answer_id", "marks" and "comment". */
-export interface ScriptMarks {
+interface ScriptMarks {
   items: JsonMap[];
   seconds: number;
   next: boolean;

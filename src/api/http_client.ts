@@ -42,7 +42,7 @@ export const put = sender('PUT');
 export const remove = sender('DELETE');
 
 /** What every request passes on its way. */
-export interface Hooks {
+interface Hooks {
   /** Before it is sent: may add to the request, or refuse it by throwing. */
   request(request: AskedFor): void;
   reply(request: AskedFor): void;

@@ -1,9 +1,9 @@
+import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
 import { LeaderboardScreen } from '../pages';
 import { asText, type RecordMap } from '../util/parse';
-import { ArchiveExamRow } from '../widgets/archive_exam_row';
-import { LongList } from '../widgets/long_list';
-import { openPaper, openResult, practiseExam } from '../widgets/open_exam';
+import { ArchiveExamRow } from '../widgets/exams/archive_exam_row';
+import { openPaper, openResult, practiseExam } from '../widgets/exams/open_exam';
 
 /** Exams that are over, to read, to practise and to look back at. */
 export function ArchivedExams({

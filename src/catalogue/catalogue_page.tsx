@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Column } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { ListPage } from '../kit/page/list_page';
 import type { Load } from '../kit/page/load';
-import type { ExamScope } from '../widgets/exam_scope';
-import { ListPage } from '../widgets/list_page';
+import type { ExamScope } from '../widgets/exams/exam_scope';
 
 interface Props<T> {
   title: string;

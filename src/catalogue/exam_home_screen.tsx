@@ -4,7 +4,7 @@ import { useLoad } from '../kit/page/load';
 import { usePage } from '../kit/page/page_context';
 import { ExamTypesScreen } from '../pages';
 import { HiddenFeatures, openUnlessLocked } from '../widgets/hidden_features';
-import { Tile } from '../widgets/tiles';
+import { Tile } from '../widgets/tiles/tiles';
 import { CataloguePage } from './catalogue_page';
 import { ExamHub } from './exam_hub';
 

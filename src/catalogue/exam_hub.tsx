@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { asInt, asRecords, type JsonMap } from '../util/parse';
-import type { ExamScope } from '../widgets/exam_scope';
+import type { ExamScope } from '../widgets/exams/exam_scope';
 import { Section } from './catalogue_page';
 import { LiveExams } from './live_exams';
 import { ScopeTools } from './scope_tools';

@@ -1,7 +1,7 @@
 import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
-import { ExamScope } from '../widgets/exam_scope';
+import { ExamScope } from '../widgets/exams/exam_scope';
 import { CataloguePage } from './catalogue_page';
 import { ExamHub } from './exam_hub';
 

@@ -1,6 +1,6 @@
 import { BookOpenCheck, ClipboardCheck, Gift, type LucideIcon, Medal, Zap } from 'lucide-react';
 
-export interface ExamType {
+interface ExamType {
   code: string;
   name: string;
   icon: LucideIcon;

@@ -1,9 +1,9 @@
 import { Card } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { LongList } from '../kit/page/long_list';
 import type { RecordMap } from '../util/parse';
-import { ExamCard } from '../widgets/exam_card';
-import { ExamRow } from '../widgets/exam_row';
-import { LongList } from '../widgets/long_list';
+import { ExamCard } from '../widgets/exams/exam_card';
+import { ExamRow } from '../widgets/exams/exam_row';
 import { Section } from './catalogue_page';
 
 interface Props {

@@ -1,8 +1,8 @@
 import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
-import { ExamScope } from '../widgets/exam_scope';
-import { MeritBoard } from '../widgets/merit_board';
+import { ExamScope } from '../widgets/exams/exam_scope';
+import { MeritBoard } from '../widgets/ranks/merit_board';
 import { CataloguePage, titleOf } from './catalogue_page';
 
 interface Props {

@@ -1,5 +1,5 @@
 import type { SavedArgs } from '../trail/resumable';
-import { ExamScope } from '../widgets/exam_scope';
+import { ExamScope } from '../widgets/exams/exam_scope';
 import { ArchiveScreen } from './archive_screen';
 import { titleOf } from './catalogue_page';
 

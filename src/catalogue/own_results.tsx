@@ -1,13 +1,13 @@
 import { Button } from '../kit/look/button';
 import { Card, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
 import { bn } from '../util/digits';
 import { examMarksLabel } from '../util/exam_marks';
 import { asText, type RecordMap } from '../util/parse';
-import { ResultNote } from '../widgets/archive_exam_row';
-import { LongList } from '../widgets/long_list';
-import { openResult } from '../widgets/open_exam';
+import { ResultNote } from '../widgets/exams/archive_exam_row';
+import { openResult } from '../widgets/exams/open_exam';
 
 interface Props {
   exams: RecordMap[];

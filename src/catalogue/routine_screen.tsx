@@ -2,14 +2,14 @@ import { CalendarDays } from 'lucide-react';
 import { ExamApi } from '../api/exam_calls';
 import { Pressable } from '../kit/look/button';
 import { Empty, useLoad } from '../kit/page/load';
+import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
 import { SyllabusScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { asList, asMap, asRecords, asText, type RecordMap } from '../util/parse';
-import { ExamScope } from '../widgets/exam_scope';
-import { LongList } from '../widgets/long_list';
-import { RoutineRow } from '../widgets/routine_row';
-import { SyllabusPartChips } from '../widgets/syllabus_part_chips';
+import { ExamScope } from '../widgets/exams/exam_scope';
+import { RoutineRow } from '../widgets/syllabus/routine_row';
+import { SyllabusPartChips } from '../widgets/syllabus/syllabus_part_chips';
 import { CataloguePage, titleOf } from './catalogue_page';
 
 interface Props {

@@ -8,8 +8,8 @@ import {
   RoutineScreen,
   SyllabusScreen,
 } from '../pages';
-import type { ExamScope } from '../widgets/exam_scope';
-import { Tile, Tiles } from '../widgets/tiles';
+import type { ExamScope } from '../widgets/exams/exam_scope';
+import { Tile, Tiles } from '../widgets/tiles/tiles';
 
 interface Props {
   scope: ExamScope;

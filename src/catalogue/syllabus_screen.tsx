@@ -5,9 +5,9 @@ import { Text } from '../kit/look/text';
 import { Empty, useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';
-import { CourseSyllabusCard, hasSyllabus } from '../widgets/course_syllabus_card';
-import { ExamScope } from '../widgets/exam_scope';
-import { SyllabusParts } from '../widgets/syllabus_parts';
+import { ExamScope } from '../widgets/exams/exam_scope';
+import { CourseSyllabusCard, hasSyllabus } from '../widgets/syllabus/course_syllabus_card';
+import { SyllabusParts } from '../widgets/syllabus/syllabus_parts';
 import { CataloguePage, Section, titleOf } from './catalogue_page';
 
 interface Props {

@@ -1,19 +1,19 @@
 import { ArrowDownWideNarrow, Folder } from 'lucide-react';
 import { useState } from 'react';
 import { DocumentApi } from '../api/document_calls';
+import { SearchField } from '../kit/fields/search_box';
 import { chooseFrom } from '../kit/layers/menu';
 import { IconButton } from '../kit/look/button';
 import { Text } from '../kit/look/text';
+import { ListPage } from '../kit/page/list_page';
 import { Empty, useLoad } from '../kit/page/load';
+import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
 import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asRecords } from '../util/parse';
-import { ListPage } from '../widgets/list_page';
-import { LongList } from '../widgets/long_list';
 import { type DocumentOrder, ordered } from './folder_order';
 import { PdfRow } from './pdf_row';
-import { SearchField } from './search_field';
 
 interface Props {
   id: number;
@@ -58,7 +58,7 @@ export function DocFolderScreen({ id, name }: Props) {
         return (
           <>
             {documents.length > FEW && (
-              <SearchField hint="এই ফোল্ডারে খুঁজুন…" query={query} onChange={setQuery} />
+              <SearchField hint="এই ফোল্ডারে খুঁজুন…" value={query} onChange={setQuery} />
             )}
             <Text weight={700}>{`মোট পিডিএফ: ${bn(documents.length)}`}</Text>
             {shown.length > 0 ? (

@@ -1,8 +1,8 @@
 import { IconSquare } from '../kit/look/icon_square';
 import { Row } from '../kit/look/layout';
+import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
 import { asInt, asText, type RecordMap } from '../util/parse';
-import { LongList } from '../widgets/long_list';
 import { documentKind } from './document_kind';
 import { Entry } from './entry';
 import { Meta } from './meta';

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { DocumentApi } from '../api/document_calls';
 import { Chips } from '../kit/fields/chips';
+import { ListPage } from '../kit/page/list_page';
 import { useLoad } from '../kit/page/load';
 import { DocFolderScreen, PdfReaderScreen, TrackDocsScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { asInt, asMap, asRecords, asText, type JsonMap } from '../util/parse';
 import { categoryIcon } from '../widgets/document_categories';
-import { ListPage } from '../widgets/list_page';
 import { Corrections } from './corrections';
 import { DocumentCards } from './document_cards';
 import { EmptyCategory } from './empty_category';

@@ -18,7 +18,7 @@ export async function openPdfDocument(page: PageRoute, document: RecordMap): Pro
 }
 
 /** Texts and pictures have a page of their own; links and files of other kinds open outside. */
-export async function openDocument(page: PageRoute, document: RecordMap): Promise<void> {
+async function openDocument(page: PageRoute, document: RecordMap): Promise<void> {
   const { id, kind } = document;
   if (kind === 'text' || kind === 'image') {
     await page.push(<DocumentViewScreen id={id} title={asText(document.title)} />);

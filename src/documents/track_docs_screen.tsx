@@ -1,20 +1,20 @@
 import { Archive, Folder, FolderX } from 'lucide-react';
 import { useState } from 'react';
 import { DocumentApi } from '../api/document_calls';
+import { SearchField } from '../kit/fields/search_box';
 import { IconSquare } from '../kit/look/icon_square';
 import { Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { ListPage } from '../kit/page/list_page';
 import { Empty, useLoad } from '../kit/page/load';
+import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
 import { ArchiveScreen, DocFolderScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asInt, asRecords, asText, type JsonMap, type RecordMap } from '../util/parse';
-import { ListPage } from '../widgets/list_page';
-import { LongList } from '../widgets/long_list';
 import { Entry } from './entry';
 import { isFound } from './folder_order';
-import { SearchField } from './search_field';
 
 interface Props {
   trackId: number;
@@ -44,7 +44,7 @@ export function TrackDocsScreen({ trackId, name, category, label }: Props) {
         const exams = asInt(reply.archive_count) ?? 0;
         return (
           <>
-            <SearchField hint="ফোল্ডার খুঁজুন…" query={query} onChange={setQuery} />
+            <SearchField hint="ফোল্ডার খুঁজুন…" value={query} onChange={setQuery} />
             <Row justify="between" gap={10}>
               <Text weight={700}>{`মোট পিডিএফ: ${bn(asInt(reply.total_pdf) ?? 0)}`}</Text>
               <Text note>{`${bn(folders.length)} টি ফোল্ডার`}</Text>

@@ -4,8 +4,8 @@ import { type ReactNode, useDeferredValue } from 'react';
 import { EachPart } from '../kit/page/crash_card';
 import { usePage } from '../kit/page/page_context';
 import { RichLine } from '../question_text/rich_text';
-import { OptionButton } from '../widgets/option_button';
-import { ReportSheet } from '../widgets/report_sheet';
+import { ReportSheet } from '../widgets/help/report_sheet';
+import { OptionButton } from '../widgets/questions/option_button';
 import type { CardState } from './answers';
 import type { Option, Question } from './questions';
 

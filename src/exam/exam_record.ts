@@ -5,7 +5,7 @@ import { asInt, asMap, isMap, type JsonMap } from '../util/parse';
 import { type Draft, readDraft } from './draft';
 
 /** What the record tells of the clock, in the order in which it is written. */
-export interface ClockState {
+interface ClockState {
   session_id: number | null;
   remaining: number;
   elapsed_ms: number;

@@ -13,7 +13,7 @@ import { Page } from '../kit/page/page';
 import { useBackGuard, usePage } from '../kit/page/page_context';
 import { preloadFormulas } from '../question_text/formulas';
 import type { SavedArgs } from '../trail/resumable';
-import { ReportSheet } from '../widgets/report_sheet';
+import { ReportSheet } from '../widgets/help/report_sheet';
 import type { Attempt } from './attempt';
 import { ClockChip } from './clock_chip';
 import { ExamDialog } from './exam_dialog';

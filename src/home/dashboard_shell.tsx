@@ -7,7 +7,7 @@ import { InnerNavigator, useInnerNavigator } from '../kit/page/navigator_view';
 import { Page } from '../kit/page/page';
 import { useBackGuard, usePage } from '../kit/page/page_context';
 import { ResumeSpot } from '../trail/resume_spot';
-import { HelpButton } from '../widgets/help_button';
+import { HelpButton } from '../widgets/help/help_button';
 import { DashboardOverview } from './dashboard/dashboard_overview';
 import { ownDesk, startShell } from './desk';
 import { type Place, usePlaces } from './places';

@@ -7,7 +7,7 @@ import { useBackGuard, usePage } from '../kit/page/page_context';
 import { Views } from '../kit/page/views';
 import { CourseBuyForm, ExamSectionsScreen, ProfileScreen } from '../pages';
 import { ResumeSpot } from '../trail/resume_spot';
-import { HelpButton } from '../widgets/help_button';
+import { HelpButton } from '../widgets/help/help_button';
 import { useTutorVisible } from '../widgets/hidden_features';
 import { NotificationBell } from '../widgets/notification_bell';
 import { BottomBar } from './bottom_bar';

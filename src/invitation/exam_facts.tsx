@@ -3,8 +3,8 @@ import { Icon } from '../kit/look/icon';
 import { Card, Column, Divider, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';
-import { ExamFigures } from '../widgets/exam_figures';
-import { SyllabusPartChips } from '../widgets/syllabus_part_chips';
+import { ExamFigures } from '../widgets/exams/exam_figures';
+import { SyllabusPartChips } from '../widgets/syllabus/syllabus_part_chips';
 
 /** When the exam is, how large, and by which rules. */
 export function ExamFacts({ exam }: { exam: JsonMap }) {

@@ -10,10 +10,10 @@ import { Renewing } from '../kit/page/renewing';
 import { SubjectsScreen } from '../pages';
 import { RichLine } from '../question_text/rich_text';
 import { asId, asList, asMap, asRecords, asText, type RecordMap } from '../util/parse';
-import { CardList } from '../widgets/card_list';
-import { Explanation } from '../widgets/explanation';
 import { HiddenFeatures, openUnlessLocked } from '../widgets/hidden_features';
-import { numbered, preloadCards } from '../widgets/questions';
+import { CardList } from '../widgets/questions/card_list';
+import { Explanation } from '../widgets/questions/explanation';
+import { numbered, preloadCards } from '../widgets/questions/questions';
 import { BookmarkButton } from './bookmark_button';
 import { Option } from './option';
 

@@ -1,5 +1,5 @@
 import { asFlag, asId, asInt, asList, asMap, asText, type JsonMap } from '../util/parse';
-import { numbered } from '../widgets/questions';
+import { numbered } from '../widgets/questions/questions';
 
 /** Which mistakes are shown or asked again. */
 export type Mistakes = 'all' | 'wrong' | 'blank';

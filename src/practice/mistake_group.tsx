@@ -8,8 +8,8 @@ import { Text } from '../kit/look/text';
 import { RichLine } from '../question_text/rich_text';
 import { bn } from '../util/digits';
 import { asId, asList, asMap, asText, type JsonMap } from '../util/parse';
-import { CardList } from '../widgets/card_list';
-import { Explanation } from '../widgets/explanation';
+import { CardList } from '../widgets/questions/card_list';
+import { Explanation } from '../widgets/questions/explanation';
 import { type Group, isBlank, isWanted, type Mistakes } from './mistake_book';
 import { Option } from './option';
 

@@ -8,14 +8,14 @@ import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Heading } from '../kit/page/bar';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
+import { LongList } from '../kit/page/long_list';
 import { rootNavigator } from '../kit/page/navigator';
 import { Page } from '../kit/page/page';
 import { usePage, useReturn } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
 import { ExamHomeScreen, PracticeScreen } from '../pages';
 import { bn } from '../util/digits';
-import { LongList } from '../widgets/long_list';
-import { preloadCards } from '../widgets/questions';
+import { preloadCards } from '../widgets/questions/questions';
 import { isWanted, type MistakeBook, type Mistakes, readBook } from './mistake_book';
 import { MistakeGroup } from './mistake_group';
 

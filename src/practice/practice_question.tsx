@@ -6,8 +6,8 @@ import { Pill } from '../kit/look/pill';
 import { useValue } from '../kit/look/use_value';
 import { RichLine } from '../question_text/rich_text';
 import { asId, asList, asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
-import { Explanation } from '../widgets/explanation';
-import { OptionButton } from '../widgets/option_button';
+import { Explanation } from '../widgets/questions/explanation';
+import { OptionButton } from '../widgets/questions/option_button';
 import type { PracticeSet } from './practice_set';
 
 interface Props {

@@ -8,7 +8,6 @@ import {
   masteryPercent,
   num,
   percentColour,
-  weekHeight,
 } from './figures';
 
 test.each([
@@ -27,9 +26,4 @@ test.each([
   ['heights of exams', accuracyHeight, [100, 50, 2, 140, null], '90|45|3|90|3'],
 ] as [string, (value: unknown) => unknown, unknown[], string][])('%s', (_, how, values, read) => {
   expect(values.map((value) => how(value)).join('|')).toBe(read);
-});
-
-test('a week stands as high as its exams beside the busiest one, and is never lost', () => {
-  expect([0, 2, 4].map((exams) => weekHeight(exams, 4))).toEqual([3, 38, 76]);
-  expect([1, 100].map((exams) => weekHeight(exams, 100))).toEqual([6, 76]);
 });

@@ -38,10 +38,6 @@ export const masteryPercent = (value: unknown): number =>
 export const masteryLabel = (mastery: number): string =>
   mastery >= 70 ? 'ভালো' : mastery >= 40 ? 'মাঝারি' : 'আরও অনুশীলন দরকার';
 
-/** How high a week's bar stands, in pixels, beside the busiest week: a week without exams is a stub. */
-export const weekHeight = (exams: number, most: number): number =>
-  exams === 0 ? 3 : within(6, (exams / most) * 76, 76);
-
 /** How high an exam's bar stands, in pixels. */
 export const accuracyHeight = (accuracy: unknown): number =>
   within(3, (numberOf(accuracy) ?? 0) * 0.9, 90);

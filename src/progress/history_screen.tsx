@@ -7,14 +7,15 @@ import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Heading } from '../kit/page/bar';
 import { Loaded, useLoad } from '../kit/page/load';
+import { LongList } from '../kit/page/long_list';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
+import { shortDay } from '../util/dates';
 import { asId, asMap, type JsonMap } from '../util/parse';
 import { searchMatch } from '../util/search';
-import { dayOf, isWritten, kindOf } from '../widgets/attempt';
-import { AttemptCard } from '../widgets/attempt_card';
-import { LongList } from '../widgets/long_list';
-import { openResult } from '../widgets/open_exam';
+import { isWritten, kindOf } from '../widgets/exams/attempt';
+import { AttemptCard } from '../widgets/exams/attempt_card';
+import { openResult } from '../widgets/exams/open_exam';
 import { FirstStep } from './first_step';
 
 /** Everything that a student ever handed in. */
@@ -75,7 +76,12 @@ function Attempts({ all, onReturn }: ListProps) {
 }
 
 const isFound = (query: string, attempt: JsonMap): boolean =>
-  searchMatch(query, [attempt.title, kindOf(attempt), dayOf(attempt.submitted_at), attempt.score]);
+  searchMatch(query, [
+    attempt.title,
+    kindOf(attempt),
+    shortDay(attempt.submitted_at),
+    attempt.score,
+  ]);
 
 /** A written paper opens, with what the teacher wrote on it. */
 function Attempt({ attempt, onReturn }: { attempt: JsonMap } & Pick<ListProps, 'onReturn'>) {

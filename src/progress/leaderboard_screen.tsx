@@ -9,8 +9,8 @@ import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
 import { asMap } from '../util/parse';
-import { MyIdCard } from '../widgets/my_id_card';
-import { FoundRanks, rankCount } from '../widgets/rank_list';
+import { MyIdCard } from '../widgets/people/my_id_card';
+import { FoundRanks, rankCount } from '../widgets/ranks/rank_list';
 
 interface Props {
   examEventId: number;

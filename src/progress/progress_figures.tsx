@@ -4,7 +4,7 @@ import { Heading } from '../kit/page/bar';
 import { bn } from '../util/digits';
 import type { JsonMap } from '../util/parse';
 import { pct } from '../util/percent';
-import { FigureTile, FigureTiles } from '../widgets/figure_tiles';
+import { FigureTile, FigureTiles } from '../widgets/tiles/figure_tiles';
 import { count, dur } from './figures';
 
 /** How much was done, and how well. */

@@ -1,14 +1,14 @@
 import { TrendingUp } from 'lucide-react';
 import { ChartLegend } from '../kit/look/chart_legend';
-import { type ChartColumn, ColumnChart } from '../kit/look/column_chart';
+import { ColumnChart } from '../kit/look/column_chart';
 import { Icon } from '../kit/look/icon';
 import { Card, Column, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
-import { asInt, asText, type JsonMap } from '../util/parse';
-import { numberOf, pct } from '../util/percent';
-import { weekHeight } from './figures';
+import { asInt, type JsonMap } from '../util/parse';
+import { pct } from '../util/percent';
+import { weekColumns } from '../widgets/exams/week_columns';
 
 interface Props {
   /** The current one last. */
@@ -18,24 +18,12 @@ interface Props {
 
 /** How many exams each week had, and what came of them. */
 export function WeeklyGrowth({ weeks, compared }: Props) {
-  const counts = weeks.map(({ exams }) => Math.max(0, asInt(exams) ?? 0));
-  const most = Math.max(1, ...counts);
-  const columns = weeks.map((week, at): ChartColumn => {
-    const exams = counts[at]!;
-    const percent = numberOf(week.percent);
-    const label = asText(week.label);
-    const isLast = at === weeks.length - 1;
-    const average = percent === null ? '' : `, গড় ${pct(percent, 1)}`;
-    return {
-      figure: percent === null ? undefined : bn(percent.toFixed(0)),
-      height: weekHeight(exams, most),
-      none: exams === 0,
-      fade: isLast ? 85 : 55,
-      label,
-      now: isLast,
-      tip: `${label} — ${bn(exams)}টি পরীক্ষা${average}`,
-    };
-  });
+  const last = weeks.length - 1;
+  const columns = weekColumns(weeks, 76, 'পরীক্ষা').map((column, at) => ({
+    ...column,
+    fade: at === last ? 85 : 55,
+    now: at === last,
+  }));
   return (
     <Card gap={12} data-key="progress-growth">
       <Column gap={2}>
@@ -44,7 +32,7 @@ export function WeeklyGrowth({ weeks, compared }: Props) {
           <Text size={16} weight={700} heading={2} grow>
             শেষ ১২ সপ্তাহ
           </Text>
-          <Pill color="primary">{`এ সপ্তাহে ${bn(counts.at(-1) ?? 0)}টি`}</Pill>
+          <Pill color="primary">{`এ সপ্তাহে ${bn(Math.max(0, asInt(weeks.at(-1)?.exams) ?? 0))}টি`}</Pill>
         </Row>
         <Text note>
           {compared

@@ -12,13 +12,13 @@ import { usePage } from '../kit/page/page_context';
 import { WrittenExamScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { asId, asMap, asText, type JsonMap } from '../util/parse';
-import { CardList } from '../widgets/card_list';
+import { CardList } from '../widgets/questions/card_list';
 import { AnswerSheetHead, hasOutcome, type Outcome } from './answer_sheet_head';
-import { AnsweredQuestion } from './answered_question';
-import { BookmarkButton } from './bookmark_button';
-import { ExplanationButton, hasExplanation } from './explanation_sheet';
-import { QuestionFeedbackBar } from './question_feedback_bar';
-import { readQuestions } from './solved_questions';
+import { AnsweredQuestion } from './questions/answered_question';
+import { BookmarkButton } from './questions/bookmark_button';
+import { ExplanationButton, hasExplanation } from './questions/explanation_sheet';
+import { QuestionFeedbackBar } from './questions/question_feedback_bar';
+import { readQuestions } from './questions/solved_questions';
 import { useWrittenPart } from './written_part';
 
 interface Props {

@@ -7,14 +7,14 @@ import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
 import { asList, asMap, type JsonMap } from '../util/parse';
-import { MyIdCard } from '../widgets/my_id_card';
-import { WrittenPartBanner } from '../widgets/written_part_banner';
-import { ExamCommentsSection } from './exam_comments';
-import { ExamRatingCard } from './exam_rating_card';
+import { WrittenPartBanner } from '../widgets/exams/written_part_banner';
+import { MyIdCard } from '../widgets/people/my_id_card';
 import { NoResult } from './no_result';
 import { ResultActions } from './result_actions';
 import { ScoreCard } from './score_card';
 import { StatisticsBoard } from './statistics_board';
+import { ExamCommentsSection } from './talk/exam_comments';
+import { ExamRatingCard } from './talk/exam_rating_card';
 import { TimingCard } from './timing_card';
 import { useWrittenPart } from './written_part';
 

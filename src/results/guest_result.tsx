@@ -6,9 +6,9 @@ import { Text } from '../kit/look/text';
 import { Tinted } from '../kit/look/tinted';
 import { bn } from '../util/digits';
 import { asFlag, asText, type JsonMap } from '../util/parse';
-import { CardList } from '../widgets/card_list';
-import { AnsweredQuestion } from './answered_question';
-import { ExplanationButton, hasExplanation } from './explanation_sheet';
+import { CardList } from '../widgets/questions/card_list';
+import { AnsweredQuestion } from './questions/answered_question';
+import { ExplanationButton, hasExplanation } from './questions/explanation_sheet';
 
 /** How a guest did, and the answer sheet once it is released. */
 export function GuestResult({ result, questions }: { result: JsonMap; questions: JsonMap[] }) {

@@ -12,7 +12,7 @@ import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { asFlag, asText } from '../util/parse';
 import { GuestResult } from './guest_result';
-import { readQuestions } from './solved_questions';
+import { readQuestions } from './questions/solved_questions';
 
 interface Props {
   examEventId: number;

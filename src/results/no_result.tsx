@@ -6,7 +6,7 @@ import { Text } from '../kit/look/text';
 import { useLoad } from '../kit/page/load';
 import { errorMessage, HttpFailure } from '../util/failure';
 import { asText } from '../util/parse';
-import { MyIdCard } from '../widgets/my_id_card';
+import { MyIdCard } from '../widgets/people/my_id_card';
 
 /** In place of a result that can't be had; mostly it is not out yet, and the backend says when. */
 export function NoResult({ examEventId, failure }: { examEventId: number; failure: unknown }) {

@@ -14,9 +14,9 @@ import { RichBody, RichLine } from '../question_text/rich_text';
 import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asFlag, asId, asList, asMap, asText, type JsonMap } from '../util/parse';
-import { CardList } from '../widgets/card_list';
-import { QuestionFeedbackBar } from './question_feedback_bar';
-import { readQuestions } from './solved_questions';
+import { CardList } from '../widgets/questions/card_list';
+import { QuestionFeedbackBar } from './questions/question_feedback_bar';
+import { readQuestions } from './questions/solved_questions';
 
 interface Props {
   examEventId: number;

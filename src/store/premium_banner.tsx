@@ -1,7 +1,7 @@
 import { Crown, Hourglass } from 'lucide-react';
 import { Text } from '../kit/look/text';
 import { Tinted } from '../kit/look/tinted';
-import { readIso } from '../util/dates';
+import { shortDay } from '../util/dates';
 import { asFlag, asMap, type JsonMap } from '../util/parse';
 
 /** Premium is on, or somebody looks at the payment for it. Nothing for everybody else. */
@@ -9,7 +9,7 @@ export function PremiumBanner({ status }: { status: JsonMap }) {
   if (asFlag(status.is_premium)) {
     return (
       <Tinted tone="green" icon={<Crown size={20} />} headline="আপনি প্রিমিয়াম ✓">
-        <Text size={14}>{`মেয়াদ: ${dayOf(status.premium_until)} পর্যন্ত`}</Text>
+        <Text size={14}>{`মেয়াদ: ${shortDay(status.premium_until) || '—'} পর্যন্ত`}</Text>
       </Tinted>
     );
   }
@@ -19,10 +19,4 @@ export function PremiumBanner({ status }: { status: JsonMap }) {
       <Text size={14}>অ্যাডমিন যাচাই করছে — অনুমোদনের পর চালু হবে।</Text>
     </Tinted>
   );
-}
-
-/** The local day of a moment, such as 5/3/2026. */
-export function dayOf(moment: unknown): string {
-  const date = readIso(moment);
-  return date ? `${date.getDate()}/${date.getMonth() + 1}/${date.getFullYear()}` : '—';
 }

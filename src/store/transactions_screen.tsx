@@ -6,10 +6,10 @@ import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
+import { LongList } from '../kit/page/long_list';
 import { Page } from '../kit/page/page';
 import { useReturn } from '../kit/page/page_context';
 import { asMap, asText, type JsonMap } from '../util/parse';
-import { LongList } from '../widgets/long_list';
 import { paymentStatus } from './statuses';
 
 /** Every payment of the student, and what became of it. */

@@ -5,7 +5,7 @@ import { appInfo } from '../device/app_info';
 import { TextField } from '../kit/fields/text_field';
 import { showSnack } from '../kit/layers/messenger';
 import { Text } from '../kit/look/text';
-import type { ReportAbout } from '../widgets/report_sheet';
+import type { ReportAbout } from '../widgets/help/report_sheet';
 import { CategoryChips } from './category_chips';
 import { SheetForm } from './sheet_form';
 

@@ -11,9 +11,9 @@ import { usePage, useReturn } from '../kit/page/page_context';
 import { TicketThreadScreen } from '../pages';
 import { bn } from '../util/digits';
 import { asInt, asText, type JsonMap } from '../util/parse';
-import { hasNewAnswer, readMyTickets } from '../widgets/my_tickets';
-import { ReportSheet } from '../widgets/report_sheet';
-import { TicketStatus } from '../widgets/ticket_status';
+import { hasNewAnswer, readMyTickets } from '../widgets/help/my_tickets';
+import { ReportSheet } from '../widgets/help/report_sheet';
+import { TicketStatus } from '../widgets/help/ticket_status';
 import { NewTicketForm } from './new_ticket_form';
 
 /** The student's questions to the support team. */

@@ -16,8 +16,8 @@ import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
 import { seg } from '../util/sms_segments';
-import { readMyTicket } from '../widgets/my_tickets';
-import { TicketStatus } from '../widgets/ticket_status';
+import { readMyTicket } from '../widgets/help/my_tickets';
+import { TicketStatus } from '../widgets/help/ticket_status';
 import { ReplyBox } from './reply_box';
 import { TicketMessage } from './ticket_message';
 

@@ -7,7 +7,7 @@ import { Value } from '../util/value';
  * How a screen is opened again after a restart of the client: what the device keeps of it, and its
  * props from that. A screen without props needs neither.
  */
-export interface Resumable<P> {
+interface Resumable<P> {
   /** What is kept, as JSON; null where this one is not to be opened again. */
   resumeAs(props: P): JsonMap | null;
   /** Null, or a failure, where it can't be opened. */

@@ -3,7 +3,7 @@ import { decodeJson } from '../util/failure';
 import { asMap, asText, isMap, type JsonMap } from '../util/parse';
 import type { Spot } from './resumable';
 
-export interface SavedTrail {
+interface SavedTrail {
   uid: number | null;
   trail: readonly Spot[];
   tabs: Record<string, number>;

@@ -3,7 +3,7 @@ import { errorMessage } from '../util/failure';
 import { asInt, asText } from '../util/parse';
 import { Value } from '../util/value';
 
-export interface Message {
+interface Message {
   text: string;
   /** The student's own; the tutor's otherwise. */
   mine: boolean;

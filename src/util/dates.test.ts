@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { localIso, readIso } from './dates';
+import { localIso, readIso, shortDay } from './dates';
 
 // Where local time and UTC are the same, a mix-up of the two would not show.
 process.env.TZ = 'Asia/Dhaka';
@@ -44,4 +44,8 @@ test('a local time is written without a zone and read back', () => {
   const date = local(2025, 2, 31, 23, 59);
   expect(localIso(date)).toBe('2025-03-31T23:59:00.000');
   expect(readIso(localIso(date))).toEqual(date);
+});
+
+test('a day in figures', () => {
+  expect(['2025-03-05', 'soon', null].map(shortDay)).toEqual(['5/3/2025', '', '']);
 });

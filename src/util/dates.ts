@@ -25,6 +25,12 @@ export function readIso(value: unknown): Date | null {
   return new Date(Date.UTC(year, month, day, hour, minute, second, milli) - ahead * MINUTE);
 }
 
+/** The local day of a moment in figures, such as 5/3/2025; empty for what is no date. */
+export function shortDay(moment: unknown): string {
+  const date = readIso(moment);
+  return date ? `${date.getDate()}/${date.getMonth() + 1}/${date.getFullYear()}` : '';
+}
+
 /** Local time without a zone, as the backend expects typed dates: 2025-03-31T23:59:00.000. */
 export function localIso(date: Date): string {
   const shifted = new Date(date.getTime() - date.getTimezoneOffset() * MINUTE);

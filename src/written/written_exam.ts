@@ -5,7 +5,7 @@ import { Value } from '../util/value';
 import { readWrittenRecord, type WrittenRecord } from './written_record';
 
 /** The page of a written exam, as far as the exam needs it. */
-export interface WrittenStage {
+interface WrittenStage {
   /** Still in the stack, covered or not. */
   readonly shown: boolean;
   tell(text: string): void;

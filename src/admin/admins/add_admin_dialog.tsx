@@ -1,15 +1,13 @@
 import { useState } from 'react';
 import { AdminPeopleApi } from '../../api/admin_people_calls';
-import { useDraft } from '../../kit/fields/use_draft';
-import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
-import { Column } from '../../kit/look/layout';
 import { asFlag, asInt, asMap, asText, type JsonMap } from '../../util/parse';
-import { ContactRow, FoundAccount, useAccountSearch } from '../shared/account_search';
-import { FailureLine, useDialogWork } from '../shared/dialog_work';
-import { type NewAccount, noAccount } from '../shared/new_account';
-import { NewAccountFields } from '../shared/new_account_fields';
-import { needOwnPassword, OwnPasswordField } from '../shared/own_password_field';
+import { ContactRow, FoundAccount, useAccountSearch } from '../shared/accounts/account_search';
+import type { NewAccount } from '../shared/accounts/new_account';
+import { NewAccountFields } from '../shared/accounts/new_account_fields';
+import { needOwnPassword, OwnPasswordField } from '../shared/accounts/own_password_field';
+import { useDialogWork } from '../shared/dialogs/dialog_work';
+import { WorkDialog } from '../shared/dialogs/work_dialog';
 import { newAdminBody } from './new_admin';
 
 interface Props {
@@ -22,12 +20,9 @@ interface Props {
 /** Makes an administrator of whoever has a mobile number or e-mail address, or opens an account. */
 export function AddAdminDialog({ close, onAdded }: Props) {
   const work = useDialogWork();
-  const [typed, set] = useDraft(noAccount);
   const [ownPassword, setOwnPassword] = useState('');
-  const search = useAccountSearch(work, AdminPeopleApi.adminAdminLookup, ({ mobile, email }) => {
-    set('mobile')(mobile);
-    set('email')(email);
-  });
+  const search = useAccountSearch(work, AdminPeopleApi.adminAdminLookup);
+  const { typed } = search;
   const account = search.answer?.account;
   const canAdd =
     account === null || (account && !asFlag(account.is_admin) && !asFlag(account.blocked));
@@ -44,46 +39,40 @@ export function AddAdminDialog({ close, onAdded }: Props) {
     });
 
   return (
-    <Dialog
+    <WorkDialog
       title="নতুন অ্যাডমিন যোগ"
       width={480}
-      onSubmit={() => void add()}
-      actions={
-        <>
-          <Button kind="text" color="muted" disabled={work.busy} onPress={() => close()}>
-            বাতিল
+      work={work}
+      onSubmit={add}
+      onCancel={() => close()}
+      action={
+        canAdd && (
+          <Button submit fit disabled={work.busy}>
+            {work.busy ? 'হচ্ছে…' : account ? 'অ্যাডমিন বানান' : 'অ্যাকাউন্ট খুলে অ্যাডমিন বানান'}
           </Button>
-          {canAdd && (
-            <Button submit fit disabled={work.busy}>
-              {work.busy ? 'হচ্ছে…' : account ? 'অ্যাডমিন বানান' : 'অ্যাকাউন্ট খুলে অ্যাডমিন বানান'}
-            </Button>
-          )}
-        </>
+        )
       }
     >
-      <Column gap={14} padding={[4, 0, 0, 0]}>
-        <ContactRow of={search} work={work} />
-        {account && <FoundAccount account={account} note={noteOn(account)} />}
-        {account === null && (
-          <NewAccountFields
-            typed={typed}
-            set={set}
-            about="এই নম্বর/ইমেইলে কোনো অ্যাকাউন্ট নেই — নতুন অ্যাকাউন্ট খুলে অ্যাডমিন বানান:"
-            mobile="মোবাইল নম্বর (লগইন)"
-            email={{
-              label: 'ইমেইল (ঐচ্ছিক)',
-              helper: 'থাকলে লগইনের OTP ইমেইলে যায় (ফ্রি); না থাকলে SMS-এ',
-            }}
-            password={{
-              label: 'নতুন অ্যাডমিনের পাসওয়ার্ড',
-              helper: 'অন্তত ৬ অক্ষর — তাঁকে জানিয়ে দেবেন',
-            }}
-          />
-        )}
-        {canAdd && <OwnPasswordField value={ownPassword} onChange={setOwnPassword} />}
-        <FailureLine of={work} />
-      </Column>
-    </Dialog>
+      <ContactRow of={search} work={work} />
+      {account && <FoundAccount account={account} note={noteOn(account)} />}
+      {account === null && (
+        <NewAccountFields
+          typed={typed}
+          set={search.set}
+          about="এই নম্বর/ইমেইলে কোনো অ্যাকাউন্ট নেই — নতুন অ্যাকাউন্ট খুলে অ্যাডমিন বানান:"
+          mobile="মোবাইল নম্বর (লগইন)"
+          email={{
+            label: 'ইমেইল (ঐচ্ছিক)',
+            helper: 'থাকলে লগইনের OTP ইমেইলে যায় (ফ্রি); না থাকলে SMS-এ',
+          }}
+          password={{
+            label: 'নতুন অ্যাডমিনের পাসওয়ার্ড',
+            helper: 'অন্তত ৬ অক্ষর — তাঁকে জানিয়ে দেবেন',
+          }}
+        />
+      )}
+      {canAdd && <OwnPasswordField value={ownPassword} onChange={setOwnPassword} />}
+    </WorkDialog>
   );
 }
 

@@ -5,7 +5,7 @@ import { Card, Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { asFlag, asText, type JsonMap } from '../../util/parse';
-import { RoleSign } from '../shared/initial';
+import { RoleSign } from '../shared/accounts/initial';
 
 /** One administrator. Nobody removes themselves: then there is no `onRemove`. */
 export function AdminCard({ admin, onRemove }: { admin: JsonMap; onRemove?: () => unknown }) {

@@ -2,17 +2,16 @@ import { UserPlus } from 'lucide-react';
 import { useState } from 'react';
 import { AdminPeopleApi } from '../../api/admin_people_calls';
 import { Button } from '../../kit/look/button';
-import { Column, ResponsiveCenter } from '../../kit/look/layout';
+import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { Loaded, useLoad } from '../../kit/page/load';
-import { Page } from '../../kit/page/page';
+import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
-import { Renewing } from '../../kit/page/renewing';
 import { bn } from '../../util/digits';
 import { asFlag, asRecords, asText, type RecordMap } from '../../util/parse';
-import { confirmRevokeAdmin } from '../shared/admin_role';
+import { confirmRevokeAdmin } from '../shared/accounts/admin_role';
 import { DeskNotice } from '../shared/desk_notice';
+import { DeskPage } from '../shared/desk_page';
 import { AddAdminDialog } from './add_admin_dialog';
 import { AdminCard } from './admin_card';
 
@@ -35,39 +34,35 @@ export function AdminTeamTab() {
   };
 
   return (
-    <Page embedded fill head={<Renewing of={admins} />} onPull={admins.renew}>
-      <Loaded of={admins}>
-        {(list) => (
-          <ResponsiveCenter maxWidth={760} padding={16}>
-            <Column gap={12}>
-              <Text size={18} weight={700} heading={2}>
-                {`অ্যাডমিন (${bn(list.length)} জন)`}
-              </Text>
-              <Text color="muted">
-                অ্যাডমিনরা পুরো প্যানেল দেখতে ও বদলাতে পারেন — টাকা, শিক্ষার্থী, পরীক্ষা সব। শুধু লিখিত খাতা দেখানোর জন্য
-                কাউকে চাইলে অ্যাডমিন নয়, "লিখিত খাতা › শিক্ষক" থেকে শিক্ষক যোগ করুন।
-              </Text>
-              <DeskNotice text={notice} onClose={() => setNotice('')} />
-              <Button icon={<UserPlus size={20} />} onPress={() => void add()}>
-                নতুন অ্যাডমিন যোগ করুন
-              </Button>
-              <Text note>
-                মোবাইল নম্বর বা ইমেইল দিন — অ্যাকাউন্ট থাকলে সেটাকেই অ্যাডমিন বানানো যাবে, না থাকলে এখান থেকেই নতুন
-                অ্যাকাউন্ট খোলা যাবে। শিক্ষার্থীর প্রোফাইল থেকেও "অ্যাডমিন বানান" চাপা যায়।
-              </Text>
-              <Cards gap={10}>
-                {list.map((admin) => (
-                  <AdminCard
-                    key={admin.id}
-                    admin={admin}
-                    onRemove={asFlag(admin.is_me) ? undefined : () => void remove(admin)}
-                  />
-                ))}
-              </Cards>
-            </Column>
-          </ResponsiveCenter>
-        )}
-      </Loaded>
-    </Page>
+    <DeskPage of={admins} retry onPull={admins.renew}>
+      {(list) => (
+        <Column gap={12}>
+          <Text size={18} weight={700} heading={2}>
+            {`অ্যাডমিন (${bn(list.length)} জন)`}
+          </Text>
+          <Text color="muted">
+            অ্যাডমিনরা পুরো প্যানেল দেখতে ও বদলাতে পারেন — টাকা, শিক্ষার্থী, পরীক্ষা সব। শুধু লিখিত খাতা দেখানোর জন্য
+            কাউকে চাইলে অ্যাডমিন নয়, "লিখিত খাতা › শিক্ষক" থেকে শিক্ষক যোগ করুন।
+          </Text>
+          <DeskNotice text={notice} onClose={() => setNotice('')} />
+          <Button icon={<UserPlus size={20} />} onPress={() => void add()}>
+            নতুন অ্যাডমিন যোগ করুন
+          </Button>
+          <Text note>
+            মোবাইল নম্বর বা ইমেইল দিন — অ্যাকাউন্ট থাকলে সেটাকেই অ্যাডমিন বানানো যাবে, না থাকলে এখান থেকেই নতুন অ্যাকাউন্ট
+            খোলা যাবে। শিক্ষার্থীর প্রোফাইল থেকেও "অ্যাডমিন বানান" চাপা যায়।
+          </Text>
+          <Cards gap={10}>
+            {list.map((admin) => (
+              <AdminCard
+                key={admin.id}
+                admin={admin}
+                onRemove={asFlag(admin.is_me) ? undefined : () => void remove(admin)}
+              />
+            ))}
+          </Cards>
+        </Column>
+      )}
+    </DeskPage>
   );
 }

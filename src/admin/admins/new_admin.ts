@@ -1,6 +1,11 @@
 import { Refusal } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
-import { mobileOf, type NewAccount, needPassword, needWholeMobile } from '../shared/new_account';
+import {
+  mobileOf,
+  type NewAccount,
+  needPassword,
+  needWholeMobile,
+} from '../shared/accounts/new_account';
 
 /** The account to open, or a `Refusal` for the first thing that it lacks. */
 export function newAdminBody(typed: NewAccount): JsonMap {

@@ -7,8 +7,12 @@ import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Page } from '../../kit/page/page';
 import { bn } from '../../util/digits';
-import { adminUpdatesSeen, adminUpdatesUnseen, markAdminUpdatesSeen } from '../shared/seen_updates';
-import { UPDATES } from '../shared/updates';
+import {
+  adminUpdatesSeen,
+  adminUpdatesUnseen,
+  markAdminUpdatesSeen,
+} from '../shared/updates/seen_updates';
+import { UPDATES } from '../shared/updates/updates';
 import { UpdateCard } from './update_card';
 
 /** So many versions are shown at first. */

@@ -2,7 +2,7 @@ import type { Colour } from '../../kit/look/box';
 import { Box, Card, Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
-import type { AdminUpdate, UpdateKind } from '../shared/updates';
+import type { AdminUpdate, UpdateKind } from '../shared/updates/updates';
 
 const KINDS: Record<UpdateKind, { label: string; color: Colour }> = {
   added: { label: 'যোগ', color: 'brand' },

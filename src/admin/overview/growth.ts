@@ -9,10 +9,10 @@ export const MEASURES = [
   { key: 'users', label: 'নতুন', sign: '', color: 'purple' },
 ] as const satisfies { key: string; label: string; sign: string; color: Colour }[];
 
-export type Measure = (typeof MEASURES)[number];
+type Measure = (typeof MEASURES)[number];
 
 /** One measure of the last days, the latest last. */
-export interface Series {
+interface Series {
   days: { value: number; label: string }[];
   largest: number;
   total: number;

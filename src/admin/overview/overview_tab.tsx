@@ -1,11 +1,9 @@
 import { AdminPeopleApi } from '../../api/admin_people_calls';
-import { ResponsiveCenter } from '../../kit/look/layout';
 import { Cards } from '../../kit/page/crash_card';
-import { Loaded, useLoad } from '../../kit/page/load';
-import { Page } from '../../kit/page/page';
-import { Renewing } from '../../kit/page/renewing';
+import { useLoad } from '../../kit/page/load';
 import type { JsonMap } from '../../util/parse';
 import { countAlerts } from '../alerts';
+import { DeskPage } from '../shared/desk_page';
 import { FigureGrid } from './figure_grid';
 import { GrowthTrend } from './growth_trend';
 import { alertsOf } from './open_work';
@@ -24,23 +22,19 @@ export function OverviewTab() {
     void best.reload();
   };
   return (
-    <Page embedded fill head={<Renewing of={overview} />} onPull={pull}>
-      <Loaded of={overview} retry={false}>
-        {(reply) => (
-          <ResponsiveCenter maxWidth={1040} padding={16}>
-            <Cards gap={16}>
-              <QuickLinks />
-              <RevenueCard reply={reply} />
-              <Ratios reply={reply} />
-              <WorkQueue reply={reply} />
-              <FigureGrid reply={reply} />
-              <GrowthTrend reply={reply} />
-              <TopStudents of={best} />
-            </Cards>
-          </ResponsiveCenter>
-        )}
-      </Loaded>
-    </Page>
+    <DeskPage of={overview} maxWidth={1040} onPull={pull}>
+      {(reply) => (
+        <Cards gap={16}>
+          <QuickLinks />
+          <RevenueCard reply={reply} />
+          <Ratios reply={reply} />
+          <WorkQueue reply={reply} />
+          <FigureGrid reply={reply} />
+          <GrowthTrend reply={reply} />
+          <TopStudents of={best} />
+        </Cards>
+      )}
+    </DeskPage>
   );
 }
 

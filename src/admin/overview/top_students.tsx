@@ -8,8 +8,8 @@ import { Text } from '../../kit/look/text';
 import type { Load } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asId, asList, asMap, asNum, asText, type JsonMap } from '../../util/parse';
-import { NameWithId } from '../../widgets/student_id';
-import { openStudentProfile } from '../shared/student_profile_button';
+import { NameWithId } from '../../widgets/people/student_id';
+import { openStudentProfile } from '../shared/accounts/student_profile_button';
 
 const SHOWN = 6;
 

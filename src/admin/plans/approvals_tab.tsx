@@ -1,13 +1,11 @@
 import { Inbox } from 'lucide-react';
 import { AdminPlanApi } from '../../api/admin_plan_calls';
 import { showSnack } from '../../kit/layers/messenger';
-import { ResponsiveCenter } from '../../kit/look/layout';
 import { Cards } from '../../kit/page/crash_card';
-import { Empty, Loaded, useLoad } from '../../kit/page/load';
-import { Page } from '../../kit/page/page';
+import { Empty, useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
-import { Renewing } from '../../kit/page/renewing';
 import { asRecords, type RecordMap } from '../../util/parse';
+import { DeskPage } from '../shared/desk_page';
 import { RequestCard } from './request_card';
 
 /** Payments for plans that wait for somebody to compare them with the account, and say yes or no. */
@@ -26,27 +24,23 @@ export function ApprovalsTab() {
   };
 
   return (
-    <Page embedded fill head={<Renewing of={requests} />} onPull={() => void requests.pull()}>
-      <Loaded of={requests} retry={false}>
-        {(list) =>
-          list.length > 0 ? (
-            // Below the last card is room for the message about the one before.
-            <ResponsiveCenter maxWidth={760} padding={[16, 16, 80, 16]}>
-              <Cards gap={10}>
-                {list.map((request) => (
-                  <RequestCard
-                    key={request.id}
-                    request={request}
-                    onDecide={(approve) => decide(request, approve)}
-                  />
-                ))}
-              </Cards>
-            </ResponsiveCenter>
-          ) : (
-            <Empty icon={<Inbox size={56} />}>কোনো অপেক্ষমাণ অনুরোধ নেই</Empty>
-          )
-        }
-      </Loaded>
-    </Page>
+    // Below the last card is room for the message about the one before.
+    <DeskPage of={requests} padding={[16, 16, 80, 16]}>
+      {(list) =>
+        list.length > 0 ? (
+          <Cards gap={10}>
+            {list.map((request) => (
+              <RequestCard
+                key={request.id}
+                request={request}
+                onDecide={(approve) => decide(request, approve)}
+              />
+            ))}
+          </Cards>
+        ) : (
+          <Empty icon={<Inbox size={56} />}>কোনো অপেক্ষমাণ অনুরোধ নেই</Empty>
+        )
+      }
+    </DeskPage>
   );
 }

@@ -2,7 +2,7 @@ import { asFlag, asList, asText, type JsonMap } from '../../util/parse';
 import { readWhole } from '../../util/typed_number';
 
 /** What the form holds of a plan: the numbers as they are typed. */
-export type PlanDraft = ReturnType<typeof draftOf>;
+type PlanDraft = ReturnType<typeof draftOf>;
 
 /** A stored plan to be changed, or none for a new one. */
 export const draftOf = (plan: JsonMap = {}) => ({

@@ -4,7 +4,7 @@ import { Switch } from '../../kit/fields/switch';
 import { TextField } from '../../kit/fields/text_field';
 import { useDraft } from '../../kit/fields/use_draft';
 import type { RecordMap } from '../../util/parse';
-import { FormDialog } from '../shared/form_dialog';
+import { FormDialog } from '../shared/dialogs/form_dialog';
 import { draftOf, planBody } from './plan_draft';
 
 /** Creates a plan, or changes the one it is given. */

@@ -1,46 +1,41 @@
 import { User } from 'lucide-react';
 import { AdminPlanApi } from '../../api/admin_plan_calls';
 import { Icon } from '../../kit/look/icon';
-import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { Loaded, useLoad } from '../../kit/page/load';
-import { Page } from '../../kit/page/page';
-import { Renewing } from '../../kit/page/renewing';
+import { useLoad } from '../../kit/page/load';
 import { asList, asMap, asText, type JsonMap } from '../../util/parse';
+import { DeskPage } from '../shared/desk_page';
 import { MiniStat } from '../shared/mini_stat';
 
 /** What the plans have brought in, and who bought them last. */
 export function PlanSalesTab() {
   const sales = useLoad(AdminPlanApi.adminPlanSales, []);
   return (
-    <Page embedded fill head={<Renewing of={sales} />} onPull={() => void sales.pull()}>
-      <Loaded of={sales} retry={false}>
-        {(told) => (
-          <ResponsiveCenter maxWidth={900} padding={16}>
-            <Column gap={24}>
-              <Row gap={8} align="stretch">
-                <MiniStat label="মোট ক্রেতা" value={figure(told.total_buyers)} />
-                <MiniStat label="মোট আয় (৳)" value={figure(told.total_revenue)} />
-                <MiniStat label="অপেক্ষমাণ" value={figure(told.pending)} />
-              </Row>
-              <Group
-                title="প্ল্যান অনুযায়ী"
-                none="এখনো কোনো প্ল্যান বিক্রি হয়নি"
-                of={told.plans}
-                show={(plan) => <PlanSale plan={plan} />}
-              />
-              <Group
-                title="সাম্প্রতিক ক্রেতা"
-                none="তালিকা খালি"
-                of={told.recent}
-                show={(buyer) => <Buyer buyer={buyer} />}
-              />
-            </Column>
-          </ResponsiveCenter>
-        )}
-      </Loaded>
-    </Page>
+    <DeskPage of={sales} maxWidth={900}>
+      {(told) => (
+        <Column gap={24}>
+          <Row gap={8} align="stretch">
+            <MiniStat label="মোট ক্রেতা" value={figure(told.total_buyers)} />
+            <MiniStat label="মোট আয় (৳)" value={figure(told.total_revenue)} />
+            <MiniStat label="অপেক্ষমাণ" value={figure(told.pending)} />
+          </Row>
+          <Group
+            title="প্ল্যান অনুযায়ী"
+            none="এখনো কোনো প্ল্যান বিক্রি হয়নি"
+            of={told.plans}
+            show={(plan) => <PlanSale plan={plan} />}
+          />
+          <Group
+            title="সাম্প্রতিক ক্রেতা"
+            none="তালিকা খালি"
+            of={told.recent}
+            show={(buyer) => <Buyer buyer={buyer} />}
+          />
+        </Column>
+      )}
+    </DeskPage>
   );
 }
 

@@ -2,12 +2,11 @@ import { Plus } from 'lucide-react';
 import { AdminPlanApi } from '../../api/admin_plan_calls';
 import { confirm } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
-import { Column, ResponsiveCenter } from '../../kit/look/layout';
-import { Loaded, useLoad } from '../../kit/page/load';
-import { Page } from '../../kit/page/page';
+import { Column } from '../../kit/look/layout';
+import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
-import { Renewing } from '../../kit/page/renewing';
 import { asRecords, asText, type RecordMap } from '../../util/parse';
+import { DeskPage } from '../shared/desk_page';
 import { PlanCard } from './plan_card';
 import { PlanForm } from './plan_form';
 
@@ -35,33 +34,27 @@ export function PlansTab() {
   };
 
   return (
-    <Page
-      embedded
-      fill
-      head={<Renewing of={plans} />}
-      onPull={() => void plans.pull()}
+    <DeskPage
+      of={plans}
+      padding={[16, 16, 10, 16]}
       float={
         <Button fit icon={<Plus size={20} />} onPress={() => void edit()}>
           নতুন প্ল্যান
         </Button>
       }
     >
-      <Loaded of={plans} retry={false}>
-        {(list) => (
-          <ResponsiveCenter maxWidth={760} padding={[16, 16, 10, 16]}>
-            <Column gap={10}>
-              {list.map((plan) => (
-                <PlanCard
-                  key={plan.id}
-                  plan={plan}
-                  onEdit={() => edit(plan)}
-                  onDelete={() => remove(plan)}
-                />
-              ))}
-            </Column>
-          </ResponsiveCenter>
-        )}
-      </Loaded>
-    </Page>
+      {(list) => (
+        <Column gap={10}>
+          {list.map((plan) => (
+            <PlanCard
+              key={plan.id}
+              plan={plan}
+              onEdit={() => edit(plan)}
+              onDelete={() => remove(plan)}
+            />
+          ))}
+        </Column>
+      )}
+    </DeskPage>
   );
 }

@@ -1,5 +1,5 @@
 /** A text in which no run of white space is longer than four characters. */
-export interface Squeezed {
+interface Squeezed {
   text: string;
   /** Where a place of the short text stands in the long one. */
   origin: (at: number) => number;

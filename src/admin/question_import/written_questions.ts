@@ -4,13 +4,13 @@ import type { DocxPara } from './docx_paragraphs';
 import { squeezed } from './squeezed';
 
 /** One question of a written exam, as a Word file has it. */
-export interface WrittenDraft {
+interface WrittenDraft {
   text: string;
   /** What the file says that it is worth. */
   marks: number | null;
 }
 
-export interface DocxWrittenResult {
+interface DocxWrittenResult {
   drafts: WrittenDraft[];
   /** Paragraphs before the first question. */
   skipped: number;

@@ -1,13 +1,13 @@
 import { ArrowDown, ArrowUp, TrendingUp } from 'lucide-react';
 import { ChartLegend } from '../../kit/look/chart_legend';
-import { type ChartColumn, ColumnChart } from '../../kit/look/column_chart';
+import { ColumnChart } from '../../kit/look/column_chart';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
-import { bn } from '../../util/digits';
-import { asInt, asText, type JsonMap } from '../../util/parse';
+import type { JsonMap } from '../../util/parse';
 import { numberOf, pct } from '../../util/percent';
+import { weekColumns } from '../../widgets/exams/week_columns';
 
 interface Props {
   /** The current one last. */
@@ -36,7 +36,7 @@ export const GrowthCard = ({ weeks, compared }: Props) => (
     {weeks.length > 0 && (
       <>
         <ColumnChart
-          columns={columnsOf(weeks)}
+          columns={weekColumns(weeks, 74, 'খাতা')}
           color="primary"
           figureColor="deep-gold"
           height={120}
@@ -61,23 +61,4 @@ function Change({ by }: { by: number | null }) {
       {`${pct(Math.abs(by), 1)} ${isWorse ? 'অবনতি' : 'উন্নতি'}`}
     </Pill>
   );
-}
-
-/** The busiest week is 74 pixels high; one with any paper is seen. */
-export function columnsOf(weeks: readonly JsonMap[]): ChartColumn[] {
-  const counts = weeks.map(({ exams }) => asInt(exams) ?? 0);
-  const most = Math.max(1, ...counts);
-  return weeks.map((week, at) => {
-    const exams = counts[at]!;
-    const percent = numberOf(week.percent);
-    const label = asText(week.label);
-    return {
-      figure: percent === null ? undefined : bn(percent.toFixed(0)),
-      height: exams === 0 ? 3 : Math.min(74, Math.max(6, (exams / most) * 74)),
-      none: exams === 0,
-      fade: 80,
-      label,
-      tip: `${label} — ${bn(exams)}টি খাতা${percent === null ? '' : `, গড় ${pct(percent, 1)}`}`,
-    };
-  });
 }

@@ -15,9 +15,9 @@ import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { Tinted } from '../../kit/look/tinted';
 import { asFlag, asText, type JsonMap } from '../../util/parse';
-import { StudentIdTag } from '../../widgets/student_id';
+import { StudentIdTag } from '../../widgets/people/student_id';
+import { Initial } from '../shared/accounts/initial';
 import { CopyField } from '../shared/copy_field';
-import { Initial } from '../shared/initial';
 
 /** Who the student is, and how to reach them. */
 export function IdentityCard({ user }: { user: JsonMap }) {

@@ -11,7 +11,7 @@ import {
 import { bn } from '../../util/digits';
 import { asInt, type JsonMap } from '../../util/parse';
 import { pct } from '../../util/percent';
-import { FigureTile, FigureTiles } from '../../widgets/figure_tiles';
+import { FigureTile, FigureTiles } from '../../widgets/tiles/figure_tiles';
 import { taka } from '../shared/figures';
 
 /** What the student has done here, how well, and what they have paid. */

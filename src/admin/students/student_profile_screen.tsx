@@ -9,7 +9,7 @@ import { Page } from '../../kit/page/page';
 import { Renewing } from '../../kit/page/renewing';
 import type { SavedArgs } from '../../trail/resumable';
 import { asList, asMap, isMap } from '../../util/parse';
-import { AdminRoleButton } from '../shared/admin_role';
+import { AdminRoleButton } from '../shared/accounts/admin_role';
 import { AttemptsCard } from './attempts_card';
 import { GrowthCard } from './growth_card';
 import { IdentityCard } from './identity_card';

@@ -18,10 +18,10 @@ import { Pill } from '../../kit/look/pill';
 import { bn } from '../../util/digits';
 import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
 import { numberOf, pct } from '../../util/percent';
-import { StudentIdTag } from '../../widgets/student_id';
+import { StudentIdTag } from '../../widgets/people/student_id';
+import { Initial } from '../shared/accounts/initial';
 import { CopyField } from '../shared/copy_field';
 import { taka } from '../shared/figures';
-import { Initial } from '../shared/initial';
 
 /** Who a student is, how to reach them, and the figures that one looks for first. */
 export function StudentRow({ student, onOpen }: { student: RecordMap; onOpen: () => void }) {

@@ -1,9 +1,9 @@
-import { ArrowRight, Search, X } from 'lucide-react';
+import { ArrowRight, X } from 'lucide-react';
 import { useState } from 'react';
 import { Chips } from '../../kit/fields/chips';
 import { putKeyboardAway } from '../../kit/fields/keyboard';
+import { SearchField } from '../../kit/fields/search_box';
 import { Select } from '../../kit/fields/select';
-import { TextField } from '../../kit/fields/text_field';
 import { IconButton } from '../../kit/look/button';
 import { Box, Column, Divider, ResponsiveCenter, Row } from '../../kit/look/layout';
 
@@ -47,15 +47,11 @@ export function StudentSearch({ filter, sort, onSearch }: Props) {
     <Box background="surface">
       <ResponsiveCenter maxWidth={1000} padding={[10, 16, 8, 16]}>
         <Column gap={8}>
-          <TextField
-            small
+          <SearchField
             hint="নাম, মোবাইল, ইমেইল বা আইডি লিখে খুঁজুন"
             value={q}
             onChange={setQ}
-            inputMode="search"
-            enterKeyHint="search"
-            onSubmit={search}
-            leading={<Search size={18} />}
+            onSearch={search}
             trailing={
               <>
                 {q && <IconButton icon={<X size={18} />} label="মুছুন" onPress={clear} />}

@@ -11,7 +11,7 @@ import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asRecords } from '../../util/parse';
-import { openStudentProfile } from '../shared/student_profile_button';
+import { openStudentProfile } from '../shared/accounts/student_profile_button';
 import { StudentRow } from './student_row';
 import { StudentSearch } from './student_search';
 

@@ -6,7 +6,7 @@ import { Button, Spinner } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { searchMatch } from '../../util/search';
-import { FailureLine, useDialogWork } from '../shared/dialog_work';
+import { FailureLine, useDialogWork } from '../shared/dialogs/dialog_work';
 
 export interface Choice {
   id: number;

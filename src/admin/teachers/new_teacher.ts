@@ -6,7 +6,7 @@ import {
   type NewAccount,
   needPassword,
   needWholeMobile,
-} from '../shared/new_account';
+} from '../shared/accounts/new_account';
 
 export const EMAIL_LIKE = 'karim@example.com';
 

@@ -18,8 +18,8 @@ import { ProgressBar } from '../../kit/look/progress_bar';
 import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
 import { asFlag, asRecords, asText, type RecordMap } from '../../util/parse';
+import { RoleSign } from '../shared/accounts/initial';
 import { asCount } from '../shared/figures';
-import { RoleSign } from '../shared/initial';
 
 export type TeacherAction = 'exams' | 'courses' | 'block' | 'remove';
 

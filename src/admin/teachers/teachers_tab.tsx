@@ -4,18 +4,17 @@ import { AdminPeopleApi } from '../../api/admin_people_calls';
 import { SearchBox } from '../../kit/fields/search_box';
 import { confirm } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
-import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { Card, Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { Loaded, useLoad } from '../../kit/page/load';
-import { Page } from '../../kit/page/page';
+import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
-import { Renewing } from '../../kit/page/renewing';
 import { bn } from '../../util/digits';
 import { asFlag, asMap, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { searchMatch } from '../../util/search';
 import { DeskNotice } from '../shared/desk_notice';
+import { DeskPage } from '../shared/desk_page';
 import { asCount } from '../shared/figures';
 import { AddTeacherDialog } from './add_teacher_dialog';
 import { chooseCourses, chooseExams } from './assignments';
@@ -94,63 +93,60 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
   };
 
   return (
-    <Page
+    <DeskPage
       title={embedded ? undefined : 'শিক্ষক'}
       dark
       embedded={embedded}
-      fill
-      head={<Renewing of={desk} />}
+      of={desk}
+      retry
+      maxWidth={820}
       onPull={desk.reload}
     >
-      <Loaded of={desk}>
-        {(now) => (
-          <ResponsiveCenter maxWidth={820} padding={16}>
-            <Column gap={12}>
-              <Row gap={12}>
-                <Text size={18} weight={700} heading={2} grow>
-                  {`শিক্ষক (${bn(now.teachers.length)} জন)`}
-                </Text>
-                <Button
-                  fit
-                  icon={<UserPlus size={20} />}
-                  data-key="teacher-add"
-                  onPress={() => void add(now)}
-                >
-                  নতুন শিক্ষক
-                </Button>
-              </Row>
-              <Summary of={now.summary} />
-              <DeskNotice text={notice} onClose={() => setNotice('')} />
-              {/* Whoever has searched, and removed one, can still take the search back. */}
-              {(now.teachers.length > 5 || query) && (
-                <SearchBox hint="নাম বা নম্বরে খুঁজুন" onChange={setQuery} />
-              )}
-              {now.teachers.length === 0 && (
-                <Card>
-                  <Text>
-                    এখনো কোনো শিক্ষক নেই। "নতুন শিক্ষক" চেপে মোবাইল নম্বর বা ইমেইল দিন — অ্যাকাউন্ট থাকলে
-                    সেটাকেই শিক্ষক বানানো যাবে, না থাকলে এখান থেকেই নতুন খোলা যাবে।
-                  </Text>
-                </Card>
-              )}
-              <Cards gap={12}>
-                {now.teachers
-                  .filter(({ name, mobile, email }) =>
-                    searchMatch(query, [[name, mobile, email].map(asText).join(' ')]),
-                  )
-                  .map((teacher) => (
-                    <TeacherCard
-                      key={teacher.id}
-                      teacher={teacher}
-                      onAct={(action) => void act(action, teacher, now)}
-                    />
-                  ))}
-              </Cards>
-            </Column>
-          </ResponsiveCenter>
-        )}
-      </Loaded>
-    </Page>
+      {(now) => (
+        <Column gap={12}>
+          <Row gap={12}>
+            <Text size={18} weight={700} heading={2} grow>
+              {`শিক্ষক (${bn(now.teachers.length)} জন)`}
+            </Text>
+            <Button
+              fit
+              icon={<UserPlus size={20} />}
+              data-key="teacher-add"
+              onPress={() => void add(now)}
+            >
+              নতুন শিক্ষক
+            </Button>
+          </Row>
+          <Summary of={now.summary} />
+          <DeskNotice text={notice} onClose={() => setNotice('')} />
+          {/* Whoever has searched, and removed one, can still take the search back. */}
+          {(now.teachers.length > 5 || query) && (
+            <SearchBox hint="নাম বা নম্বরে খুঁজুন" onChange={setQuery} />
+          )}
+          {now.teachers.length === 0 && (
+            <Card>
+              <Text>
+                এখনো কোনো শিক্ষক নেই। "নতুন শিক্ষক" চেপে মোবাইল নম্বর বা ইমেইল দিন — অ্যাকাউন্ট থাকলে সেটাকেই
+                শিক্ষক বানানো যাবে, না থাকলে এখান থেকেই নতুন খোলা যাবে।
+              </Text>
+            </Card>
+          )}
+          <Cards gap={12}>
+            {now.teachers
+              .filter(({ name, mobile, email }) =>
+                searchMatch(query, [[name, mobile, email].map(asText).join(' ')]),
+              )
+              .map((teacher) => (
+                <TeacherCard
+                  key={teacher.id}
+                  teacher={teacher}
+                  onAct={(action) => void act(action, teacher, now)}
+                />
+              ))}
+          </Cards>
+        </Column>
+      )}
+    </DeskPage>
   );
 }
 

@@ -4,9 +4,9 @@ import { Button, Spinner } from '../../kit/look/button';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useLoad } from '../../kit/page/load';
+import { LongList } from '../../kit/page/long_list';
 import { errorMessage, HttpFailure } from '../../util/failure';
 import { asFlag, asMap, asRecords, asText, type JsonMap } from '../../util/parse';
-import { LongList } from '../../widgets/long_list';
 import { ScriptRowTile } from '../../widgets/scripts/script_row_tile';
 import { ScriptFigures } from './script_figures';
 

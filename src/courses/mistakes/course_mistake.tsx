@@ -5,7 +5,7 @@ import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { RichBody, RichLine } from '../../question_text/rich_text';
 import { asFlag, asId, asList, asMap, asText, type JsonMap } from '../../util/parse';
-import { Explanation } from '../../widgets/explanation';
+import { Explanation } from '../../widgets/questions/explanation';
 
 /** A question with the right answer, and the student's where there was one. */
 export function CourseMistake({ item }: { item: JsonMap }) {

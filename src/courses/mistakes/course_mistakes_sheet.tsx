@@ -8,8 +8,8 @@ import { Empty, useLoad } from '../../kit/page/load';
 import { bn } from '../../util/digits';
 import { errorText } from '../../util/failure';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../../util/parse';
-import { CardList } from '../../widgets/card_list';
-import { numbered, preloadCards } from '../../widgets/questions';
+import { CardList } from '../../widgets/questions/card_list';
+import { numbered, preloadCards } from '../../widgets/questions/questions';
 import { SheetScaffold } from '../sheets/sheet_scaffold';
 import { CourseMistake } from './course_mistake';
 

@@ -3,7 +3,7 @@ import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { asList, asMap, asText, type RecordMap } from '../../util/parse';
-import { askToBuyCourse, openPaper, openResult, practiseExam } from '../../widgets/open_exam';
+import { askToBuyCourse, openPaper, openResult, practiseExam } from '../../widgets/exams/open_exam';
 import { CorrectionsSheet } from '../mistakes/corrections_sheet';
 import { CourseMistakesSheet } from '../mistakes/course_mistakes_sheet';
 import { openToolSheet } from '../sheets/sheet_scaffold';

@@ -3,12 +3,12 @@ import { useState } from 'react';
 import type { Colour } from '../../kit/look/box';
 import { Button } from '../../kit/look/button';
 import { Column, Row } from '../../kit/look/layout';
+import { LongList } from '../../kit/page/long_list';
 import { bn } from '../../util/digits';
 import type { RecordMap } from '../../util/parse';
-import { ExamCard } from '../../widgets/exam_card';
-import { ExamRow } from '../../widgets/exam_row';
-import { LongList } from '../../widgets/long_list';
-import { askToBuyCourse } from '../../widgets/open_exam';
+import { ExamCard } from '../../widgets/exams/exam_card';
+import { ExamRow } from '../../widgets/exams/exam_row';
+import { askToBuyCourse } from '../../widgets/exams/open_exam';
 import { SectionLabel } from '../tools/section_label';
 import { SectionTitle } from './section_title';
 

@@ -11,13 +11,7 @@ export const openToolSheet = (page: PageRoute, sheet: ReactNode): Promise<unknow
   page.sheet(() => sheet, { maxHeight: 0.96 });
 
 /** The frame of a sheet that shows one side of a course: its head stays while the rest scrolls. */
-export function SheetScaffold(props: {
-  title: string;
-  subtitle?: string;
-  /** Between the title and the way to close it. */
-  actions?: ReactNode;
-  children: ReactNode;
-}) {
+export function SheetScaffold(props: { title: string; subtitle?: string; children: ReactNode }) {
   const layer = useContext(LayerContext);
   const subtitle = props.subtitle?.trim();
   return (
@@ -33,7 +27,6 @@ export function SheetScaffold(props: {
             </Text>
           )}
         </div>
-        {props.actions}
         <IconButton icon={<X size={22} />} label="বন্ধ করুন" onPress={() => layer?.close()} />
       </div>
       <div className="tool-sheet-body">{props.children}</div>

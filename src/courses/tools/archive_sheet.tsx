@@ -2,10 +2,10 @@ import { Archive } from 'lucide-react';
 import { useContext } from 'react';
 import { Text } from '../../kit/look/text';
 import { Empty } from '../../kit/page/load';
+import { LongList } from '../../kit/page/long_list';
 import { LayerContext } from '../../kit/page/page_context';
 import type { RecordMap } from '../../util/parse';
-import { ArchiveExamRow } from '../../widgets/archive_exam_row';
-import { LongList } from '../../widgets/long_list';
+import { ArchiveExamRow } from '../../widgets/exams/archive_exam_row';
 import { SheetScaffold } from '../sheets/sheet_scaffold';
 
 type Action = (exam: RecordMap) => unknown;

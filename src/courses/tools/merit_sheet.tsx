@@ -1,5 +1,5 @@
 import type { JsonMap } from '../../util/parse';
-import { MeritBoard } from '../../widgets/merit_board';
+import { MeritBoard } from '../../widgets/ranks/merit_board';
 import { SheetScaffold } from '../sheets/sheet_scaffold';
 
 /** Who stands where in the exams of a course. */

@@ -2,8 +2,8 @@ import { CalendarDays } from 'lucide-react';
 import { Empty } from '../../kit/page/load';
 import { bn } from '../../util/digits';
 import type { JsonMap } from '../../util/parse';
-import { CourseDocument, isDocument } from '../../widgets/course_document';
-import { RoutineRow } from '../../widgets/routine_row';
+import { CourseDocument, isDocument } from '../../widgets/syllabus/course_document';
+import { RoutineRow } from '../../widgets/syllabus/routine_row';
 import { SheetScaffold } from '../sheets/sheet_scaffold';
 
 interface Props {

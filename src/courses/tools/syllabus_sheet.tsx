@@ -4,7 +4,7 @@ import { Text } from '../../kit/look/text';
 import { Empty } from '../../kit/page/load';
 import { bn } from '../../util/digits';
 import { asText, type JsonMap } from '../../util/parse';
-import { CourseSyllabusCard, hasSyllabus } from '../../widgets/course_syllabus_card';
+import { CourseSyllabusCard, hasSyllabus } from '../../widgets/syllabus/course_syllabus_card';
 import { SheetScaffold } from '../sheets/sheet_scaffold';
 
 interface Props {

@@ -9,7 +9,7 @@ import {
   Megaphone,
   Trophy,
 } from 'lucide-react';
-import { Tile } from '../../widgets/tiles';
+import { Tile } from '../../widgets/tiles/tiles';
 
 type Action = () => unknown;
 

@@ -1,7 +1,7 @@
 import { asFlag, asRecords, type JsonMap, type RecordMap } from '../../util/parse';
-import { gateOf } from '../../widgets/exam_door';
+import { gateOf } from '../../widgets/exams/exam_door';
 
-export interface Soon {
+interface Soon {
   /** What matters most: an exam that runs, or else the next one. */
   first?: RecordMap;
   /** It runs, and this student need not buy anything for it: nothing stands above it. */

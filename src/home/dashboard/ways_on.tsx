@@ -9,7 +9,7 @@ import { DocumentsScreen, ExamTrackHubScreen } from '../../pages';
 import { asId, asList, asMap, asRecords, asText } from '../../util/parse';
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { HiddenFeatures, openUnlessLocked, useTrackLocks } from '../../widgets/hidden_features';
-import { Tile, Tiles } from '../../widgets/tiles';
+import { Tile, Tiles } from '../../widgets/tiles/tiles';
 import { openPlace, type Place, usePlaces } from '../places';
 import { KeptRoom } from './kept_room';
 import type { Parts } from './parts';

@@ -13,7 +13,7 @@ import { Sending } from '../look/button';
 import { PageContext, useDismissal } from '../page/page_context';
 import type { Input } from './field_handle';
 
-export interface FormProps {
+interface FormProps {
   /**
    * Sends the fields, once each of them can be read. While its promise runs, the `Button` with
    * `submit` is busy, and the dialog or sheet around it stays open; when it fails, the person reads

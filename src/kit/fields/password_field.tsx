@@ -4,7 +4,7 @@ import { IconButton } from '../look/button';
 import { TextField, type TextFieldProps } from './text_field';
 
 /** Shows or hides a password. It only reports the tap; the field's owner keeps `shown`. */
-export function PasswordEye({ shown, onToggle }: { shown: boolean; onToggle: () => void }) {
+function PasswordEye({ shown, onToggle }: { shown: boolean; onToggle: () => void }) {
   return (
     <IconButton
       icon={shown ? <EyeOff size={22} /> : <Eye size={22} />}

@@ -1,8 +1,31 @@
 import { Search, X } from 'lucide-react';
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { IconButton } from '../look/button';
 import { putKeyboardAway } from './keyboard';
 import { TextField } from './text_field';
+
+/** Where people write what they look for; its owner keeps the text. */
+export const SearchField = (props: {
+  hint: string;
+  value: string;
+  onChange: (query: string) => void;
+  /** For a search that does not follow every letter. */
+  onSearch?: () => void;
+  autoFocus?: boolean;
+  trailing?: ReactNode;
+}) => {
+  const { onSearch = putKeyboardAway, ...field } = props;
+  return (
+    <TextField
+      {...field}
+      small
+      inputMode="search"
+      enterKeyHint="search"
+      onSubmit={onSearch}
+      leading={<Search size={18} />}
+    />
+  );
+};
 
 /** Filters a list: keeps its own text, and tells every change of it at once. */
 export function SearchBox({
@@ -20,16 +43,11 @@ export function SearchBox({
     onChange(next);
   };
   return (
-    <TextField
-      small
+    <SearchField
       hint={hint}
       autoFocus={autoFocus}
       value={query}
       onChange={change}
-      inputMode="search"
-      enterKeyHint="search"
-      onSubmit={putKeyboardAway}
-      leading={<Search size={18} />}
       trailing={
         query && <IconButton icon={<X size={18} />} label="মুছুন" onPress={() => change('')} />
       }

@@ -3,7 +3,7 @@ import { Check } from 'lucide-react';
 import { type ReactNode, useId } from 'react';
 import { OwnWidth } from '../look/own_width';
 
-export interface Segment<T> {
+interface Segment<T> {
   value: T;
   label: string;
   /** In place of the label and its icon where there is little room. */

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Value } from '../../util/value';
 
-export interface Snack {
+interface Snack {
   readonly id: number;
   readonly text: ReactNode;
   readonly icon?: ReactNode;

@@ -4,7 +4,7 @@ export interface Point {
 }
 
 /** How a picture lies in its box: so much larger, and moved by so many pixels. */
-export interface Zoom extends Point {
+interface Zoom extends Point {
   scale: number;
 }
 

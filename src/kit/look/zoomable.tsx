@@ -6,9 +6,9 @@ import { type Point, WHOLE, zoomed } from './zoom';
  * Fills its place with what can be made larger: with two fingers, a double tap or the wheel. Then one
  * finger moves it.
  */
-export function Zoomable({ most = 6, children }: { most?: number; children: ReactNode }) {
+export function Zoomable({ children }: { children: ReactNode }) {
   const box = useRef<HTMLDivElement>(null);
-  useEffect(() => followFingers(box.current!, most), [most]);
+  useEffect(() => followFingers(box.current!), []);
   return (
     <div ref={box} className="k-zoomable">
       <div>{children}</div>
@@ -16,16 +16,17 @@ export function Zoomable({ most = 6, children }: { most?: number; children: Reac
   );
 }
 
-/** A double tap makes it so much larger, or whole again. */
+/** A double tap makes it so much larger, or whole again; fingers, at most so much. */
 const DOUBLE_TAP = 2.5;
+const MOST = 6;
 
-function followFingers(box: HTMLElement, most: number): () => void {
+function followFingers(box: HTMLElement): () => void {
   const content = box.firstElementChild as HTMLElement;
   const fingers = new Map<number, Point>();
   let now = WHOLE;
 
   const change = (how: Parameters<typeof zoomed>[1]) => {
-    now = zoomed(now, how, { width: box.clientWidth, height: box.clientHeight }, most);
+    now = zoomed(now, how, { width: box.clientWidth, height: box.clientHeight }, MOST);
     content.style.transform = `translate(${now.x}px, ${now.y}px) scale(${now.scale})`;
   };
   const place = ({ clientX, clientY }: MouseEvent): Point => {

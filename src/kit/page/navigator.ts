@@ -178,9 +178,9 @@ export class Navigator {
 
 export const rootNavigator = new Navigator();
 
-export type LayerContent<T> = (close: (answer?: T) => void) => ReactNode;
+type LayerContent<T> = (close: (answer?: T) => void) => ReactNode;
 
-export interface LayerOptions {
+interface LayerOptions {
   /**
    * What closes the layer without an answer: a tap outside and the way back (`true`), only the way
    * back (`'back'`), or nothing (`false`, which swallows both).

@@ -84,7 +84,8 @@ export class PageColumn {
     const way = Math.abs(top - this.#moved.top);
     const isFast = way / height > (FAST * (time - this.#moved.time)) / 1000;
     this.#moved = { top, time };
-    if (!isFast) this.#look(false);
+    if (isFast) this.#keepPlace();
+    else this.#look(false);
     clearTimeout(this.#rest);
     this.#rest = setTimeout(() => this.#look(true), REST);
     this.#tellPage();
@@ -102,10 +103,16 @@ export class PageColumn {
   }
 
   #look(isAtRest: boolean): void {
+    const [from, to] = this.#keepPlace();
+    this.#drawings.show(from, to, isAtRest);
+  }
+
+  /** Also of pages that nobody has drawn yet: the phone may be turned at any moment. */
+  #keepPlace(): [from: number, to: number] {
     const [from, to] = this.#inSight();
     const page = this.#pages[from]!;
     this.#place = { at: from, part: (this.#view.scrollTop - page.offsetTop) / page.offsetHeight };
-    this.#drawings.show(from, to, isAtRest);
+    return [from, to];
   }
 
   #tellPage(): void {

@@ -14,7 +14,7 @@ export interface OpenPdf {
   close(): void;
 }
 
-export type PdfOpener = (download: Download) => Promise<OpenPdf>;
+type PdfOpener = (download: Download) => Promise<OpenPdf>;
 
 /** A document's pages, once `opener` has it. It asks once, for as long as it is shown. */
 export function PdfPinchView({ opener }: { opener: PdfOpener }) {

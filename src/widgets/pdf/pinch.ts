@@ -7,7 +7,7 @@ interface Fingers {
   apart: number;
 }
 
-export interface Zooming {
+interface Zooming {
   /** Fingers are at it: the pages only look as if they had their new size. */
   begin(): void;
   /** The pages have their new size. */

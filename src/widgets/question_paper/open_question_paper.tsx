@@ -4,7 +4,7 @@ import type { JsonMap } from '../../util/parse';
 import type { Value } from '../../util/value';
 import { PaperViewerScreen } from './paper_viewer_screen';
 
-export interface PaperOptions {
+interface PaperOptions {
   initial?: number;
   /** Above the page: the clock. */
   top?: ReactNode;

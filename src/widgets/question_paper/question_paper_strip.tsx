@@ -4,7 +4,7 @@ import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { asInt, asText, type JsonMap } from '../../util/parse';
-import { PageTile } from '../page_tile';
+import { PageTile } from '../pictures/page_tile';
 import { openQuestionPaper } from './open_question_paper';
 import { isPdf } from './paper_file';
 

@@ -2,7 +2,7 @@ import { strokesFromJson } from '../../ink/model/page_ink';
 import { AnnotatedPageImage } from '../../ink/picture/annotated_page_image';
 import { bn } from '../../util/digits';
 import { asText, type JsonMap } from '../../util/parse';
-import { PageTile } from '../../widgets/page_tile';
+import { PageTile } from '../../widgets/pictures/page_tile';
 
 /** A page with the teacher's ink, small. The ink is kept by parts of the page, so it fits any size. */
 export function MarkedTile({ page, onPress }: { page: JsonMap; onPress: () => unknown }) {

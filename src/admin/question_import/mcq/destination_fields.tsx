@@ -6,9 +6,10 @@ import { Box, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
 import { asMap, asRecords, asText, type RecordMap } from '../../../util/parse';
+import type { Destination } from './destination';
 import { NameDialog } from './name_dialog';
 import { subjectChoices } from './subject_sheet';
-import type { Destination, ImportState, WordImport } from './word_import';
+import type { ImportState, WordImport } from './word_import';
 
 const LEVELS = [
   { value: 'EASY', label: 'সহজ' },

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
-import { dialogWidth } from '../../shared/dialog_width';
+import { dialogWidth } from '../../shared/dialogs/dialog_width';
 
 /** Asks for the name of something new; nothing when it was cancelled. */
 export function NameDialog({ title, close }: { title: string; close: (name?: string) => void }) {

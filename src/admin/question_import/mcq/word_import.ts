@@ -5,6 +5,7 @@ import { errorMessage } from '../../../util/failure';
 import { asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
 import { readWhole } from '../../../util/typed_number';
 import { Value } from '../../../util/value';
+import { type Destination, hasTopic, newNames, noDestination } from './destination';
 import {
   type ParsedQuestion,
   payloadOf,
@@ -37,20 +38,6 @@ const PATTERN = {
   answer: 'Correct Answer|Correct Ans|Answer|Ans|সঠিক উত্তর|উত্তর',
   explanation: 'ব্যাখ্যা|Explanation|Solution|সমাধান',
 };
-
-/** What the administrator says of all questions together. */
-export interface Destination {
-  /** Null stands for a new subject, named below. */
-  subjectId: number | null;
-  topic: { id: number; name: string } | null;
-  newSubject: string;
-  newTopic: string;
-  /** Null: only into the bank. */
-  examId: number | null;
-  source: string;
-  year: string;
-  difficulty: string;
-}
 
 interface Preview {
   /** Tells one preview from the next. */
@@ -105,16 +92,7 @@ export class WordImport {
       subjects: [],
       exams: [],
       result: null,
-      where: {
-        subjectId: null,
-        topic: null,
-        newSubject: '',
-        newTopic: '',
-        examId,
-        source: '',
-        year: '',
-        difficulty: 'MEDIUM',
-      },
+      where: noDestination(examId),
     });
   }
 
@@ -266,13 +244,8 @@ export class WordImport {
       this.#say('অন্তত একটি প্রশ্ন বাছুন।');
       return;
     }
-    // Names that a chosen subject hides are nobody's wish any more.
-    const isNew = where.subjectId === null;
-    const subject = isNew ? where.newSubject.trim() : '';
-    const topic = isNew ? where.newTopic.trim() : '';
-    const isPlaced = where.topic !== null || (subject !== '' && topic !== '');
     const unplaced = this.unplaced.now;
-    if (unplaced > 0 && !isPlaced) {
+    if (unplaced > 0 && !hasTopic(where)) {
       this.#say(
         unplaced === wanted.length
           ? 'বিষয় ও অধ্যায় বাছুন (বা নতুন নাম লিখুন)।'
@@ -284,8 +257,7 @@ export class WordImport {
       const result = await this.#calls.adminDocxCommit({
         questions: wanted.map((one) => payloadOf(one, placeOf(hints, one.topicHint))),
         topicId: where.topic?.id ?? null,
-        subject,
-        topic,
+        ...newNames(where),
         difficulty: where.difficulty,
         sourceExam: where.source,
         sourceYear: readWhole(where.year, null),

@@ -10,7 +10,7 @@ export interface Tool {
 }
 
 /** Puts marks around the selection, or around a placeholder, which is then selected to be typed over. */
-export function mathWrap(
+function mathWrap(
   { text, start, end }: Selected,
   before: string,
   after: string,
@@ -26,7 +26,7 @@ export function mathWrap(
 }
 
 /** Puts a mark at the start of the line in which the selection begins. */
-export function linePrefix({ text, start }: Selected, prefix: string): Selected {
+function linePrefix({ text, start }: Selected, prefix: string): Selected {
   const line = text.slice(0, start).lastIndexOf('\n') + 1;
   const caret = start + prefix.length;
   return { text: text.slice(0, line) + prefix + text.slice(line), start: caret, end: caret };

@@ -1,0 +1,27 @@
+import './initial.css';
+import type { LucideIcon } from 'lucide-react';
+import { type Colour, tone } from '../../../kit/look/box';
+import { asText } from '../../../util/parse';
+import { characters } from '../../../util/text';
+
+/** What stands for a person without a picture. */
+export const initial = (name: unknown): string =>
+  (characters(asText(name).trim())[0] ?? '?').toUpperCase();
+
+export const Initial = (props: { name: unknown; color: Colour; large?: boolean }) => (
+  <span
+    className="person-initial"
+    style={tone(props.color)}
+    data-large={props.large || undefined}
+    aria-hidden
+  >
+    {initial(props.name)}
+  </span>
+);
+
+/** The same where it matters more what somebody is than who. */
+export const RoleSign = ({ icon: Sign, color }: { icon: LucideIcon; color: Colour }) => (
+  <span className="person-initial" style={tone(color)}>
+    <Sign size={20} />
+  </span>
+);

@@ -1,0 +1,27 @@
+import { ascii } from '../../../util/digits';
+import { Refusal } from '../../../util/failure';
+
+/** What an administrator types to open an account for somebody else. */
+export interface NewAccount {
+  name: string;
+  mobile: string;
+  email: string;
+  password: string;
+}
+
+export const noAccount = (): NewAccount => ({ name: '', mobile: '', email: '', password: '' });
+
+/** The number as it is sent: as typed, in the digits that the backend reads. */
+export const mobileOf = ({ mobile }: NewAccount): string => ascii(mobile).trim();
+
+/** How many digits it has, whatever stands between them. */
+export const digitsIn = (mobile: string): number => mobile.replace(/\D/g, '').length;
+
+export function needWholeMobile(mobile: string): void {
+  if (digitsIn(mobile) < 10) throw new Refusal('মোবাইল নম্বর পুরো লিখুন (০১XXXXXXXXX)।');
+}
+
+/** The password goes out as it was typed: blanks count. */
+export function needPassword({ password }: NewAccount, told: string): void {
+  if (password.length < 6) throw new Refusal(told);
+}

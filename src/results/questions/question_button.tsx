@@ -1,0 +1,33 @@
+import './question_button.css';
+import type { ReactNode } from 'react';
+import { type Colour, tone } from '../../kit/look/box';
+
+/** One of the small things to do with a question. */
+export function QuestionButton(props: {
+  children: ReactNode;
+  icon: ReactNode;
+  onPress: () => void;
+  /** Its name, where its words are only a figure. */
+  label?: string;
+  /** For one that stays on or off. */
+  on?: boolean;
+  /** Its colour while it is on. */
+  tone?: Colour;
+  disabled?: boolean;
+}) {
+  return (
+    <button
+      type="button"
+      className="question-button"
+      style={props.tone && tone(props.tone)}
+      aria-label={props.label}
+      aria-pressed={props.on}
+      // Who pressed it by key stays on it.
+      aria-disabled={props.disabled || undefined}
+      onClick={props.disabled ? undefined : props.onPress}
+    >
+      {props.icon}
+      {props.children}
+    </button>
+  );
+}

@@ -1,0 +1,104 @@
+import { Lock, MessagesSquare } from 'lucide-react';
+import { Fragment, useRef, useState } from 'react';
+import { ExamApi } from '../../api/exam_calls';
+import type { TextFieldHandle } from '../../kit/fields/field_handle';
+import { showSnack } from '../../kit/layers/messenger';
+import { Icon } from '../../kit/look/icon';
+import { Box, Card, Divider, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { useLoad } from '../../kit/page/load';
+import { usePage } from '../../kit/page/page_context';
+import { asFlag, asId, asRecords, asText, type RecordMap } from '../../util/parse';
+import { CommentComposer } from './comment_composer';
+import { ExamComment } from './exam_comment';
+
+/** The talk under an exam, once its results are out. */
+export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
+  const page = usePage();
+  const { state, reload } = useLoad(() => ExamApi.examComments(examEventId), [examEventId]);
+  const [chosen, setChosen] = useState<number | null>(null);
+  const field = useRef<TextFieldHandle>(null);
+  if (state.is === 'pending') return null;
+  const talk = state.is === 'loaded' ? state.value : {};
+  if (!asFlag(talk.open)) return <Closed note={asText(talk.note)} />;
+
+  const mayComment = asFlag(talk.can_comment);
+  const comments = asRecords(talk.data);
+  const threads = comments.filter(({ parent_id }) => parent_id == null);
+  const answers = comments.filter(({ parent_id }) => parent_id != null);
+  // It may have been deleted meanwhile: nobody would see an answer to it.
+  const answered = threads.find(({ id }) => id === chosen);
+
+  const post = async (text: string) => {
+    await ExamApi.postExamComment(examEventId, text, answered?.id ?? null);
+    setChosen((now) => (now === chosen ? null : now));
+    void reload().then(() => {
+      if (page.shown) showSnack('মন্তব্য পাঠানো হয়েছে — অ্যাডমিন অনুমোদন করলে সবাই দেখবেন।');
+    });
+  };
+  const remove = async (id: number) => {
+    await ExamApi.deleteExamComment(examEventId, id);
+    await reload();
+  };
+  const bubble = (comment: RecordMap) => (
+    <ExamComment
+      comment={comment}
+      mayComment={mayComment}
+      onAnswer={() => {
+        setChosen(comment.id);
+        field.current?.focus();
+      }}
+      onDelete={() => page.attempt(() => remove(comment.id))}
+    />
+  );
+
+  return (
+    <Card gap={10}>
+      <Row gap={8}>
+        <Icon of={MessagesSquare} size={20} color="primary" />
+        <Text weight={600} heading={2}>{`আলোচনা (${threads.length})`}</Text>
+      </Row>
+      {threads.length === 0 && (
+        <Text size={14} color="muted">
+          এখনো কোনো মন্তব্য নেই — আপনিই প্রথম লিখুন।
+        </Text>
+      )}
+      {threads.map((comment) => (
+        <Fragment key={comment.id}>
+          {bubble(comment)}
+          {answers
+            .filter(({ parent_id }) => asId(parent_id) === comment.id)
+            .map((answer) => (
+              <Box key={answer.id} margin={[0, 0, 0, 22]}>
+                {bubble(answer)}
+              </Box>
+            ))}
+        </Fragment>
+      ))}
+      <Divider />
+      {mayComment ? (
+        <CommentComposer
+          ref={field}
+          answered={answered ? asText(answered.author) : undefined}
+          onForget={() => setChosen(null)}
+          onSend={post}
+        />
+      ) : (
+        <Text note>
+          {asText(talk.joined_note) || 'এই পরীক্ষায় যাঁরা অংশ নিয়েছেন তাঁরাই মন্তব্য করতে পারেন।'}
+        </Text>
+      )}
+    </Card>
+  );
+}
+
+const Closed = ({ note }: { note: string }) => (
+  <Card>
+    <Row gap={10}>
+      <Icon of={Lock} size={20} color="muted" />
+      <Text size={14} color="muted" grow>
+        {note || 'ফল প্রকাশের পর আলোচনা খুলবে।'}
+      </Text>
+    </Row>
+  </Card>
+);
