@@ -33,6 +33,7 @@ test('a script stays open, with what was typed, when the tablet is turned', asyn
   backend: { world },
 }) => {
   const exam = addWrittenExam(world, { title: 'রচনা' });
+  addChecking(world, exam);
   addScript(world, exam, 1, { pages: 1, status: 'SUBMITTED', submittedAt: 1 });
   const [long, short] = [1180, 820];
   await page.setViewportSize({ width: long, height: short });

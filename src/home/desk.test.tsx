@@ -52,7 +52,10 @@ async function start({ flags = {}, trail = [] as object[], invited = false, stud
     await startShell(home, inner, left);
     return placeIn(inner.pages.now)?.shell ?? 0;
   };
-  return { home, opened, inShell, startHome };
+  const signInAnew = () => {
+    Api.I.token = 'another';
+  };
+  return { home, opened, inShell, startHome, signInAnew };
 }
 
 const student = {};
@@ -78,13 +81,22 @@ test.each([
     studentView: true,
     opens: [],
   },
-])('over the home, $who finds $opens, once a run', async ({ opens, ...how }) => {
+])('over the home, $who finds $opens, once for each sign-in', async ({ opens, ...how }) => {
   const { home, opened, startHome } = await start(how);
   await startHome(home);
   expect(opened()).toEqual(opens);
   while (home.navigator.top !== home) home.navigator.top?.close();
   await startHome(home);
   expect(opened()).toEqual([]);
+});
+
+test('who signs in after somebody else finds their own desk', async () => {
+  const { home, opened, startHome, signInAnew } = await start({ flags: teacher });
+  await startHome(home);
+  home.navigator.top?.close();
+  signInAnew();
+  await startHome(home);
+  expect(opened()).toEqual(['desk']);
 });
 
 test.each([

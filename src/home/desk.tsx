@@ -13,18 +13,20 @@ const ownDesks = () => placesOf(Api.user.now, PreviewMode.on).filter(({ desk }) 
 /** The desk of the signed-in person, if there is one; an administrator's goes before a teacher's. */
 export const ownDesk = (): Place | undefined => ownDesks()[0];
 
-let decided = false;
+/** The sign-in for which that is decided. */
+let decided: string | null | undefined;
 
 /**
- * Asks who is signed in, and gives the desk at which they start. The first answer of a run decides,
- * and nobody is taken away from what has been opened meanwhile, like the invitation to an exam.
+ * Asks who is signed in, and gives the desk at which they start. The first answer after the start or
+ * a sign-in decides, and nobody is taken away from what has been opened meanwhile, like the invitation
+ * to an exam.
  */
 async function deskAtStart(home: PageRoute): Promise<Place | undefined> {
   await AccountApi.me().catch(() => {});
   HiddenFeatures.ensureLoaded();
   await nextFrame();
-  const first = !decided;
-  decided = true;
+  const first = decided !== Api.I.token;
+  decided = Api.I.token;
   return first && isUncovered(home) ? ownDesk() : undefined;
 }
 

@@ -16,13 +16,18 @@ import { WeeklyGrowth } from './weekly_growth';
 
 /** What all the exams and practice of a student come to, and whether it gets better. */
 export function ProgressScreen({ embedded }: { embedded?: boolean }) {
-  // What can't be had is missing from the report, and the rest stands.
+  // What can't be had is missing from the report, and the rest stands. Without a line there is none:
+  // nobody is told that they have not begun yet.
   const report = useLoad(async () => {
-    const [subjects, summary] = await Promise.all([
-      StudentApi.progress().catch(() => []),
-      StudentApi.statsSummary().catch((): JsonMap => ({})),
+    const [subjects, summary] = await Promise.allSettled([
+      StudentApi.progress(),
+      StudentApi.statsSummary(),
     ]);
-    return { subjects: subjects.map(asMap), summary };
+    if (subjects.status === 'rejected' && summary.status === 'rejected') throw summary.reason;
+    return {
+      subjects: subjects.status === 'fulfilled' ? subjects.value.map(asMap) : [],
+      summary: summary.status === 'fulfilled' ? summary.value : {},
+    };
   }, []);
   const { is } = report.state;
   return (
@@ -32,7 +37,7 @@ export function ProgressScreen({ embedded }: { embedded?: boolean }) {
       onPull={is === 'loaded' ? report.pull : undefined}
       fill
     >
-      <Loaded of={report} retry={false}>
+      <Loaded of={report}>
         {({ subjects, summary }) =>
           subjects.length === 0 && !asInt(summary.total_attempts) ? (
             <FirstStep icon={ChartNoAxesCombined} title="অনুশীলন শুরু করলে এখানে অগ্রগতি দেখা যাবে">

@@ -1,8 +1,15 @@
 import { AppTrace } from '../api/app_trace';
+import { PageRoute } from '../kit/page/navigator';
 import type { NavigatorObserver, Route } from '../kit/page/route';
+import { pageName } from '../trail/resumable';
+
+function nameOf(route: Route | null): string {
+  if (!route) return 'none';
+  return (route instanceof PageRoute && pageName(route.content)) || route.kind;
+}
 
 function noted(verb: string, route: Route | null): void {
-  AppTrace.route = route?.kind ?? 'none';
+  AppTrace.route = nameOf(route);
   AppTrace.crumb(`${verb} ${AppTrace.route}`);
 }
 

@@ -58,11 +58,16 @@ export function resumableFamily(prefix: string, load: () => Promise<unknown>): v
   families.push({ prefix, load });
 }
 
+const kindOf = (view: ReactNode): Kind | undefined =>
+  isValidElement(view) ? kinds.find(({ page }) => page === view.type) : undefined;
+
+/** What a page is called; null for one that is not opened again. */
+export const pageName = (view: ReactNode): string | null => kindOf(view)?.name ?? null;
+
 /** What is kept of a page: only what it shows itself counts, not what stands in it. */
 export function spotOf(view: ReactNode): Spot | null {
-  if (!isValidElement<object>(view)) return null;
-  const kind = kinds.find(({ page }) => page === view.type);
-  if (!kind?.screen) return null;
+  const kind = kindOf(view);
+  if (!kind?.screen || !isValidElement<object>(view)) return null;
   const { resumeAs = () => ({}) } = kind.screen;
   const args = resumeAs(view.props);
   return args && { k: kind.name, a: args };

@@ -92,7 +92,10 @@ export function WrittenExamScreen({ id, title }: Props) {
 }
 
 WrittenExamScreen.resumeAs = ({ id, title }: Props) => ({ id, title: title ?? null });
-WrittenExamScreen.resumeFrom = (saved: SavedArgs): Props => ({ id: saved.int('id') });
+WrittenExamScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  id: saved.int('id'),
+  title: saved.text('title', null),
+});
 
 /** The page lends the exam what it needs of it. */
 function sit(id: number, page: PageRoute): { exam: WrittenExam; photos: AnswerPhotos } {

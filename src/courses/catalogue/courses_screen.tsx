@@ -1,5 +1,6 @@
 import { BadgeCheck, BookOpen, KeyRound, type LucideIcon, Tag } from 'lucide-react';
 import { useEffect } from 'react';
+import { AppTrace } from '../../api/app_trace';
 import { CourseApi } from '../../api/course_calls';
 import type { Colour } from '../../kit/look/box';
 import { IconButton } from '../../kit/look/button';
@@ -23,6 +24,7 @@ import { PlanChooser } from './plan_chooser';
 /** Every course there is: packages with their plans, what else is sold, and the student's own. */
 export function CoursesScreen() {
   const page = usePage();
+  useEffect(() => AppTrace.enter('CoursesScreen'), []);
   const courses = useLoad(async () => shelvesOf(asRecords(await CourseApi.courses())), []);
   const renew = courses.renew;
   useEffect(() => {

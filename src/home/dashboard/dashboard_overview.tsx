@@ -16,11 +16,13 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
   const page = usePage();
   const inSight = useInSight(shown);
   const [parts, reload] = useParts(inSight);
-  const renew = () => reload().catch(() => {});
-  const pull = () => {
+  // Started without a line, the client doesn't know yet who is signed in, nor whose desk to offer.
+  const again = () => {
     AccountApi.me().catch(() => {});
-    return page.attempt(reload);
+    return reload();
   };
+  const renew = () => again().catch(() => {});
+  const pull = () => page.attempt(again);
   return (
     <Page embedded title="হোম" onPull={pull}>
       <div className="dashboard">

@@ -30,7 +30,17 @@ export async function copyToClipboard(
   return copied;
 }
 
-export async function showManualCopy(page: PageRoute, text: string, label: string): Promise<void> {
+let showing: Promise<void> | null = null;
+
+/** One dialog, also for a double tap. */
+export function showManualCopy(page: PageRoute, text: string, label: string): Promise<void> {
+  showing ??= askToCopy(page, text, label).finally(() => {
+    showing = null;
+  });
+  return showing;
+}
+
+async function askToCopy(page: PageRoute, text: string, label: string): Promise<void> {
   await page.dialog((close) => (
     <Dialog
       title={`${label} — হাতে কপি করুন`}

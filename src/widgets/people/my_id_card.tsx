@@ -1,12 +1,14 @@
 import { Copy } from 'lucide-react';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { AccountApi } from '../../api/account_calls';
 import { Api } from '../../api/api';
 import { copyToClipboard } from '../../kit/layers/copy_text';
 import { IconButton } from '../../kit/look/button';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
+import { asId } from '../../util/parse';
 
 /** The signed-in student's own public ID; takes no room while it isn't known. */
 export function MyIdCard({
@@ -15,14 +17,10 @@ export function MyIdCard({
   hint?: string;
 }) {
   const page = usePage();
-  const [id, setId] = useState(Api.userId);
+  const id = asId(useValue(Api.user).id);
   const unknown = id === null;
   useEffect(() => {
-    if (!unknown || Api.I.token === null) return;
-    AccountApi.me().then(
-      () => setId(Api.userId),
-      () => {},
-    );
+    if (unknown && Api.I.token !== null) AccountApi.me().catch(() => {});
   }, [unknown]);
 
   if (unknown) return null;

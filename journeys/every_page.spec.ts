@@ -1,0 +1,190 @@
+import { readFileSync } from 'node:fs';
+import type { Page } from '@playwright/test';
+import { type DemoPerson, expect, openAs, test } from './kelvano';
+
+/**
+ * Opens every page that comes back after a restart, on a phone and in a wide window, and looks for
+ * what is wrong on any page. A new `resumablePage` gets a line here.
+ */
+
+type Spot = [name: string, args?: object];
+
+const ALL = { t: null, c: null, y: null, l: null };
+const QUIZ = { ...ALL, y: 'QUIZ', l: 'কুইজ' };
+
+const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
+  student: [
+    ['profile'],
+    ['notifications'],
+    ['invite', { id: 6 }],
+    ['result', { id: 10 }],
+    ['answers', { id: 10 }],
+    ['solutions', { id: 10, title: 'সমাধান' }],
+    ['leaderboard', { id: 10, title: 'মডেল টেস্ট ০৮' }],
+    ['history'],
+    ['progress'],
+    ['sections'],
+    ['examhome'],
+    ['types'],
+    ['browse', { type: 'FULL_MODEL', title: 'মডেল টেস্ট' }],
+    ['trackhub', { track: 3, title: 'বিসিএস' }],
+    ['typehub', { scope: QUIZ, title: 'কুইজ' }],
+    ['examlist', { track: null, name: null }],
+    ['routine', { scope: ALL }],
+    ['syllabus', { event: null, scope: ALL }],
+    ['archive', { mine: false, title: null, scope: ALL }],
+    ['myresults', { scope: ALL }],
+    ['merit', { scope: ALL }],
+    ['practice', { title: 'অনুশীলন', track: 3 }],
+    ['mistakes'],
+    ['bookmarks'],
+    ['subjects'],
+    ['writtenlist'],
+    ['written', { id: 45 }],
+    ['docs', { cat: 'recent' }],
+    ['trackdocs', { track: 3, name: 'বিসিএস', cat: 'previous', box: 'বিগত প্রশ্ন' }],
+    ['folder', { id: 1, name: 'বিসিএস ৪০ থেকে ৪৫' }],
+    ['doc', { id: 3, title: 'ভাইভা' }],
+    ['pdf', { doc: { id: 1, title: 'বাংলা বানান', has_file: true } }],
+    ['courses'],
+    ['course', { id: 1 }],
+    ['storehub'],
+    ['store', { type: 'BOOK', title: 'বই' }],
+    ['subscription'],
+    ['library'],
+    ['guide'],
+    ['support'],
+  ],
+  'second student': [['transactions'], ['library'], ['ticket', { id: 1, admin: false }]],
+  teacher: [
+    ['checkerhome'],
+    ['checkercourse', { course: 'none', title: 'কোর্সের বাইরে' }],
+    ['checker', { id: 44, title: 'ব্যাংক লিখিত' }],
+  ],
+  administrator: [
+    ['ticket', { id: 1, admin: true }],
+    ['admin.student', { id: 1 }],
+    ['admin.teachers'],
+  ],
+};
+
+/** It begins at once, and has journeys of its own. */
+const ELSEWHERE = ['exam'];
+
+/** So many pages the client keeps. */
+const KEPT = 8;
+
+const groups = Object.entries(PAGES).flatMap(([who, spots]) =>
+  Array.from({ length: Math.ceil(spots.length / KEPT) }, (_, at) => ({
+    who: who as DemoPerson,
+    spots: spots.slice(at * KEPT, (at + 1) * KEPT),
+  })),
+);
+
+for (const viewport of [
+  { width: 360, height: 740 },
+  { width: 1280, height: 800 },
+]) {
+  test.describe(`${viewport.width} wide`, () => {
+    test.use({ viewport });
+
+    for (const { who, spots } of groups) {
+      test(`the ${who}’s ${spots.map(([name]) => name).join(', ')}`, async ({ page }) => {
+        const faults = listenForFaults(page);
+        await openAs(page, who, ...spots);
+        await allLoaded(page);
+        const open = await titles(page);
+        expect(open.length).toBeGreaterThanOrEqual(spots.length);
+        await page.reload();
+        await expect.poll(() => titles(page)).toEqual(open);
+        await allLoaded(page);
+        for (const [name] of spots.toReversed()) {
+          faults.push(...(await faultsOn(page, name)));
+          const left = await titles(page);
+          await page.getByRole('button', { name: 'ফিরে যান' }).filter({ visible: true }).click();
+          await expect.poll(() => titles(page)).toEqual(left.slice(0, -1));
+        }
+        expect(faults).toEqual([]);
+      });
+    }
+
+    test('the console’s desks', async ({ page }) => {
+      const faults = listenForFaults(page);
+      await openAs(page, 'administrator');
+      const find = page.getByLabel('খুঁজুন · সব পাতা');
+      const desks = page.getByRole('dialog').getByRole('button');
+      await find.click();
+      await expect(desks.first()).toBeVisible();
+      const count = await desks.count();
+      for (let at = 0; at < count; at++) {
+        if (at > 0) await find.click();
+        const name = (await desks.nth(at).textContent()) ?? '';
+        await desks.nth(at).click();
+        await expect(desks).toHaveCount(0);
+        await allLoaded(page);
+        faults.push(...(await faultsOn(page, name)));
+      }
+      expect(faults).toEqual([]);
+    });
+  });
+}
+
+test('every page that comes back after a restart is looked at', () => {
+  const tables = ['src/pages.ts', 'src/admin/pages.ts'].map((file) => readFileSync(file, 'utf8'));
+  const known = [...tables.join('').matchAll(/resumablePage\(\s*'([^']+)'/g)].map(
+    ([, name]) => name,
+  );
+  const seen = Object.values(PAGES).flatMap((spots) => spots.map(([name]) => name));
+  expect(known.filter((name) => ![...seen, ...ELSEWHERE].includes(name!))).toEqual([]);
+});
+
+/** What the browser complains of from here on. */
+function listenForFaults(page: Page): string[] {
+  const faults: string[] = [];
+  page.on('pageerror', ({ message }) => faults.push(message));
+  page.on('console', (line) => {
+    if (line.type() === 'error') faults.push(`${line.text()} ${line.location().url}`);
+  });
+  return faults;
+}
+
+const faultsOn = async (page: Page, name: string): Promise<string[]> =>
+  (await page.evaluate(lookAround)).map((fault) => `${name}: ${fault}`);
+
+/** Also those that are covered load. */
+async function allLoaded(page: Page): Promise<void> {
+  await page.waitForLoadState('networkidle');
+  await expect(page.getByRole('progressbar', { name: 'লোড হচ্ছে' })).toHaveCount(0);
+}
+
+/** Of all open pages, the one on top last. */
+const titles = (page: Page) => page.locator('.k-bar [aria-level="1"]').allTextContents();
+
+/** Runs in the browser: what no page may show. */
+function lookAround(): string[] {
+  const faults: string[] = [];
+  const isSeen = (element: Element) =>
+    !element.closest('[inert]') && element.checkVisibility({ visibilityProperty: true });
+
+  for (const box of document.querySelectorAll('.k-scroll')) {
+    if (isSeen(box) && box.scrollWidth > box.clientWidth + 1) {
+      faults.push(`${box.scrollWidth - box.clientWidth} px too wide`);
+    }
+  }
+  for (const button of document.querySelectorAll('button, a[href], [role=button]')) {
+    const name = button.getAttribute('aria-label') ?? button.textContent;
+    const isForFingers = button.getAttribute('tabindex') === '-1';
+    if (!name?.trim() && !isForFingers && isSeen(button)) {
+      faults.push(`a button without a name: ${button.outerHTML.slice(0, 100)}`);
+    }
+  }
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  while (texts.nextNode()) {
+    const { textContent, parentElement } = texts.currentNode;
+    const isRaw = /\b(undefined|null|NaN|Infinity|Invalid Date)\b|\[object /.test(
+      textContent ?? '',
+    );
+    if (isRaw && parentElement && isSeen(parentElement)) faults.push(`“${textContent}”`);
+  }
+  return faults;
+}
