@@ -12,6 +12,7 @@ import { usePage } from '../kit/page/page_context';
 import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asRecords } from '../util/parse';
+import { fetchPdfCode } from '../widgets/pdf/pdf_code';
 import { type DocumentOrder, ordered } from './folder_order';
 import { PdfRow } from './pdf_row';
 
@@ -34,7 +35,11 @@ export function DocFolderScreen({ id, name }: Props) {
   const page = usePage();
   const [order, setOrder] = useState<DocumentOrder>('newest');
   const [query, setQuery] = useState('');
-  const folder = useLoad(async () => asRecords((await DocumentApi.docFolder(id)).items), [id]);
+  const folder = useLoad(async () => {
+    const documents = asRecords((await DocumentApi.docFolder(id)).items);
+    if (documents.some(({ kind }) => kind === 'pdf')) fetchPdfCode();
+    return documents;
+  }, [id]);
   const chooseOrder = async (anchor: Element) => {
     const wanted = await chooseFrom(page, anchor, ORDERS, { chosen: order, label: 'ক্রম' });
     if (wanted) setOrder(wanted);

@@ -1,9 +1,8 @@
 import type { Download } from '../../device/kept_files';
-import { loadCode } from '../../kit/page/lazy_code';
 import { withLimit } from '../../util/failure';
+import { loadLibrary, startWorker } from './pdf_code';
 import { dropCopy, localCopy } from './pdf_copy';
 import { type OpenPdf, PdfPinchView } from './pdf_pinch_view';
-import workerFile from './pdf_worker.ts?worker&url';
 
 /**
  * The one way in which a PDF is shown inside a page. It fills the box that its caller gives it. The
@@ -15,7 +14,7 @@ export const inlinePdfView = (url: string) => (
 
 async function openCopy(url: string, download: Download): Promise<OpenPdf> {
   // Both halves of the library come while the file does.
-  const worker = new Worker(workerFile, { type: 'module' });
+  const worker = startWorker();
   const lost = new Promise<never>((_, reject) => {
     worker.onerror = () => reject(new Error('no worker'));
   });
@@ -40,5 +39,3 @@ async function openCopy(url: string, download: Download): Promise<OpenPdf> {
     throw failure;
   }
 }
-
-const loadLibrary = () => loadCode(() => import('./pdf_library'));
