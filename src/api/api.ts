@@ -20,6 +20,8 @@ const READ_ONLY = 'প্রিভিউ চালু আছে — শিক্
 
 const isHandIn = (path: string) => /^\/exam-events\/\d+\/submit$/.test(path);
 const isSignIn = (path: string) => path.startsWith('/auth/');
+/** Says only that somebody has looked at something. */
+const isGlance = (path: string) => /\/(seen|read|hit)$/.test(path);
 
 /**
  * The backend client: who is signed in, and how requests go out. The requests themselves stand in
@@ -54,7 +56,7 @@ export class Api {
         // A report sent because of a 401 must not hide that 401.
         if (isReport(path)) return;
         this.unauthorised = 0;
-        if (method !== 'GET') this.changedAt = Date.now();
+        if (method !== 'GET' && !isGlance(path)) this.changedAt = Date.now();
       },
       failure: (failure) => {
         this.countRefusal(failure);

@@ -1,5 +1,6 @@
 import './dashboard_overview.css';
 import { AccountApi } from '../../api/account_calls';
+import { Api } from '../../api/api';
 import { EachPart } from '../../kit/page/crash_card';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
@@ -18,7 +19,7 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
   const [parts, reload] = useParts(inSight);
   // Started without a line, the client doesn't know yet who is signed in, nor whose desk to offer.
   const again = () => {
-    AccountApi.me().catch(() => {});
+    if (Api.user.now.id === undefined) AccountApi.me().catch(() => {});
     return reload();
   };
   const renew = () => again().catch(() => {});
