@@ -18,12 +18,18 @@ export interface Questions {
   clear(othersStay: boolean): Promise<boolean>;
 }
 
+/** What the screen around a marker says of the page in it. */
 export interface MarkedPage extends InkSaves {
+  /** Its "annotations" and "ink_by" follow every change of ink. */
   page: JsonMap;
+  /** A teacher marks it; otherwise it is only read. */
   canDraw: boolean;
+  /** The teacher: others' ink stays as it is. Without one, all ink is one's own. */
   meId?: number | null;
+  /** Opens with the pen in the hand. */
   startDrawing: boolean;
   onChanged: () => void;
+  /** Asks for the page so many places on; answers whether there is one. */
   onGo: (step: number) => boolean;
 }
 

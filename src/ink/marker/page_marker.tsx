@@ -3,10 +3,9 @@ import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
-import type { JsonMap } from '../../util/parse';
 import { HintCard } from './hint_card';
 import { followKeys } from './keys';
-import { Marker } from './marker';
+import { type MarkedPage, Marker } from './marker';
 import { PageArea } from './page_area';
 import { questionsOn } from './questions';
 import { ReadingTools } from './reading_tools';
@@ -15,24 +14,10 @@ import { SideArrow } from './side_arrow';
 import { ToolRail } from './tool_rail';
 import { ZoomPill } from './zoom_pill';
 
-export interface PageMarkerProps {
-  /** Its "annotations" and "ink_by" follow every change of ink. */
-  page: JsonMap;
-  /** A teacher marks it; otherwise it is only read. */
-  canDraw: boolean;
-  /** For a host without labels. */
-  onSave?: (pageId: number, strokes: JsonMap[]) => Promise<unknown>;
-  onSaveInk?: (pageId: number, strokes: JsonMap[], texts: JsonMap[]) => Promise<unknown>;
-  /** The teacher: others' ink stays as it is. Without one, all ink is one's own. */
-  meId?: number | null;
-  onChanged: () => void;
+interface Props extends MarkedPage {
   multiPage: boolean;
   hasPrev: boolean;
   hasNext: boolean;
-  /** Opens with the pen in the hand. */
-  startDrawing: boolean;
-  /** Asks for the page so many places on; answers whether there is one. */
-  onGo: (step: number) => boolean;
   label?: string | null;
 }
 
@@ -40,7 +25,7 @@ export interface PageMarkerProps {
  * One photographed page of an answer script, to be read or to be marked with ink. It stays the same
  * while its host shows another page in it.
  */
-export function PageMarker(props: PageMarkerProps) {
+export function PageMarker(props: Props) {
   const page = usePage();
   const [marker] = useState(() => new Marker(props, questionsOn(page)));
   const root = useRef<HTMLElement>(null);
