@@ -1,3 +1,4 @@
+import { DAY, MINUTE } from '../labels';
 import { add, drop } from '../records';
 import { refuse } from '../refusal';
 import { body, family, text } from '../request';
@@ -9,7 +10,7 @@ import { welcome } from './user_reply';
 /** The one-time code that an administrator needs after the password. */
 export const adminCode = family();
 
-const CHALLENGE_LASTS = 15 * 60_000;
+const CHALLENGE_LASTS = 15 * MINUTE;
 const TRUST_DAYS = 3;
 
 adminCode.post('/auth/admin/otp/send', async (c) => {
@@ -29,7 +30,7 @@ adminCode.post('/auth/admin/otp/verify', async (c) => {
   const { challenge, person } = openChallenge(world, text(sent.challenge));
   spendCode(world, 'admin', challenge.token, text(sent.code));
   drop(world.adminChallenges, (one) => one === challenge);
-  const device = { token: newToken(), until: world.now() + TRUST_DAYS * 24 * 3600_000 };
+  const device = { token: newToken(), until: world.now() + TRUST_DAYS * DAY };
   person.trustedDevices.push(device);
   return c.json({ ...welcome(world, person), device_token: device.token });
 });

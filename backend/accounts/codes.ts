@@ -1,9 +1,9 @@
+import { MINUTE } from '../labels';
 import { add, drop } from '../records';
 import { refuse } from '../refusal';
 import type { World } from '../world';
 import { newToken } from './people';
 
-const MINUTE = 60_000;
 const CODE_LASTS = 10 * MINUTE;
 const SETUP_LASTS = 30 * MINUTE;
 const WRONG_TRIES = 5;

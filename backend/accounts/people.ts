@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import { DAY } from '../labels';
 import { add, drop } from '../records';
 import type { World } from '../world';
 import { hashPassword } from './passwords';
@@ -39,8 +40,6 @@ export interface AdminChallenge {
   personId: number;
   until: number;
 }
-
-const DAY = 24 * 3600_000;
 
 export const DEMO_PASSWORD = 'porikkha';
 

@@ -1,4 +1,3 @@
-import { ago } from '../../src/util/ago';
 import { ascii } from '../../src/util/digits';
 import { searchMatch } from '../../src/util/search';
 import { contactOf, type Person } from '../accounts/people';
@@ -11,6 +10,7 @@ import { summaryOf } from '../progress/report';
 import { recordById } from '../records';
 import { adminFamily } from '../request';
 import type { World } from '../world';
+import { activeLabel } from './accounts';
 import { allPapers } from './past_papers';
 import { type Payment, paymentsOf, spentByPerson } from './payments';
 
@@ -139,7 +139,3 @@ const paymentReply = (payment: Payment) => ({
   date_label: dateLabel(payment.at),
   raw_amount: payment.amount,
 });
-
-/** ‘৫ মিনিট আগে’, and the day itself once that was a month. */
-export const activeLabel = (world: World, at: number): string =>
-  world.now() - at < 30 * DAY ? ago(new Date(at), new Date(world.now())) : dateLabel(at);

@@ -11,8 +11,7 @@ import { adminFamily, body, text } from '../request';
 import type { World } from '../world';
 import { pagesOf } from '../written/scripts';
 import { writtenPartOf } from '../written/written_parts';
-import { lookup, openAccount, openedAccount } from './admins';
-import { activeLabel } from './students';
+import { activeLabel, lookup, openAccount, openedAccount } from './accounts';
 
 /** Who checks scripts, and which. */
 export const teacherDesk = adminFamily();

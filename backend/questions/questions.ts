@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { searchNorm } from '../../src/util/search';
 import type { World } from '../world';
 
 export interface Topic {
@@ -72,6 +73,10 @@ export function demoQuestions(): Pick<World, 'topics' | 'questions'> {
 
 export const topicOf = (world: World, question: Question): Topic | undefined =>
   world.topics.find(({ id }) => id === question.topicId);
+
+/** By what they ask, whichever way that is typed: one that comes again is the same question. */
+export const questionsByStem = (world: World): Map<string, Question> =>
+  new Map(world.questions.map((question) => [searchNorm(question.stem), question]));
 
 /** A question with its right answer and the reason. */
 export const solvedReply = ({ id, stem, options, explanation }: Question) => ({

@@ -3,7 +3,8 @@ import { useLayoutEffect, useRef } from 'react';
 import { useValue } from '../kit/look/use_value';
 import { intoMiddle } from '../kit/page/into_middle';
 import { adminAlerts } from './alerts';
-import { badgeOf, groupBadge } from './badges';
+import { groupBadge } from './badges';
+import { PageButton } from './page_button';
 import { type ConsoleGroup, GROUPS } from './pages';
 import { CountDot } from './shared/count_dot';
 import { adminUpdatesSeen, adminUpdatesUnseen } from './shared/updates/seen_updates';
@@ -52,22 +53,15 @@ export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
       </nav>
       {!isOne && (
         <nav ref={strip} className="console-pages" aria-label={here?.label}>
-          {pages.map((page) => {
-            const count = badgeOf(page, alerts);
-            return (
-              <button
-                key={page.number}
-                type="button"
-                data-key={`admin-sub-${page.number}`}
-                aria-current={page.number === way.at ? 'page' : undefined}
-                onClick={() => onOpen(page.number)}
-              >
-                <page.icon size={16} />
-                {page.label}
-                {count > 0 && <CountDot count={count} color="orange" />}
-              </button>
-            );
-          })}
+          {pages.map((page) => (
+            <PageButton
+              key={page.number}
+              data-key={`admin-sub-${page.number}`}
+              page={page}
+              at={way.at}
+              onOpen={onOpen}
+            />
+          ))}
         </nav>
       )}
     </>

@@ -5,12 +5,9 @@ import { SearchBox } from '../kit/fields/search_box';
 import { Icon } from '../kit/look/icon';
 import { Column, Divider, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
-import { useValue } from '../kit/look/use_value';
-import { adminAlerts } from './alerts';
-import { badgeOf } from './badges';
 import { findPages } from './find_pages';
+import { PageButton } from './page_button';
 import type { ConsoleGroup, ConsolePage } from './pages';
-import { CountDot } from './shared/count_dot';
 
 interface PageFinderProps {
   groups: readonly ConsoleGroup[];
@@ -31,7 +28,13 @@ export function PageFinder({ groups, at, onOpen }: PageFinderProps) {
     setQuery(typed);
   };
   const found = findPages(groups, query);
-  const grid = (pages: readonly ConsolePage[]) => <Tiles pages={pages} at={at} onOpen={onOpen} />;
+  const grid = (pages: readonly ConsolePage[]) => (
+    <div className="page-finder-grid">
+      {pages.map((page) => (
+        <PageButton key={page.number} page={page} at={at} onOpen={onOpen} />
+      ))}
+    </div>
+  );
   const all = groups.reduce((sum, { pages }) => sum + pages.length, 0);
   return (
     <div ref={sheet} className="page-finder" style={{ minHeight: height }}>
@@ -74,33 +77,6 @@ export function PageFinder({ groups, at, onOpen }: PageFinderProps) {
         )}
         {found && grid(found)}
       </div>
-    </div>
-  );
-}
-
-function Tiles({
-  pages,
-  at,
-  onOpen,
-}: Omit<PageFinderProps, 'groups'> & { pages: readonly ConsolePage[] }) {
-  const alerts = useValue(adminAlerts);
-  return (
-    <div className="page-finder-grid">
-      {pages.map((page) => {
-        const count = badgeOf(page, alerts);
-        return (
-          <button
-            key={page.number}
-            type="button"
-            aria-current={page.number === at ? 'page' : undefined}
-            onClick={() => onOpen(page.number)}
-          >
-            <page.icon size={16} />
-            <span>{page.label}</span>
-            {count > 0 && <CountDot count={count} color="orange" />}
-          </button>
-        );
-      })}
     </div>
   );
 }

@@ -8,7 +8,7 @@ import { add, recordById } from '../../records';
 import { refuse } from '../../refusal';
 import { text } from '../../request';
 import type { World } from '../../world';
-import type { Question, Topic } from '../questions';
+import { type Question, questionsByStem, type Topic } from '../questions';
 import { topicNamed } from '../taxonomy';
 
 const LEVELS = ['EASY', 'MEDIUM', 'HARD'] as const;
@@ -19,7 +19,7 @@ export function saveQuestions(world: World, sent: JsonMap, exam: Exam | null) {
   if (questions.length === 0) refuse(422, 'অন্তত একটি প্রশ্ন বাছুন।');
   const common = commonOf(sent);
   const elsewhere = elsewhereOf(world, sent);
-  const known = new Map(world.questions.map((question) => [searchNorm(question.stem), question]));
+  const known = questionsByStem(world);
   const done = { created: 0, updated: 0, skipped: 0, attached: 0, errors: [] as string[] };
   for (const [at, question] of questions.entries()) {
     const read = readQuestion(question);

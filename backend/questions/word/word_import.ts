@@ -9,7 +9,7 @@ import { examById } from '../../exams/exams';
 import { refuse } from '../../refusal';
 import { adminFamily, body, family, text } from '../../request';
 import type { World } from '../../world';
-import { type Question, topicOf } from '../questions';
+import { type Question, questionsByStem, topicOf } from '../questions';
 import { topicReply } from '../taxonomy';
 import { sampleFile } from './sample';
 import { saveQuestions } from './save_questions';
@@ -28,7 +28,7 @@ wordImport.post('/questions/docx/preview', async (c) => {
     answer: text(answer),
     explanation: text(explanation),
   });
-  const known = new Map(world.questions.map((question) => [searchNorm(question.stem), question]));
+  const known = questionsByStem(world);
   const images = paragraphs.filter(({ hasImage }) => hasImage).length;
   return c.json({
     questions: questions.map(({ topic, ...question }) => ({

@@ -3,13 +3,14 @@ import { ChevronRight, Trophy } from 'lucide-react';
 import { AdminPeopleApi } from '../../api/admin_people_calls';
 import { Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
-import { Card, Row } from '../../kit/look/layout';
+import { Card } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import type { Load } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asId, asList, asMap, asNum, asText, type JsonMap } from '../../util/parse';
 import { NameWithId } from '../../widgets/people/student_id';
 import { openStudentProfile } from '../shared/accounts/student_profile_button';
+import { CardHead } from '../shared/card_head';
 
 const SHOWN = 6;
 
@@ -29,15 +30,11 @@ export function TopStudents({ of: { state } }: { of: Load<JsonMap[]> }) {
   if (state.is !== 'loaded' || state.value.length === 0) return null;
   return (
     <Card padding={[12, 14, 6, 14]} gap={4}>
-      <Row gap={8}>
-        <Icon of={Trophy} size={18} color="gold" />
-        <Text weight={700} heading={2} grow>
-          সবচেয়ে বেশি পরীক্ষা দিয়েছেন
-        </Text>
+      <CardHead small icon={Trophy} color="gold" title="সবচেয়ে বেশি পরীক্ষা দিয়েছেন">
         <Text note whole>
           ট্যাপে প্রোফাইল
         </Text>
-      </Row>
+      </CardHead>
       <div className="top-students">
         {state.value.map((student, at) => {
           const id = asId(student.id);

@@ -5,6 +5,7 @@ import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import type { JsonMap } from '../../util/parse';
 import { useConsole } from '../console_context';
+import { CardHead } from '../shared/card_head';
 import { CountDot } from '../shared/count_dot';
 import { type OpenWork, openWork } from './open_work';
 
@@ -15,13 +16,9 @@ export function WorkQueue({ reply }: { reply: JsonMap }) {
   if (rows.length === 0) return null;
   return (
     <Card border="orange" padding={[12, 14, 6, 14]} gap={4}>
-      <Row gap={8}>
-        <Icon of={ClipboardList} size={18} color="orange" />
-        <Text weight={700} heading={2} grow>
-          কাজের সারি
-        </Text>
+      <CardHead small icon={ClipboardList} color="orange" title="কাজের সারি">
         <Text note>ট্যাপে ঐ পাতায়</Text>
-      </Row>
+      </CardHead>
       {rows.map((work) => (
         <WorkRow key={work.page} work={work} onOpen={() => go(work.page)} />
       ))}

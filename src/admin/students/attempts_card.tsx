@@ -8,16 +8,12 @@ import { useIsWide } from '../../kit/look/wide';
 import { bn } from '../../util/digits';
 import { asFlag, asText, type JsonMap } from '../../util/parse';
 import { numberOf, pct } from '../../util/percent';
+import { CardHead } from '../shared/card_head';
 
 /** What the student has handed in last. */
 export const AttemptsCard = ({ attempts }: { attempts: readonly JsonMap[] }) => (
   <Card gap={10} radius={16} data-key="student-attempts">
-    <Row gap={8}>
-      <Icon of={History} size={20} color="teal" />
-      <Text size={16} weight={700} heading={2}>
-        {`সর্বশেষ খাতা (${bn(attempts.length)})`}
-      </Text>
-    </Row>
+    <CardHead icon={History} color="teal" title={`সর্বশেষ খাতা (${bn(attempts.length)})`} />
     {attempts.length === 0 && <Text color="muted">এখনো কোনো খাতা জমা দেননি</Text>}
     {attempts.map((attempt, at) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a paper is known by its place

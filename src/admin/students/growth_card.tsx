@@ -1,13 +1,13 @@
 import { ArrowDown, ArrowUp, TrendingUp } from 'lucide-react';
 import { ChartLegend } from '../../kit/look/chart_legend';
 import { ColumnChart } from '../../kit/look/column_chart';
-import { Icon } from '../../kit/look/icon';
-import { Card, Column, Row } from '../../kit/look/layout';
+import { Card, Column } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import type { JsonMap } from '../../util/parse';
 import { numberOf, pct } from '../../util/percent';
 import { weekColumns } from '../../widgets/exams/week_columns';
+import { CardHead } from '../shared/card_head';
 
 interface Props {
   /** The current one last. */
@@ -20,13 +20,9 @@ interface Props {
 export const GrowthCard = ({ weeks, compared }: Props) => (
   <Card gap={12} radius={16} data-key="student-growth">
     <Column gap={2}>
-      <Row gap={8}>
-        <Icon of={TrendingUp} size={20} color="primary" />
-        <Text size={16} weight={700} heading={2} grow>
-          অগ্রগতি — শেষ ১২ সপ্তাহ
-        </Text>
+      <CardHead icon={TrendingUp} color="primary" title="অগ্রগতি — শেষ ১২ সপ্তাহ">
         <Change by={numberOf(compared?.delta)} />
-      </Row>
+      </CardHead>
       <Text note>
         {compared
           ? `শেষ ৪ সপ্তাহের গড় ${pct(compared.recent, 1)} · তার আগের ৪ সপ্তাহে ${pct(compared.prior, 1)}`

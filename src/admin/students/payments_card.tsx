@@ -1,24 +1,19 @@
 import { Banknote, PhoneOutgoing, ReceiptText } from 'lucide-react';
 import { Fragment } from 'react';
 import type { Colour } from '../../kit/look/box';
-import { Icon } from '../../kit/look/icon';
 import { Card, Column, Divider, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
 import { asFlag, asText, type JsonMap } from '../../util/parse';
+import { CardHead } from '../shared/card_head';
 import { CopyField } from '../shared/copy_field';
 import { taka } from '../shared/figures';
 
 /** What the student has paid, and what became of it. */
 export const PaymentsCard = ({ payments }: { payments: readonly JsonMap[] }) => (
   <Card gap={10} radius={16} data-key="student-payments">
-    <Row gap={8}>
-      <Icon of={Banknote} size={20} color="deep-gold" />
-      <Text size={16} weight={700} heading={2}>
-        {`লেনদেন (${bn(payments.length)})`}
-      </Text>
-    </Row>
+    <CardHead icon={Banknote} color="deep-gold" title={`লেনদেন (${bn(payments.length)})`} />
     {payments.map((payment, at) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a payment is known by its place
       <Fragment key={at}>

@@ -1,0 +1,27 @@
+import type { LucideIcon } from 'lucide-react';
+import type { ReactNode } from 'react';
+import type { Colour } from '../../kit/look/box';
+import { Icon } from '../../kit/look/icon';
+import { Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+
+interface Props {
+  icon: LucideIcon;
+  color: Colour;
+  title: string;
+  /** For a card among many on one page. */
+  small?: boolean;
+  /** At the end of its line. */
+  children?: ReactNode;
+}
+
+/** What a card of a desk is about. */
+export const CardHead = ({ icon, color, title, small, children }: Props) => (
+  <Row gap={8}>
+    <Icon of={icon} size={small ? 18 : 20} color={color} />
+    <Text size={small ? undefined : 16} weight={700} heading={2} grow>
+      {title}
+    </Text>
+    {children}
+  </Row>
+);
