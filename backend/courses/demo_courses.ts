@@ -1,9 +1,10 @@
 import { DEMO_MOBILES } from '../accounts/people';
+import { storedPdf } from '../documents/pdf_file';
 import { DAY } from '../labels';
 import { add } from '../records';
 import type { World } from '../world';
 import { addCourse } from './courses';
-import { printedPage, weekPicture } from './demo_files';
+import { weekPicture } from './demo_files';
 import { addSeat } from './seats';
 import type { CourseWorld } from './world';
 
@@ -88,7 +89,7 @@ function addBankPlans(world: World, now: number): void {
     planPart: 'WRITTEN',
     syllabus: {
       type: 'pdf',
-      file: printedPage('সিনিয়র অফিসার: লিখিত', 'রচনা: ৫০', 'অনুবাদ: ৫০', 'গণিত: ১০০'),
+      file: storedPdf(['সিনিয়র অফিসার: লিখিত', 'রচনা: ৫০', 'অনুবাদ: ৫০', 'গণিত: ১০০']),
     },
   });
   addCourse(world, {
@@ -126,7 +127,7 @@ function addOwned(world: World, now: number): void {
     folderId: sheets,
     title: 'গণিতের সূত্র এক পাতায়',
     kind: 'pdf',
-    file: printedPage('গণিতের নিয়ম', 'লাভের হার = লাভ ÷ কেনা দাম × ১০০', 'গড় = মোট ÷ কতটি'),
+    file: storedPdf(['গণিতের নিয়ম', 'লাভের হার = লাভ ÷ কেনা দাম × ১০০', 'গড় = মোট ÷ কতটি']),
     key: 'f1c7a2',
   });
   add(world.materials, {
@@ -142,7 +143,7 @@ function addOwned(world: World, now: number): void {
     folderId: papers,
     title: '২০২৩ সালের প্রশ্ন (প্রথম ধাপ)',
     kind: 'pdf',
-    file: printedPage('নিয়োগ ২০২৩', '১. কোন বানানটি সঠিক?', '২. ১৫ ও ২০ এর ল.সা.গু. কত?'),
+    file: storedPdf(['নিয়োগ ২০২৩', '১. কোন বানানটি সঠিক?', '২. ১৫ ও ২০ এর ল.সা.গু. কত?']),
     key: '77e40c',
   });
   add(world.materials, {

@@ -1,9 +1,4 @@
 import { type StoredFile, storedFile } from '../documents/library';
-import { pdfFile } from '../documents/pdf_file';
-
-/** One printed page, its first line as a heading. */
-export const printedPage = (...lines: string[]): StoredFile =>
-  storedFile('application/pdf', () => pdfFile([lines]));
 
 /** A plan of the week as a picture. */
 export function weekPicture(rows: string[]): StoredFile {

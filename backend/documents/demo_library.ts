@@ -6,12 +6,12 @@ import {
   libraryDocument,
   storedFile,
 } from './library';
-import { type PdfPage, pdfFile } from './pdf_file';
+import { type PdfPage, storedPdf } from './pdf_file';
 import { scan } from './scan';
 
 const pdf = (...pages: PdfPage[]) => ({
   kind: 'pdf' as const,
-  file: storedFile('application/pdf', () => pdfFile(pages)),
+  file: storedPdf(...pages),
   pages: pages.length,
 });
 

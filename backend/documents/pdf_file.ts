@@ -1,4 +1,5 @@
 import { deflateSync } from 'node:zlib';
+import { type StoredFile, storedFile } from './library';
 import { fontFile, glyphOf, widthOf } from './pdf_font';
 import type { Scan } from './scan';
 
@@ -6,6 +7,10 @@ import type { Scan } from './scan';
 export type PdfPage = string[] | Scan;
 
 const [WIDTH, HEIGHT] = [595, 842];
+
+/** A PDF of these pages, for whoever asks for it. */
+export const storedPdf = (...pages: PdfPage[]): StoredFile =>
+  storedFile('application/pdf', () => pdfFile(pages));
 
 /** A PDF of these pages. */
 export function pdfFile(pages: PdfPage[]): Uint8Array<ArrayBuffer> {

@@ -24,13 +24,6 @@ export interface Paper {
   percent: number;
 }
 
-interface PracticeSet {
-  personId: number;
-  submittedAt: number;
-  spentMs: number;
-  answers: { questionId: number; chosenId: number | null }[];
-}
-
 /** Everything that a student handed in and that counts, the latest first. */
 export const papersOf = (world: World, person: Person): Paper[] =>
   [...examPapers(world, person), ...practicePapers(world, person)].sort((a, b) => b.at - a.at);
@@ -58,12 +51,8 @@ function examPapers(world: World, { id }: Person): Paper[] {
   });
 }
 
-/** A world without a place for practice sets has none. */
-export function practicePapers(
-  world: World & { practiceSets?: PracticeSet[] },
-  { id }: Person,
-): Paper[] {
-  const own = (world.practiceSets ?? []).filter(({ personId }) => personId === id);
+function practicePapers(world: World, { id }: Person): Paper[] {
+  const own = world.practiceSets.filter(({ personId }) => personId === id);
   return own.map(({ submittedAt, spentMs, answers }) => {
     const questions = answers.flatMap(({ questionId, chosenId }): MarkedQuestion[] => {
       const question = world.questions.find((known) => known.id === questionId);

@@ -1,9 +1,6 @@
 import { randomBytes } from 'node:crypto';
-import { storedFile } from '../documents/library';
-import { type PdfPage, pdfFile } from '../documents/pdf_file';
+import { storedPdf } from '../documents/pdf_file';
 import type { StoreItem } from './items';
-
-const pdf = (...pages: PdfPage[]) => storedFile('application/pdf', () => pdfFile(pages));
 
 const item = (
   own: Pick<StoreItem, 'id' | 'type' | 'title' | 'price'> & Partial<StoreItem>,
@@ -24,7 +21,7 @@ export const demoItems = (): StoreItem[] => [
     title: 'গণিতের সূত্র এক পাতায়',
     description: 'পরীক্ষার আগের রাতে একবার চোখ বুলিয়ে নিন।',
     price: 0,
-    file: pdf(['গণিতের সূত্র', 'লাভের হার = লাভ ÷ ক্রয়মূল্য × ১০০', 'সরল সুদ = আসল × হার × সময় ÷ ১০০']),
+    file: storedPdf(['গণিতের সূত্র', 'লাভের হার = লাভ ÷ ক্রয়মূল্য × ১০০', 'সরল সুদ = আসল × হার × সময় ÷ ১০০']),
   }),
   item({
     id: 2,
@@ -33,7 +30,7 @@ export const demoItems = (): StoreItem[] => [
     author: 'Kelvano সম্পাদনা পরিষদ',
     description: 'সংবিধান, মুক্তিযুদ্ধ আর অর্থনীতির যে তথ্যগুলো ব্যাংক ও বিসিএস পরীক্ষায় বারবার আসে।',
     price: 60,
-    file: pdf(['বাংলাদেশ বিষয়াবলি', 'সংবিধান কার্যকর হয় ১৬ ডিসেম্বর ১৯৭২']),
+    file: storedPdf(['বাংলাদেশ বিষয়াবলি', 'সংবিধান কার্যকর হয় ১৬ ডিসেম্বর ১৯৭২']),
   }),
   item({
     id: 3,
@@ -43,7 +40,7 @@ export const demoItems = (): StoreItem[] => [
     description: '৪২টি অধ্যায়, প্রতিটির শেষে আগের বছরের প্রশ্ন ও ধাপে ধাপে সমাধান।',
     price: 150,
     linkedId: 5,
-    file: pdf(['ব্যাংক গণিত', 'অধ্যায় ১: সংখ্যা ও ভগ্নাংশ'], ['অধ্যায় ২: শতকরা']),
+    file: storedPdf(['ব্যাংক গণিত', 'অধ্যায় ১: সংখ্যা ও ভগ্নাংশ'], ['অধ্যায় ২: শতকরা']),
   }),
   item({
     id: 4,
@@ -51,7 +48,7 @@ export const demoItems = (): StoreItem[] => [
     title: 'English Grammar for Job Exams',
     author: 'Nusrat Jahan',
     price: 120,
-    file: pdf(['English Grammar', 'Subject and verb agree in number.']),
+    file: storedPdf(['English Grammar', 'Subject and verb agree in number.']),
   }),
   item({
     id: 5,

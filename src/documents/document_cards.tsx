@@ -3,11 +3,11 @@ import { Row } from '../kit/look/layout';
 import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
 import { asInt, asText, type RecordMap } from '../util/parse';
+import { sizeLabel } from '../widgets/pdf/file_size';
 import { documentKind } from './document_kind';
 import { Entry } from './entry';
 import { Meta } from './meta';
 import { openPdfDocument } from './open_document';
-import { sizeLabel } from './size_label';
 
 /** Documents as the hub shows them, in the order given. */
 export const DocumentCards = ({ documents }: { documents: readonly RecordMap[] }) => (

@@ -4,7 +4,6 @@ import { currentSnack } from '../kit/layers/messenger';
 import type { PageRoute } from '../kit/page/navigator';
 import { DocumentViewScreen, PdfReaderScreen } from '../pages';
 import { canDownloadDoc, downloadDocument, openPdfDocument } from './open_document';
-import { sizeLabel } from './size_label';
 
 const open = vi.fn((_url: string): object | null => ({}));
 vi.stubGlobal('window', { open });
@@ -75,14 +74,4 @@ test('a download is counted, also where nothing opens; only what may be download
   downloadDocument(missing);
   expect(said()).toBe('এই আইটেমে ডাউনলোডযোগ্য ফাইল নেই');
   expect(hits).toHaveLength(2);
-});
-
-test.each([
-  [1023, '1023 KB'],
-  [1024, '1.0 MB'],
-  [1280, '1.3 MB'],
-  [1536, '1.5 MB'],
-  [2047, '2.0 MB'],
-])('%i kilobytes read %s', (kilobytes, label) => {
-  expect(sizeLabel(kilobytes)).toBe(label);
 });

@@ -7,10 +7,10 @@ import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
 import { bn } from '../util/digits';
 import { asFlag, asInt, asText, type RecordMap } from '../util/parse';
+import { sizeLabel } from '../widgets/pdf/file_size';
 import { documentKind } from './document_kind';
 import { Entry } from './entry';
 import { canDownloadDoc, downloadDocument, openPdfDocument } from './open_document';
-import { sizeLabel } from './size_label';
 
 interface Props {
   document: RecordMap;

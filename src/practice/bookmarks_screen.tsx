@@ -9,13 +9,13 @@ import { usePage, useReturn } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
 import { SubjectsScreen } from '../pages';
 import { RichLine } from '../question_text/rich_text';
-import { asId, asList, asMap, asRecords, asText, type RecordMap } from '../util/parse';
+import { asRecords, asText, type RecordMap } from '../util/parse';
 import { HiddenFeatures, openUnlessLocked } from '../widgets/hidden_features';
 import { CardList } from '../widgets/questions/card_list';
 import { Explanation } from '../widgets/questions/explanation';
 import { numbered, preloadCards } from '../widgets/questions/questions';
 import { BookmarkButton } from './bookmark_button';
-import { Option } from './option';
+import { Options } from './options';
 
 async function readBookmarks(): Promise<RecordMap[]> {
   const questions = numbered(asRecords(await StudentApi.bookmarks()));
@@ -83,25 +83,10 @@ function NoBookmarks() {
 }
 
 function Bookmarked({ question, onRemoved }: { question: RecordMap; onRemoved: () => void }) {
-  const right = asId(question.correct_option_id);
   return (
     <>
       <RichLine text={asText(question.stem)} size={16} weight={700} height={1.45} />
-      <Column gap={7}>
-        {asList(question.options).map((item, place) => {
-          const { id, text } = asMap(item);
-          const isRight = right !== null && asId(id) === right;
-          return (
-            <Option
-              // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
-              key={place}
-              text={text}
-              mark={isRight ? 'right' : undefined}
-              color="green"
-            />
-          );
-        })}
-      </Column>
+      <Options question={question} color="green" />
       <Explanation text={question.explanation} />
       <Row justify="end" margin={[-4, -12, -8, 0]}>
         <BookmarkButton

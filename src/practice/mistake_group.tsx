@@ -7,11 +7,11 @@ import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { RichLine } from '../question_text/rich_text';
 import { bn } from '../util/digits';
-import { asId, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { asId, asText, type JsonMap } from '../util/parse';
 import { CardList } from '../widgets/questions/card_list';
 import { Explanation } from '../widgets/questions/explanation';
 import { type Group, isBlank, isWanted, type Mistakes } from './mistake_book';
-import { Option } from './option';
+import { Options } from './options';
 
 interface Props {
   group: Group;
@@ -65,8 +65,6 @@ function Title(props: { group: Group; questions: JsonMap[] }) {
 }
 
 function Mistake({ question }: { question: JsonMap }) {
-  const right = asId(question.correct_option_id);
-  const chosen = asId(question.chosen_option_id);
   return (
     <>
       <Row>
@@ -77,23 +75,7 @@ function Mistake({ question }: { question: JsonMap }) {
         )}
       </Row>
       <RichLine text={asText(question.stem)} size={15.5} weight={700} height={1.45} />
-      <Column gap={7}>
-        {asList(question.options).map((item, place) => {
-          const option = asMap(item);
-          const id = asId(option.id);
-          const mark =
-            id === null ? undefined : id === right ? 'right' : id === chosen ? 'wrong' : undefined;
-          return (
-            <Option
-              // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
-              key={place}
-              text={option.text}
-              mark={mark}
-              color={mark === 'wrong' ? 'error' : 'teal'}
-            />
-          );
-        })}
-      </Column>
+      <Options question={question} chosen={asId(question.chosen_option_id)} color="teal" />
       <Explanation text={question.explanation} size={13.5} height={1.45} />
     </>
   );

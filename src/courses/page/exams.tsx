@@ -9,7 +9,7 @@ import type { RecordMap } from '../../util/parse';
 import { ExamCard } from '../../widgets/exams/exam_card';
 import { ExamRow } from '../../widgets/exams/exam_row';
 import { askToBuyCourse } from '../../widgets/exams/open_exam';
-import { SectionLabel } from '../tools/section_label';
+import { SectionLabel } from './section_label';
 import { SectionTitle } from './section_title';
 
 /** So many exams stand below the first one before the others are asked for. */

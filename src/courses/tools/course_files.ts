@@ -1,4 +1,5 @@
 import { asId, asInt, asRecords, asText, type JsonMap } from '../../util/parse';
+import { sizeLabel } from '../../widgets/pdf/file_size';
 
 /** Files that stand together. Those in no folder have none of its names. */
 export interface FileGroup {
@@ -32,6 +33,5 @@ export function fileLine(file: JsonMap): string {
   if (file.kind === 'link') return 'বাইরের লিংক';
   const kind = (asText(file.kind) || 'pdf').toUpperCase();
   const size = asInt(file.size_kb) ?? 0;
-  if (size < 1) return kind;
-  return `${kind} • ${size < 1024 ? `${size} KB` : `${(size / 1024).toFixed(1)} MB`}`;
+  return size < 1 ? kind : `${kind} • ${sizeLabel(size)}`;
 }

@@ -4,9 +4,9 @@ import type { Download } from '../../device/kept_files';
 import { Column } from '../../kit/look/layout';
 import { ProgressBar } from '../../kit/look/progress_bar';
 import { Text } from '../../kit/look/text';
+import { pdfMb } from './file_size';
 import type { PdfDocument } from './pdf_library';
 import { PdfPages } from './pdf_pages';
-import { pdfMb } from './pdf_size';
 
 export interface OpenPdf {
   document: PdfDocument;
