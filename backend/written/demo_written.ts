@@ -1,10 +1,11 @@
 import { DEMO_MOBILES, personByContact } from '../accounts/people';
+import { pdfFile } from '../documents/pdf_file';
 import { addExam, type Exam } from '../exams/exams';
 import { notice } from '../home/notices';
 import { DAY, HOUR, MINUTE } from '../labels';
 import type { World } from '../world';
 import { addPaperFile, addScript, addWrittenExam, addWrittenPart } from './add_written';
-import { printedPage, smallPdf } from './drawings';
+import { printedPage } from './drawings';
 
 const ESSAY = [
   '১। যেকোনো একটি বিষয়ে রচনা লিখুন:',
@@ -50,7 +51,7 @@ export function addDemoWritten(world: World): void {
     { questions: TYPED, personalClock: false },
   );
   const lines = ['1. Write a focus note on green banking in Bangladesh.', '2. Solve: 3x + 4 = 19.'];
-  addPaperFile(world, focus, { kind: 'pdf', bytes: smallPdf(['Focus Writing', '', ...lines]) });
+  addPaperFile(world, focus, { kind: 'pdf', bytes: pdfFile([['Focus Writing', '', ...lines]]) });
   addScript(world, focus, student, { pages: 2 });
 
   addWrittenExam(world, {

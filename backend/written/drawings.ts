@@ -45,26 +45,3 @@ export function handwrittenPage(seed: number): Uint8Array<ArrayBuffer> {
     <path d="${words.join('')}" fill="none" stroke="#27408b" stroke-width="3.4" stroke-linecap="round"/>`,
   );
 }
-
-/** A document of one page with a few lines in Latin letters: other fonts would have to come along. */
-export function smallPdf(lines: string[]): Uint8Array<ArrayBuffer> {
-  const text = lines.map((line) => `(${line.replace(/[()\\]/g, '\\$&')}) Tj T*`).join('\n');
-  const content = `BT /F1 15 Tf 26 TL 60 760 Td\n${text}\nET`;
-  const objects = [
-    '<< /Type /Catalog /Pages 2 0 R >>',
-    '<< /Type /Pages /Kids [3 0 R] /Count 1 >>',
-    '<< /Type /Page /Parent 2 0 R /MediaBox [0 0 595 842] /Contents 4 0 R /Resources << /Font << /F1 5 0 R >> >> >>',
-    `<< /Length ${content.length} >>\nstream\n${content}\nendstream`,
-    '<< /Type /Font /Subtype /Type1 /BaseFont /Times-Roman >>',
-  ];
-  let file = '%PDF-1.4\n';
-  const starts = objects.map((object, index) => {
-    const start = file.length;
-    file += `${index + 1} 0 obj\n${object}\nendobj\n`;
-    return `${String(start).padStart(10, '0')} 00000 n \n`;
-  });
-  const table = file.length;
-  file += `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${starts.join('')}`;
-  file += `trailer\n<< /Size ${objects.length + 1} /Root 1 0 R >>\nstartxref\n${table}\n%%EOF\n`;
-  return new TextEncoder().encode(file);
-}
