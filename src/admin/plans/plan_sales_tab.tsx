@@ -1,5 +1,5 @@
 import { User } from 'lucide-react';
-import { AdminPlanApi } from '../../api/admin_plan_calls';
+import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -11,7 +11,7 @@ import { MiniStat } from '../shared/mini_stat';
 
 /** What the plans have brought in, and who bought them last. */
 export function PlanSalesTab() {
-  const sales = useLoad(AdminPlanApi.adminPlanSales, []);
+  const sales = useLoad(PlansDeskApi.adminPlanSales, []);
   return (
     <DeskPage of={sales} maxWidth={900}>
       {(told) => (
