@@ -13,7 +13,6 @@ import { newAdminBody } from './new_admin';
 interface Props {
   /** With what the new administrator is to be told. */
   close: (report?: string) => void;
-  /** Also when the dialog was closed in the middle. */
   onAdded: () => void;
 }
 

@@ -15,7 +15,6 @@ interface Props {
   courses: readonly RecordMap[];
   /** With what the new teacher is to be told. */
   close: (report?: string) => void;
-  /** Also when the dialog was closed in the middle. */
   onAdded: () => void;
 }
 

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
+import { CancelButton } from '../../shared/dialogs/cancel_button';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 
 /** Asks for the name of something new; nothing when it was cancelled. */
@@ -14,9 +15,7 @@ export function NameDialog({ title, close }: { title: string; close: (name?: str
       onSubmit={() => close(name)}
       actions={
         <>
-          <Button kind="text" color="muted" onPress={() => close()}>
-            বাতিল
-          </Button>
+          <CancelButton onPress={() => close()} />
           <Button submit fit>
             যোগ করুন
           </Button>

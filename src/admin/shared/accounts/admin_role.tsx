@@ -20,10 +20,7 @@ interface Question {
   change: (password: string) => Promise<unknown>;
 }
 
-/**
- * Asks for the password and answers whether the change was made. `onChanged` hears of it also when the
- * dialog was closed in the middle.
- */
+/** Asks for the password and answers whether the change was made. */
 async function confirmWithPassword(
   page: PageRoute,
   question: Question,
