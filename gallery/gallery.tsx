@@ -14,12 +14,14 @@ import { bn } from '../src/util/digits';
 import { Charts } from './charts';
 import { Choices } from './choices';
 import { Console } from './console';
+import { DeskPieces } from './desk_pieces';
 import { Documents } from './documents';
 import { ExamCards } from './exam_cards';
 import { Fields } from './fields';
 import { Helpers } from './helpers';
 import { Ink } from './ink';
 import { Lists } from './lists';
+import { LongForms } from './long_form';
 import { MarkedPages } from './marked_pages';
 import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
@@ -48,6 +50,7 @@ export function Gallery() {
           <Failures />
           <Lists />
           <Fields />
+          <LongForms />
           <Pickers />
           <Choices />
           <Charts />
@@ -60,6 +63,7 @@ export function Gallery() {
           <ExamCards />
           <Ink />
           <Console />
+          <DeskPieces />
           <Plans />
           <MarkedPages />
         </Column>

@@ -25,7 +25,7 @@ export function Helpers() {
       ))}
       <Row gap={8} wrap>
         <Button fit small onPress={() => void copyToClipboard(page, LINK)}>
-          লিংক কপি
+          লিংক কপি করুন
         </Button>
         <Button fit small onPress={() => void showManualCopy(page, LINK, 'লিংক')}>
           হাতে কপি

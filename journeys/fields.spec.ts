@@ -211,7 +211,7 @@ test('a refused copy is shown to be copied by hand', async ({ page }) => {
   await page.evaluate(() => {
     navigator.clipboard.writeText = () => Promise.reject(new Error('refused'));
   });
-  await press(page, 'লিংক কপি');
+  await press(page, 'লিংক কপি করুন');
   await expect(dialog(page)).toContainText('লিংক — হাতে কপি করুন');
   const link = dialog(page).getByRole('textbox');
   await page.keyboard.type('x');
@@ -219,4 +219,57 @@ test('a refused copy is shown to be copied by hand', async ({ page }) => {
   await press(dialog(page), 'ঠিক আছে');
   await expect(dialog(page)).toHaveCount(0);
   await expect(message(page)).toHaveCount(0);
+});
+
+test('a button in the bar sends the page’s form, which is left only after a question', async ({
+  page,
+}) => {
+  await press(page, 'লম্বা ফর্ম');
+  const question = page.getByRole('textbox', { name: 'প্রশ্ন', exact: true });
+  const save = page.getByRole('button', { name: 'সেভ' });
+  const source = page.getByLabel('উৎস');
+  await source.fill('৪৫তম বিসিএস');
+  await question.fill('প্রথম');
+  await save.click();
+  await expect(save).toHaveAttribute('aria-busy');
+  // What is typed meanwhile is the next one.
+  await question.fill('দ্বিতীয়');
+  await expect(page.getByText('১ টি সেভ হয়েছে')).toBeVisible();
+  await expect(question).toHaveValue('দ্বিতীয়');
+  await save.click();
+  await expect(page.getByText('২ টি সেভ হয়েছে')).toBeVisible();
+  await expect(question).toHaveValue('');
+  await expect(source).toHaveValue('৪৫তম বিসিএস');
+
+  await question.fill('তৃতীয়');
+  await page.getByRole('button', { name: 'ফিরে যান' }).click();
+  await press(dialog(page), 'পাতায় থাকুন');
+  await expect(question).toHaveValue('তৃতীয়');
+  await page.goBack();
+  await press(dialog(page), 'বের হয়ে যান');
+  await expect(source).toBeHidden();
+});
+
+test('a sheet is closed only after a question while something in it is not saved', async ({
+  page,
+}) => {
+  await press(page, 'শিটে ফর্ম');
+  const question = dialog(page).getByLabel('প্রশ্ন', { exact: true });
+  const asked = dialog(page).filter({ hasText: 'প্রশ্নটি এখনো সেভ হয়নি।' });
+  await question.fill('চতুর্থ');
+  const ways = [
+    () => page.locator('.k-shade').click({ position: { x: 10, y: 10 } }),
+    () => page.keyboard.press('Escape'),
+    () => page.goBack(),
+    () => press(dialog(page), 'বন্ধ করুন'),
+  ];
+  for (const close of ways) {
+    await close();
+    await press(asked, 'পাতায় থাকুন');
+    await expect(asked).toBeHidden();
+    await expect(question).toHaveValue('চতুর্থ');
+  }
+  await page.keyboard.press('Escape');
+  await press(asked, 'বের হয়ে যান');
+  await expect(dialog(page)).toHaveCount(0);
 });

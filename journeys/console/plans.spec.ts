@@ -43,12 +43,13 @@ test('a plan is created, changed and deleted, and never free by a slip of the ha
   backend.faults.next('POST /admin/plans', { cut: true });
   await press('সেভ');
   await expect(message(page)).toHaveText(OFFLINE);
-  // Nothing but "বাতিল" closes it while it is being saved, and what is typed stays.
+  // Nothing closes it while it is being saved, and what is typed stays.
   backend.faults.next('POST /admin/plans', { stallMs: 500 });
   await press('সেভ');
   await expect(message(page)).toBeHidden();
   await page.keyboard.press('Escape');
   await page.mouse.click(10, 400);
+  await expect(dialog.getByRole('button', { name: 'বাতিল' })).toBeDisabled();
   await expect(field('নাম')).toHaveValue('তিন মাস');
   await expect(card('৳399 • 90 দিন')).toBeVisible();
   await expect(dialog).toBeHidden();
@@ -56,13 +57,9 @@ test('a plan is created, changed and deleted, and never free by a slip of the ha
   const features = 'এক\n\nদুই';
   expect(plans[3]).toMatchObject({ price: 399, durationDays: 90, features, isOffer: true });
 
-  // Cancelled too late, it is changed all the same, and the page shows so.
   await page.getByRole('button', { name: 'সম্পাদনা' }).last().click();
   await field('দাম (৳)').fill('');
-  backend.faults.next('PUT /admin/plans/4', { stallMs: 500 });
   await press('সেভ');
-  await press('বাতিল');
-  await expect(dialog).toBeHidden({ timeout: 400 });
   await expect(card('৳0 • 90 দিন')).toBeVisible();
   expect(plans[3]).toMatchObject({ price: 0, durationDays: 90, features });
 

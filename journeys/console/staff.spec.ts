@@ -52,7 +52,7 @@ test('an administrator is made of the account that was looked up last, and remov
   expect(people.filter(({ isAdmin }) => isAdmin).map(({ id }) => id)).toContain(2);
   expect(first!.isAdmin).toBe(false);
 
-  // Closed in the middle, the change is made all the same, and the list shows it.
+  // Nothing closes it in the middle, and the list then shows the change.
   const card = page.locator('[data-key="admin-2"]');
   await card.getByRole('button', { name: 'অ্যাডমিন থেকে বাদ দিন' }).click();
   await field(page, OWN).fill(DEMO_PASSWORD);
@@ -60,9 +60,10 @@ test('an administrator is made of the account that was looked up last, and remov
   await press(page, 'বাদ দিন');
   await expect(dialog(page).getByRole('button', { name: 'বাতিল' })).toBeDisabled();
   await page.mouse.click(10, 700);
-  await expect(dialog(page)).toBeHidden();
-  await expect(card).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(dialog(page)).toBeVisible();
   letRevoke();
+  await expect(dialog(page)).toBeHidden();
   await expect(card).toBeHidden();
   expect(second!.isAdmin).toBe(false);
 });

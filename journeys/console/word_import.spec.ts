@@ -121,3 +121,45 @@ test('of a thousand questions the last one can be read, and all of them go in', 
   await expect(page.locator('[data-key="import-result"]')).toContainText('নতুন: ১০০০');
   expect(backend.world.topics.at(-1)).toMatchObject({ subject: 'অঙ্ক', name: 'যোগ' });
 });
+
+test('nobody leaves questions that are not saved without being asked, by whatever way', async ({
+  page,
+}) => {
+  const asked = page.getByRole('dialog', { name: 'প্রশ্নগুলো সেভ না করেই বের হবেন?' });
+  const found = text(page, '৩ টি প্রশ্ন পাওয়া গেছে');
+  const finder = page.getByLabel('খুঁজুন · সব পাতা');
+  const ways = {
+    menu: () => page.locator('[data-key="admin-menu-5"]').click(),
+    finder: async () => {
+      await finder.click();
+      await page.getByRole('dialog').getByText('শিক্ষার্থী', { exact: true }).last().click();
+    },
+    door: () => page.locator('[data-key="admins-door"]').click(),
+    arrow: () => page.getByLabel('আগের পাতা').click(),
+    back: () => page.goBack(),
+  };
+  await pick(page, 'ফাইল বাছুন', 'বাংলা.docx', await wordFile(PAPER));
+  await expect(found).toBeVisible();
+  for (const leave of Object.values(ways)) {
+    await leave();
+    await asked.getByRole('button', { name: 'পাতায় থাকুন' }).click();
+    await expect(asked).toBeHidden();
+    await expect(found).toBeVisible();
+  }
+  const browser = page.waitForEvent('dialog');
+  await page.close({ runBeforeUnload: true });
+  const question = await browser;
+  expect(question.type()).toBe('beforeunload');
+  await question.dismiss();
+  await expect(found).toBeVisible();
+
+  await ways.back();
+  await button(page, 'বের হয়ে যান').click();
+  await expect(page.getByRole('heading', { name: 'দ্রুত কাজ' })).toBeVisible();
+  await expect(asked).toBeHidden();
+  // Where nothing was done nothing is asked.
+  await page.locator('[data-key="quick-9"]').click();
+  await expect(button(page, 'ফাইল বাছুন')).toBeVisible();
+  await ways.menu();
+  await expect(page.locator('[data-key="admin-sub-8"]')).toBeVisible();
+});

@@ -2,6 +2,7 @@ import './admin_screen.css';
 import { useEffect, useState } from 'react';
 import { CrashBoundary } from '../kit/page/crash_card';
 import { Page } from '../kit/page/page';
+import { useLeave } from '../kit/page/unsaved';
 import { ResumeSpot } from '../trail/resume_spot';
 import { ConsoleBar } from './console_bar';
 import { ConsoleContext } from './console_context';
@@ -11,7 +12,7 @@ import { back, enter, go, groupOf } from './way';
 
 /**
  * The administrators' console: a menu of its pages, and the one that is open. A page that is left is
- * gone with all that was on it; the next visit loads it anew.
+ * gone with all that was on it, once that may go; the next visit loads it anew.
  */
 export function AdminScreen({
   embedded = false,
@@ -24,7 +25,10 @@ export function AdminScreen({
   const [way, setWay] = useState(() => enter(groups, ResumeSpot.savedTab('admin')));
   useEffect(() => ResumeSpot.tab('admin', way.at), [way.at]);
 
-  const open = (page: number) => setWay((now) => go(now, groups, page));
+  const leave = useLeave();
+  const open = (page: number) => {
+    if (go(way, groups, page) !== way) leave(() => setWay((now) => go(now, groups, page)));
+  };
   const before = back(way, groups);
   const pages = groups.flatMap(({ pages }) => pages);
   const Desk = pages.find(({ number }) => number === way.at)?.view;

@@ -1,6 +1,7 @@
 import { isValidElement } from 'react';
 import type { Navigator, PageRoute } from '../kit/page/navigator';
 import { PlaceContext } from '../kit/page/page_context';
+import { leavePages } from '../kit/page/unsaved';
 import type { Place } from './places';
 
 /** A place as it stands beside the sidebar. */
@@ -30,6 +31,10 @@ export function showPlace(navigator: Navigator, place: Place): void {
   }
   const next = pages.findIndex((page, index) => index > at && placeOf(page));
   const [first, ...opened] = pages.slice(at, next < 0 ? undefined : next);
-  if (next < 0) for (const page of opened.toReversed()) page.close();
-  else navigator.raise([first!, ...opened]);
+  if (next >= 0) navigator.raise([first!, ...opened]);
+  else {
+    leavePages(opened, () => {
+      for (const page of opened.toReversed()) page.close();
+    });
+  }
 }

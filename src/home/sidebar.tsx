@@ -7,6 +7,8 @@ import { Switch } from '../kit/fields/switch';
 import { Icon } from '../kit/look/icon';
 import { Row } from '../kit/look/layout';
 import { useValue } from '../kit/look/use_value';
+import { rootNavigator } from '../kit/page/navigator';
+import { leavePages } from '../kit/page/unsaved';
 import { asFlag } from '../util/parse';
 import { DarkMode } from '../widgets/dark_mode';
 import { NotificationBell } from '../widgets/notification_bell';
@@ -60,9 +62,12 @@ function StudentView() {
       leading={<Icon of={Eye} size={22} color="muted" />}
       label="শিক্ষার্থীর দৃশ্য"
       on={useValue(PreviewMode.asGuest)}
-      onChange={(on) => {
-        PreviewMode.asGuest.now = on;
-      }}
+      // Every page begins anew then.
+      onChange={(on) =>
+        leavePages(rootNavigator.pages.now, () => {
+          PreviewMode.asGuest.now = on;
+        })
+      }
     />
   );
 }

@@ -205,6 +205,8 @@ export interface Dismissal {
   allowed?: boolean;
   /** What whoever waits for it then gets, as when something was saved already. */
   answer?: unknown;
+  /** Asks the person first whether it may go. */
+  ask?: () => Promise<boolean>;
 }
 
 export class Layer extends Route {
@@ -233,7 +235,10 @@ export class Layer extends Route {
     if (dismissible === false || (dismissible === 'back' && by === 'touch')) return;
     const said = this.dismissals.map((say) => say());
     if (said.some(({ allowed }) => allowed === false)) return;
-    this.close(said.find(({ answer }) => answer !== undefined)?.answer);
+    const close = () => this.close(said.find(({ answer }) => answer !== undefined)?.answer);
+    const ask = said.find(({ ask }) => ask)?.ask;
+    if (ask) void ask().then((yes) => yes && close());
+    else close();
   }
 
   readonly close = (answer?: unknown): void => {
@@ -319,7 +324,8 @@ export function isUncovered(page: PageRoute): boolean {
   return top === page && (host === null || isUncovered(host));
 }
 
-function standsOn(owner: PageRoute | null, page: PageRoute): boolean {
+/** Whether the first page is the second one, or stands inside it. */
+export function standsOn(owner: PageRoute | null, page: PageRoute): boolean {
   return owner !== null && (owner === page || standsOn(owner.navigator.host, page));
 }
 

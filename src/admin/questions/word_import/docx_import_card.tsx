@@ -13,6 +13,7 @@ import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { useValue } from '../../../kit/look/use_value';
 import { usePage } from '../../../kit/page/page_context';
+import { useLeave, useUnsaved } from '../../../kit/page/unsaved';
 import { RichBody } from '../../../question_text/rich_text';
 import { bn } from '../../../util/digits';
 import { asInt, asList, asText, type JsonMap } from '../../../util/parse';
@@ -42,9 +43,17 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
   useEffect(() => flow.enter({ saved: () => saved() }), [flow]);
 
   const { file, busy, questions, warnings, result } = state;
+  const unsaved = useValue(flow.unsaved);
+  useUnsaved(unsaved !== 'no', {
+    title: 'প্রশ্নগুলো সেভ না করেই বের হবেন?',
+    text: `Word ফাইলের ${bn(questions.length)} টি প্রশ্ন এখনো প্রশ্নব্যাংকে যায়নি। এখন বের হলে যা ঠিক করেছেন তা হারিয়ে যাবে।`,
+  });
+  const leave = useLeave();
+  /** Another list takes the place of this one. */
+  const instead = (read: () => void) => (unsaved === 'mended' ? leave(read) : read());
   const pick = async () => {
     const file = await pickFile('docx');
-    if (file) await flow.take(file.name, () => inBase64(file));
+    if (file) instead(() => void flow.take(file.name, () => inBase64(file)));
   };
   return (
     <Column background="surface" border="gold-line" radius={14} padding={14} gap={14}>
@@ -66,7 +75,7 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
           </Text>
         )}
       </Row>
-      <Patterns flow={flow} state={state} />
+      <Patterns flow={flow} state={state} onRead={() => instead(() => void flow.readAgain())} />
       {busy && questions.length === 0 && (
         <Row justify="center" padding={12}>
           <Spinner color="primary" />
@@ -99,7 +108,11 @@ interface PartProps {
   state: ImportState;
 }
 
-function Patterns({ flow, state: { pattern, file, busy } }: PartProps) {
+function Patterns({
+  flow,
+  state: { pattern, file, busy },
+  onRead,
+}: PartProps & { onRead: () => void }) {
   return (
     <Fold title="MCQ প্যাটার্ন (ফাইলের ছাঁচ আলাদা হলে)">
       <Column gap={12}>
@@ -118,7 +131,7 @@ function Patterns({ flow, state: { pattern, file, busy } }: PartProps) {
           kind="outlined"
           icon={<RefreshCw size={18} />}
           disabled={busy || !file}
-          onPress={() => void flow.readAgain()}
+          onPress={onRead}
         >
           আবার পড়ুন
         </Button>

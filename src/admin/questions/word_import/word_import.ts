@@ -3,7 +3,7 @@ import type { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { needList, needMap } from '../../../api/shape';
 import { bn } from '../../../util/digits';
 import { errorMessage } from '../../../util/failure';
-import { asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
+import { asNum, asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
 import { readWhole } from '../../../util/typed_number';
 import { Value } from '../../../util/value';
 import { type Destination, hasTopic, newNames, noDestination } from './destination';
@@ -73,6 +73,8 @@ export class WordImport {
   /** How many questions are ticked, and how many of these have no topic of their own. */
   readonly wanted = new Value(0);
   readonly unplaced = new Value(0);
+  /** What was read, or put right since, isn't in the bank yet. */
+  readonly unsaved = new Value<'no' | 'read' | 'mended'>('no');
 
   readonly #calls: Calls;
   readonly #tell: (text: string) => void;
@@ -157,6 +159,7 @@ export class WordImport {
       warnings: readTexts(reply.warnings, 'warnings'),
       stats: needMap(reply.stats ?? {}, 'stats'),
     });
+    this.unsaved.now = questions.length > 0 ? 'read' : 'no';
     const open = hints.filter(({ topicId }) => topicId === null).length;
     if (questions.length === 0) {
       this.#say('কোনো প্রশ্ন পাওয়া যায়নি — "MCQ প্যাটার্ন" মিলিয়ে দেখুন।');
@@ -172,6 +175,7 @@ export class WordImport {
 
   change(question: Value<ParsedQuestion>, part: Partial<ParsedQuestion>): void {
     question.now = { ...question.now, ...part };
+    this.unsaved.now = 'mended';
     if ('isWanted' in part) this.#count();
   }
 
@@ -255,7 +259,10 @@ export class WordImport {
       return;
     }
     await this.#busily(async () => {
-      const result = await this.#calls.adminDocxCommit({
+      const before = this.unsaved.now;
+      // What is changed from here on is not in it.
+      this.unsaved.now = 'no';
+      const commit = this.#calls.adminDocxCommit({
         questions: wanted.map((one) => payloadOf(one, placeOf(hints, one.topicHint))),
         topicId: where.topic?.id ?? null,
         ...newNames(where),
@@ -264,6 +271,12 @@ export class WordImport {
         sourceYear: readWhole(where.year, null),
         examEventId: where.examId,
       });
+      const result = await commit.catch((failure) => {
+        this.unsaved.now = before;
+        throw failure;
+      });
+      // Who was refused still waits to be put right.
+      if (asNum(result.skipped)) this.unsaved.now = before;
       this.#set({ result });
       this.#host?.saved();
     });
@@ -290,6 +303,7 @@ export class WordImport {
   #place(hint: TopicHint, place: Partial<TopicHint>): void {
     const { hints } = this.state.now;
     this.#set({ hints: hints.map((one) => (one === hint ? { ...one, ...place } : one)) });
+    this.unsaved.now = 'mended';
   }
 
   #set(part: Partial<ImportState>): void {

@@ -1,0 +1,66 @@
+import { ListChecks, Lock, Users } from 'lucide-react';
+import { useState } from 'react';
+import { CardHead } from '../src/admin/shared/card_head';
+import { CopyField } from '../src/admin/shared/copy_field';
+import { DeskFigure, DeskFigures } from '../src/admin/shared/desk_figure';
+import { DeskNotice } from '../src/admin/shared/desk_notice';
+import { FormDialog } from '../src/admin/shared/dialogs/form_dialog';
+import { examShareLink } from '../src/admin/shared/exam_link';
+import { LinkBox } from '../src/admin/shared/link_box';
+import { SectionHead } from '../src/admin/shared/section_head';
+import { Tag } from '../src/admin/shared/tag';
+import { TextField } from '../src/kit/fields/text_field';
+import { Button } from '../src/kit/look/button';
+import { Card, Row } from '../src/kit/look/layout';
+import { Text } from '../src/kit/look/text';
+import { usePage } from '../src/kit/page/page_context';
+import { Section } from './section';
+
+/** What the desks of the console share. */
+export function DeskPieces() {
+  const page = usePage();
+  const [notice, setNotice] = useState('নতুন শিক্ষক যোগ হয়েছে।');
+  return (
+    <Section title="admin/shared">
+      <SectionHead icon={ListChecks} title="পরীক্ষার তাক (2/10 তালাবদ্ধ)" />
+      <SectionHead ruled icon={Lock} title="অ্যাপের অন্য অংশ">
+        <Tag color="teal">খোলা</Tag>
+      </SectionHead>
+      <DeskFigures>
+        <DeskFigure label="বসেছে" value="120" />
+        <DeskFigure label="জমা দিয়েছে" value="98" color="teal" />
+        <DeskFigure label="অটো জমা" value="7" />
+        <DeskFigure label="জমা দেয়নি" value="15" color="error" icon={Users} />
+        <DeskFigure label="ফেরানো যাবে" value="3" onPress={() => setNotice('ফেরানো যাবে ৩ জন')} />
+      </DeskFigures>
+      <Card gap={10}>
+        <CardHead icon={Users} color="brand" title="শিক্ষার্থী">
+          <Row gap={6}>
+            <Tag color="orange">অটো</Tag>
+            <Tag color="error" icon={Lock}>
+              ব্লক
+            </Tag>
+          </Row>
+        </CardHead>
+        <Text note>কার্ডের মাথা, ছোট ট্যাগ আর কপি করার লেখা।</Text>
+        <CopyField value="CKATKXJ" label="TrxID" placeholder="—" />
+        <LinkBox link={examShareLink(57)} />
+      </Card>
+      <DeskNotice text={notice} onClose={() => setNotice('')} />
+      <Row>
+        <Button fit small onPress={() => void page.dialog(() => <Renaming />)}>
+          কনসোলের ফর্ম
+        </Button>
+      </Row>
+    </Section>
+  );
+}
+
+function Renaming() {
+  const [name, setName] = useState('');
+  return (
+    <FormDialog title="নাম বদলান" onSave={() => new Promise((done) => setTimeout(done, 800))}>
+      <TextField small label="নাম" value={name} onChange={setName} />
+    </FormDialog>
+  );
+}

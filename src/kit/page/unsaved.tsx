@@ -1,0 +1,100 @@
+import { useContext, useEffect, useEffectEvent } from 'react';
+import { confirm } from '../layers/dialog';
+import { goBack, type Layer, type PageRoute, standsOn, topPage } from './navigator';
+import { LayerContext, PageContext, useBackGuard, useDismissal, usePage } from './page_context';
+
+/** What is asked before something is left, with the words for going and for staying. */
+export interface LeaveQuestion {
+  title: string;
+  text: string;
+  yes: string;
+  no: string;
+}
+
+const LEAVE: LeaveQuestion = {
+  title: 'সেভ না করেই বের হবেন?',
+  text: 'এই পাতায় যা লিখেছেন বা বদলেছেন তা এখনো সেভ হয়নি। এখন বের হলে সব হারিয়ে যাবে।',
+  yes: 'বের হয়ে যান',
+  no: 'পাতায় থাকুন',
+};
+
+/** Something on a page, or on a sheet or dialog over it, that would be lost. */
+interface Unsaved {
+  page: PageRoute;
+  layer: Layer | null;
+  question: () => LeaveQuestion;
+}
+
+const unsaved: Unsaved[] = [];
+
+/** Somebody has agreed to the very step back that is being made. */
+let agreed = false;
+
+async function ask(question: LeaveQuestion): Promise<boolean> {
+  const page = topPage();
+  if (!page) return true;
+  return confirm(page, { ...question, danger: true });
+}
+
+/**
+ * For all that holds more than a moment's work: while `is` true, whoever leaves it is asked first, by
+ * whatever way that is: back, another page of the console, a press beside the sheet, or closing the
+ * browser's tab. What closes by itself, as after a save, asks nothing.
+ */
+export function useUnsaved(is: boolean, question?: Partial<LeaveQuestion>): void {
+  const page = usePage();
+  const layer = useContext(LayerContext);
+  const asked = useEffectEvent((): LeaveQuestion => ({ ...LEAVE, ...question }));
+  useEffect(() => {
+    if (!is) return;
+    const one: Unsaved = { page, layer, question: () => asked() };
+    unsaved.push(one);
+    addEventListener('beforeunload', stay);
+    return () => {
+      unsaved.splice(unsaved.indexOf(one), 1);
+      if (unsaved.length === 0) removeEventListener('beforeunload', stay);
+    };
+  }, [is, page, layer]);
+  useBackGuard(() => {
+    if (!is || layer || agreed) return false;
+    void goOnBack(asked());
+    return true;
+  });
+  useDismissal(is ? { ask: () => ask(asked()) } : {});
+}
+
+/** The browser asks in its own words. */
+const stay = (event: BeforeUnloadEvent) => event.preventDefault();
+
+async function goOnBack(question: LeaveQuestion): Promise<void> {
+  if (!(await ask(question))) return;
+  agreed = true;
+  goBack();
+  agreed = false;
+}
+
+function leave(found: Unsaved | undefined, go: () => void): void {
+  if (found) void ask(found.question()).then((yes) => yes && go());
+  else go();
+}
+
+/**
+ * For what takes a part of this page or sheet away without closing it, as another page of the console
+ * or another way to add questions: `leave(go)` goes at once, or after the question.
+ */
+export function useLeave(): (go: () => void) => void {
+  const page = useContext(PageContext);
+  const layer = useContext(LayerContext);
+  return (go) =>
+    leave(
+      unsaved.findLast((one) => one.page === page && one.layer === layer),
+      go,
+    );
+}
+
+/** The same for what closes whole pages, with all that stands on them. */
+export const leavePages = (pages: readonly PageRoute[], go: () => void): void =>
+  leave(
+    unsaved.findLast((one) => pages.some((page) => standsOn(one.page, page))),
+    go,
+  );
