@@ -44,7 +44,7 @@ inGallery(
     await expect(heading(page, 'প্রশ্নব্যাংক')).toBeVisible();
     await page.getByLabel(FIND).click();
     await finder.getByRole('textbox').fill('Bug');
-    await finder.getByText('ত্রুটির খাতা').click();
+    await finder.getByRole('textbox').press('Enter');
     await expect(finder).toBeHidden();
     await expect(heading(page, 'ত্রুটির খাতা')).toBeVisible();
     await page.locator('[data-key="admins-door"]').click();
@@ -73,8 +73,14 @@ inGallery(
       await menu(page, 6).click();
       await expect(tab(page, 22)).toHaveText('ত্রুটির খাতা99+');
       // All groups are in sight at once.
-      const groups = page.locator('.console-menu');
-      expect(await groups.evaluate((it) => it.scrollWidth - it.clientWidth)).toBe(0);
+      for (const wide of width === 390 ? [390] : [1280, 1024, 900]) {
+        await page.setViewportSize({ width: wide, height: 800 });
+        for (const strip of ['.console-menu', '.console-pages']) {
+          const cut = page.locator(strip).evaluate((it) => it.scrollWidth - it.clientWidth);
+          if (wide > 390 || strip === '.console-menu') expect(await cut, strip).toBe(0);
+        }
+      }
+      await page.setViewportSize({ width, height: 800 });
       // Beside a sidebar no arrow leads back, and the way back is there all the same.
       await expect(page.getByLabel('আগের পাতা')).toHaveCount(width === 390 ? 1 : 0);
       await page.goBack();

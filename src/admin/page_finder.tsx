@@ -18,8 +18,6 @@ interface PageFinderProps {
 /** All pages of the console on a sheet, and a search over them. */
 export function PageFinder({ groups, at, onOpen }: PageFinderProps) {
   const [query, setQuery] = useState('');
-  // Who has a keyboard types at once. On a phone it would cover the pages.
-  const [typesAtOnce] = useState(() => matchMedia('(pointer: fine)').matches);
   // A shorter list leaves the field where somebody types.
   const sheet = useRef<HTMLDivElement>(null);
   const [height, setHeight] = useState<number>();
@@ -49,7 +47,8 @@ export function PageFinder({ groups, at, onOpen }: PageFinderProps) {
         <SearchBox
           hint="খুঁজুন… যেমন: শিক্ষক, প্রশ্ন, পেমেন্ট"
           onChange={search}
-          autoFocus={typesAtOnce}
+          onEnter={() => found?.[0] && onOpen(found[0].number)}
+          autoFocus
         />
       </Column>
       <Divider />

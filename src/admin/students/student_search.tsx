@@ -52,6 +52,7 @@ export function StudentSearch({ filter, sort, onSearch }: Props) {
             value={q}
             onChange={setQ}
             onSearch={search}
+            autoFocus
             trailing={
               <>
                 {q && <IconButton icon={<X size={18} />} label="মুছুন" onPress={clear} />}

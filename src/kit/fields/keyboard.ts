@@ -21,3 +21,6 @@ export function followKeyboard(): void {
 export function putKeyboardAway(): void {
   if (matchMedia('(pointer: coarse)').matches) (document.activeElement as HTMLElement).blur();
 }
+
+/** Who has a mouse has a keyboard too. A phone's own would cover half of the page. */
+export const hasKeyboard = (): boolean => matchMedia('(pointer: fine)').matches;

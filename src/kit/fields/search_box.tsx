@@ -1,7 +1,7 @@
 import { Search, X } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { IconButton } from '../look/button';
-import { putKeyboardAway } from './keyboard';
+import { hasKeyboard, putKeyboardAway } from './keyboard';
 import { TextField } from './text_field';
 
 /** Where people write what they look for; its owner keeps the text. */
@@ -11,13 +11,16 @@ export const SearchField = (props: {
   onChange: (query: string) => void;
   /** For a search that does not follow every letter. */
   onSearch?: () => void;
+  /** Where one comes to search: who has a keyboard types at once. */
   autoFocus?: boolean;
   trailing?: ReactNode;
 }) => {
   const { onSearch = putKeyboardAway, ...field } = props;
+  const [focus] = useState(() => props.autoFocus && hasKeyboard());
   return (
     <TextField
       {...field}
+      autoFocus={focus}
       small
       inputMode="search"
       enterKeyHint="search"
@@ -31,10 +34,13 @@ export const SearchField = (props: {
 export function SearchBox({
   hint,
   onChange,
+  onEnter,
   autoFocus,
 }: {
   hint: string;
   onChange: (query: string) => void;
+  /** Where there is something to do with what was found. */
+  onEnter?: () => void;
   autoFocus?: boolean;
 }) {
   const [query, setQuery] = useState('');
@@ -46,6 +52,7 @@ export function SearchBox({
     <SearchField
       hint={hint}
       autoFocus={autoFocus}
+      onSearch={onEnter}
       value={query}
       onChange={change}
       trailing={
