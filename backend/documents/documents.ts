@@ -120,7 +120,7 @@ const shelf = (world: World, category: CategoryKey) =>
   EXAM_CATEGORIES.map(({ slug, name }) => ({
     name,
     tracks: world.tracks
-      .filter((track) => track.category === slug)
+      .filter((track) => track.category === slug && track.isInDocuments)
       .map((track) => ({
         id: track.id,
         name: track.name,

@@ -5,6 +5,8 @@ export interface Track {
   category: string;
   /** Shown, but not open yet. */
   isLocked: boolean;
+  /** Listed on the shelves of the library. */
+  isInDocuments: boolean;
 }
 
 /** The slug chooses a category's icon and colour. */
@@ -16,7 +18,8 @@ export const CATEGORIES = [
   { slug: 'other', name: 'অন্যান্য সরকারি চাকরি' },
 ];
 
-export const demoTracks = (): Track[] => [
+/** Every one of them is in the library at first. */
+const TRACKS = [
   { id: 1, name: 'বাংলাদেশ ব্যাংক — সহকারী পরিচালক', category: 'bank', isLocked: false },
   { id: 2, name: 'সমন্বিত ব্যাংক — সিনিয়র অফিসার', category: 'bank', isLocked: false },
   { id: 3, name: 'বিসিএস প্রিলিমিনারি', category: 'bcs', isLocked: false },
@@ -26,3 +29,5 @@ export const demoTracks = (): Track[] => [
   { id: 7, name: 'সহকারী শিক্ষক', category: 'primary-teacher', isLocked: false },
   { id: 8, name: 'খাদ্য অধিদপ্তর — উপখাদ্য পরিদর্শক', category: 'other', isLocked: false },
 ];
+
+export const demoTracks = (): Track[] => TRACKS.map((track) => ({ ...track, isInDocuments: true }));

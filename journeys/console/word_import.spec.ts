@@ -163,3 +163,22 @@ test('nobody leaves questions that are not saved without being asked, by whateve
   await ways.menu();
   await expect(page.locator('[data-key="admin-sub-8"]')).toBeVisible();
 });
+
+test('beside the sidebar they wait unchanged while another place is looked at', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await page.reload();
+  const found = text(page, '৩ টি প্রশ্ন পাওয়া গেছে');
+  await pick(page, 'ফাইল বাছুন', 'বাংলা.docx', await wordFile(PAPER));
+  await expect(found).toBeVisible();
+  const places = page.getByRole('navigation').filter({ hasText: 'প্রোফাইল' });
+  await places.getByRole('button', { name: 'প্রোফাইল' }).click();
+  await expect(found).toBeHidden();
+  await page.goBack();
+  await expect(found).toBeVisible();
+  // The student view begins everywhere anew.
+  await page.getByLabel('শিক্ষার্থীর দৃশ্য').click();
+  await button(page, 'পাতায় থাকুন').click();
+  await expect(found).toBeVisible();
+});

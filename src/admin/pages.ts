@@ -274,6 +274,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'লক',
         icon: Lock,
         keywords: 'lock তালা',
+        view: lazyPage(async () => (await import('./settings/locks/locks_tab')).LocksTab),
       },
       {
         number: 22,

@@ -8,7 +8,7 @@ import { showSnack } from '../../../kit/layers/messenger';
 import { Button, Spinner } from '../../../kit/look/button';
 import { Fold } from '../../../kit/look/fold';
 import { Icon } from '../../../kit/look/icon';
-import { Box, Column, Divider, Row } from '../../../kit/look/layout';
+import { Column, Divider, Row } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { useValue } from '../../../kit/look/use_value';
@@ -17,6 +17,7 @@ import { useLeave, useUnsaved } from '../../../kit/page/unsaved';
 import { RichBody } from '../../../question_text/rich_text';
 import { bn } from '../../../util/digits';
 import { asInt, asList, asText, type JsonMap } from '../../../util/parse';
+import { NoteBox } from '../../shared/note_box';
 import { DestinationFields } from './destination_fields';
 import { HintPanel } from './hint_panel';
 import type { TopicHint } from './parsed_question';
@@ -234,9 +235,9 @@ function SaveButton({ flow, busy }: { flow: WordImport; busy: boolean }) {
 
 function Banner({ text }: { text: string }) {
   return (
-    <Box background="gold-wash" radius={10} padding={[10, 12]}>
+    <NoteBox>
       <RichBody text={text} size={13.5} height={1.65} color="marked" />
-    </Box>
+    </NoteBox>
   );
 }
 
