@@ -1,6 +1,6 @@
 import { expect, it, test } from 'vitest';
 import { errorMessage, HttpFailure, Refusal, Unheard } from './failure';
-import { isSameValue, newRow, SureRequest } from './sure_request';
+import { newRow, SureRequest } from './sure_request';
 
 const asked = { method: 'POST', path: '/notices', query: {}, headers: {} };
 const noLine = () => new HttpFailure('connectionError', asked);
@@ -67,6 +67,13 @@ test.each<[string, string[], Fate[], unknown[], string[]]>([
     ['a'],
   ],
   ['is corrected meanwhile', ['a', 'b'], ['late', 'ok'], ['not known', 'ok'], ['a', 'b']],
+  [
+    'is corrected in vain',
+    ['a', 'b', 'a'],
+    ['late', 'refused'],
+    ['not known', 409, 'found 2'],
+    ['a'],
+  ],
   ['is meant to be made twice', ['a', 'a'], ['lost', 'lost'], ['found 2', 'found 3'], ['a', 'a']],
 ])('a request that %s', async (_, titles, fates, told, made) => {
   expect(await press(titles, fates)).toMatchObject({ told, titles: made });
@@ -125,18 +132,4 @@ it('keeps what was never sent a plain refusal', async () => {
   });
   const told = await request.send(undefined).catch(errorMessage);
   expect([told, request.isUnsure]).toEqual(['নাম দিন', false]);
-});
-
-test.each([
-  [' a ', 'a', true],
-  ['894.00', 894, true],
-  [null, '', true],
-  [null, 0, false],
-  ['0123', '123', false],
-  [[1, '2'], ['1', '2'], true],
-  [[1], [1, 2], false],
-  [undefined, false, false],
-  [true, true, true],
-])('%j is the same as %j: %j', (one, other, same) => {
-  expect(isSameValue(one, other)).toBe(same);
 });

@@ -1,5 +1,6 @@
 import { HttpFailure, Refusal, Unheard, withLimit } from './failure';
-import { asList, asRecords, asText, type RecordMap } from './parse';
+import { asRecords, type RecordMap } from './parse';
+import { isSameThing, isSameValue } from './same';
 
 /** Longer than this nobody waits to hear what there is. */
 const LIMIT = 15_000;
@@ -27,56 +28,68 @@ const isRefused = (failure: unknown): boolean =>
   (failure instanceof HttpFailure &&
     (failure.kind === 'cancel' || (failure.status !== null && failure.status < 500)));
 
+/** One thing that was sent, and whether it has worked nobody has heard. */
+interface Unknown<Sent, Before> {
+  sent: Sent;
+  before: Before | null;
+  /** Who sends it again has read that it may be there already. */
+  isWarned: boolean;
+}
+
 /**
  * A request that must not be made twice: something is created, sent to people or paid. Where its answer
  * is lost, the backend's records tell whether it has worked. Where they don't, it fails as `Unheard`;
- * it never goes out again by itself, and the next `send` looks first. What was corrected meanwhile is
- * another thing, and is sent.
+ * it never goes out again by itself, and the next `send` of the same thing looks first. What was
+ * corrected meanwhile is another thing, and is sent.
  */
 export class SureRequest<Sent, Reply, Found = unknown, Before = unknown> {
-  /** One went out, and nobody knows what became of it. */
-  isUnsure = false;
-  /** Who sends again has read that it may be there already. */
-  #isWarned = false;
-  #before: Before | null = null;
+  #last: Unknown<Sent, Before> | null = null;
 
   constructor(
     private readonly request: (sent: Sent) => Promise<Reply>,
     private readonly look: Look<Sent, Found, Before>,
   ) {}
 
+  /** One went out, and nobody knows what became of it. */
+  get isUnsure(): boolean {
+    return this.#last !== null;
+  }
+
   async send(sent: Sent): Promise<Arrived<Reply, Found>> {
-    const earlier = this.isUnsure && (await this.#find(sent, this.#isWarned));
+    const again = this.#last && isSameThing(this.#last.sent, sent) ? this.#last : null;
+    const earlier = again && (await this.#find(again, again.isWarned));
     if (earlier) return earlier;
-    if (!this.isUnsure || this.#isWarned) this.#before = await this.#readBefore();
-    this.#isWarned = false;
+    const before = again && !again.isWarned ? again.before : await this.#readBefore();
     try {
       return this.#arrived({ reply: await this.request(sent) });
     } catch (failure) {
-      const refused = isRefused(failure);
+      const isNo = isRefused(failure);
+      if (isNo && !again) throw failure;
+      this.#last = { sent, before, isWarned: false };
       // "There already" may be said of the one that nobody had heard of.
-      if (refused && !this.isUnsure) throw failure;
-      this.isUnsure = true;
-      const found = await this.#find(sent, refused);
+      const found = await this.#find(this.#last, isNo);
       if (found) return found;
-      throw refused ? failure : new Unheard();
+      throw isNo ? failure : new Unheard();
     }
   }
 
   /** Fails where nobody knows; a mere "maybe" counts as nothing for who was warned of it. */
-  async #find(sent: Sent, isWarned: boolean): Promise<Arrived<Reply, Found> | null> {
-    const found = await withLimit(this.look.find(sent, this.#before), LIMIT).catch(() => {
+  async #find(
+    one: Unknown<Sent, Before>,
+    isWarned: boolean,
+  ): Promise<Arrived<Reply, Found> | null> {
+    const found = await withLimit(this.look.find(one.sent, one.before), LIMIT).catch(() => {
       throw new Unheard();
     });
     if (found === 'maybe' && !isWarned) {
-      this.#isWarned = true;
+      one.isWarned = true;
       throw new Unheard('maybe');
     }
     return found && found !== 'maybe' ? this.#arrived({ found }) : null;
   }
 
   #arrived(how: Arrived<Reply, Found>): Arrived<Reply, Found> {
-    this.isUnsure = false;
+    this.#last = null;
     return how;
   }
 
@@ -118,18 +131,4 @@ export function newRow<Sent>(
       return rows.find(({ id }) => !before.has(id)) ?? null;
     },
   };
-}
-
-/** As a backend gives back what it was sent: trimmed, a price as "894.00", and nothing for "". */
-export function isSameValue(one: unknown, other: unknown): boolean {
-  if (typeof one === 'number' || typeof other === 'number') {
-    return asText(one).trim() !== '' && Number(one) === Number(other);
-  }
-  if (Array.isArray(one) || Array.isArray(other)) {
-    const [some, others] = [asList(one), asList(other)];
-    return (
-      some.length === others.length && some.every((value, at) => isSameValue(value, others[at]))
-    );
-  }
-  return asText(one).trim() === asText(other).trim();
 }
