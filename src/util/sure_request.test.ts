@@ -106,7 +106,11 @@ it('takes "there already" for the echo of the one before', async () => {
       throw noLine();
     },
     // The first two looks are too early.
-    { find: async (key) => (++looks > 2 && there.includes(key) ? { key } : null) },
+    {
+      read: async () => there,
+      loaded: [],
+      find: (key) => (++looks > 2 && there.includes(key) ? { key } : null),
+    },
   );
   await expect(request.send('k')).rejects.toThrow(Unheard);
   expect(await request.send('k')).toEqual({ found: { key: 'k' } });
@@ -128,8 +132,26 @@ it('asks for no list that was loaded already', async () => {
 
 it('keeps what was never sent a plain refusal', async () => {
   const request = new SureRequest(() => Promise.reject(new Refusal('নাম দিন')), {
-    find: () => Promise.reject(new Error('nobody asks')),
+    read: () => Promise.reject(new Error('nobody asks')),
+    loaded: null,
+    find: () => null,
   });
   const told = await request.send(undefined).catch(errorMessage);
   expect([told, request.isUnsure]).toEqual(['নাম দিন', false]);
+});
+
+it('sends the same thing once while it is on its way, and another one after it', async () => {
+  const sent: string[] = [];
+  const request = new SureRequest(
+    async (title: string) => {
+      sent.push(title);
+      await Promise.resolve();
+      return sent.length;
+    },
+    { read: async () => null, find: () => null },
+  );
+  const ends = Promise.all(['a', 'a', 'b'].map((title) => request.send(title)));
+  expect(request.isUnsure).toBe(true);
+  expect(await ends).toEqual([{ reply: 1 }, { reply: 1 }, { reply: 2 }]);
+  expect([sent, request.isUnsure]).toEqual([['a', 'b'], false]);
 });
