@@ -1,5 +1,5 @@
 import { Send } from 'lucide-react';
-import { StudentApi } from '../api/student_calls';
+import { ProfileApi } from '../api/profile_calls';
 import { openOutside } from '../device/links';
 import { confirm } from '../kit/layers/dialog';
 import { showSnack } from '../kit/layers/messenger';
@@ -13,7 +13,7 @@ const FAILED = 'লিংক খোলা যায়নি';
 export function MessengerLink() {
   const page = usePage();
   const connect = async () => {
-    const url = asText((await StudentApi.telegramLink()).url);
+    const url = asText((await ProfileApi.telegramLink()).url);
     if (!/^(https?|tg):/i.test(url)) return showSnack(FAILED);
     if (openOutside(url)) return;
     // After a slow reply the browser has forgotten the tap, and wants another.

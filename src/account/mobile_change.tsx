@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StudentApi } from '../api/student_calls';
+import { ProfileApi } from '../api/profile_calls';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
 import { showSnack } from '../kit/layers/messenger';
@@ -22,7 +22,7 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
     showSnack('সঠিক মোবাইল নম্বর দিন।');
   };
   const sendCode = async (mobile: string) => {
-    await StudentApi.profileMobileStart(mobile);
+    await ProfileApi.profileMobileStart(mobile);
     setSent({ mobile, at: Date.now() });
   };
 
@@ -47,7 +47,7 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
         contact={sent.mobile}
         sentAt={sent.at}
         onVerify={async (code) => {
-          await StudentApi.profileMobileVerify(sent.mobile, code);
+          await ProfileApi.profileMobileVerify(sent.mobile, code);
           showSnack('মোবাইল নম্বর যাচাই হয়েছে');
           setSent(null);
           setTyped('');
@@ -55,7 +55,7 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
         }}
         // To start again is the only way to have it sent again.
         onResend={async () => {
-          await StudentApi.profileMobileStart(sent.mobile);
+          await ProfileApi.profileMobileStart(sent.mobile);
           setSent((now) => (now === sent ? { ...sent, at: Date.now() } : now));
         }}
       />

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StudentApi } from '../api/student_calls';
+import { ProfileApi } from '../api/profile_calls';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
 import { showSnack } from '../kit/layers/messenger';
@@ -35,7 +35,7 @@ export function OwnDataCard({
     if (!name.trim()) return showSnack('নাম লিখুন।');
     if (track === undefined) return showSnack('কোন পরীক্ষার প্রস্তুতি নিচ্ছেন, বেছে নিন।');
     const profile = { name: name.trim(), email: email.trim() || null, targetTrackId: track };
-    await StudentApi.updateProfile(profile);
+    await ProfileApi.updateProfile(profile);
     showSnack('সংরক্ষণ হয়েছে');
     await onSaved();
     // What was typed meanwhile stays.

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StudentApi } from '../api/student_calls';
+import { ProfileApi } from '../api/profile_calls';
 import { Form } from '../kit/fields/form';
 import { PasswordField } from '../kit/fields/password_field';
 import { showSnack } from '../kit/layers/messenger';
@@ -12,7 +12,7 @@ export function PasswordChange({ username }: { username: string }) {
   const [next, setNext] = useState('');
   const change = async () => {
     if (!current || !next) return showSnack('এখনকার পাসওয়ার্ড আর নতুন পাসওয়ার্ড দিন।');
-    await StudentApi.changePassword(current, next);
+    await ProfileApi.changePassword(current, next);
     setCurrent('');
     setNext('');
     showSnack('পাসওয়ার্ড বদলানো হয়েছে');

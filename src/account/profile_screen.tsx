@@ -1,6 +1,6 @@
 import { Moon, Phone, RectangleEllipsis } from 'lucide-react';
 import { AccountApi } from '../api/account_calls';
-import { StudentApi } from '../api/student_calls';
+import { ExamApi } from '../api/exam_calls';
 import { Fold } from '../kit/look/fold';
 import { Box, Card, Column, Divider, ResponsiveCenter } from '../kit/look/layout';
 import { Loaded, useLoad } from '../kit/page/load';
@@ -19,7 +19,7 @@ import { readCategories } from './target_track';
 /** Who the signed-in person is, and what belongs to the account. */
 export function ProfileScreen({ embedded = false }: { embedded?: boolean }) {
   const person = useLoad(() => AccountApi.me(), []);
-  const categories = useLoad(async () => readCategories(await StudentApi.categories()), []);
+  const categories = useLoad(async () => readCategories(await ExamApi.categories()), []);
   const pull = () => Promise.all([person.pull(), categories.reload()]);
   return (
     <Page title="প্রোফাইল" embedded={embedded} onPull={pull}>

@@ -4,9 +4,9 @@ import { accountCalls } from './account_calls';
 import { Api } from './api';
 import { AppTrace } from './app_trace';
 import { get, post } from './http_client';
+import { notificationCalls } from './notification_calls';
 import { PreviewMode } from './preview_mode';
 import { fakeStorage, scripted } from './scripted';
-import { studentCalls } from './student_calls';
 
 const refused = { status: 401, json: {} };
 const expired = { status: 401, json: { code: 'SESSION_EXPIRED' } };
@@ -33,9 +33,9 @@ async function signedIn(...answers: Parameters<typeof scripted>) {
 test('the third 401 in a row ends the session once, although each is reported', async () => {
   const { api, reports } = await signedIn(refused);
   await caught(accountCalls(api).me());
-  await caught(studentCalls(api).notifications());
+  await caught(notificationCalls(api).notifications());
   expect(api.token).toBe('t1');
-  await caught(studentCalls(api).notificationUnread());
+  await caught(notificationCalls(api).notificationUnread());
   await caught(accountCalls(api).me());
   expect(reports).toHaveLength(3);
   expect(api.token).toBeNull();
@@ -52,7 +52,10 @@ test('a success starts the count of 401 replies again', async () => {
 
 test('an expired session ends at the first reply that says so', async () => {
   const { api } = await signedIn(expired);
-  await Promise.all([caught(accountCalls(api).me()), caught(studentCalls(api).notifications())]);
+  await Promise.all([
+    caught(accountCalls(api).me()),
+    caught(notificationCalls(api).notifications()),
+  ]);
   expect(onSessionExpired).toHaveBeenCalledTimes(1);
   expect(api.authHeaders).toEqual({});
 });

@@ -18,6 +18,7 @@ testCalls(examCalls, [
   ['GET /exam-events/archive?track_id=3&course_id=2&type=live', (api) => api.examArchive(scope), []],
   ['GET /exam-events/merit?track_id=3&course_id=2&type=live', (api) => api.examMerit(scope)],
   ['GET /syllabus?track_id=3&course_id=2', (api) => api.syllabusCourses(scope), []],
+  ['GET /categories', (api) => api.categories(), []],
   ['GET /exam-hub', (api) => api.examHub(), []],
   ['GET /exam-hub/track/3', (api) => api.examHubTrack(3)],
   ['GET /exam-hub/track/3/questions?limit=10', (api) => api.examTrackQuestions(3), []],

@@ -48,6 +48,8 @@ export const examCalls = (api: Api, { map, list, nothing } = api.client) => ({
   examMerit: (scope: ExamScope = {}) => map(get('/exam-events/merit', scopeQuery(scope))),
   syllabusCourses: ({ trackId, courseId }: Omit<ExamScope, 'type'> = {}) =>
     list(get('/syllabus', scopeQuery({ trackId, courseId }))),
+  /** The exam tracks, under what they lead to. */
+  categories: () => list(get('/categories')),
   examHub: () => list(get('/exam-hub')),
   examHubTrack: (trackId: number) => map(get(`/exam-hub/track/${trackId}`)),
   examTrackQuestions: (trackId: number) =>

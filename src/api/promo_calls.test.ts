@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { promoCalls } from './promo_calls';
-import { releaseCalls } from './release_calls';
 import { scripted, testCalls } from './scripted';
 
 const none = { popups: [], heroes: [], products: [] };
@@ -14,11 +13,6 @@ testCalls(promoCalls, [
   ['GET /promos', (api) => api.promos(), { popups: [2] }, [2]],
   ['POST /promos/4/seen {"click":false}', (api) => api.promoSeen(4), {}, undefined],
   ['POST /promos/4/seen {"click":true}', (api) => api.promoSeen(4, { click: true }), {}, undefined],
-]);
-
-// biome-ignore format: one call a line
-testCalls(releaseCalls, [
-  ['GET /app-version?code=7&platform=android', (api) => api.appVersion(7), { mandatory: true }, { mandatory: true }],
 ]);
 
 test('promotions are asked for once, again after a failure, and anew when they were changed', async () => {

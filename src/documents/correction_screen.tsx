@@ -3,7 +3,7 @@ import { Heading } from '../kit/page/bar';
 import { Page } from '../kit/page/page';
 import { RichBody } from '../question_text/rich_text';
 import { asText, type JsonMap } from '../util/parse';
-import { Meta } from './meta';
+import { DocumentTag } from './document_tag';
 
 /** One correction in full. */
 export function CorrectionScreen({ post }: { post: JsonMap }) {
@@ -17,7 +17,7 @@ export function CorrectionScreen({ post }: { post: JsonMap }) {
           <Row gap={8} wrap>
             {labels.map((label, at) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: a label stays in its place
-              <Meta key={at}>{label}</Meta>
+              <DocumentTag key={at}>{label}</DocumentTag>
             ))}
           </Row>
           <Card>

@@ -7,9 +7,9 @@ import { usePage } from '../kit/page/page_context';
 import { asList, asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { CorrectionScreen } from './correction_screen';
 import { DocumentCards } from './document_cards';
+import { DocumentTag } from './document_tag';
 import { EmptyCategory } from './empty_category';
 import { Entry } from './entry';
-import { Meta } from './meta';
 
 interface Props {
   category: JsonMap;
@@ -47,7 +47,7 @@ function CorrectionCard({ post }: { post: JsonMap }) {
     >
       {post.date_label != null && (
         <Row>
-          <Meta>{asText(post.date_label)}</Meta>
+          <DocumentTag>{asText(post.date_label)}</DocumentTag>
         </Row>
       )}
     </Entry>

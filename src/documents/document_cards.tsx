@@ -5,8 +5,8 @@ import { usePage } from '../kit/page/page_context';
 import { asInt, asText, type RecordMap } from '../util/parse';
 import { sizeLabel } from '../widgets/pdf/file_size';
 import { documentKind } from './document_kind';
+import { DocumentTag } from './document_tag';
 import { Entry } from './entry';
-import { Meta } from './meta';
 import { openPdfDocument } from './open_document';
 
 /** Documents as the hub shows them, in the order given. */
@@ -32,9 +32,9 @@ function DocumentCard({ document }: { document: RecordMap }) {
       onPress={() => void openPdfDocument(page, document)}
     >
       <Row gap={6} wrap>
-        <Meta>{name}</Meta>
-        {document.date_label != null && <Meta>{asText(document.date_label)}</Meta>}
-        {size > 0 && <Meta>{sizeLabel(size)}</Meta>}
+        <DocumentTag>{name}</DocumentTag>
+        {document.date_label != null && <DocumentTag>{asText(document.date_label)}</DocumentTag>}
+        {size > 0 && <DocumentTag>{sizeLabel(size)}</DocumentTag>}
       </Row>
     </Entry>
   );

@@ -9,7 +9,7 @@ import { Page } from '../kit/page/page';
 import type { SavedArgs } from '../trail/resumable';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 import './document_view.css';
-import { Meta } from './meta';
+import { DocumentTag } from './document_tag';
 
 interface Props {
   id: number;
@@ -41,8 +41,8 @@ function Content({ id, title, document }: Props & { document: JsonMap }) {
     <Column gap={14}>
       <Heading>{asText(document.title) || title}</Heading>
       <Row gap={8} wrap>
-        <Meta>{asText(document.category_label)}</Meta>
-        {document.date_label != null && <Meta>{asText(document.date_label)}</Meta>}
+        <DocumentTag>{asText(document.category_label)}</DocumentTag>
+        {document.date_label != null && <DocumentTag>{asText(document.date_label)}</DocumentTag>}
       </Row>
       {description.trim() && <Text color="muted">{description}</Text>}
       {hasPicture && <Picture address={Api.I.docFileUrl(id)} label={asText(document.title)} />}

@@ -19,11 +19,11 @@ import { ClockChip } from './clock_chip';
 import { ExamDialog } from './exam_dialog';
 import { ExamSitting, type Stage } from './exam_sitting';
 import type { GuestExam } from './guest_exam';
+import { fetchResultPage, resultPage, writtenPage } from './page_after_exam';
 import { Palette } from './palette';
 import { UNTITLED } from './paper';
 import { Jumper, preloadQuestions, QuestionList } from './question_list';
 import { SubmitButton } from './submit_button';
-import { fetchResultPage, resultPage, writtenPage } from './what_follows';
 
 interface ExamScreenProps {
   examEventId: number;

@@ -17,7 +17,7 @@ async function start({ flags = {}, trail = [] as object[], invited = false, stud
 
   const { Api } = await import('../api/api');
   const { AccountApi } = await import('../api/account_calls');
-  const { StudentApi } = await import('../api/student_calls');
+  const { AppApi } = await import('../api/app_calls');
   const { PreviewMode } = await import('../api/preview_mode');
   const { Navigator, rootNavigator } = await import('../kit/page/navigator');
   const { ResumeSpot } = await import('../trail/resume_spot');
@@ -36,7 +36,7 @@ async function start({ flags = {}, trail = [] as object[], invited = false, stud
     { ...desk, shell: 17, desk: 'is_checker', view: () => <Checker /> },
   );
   AccountApi.me = async () => Api.I.rememberUser({ id: 1, ...flags });
-  StudentApi.appLocks = async () => ({});
+  AppApi.appLocks = async () => ({});
   PreviewMode.asGuest.now = studentView;
   ResumeSpot.load();
   void rootNavigator.push('home');

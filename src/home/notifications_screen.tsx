@@ -1,5 +1,5 @@
 import { BellOff, Megaphone, Podcast } from 'lucide-react';
-import { StudentApi } from '../api/student_calls';
+import { NotificationApi } from '../api/notification_calls';
 import { Pressable } from '../kit/look/button';
 import { Icon } from '../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
@@ -17,8 +17,8 @@ import { asId, asList, asMap, asText } from '../util/parse';
 /** The person's notifications, which are read once they have been shown. */
 export function NotificationsScreen() {
   const notifications = useLoad(async () => {
-    const { items } = await StudentApi.notifications();
-    StudentApi.markNotificationsRead().catch(() => {});
+    const { items } = await NotificationApi.notifications();
+    NotificationApi.markNotificationsRead().catch(() => {});
     return asList(items).map(asMap);
   }, []);
   return (

@@ -1,6 +1,6 @@
 import { Bookmark } from 'lucide-react';
 import { useState } from 'react';
-import { StudentApi } from '../api/student_calls';
+import { PracticeApi } from '../api/practice_calls';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { usePage } from '../kit/page/page_context';
@@ -24,8 +24,8 @@ export function BookmarkButton({ id, initial, waiting, onChanged }: Props) {
   const toggle = () =>
     page.attempt(async () => {
       // The backend only turns it over: without a look, keeping a question could lose it.
-      const wasKept = isKept === null && (await StudentApi.bookmarkIds()).includes(id);
-      const now = wasKept || (await StudentApi.toggleBookmark(id));
+      const wasKept = isKept === null && (await PracticeApi.bookmarkIds()).includes(id);
+      const now = wasKept || (await PracticeApi.toggleBookmark(id));
       if (!page.shown) return;
       setAnswer(now);
       onChanged?.(now);

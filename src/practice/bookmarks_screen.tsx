@@ -1,5 +1,5 @@
 import { Bookmark } from 'lucide-react';
-import { StudentApi } from '../api/student_calls';
+import { PracticeApi } from '../api/practice_calls';
 import { Button } from '../kit/look/button';
 import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Heading } from '../kit/page/bar';
@@ -18,7 +18,7 @@ import { BookmarkButton } from './bookmark_button';
 import { Options } from './options';
 
 async function readBookmarks(): Promise<RecordMap[]> {
-  const questions = numbered(asRecords(await StudentApi.bookmarks()));
+  const questions = numbered(asRecords(await PracticeApi.bookmarks()));
   await preloadCards(questions);
   return questions;
 }

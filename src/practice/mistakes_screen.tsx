@@ -1,6 +1,6 @@
 import { BadgeCheck, RotateCcw } from 'lucide-react';
 import { useDeferredValue, useState } from 'react';
-import { StudentApi } from '../api/student_calls';
+import { PracticeApi } from '../api/practice_calls';
 import { type ChipChoice, Chips } from '../kit/fields/chips';
 import { Button } from '../kit/look/button';
 import { Icon } from '../kit/look/icon';
@@ -20,7 +20,7 @@ import { isWanted, type MistakeBook, type Mistakes, readBook } from './mistake_b
 import { MistakeGroup } from './mistake_group';
 
 async function load(): Promise<MistakeBook> {
-  const book = readBook(await StudentApi.mistakes());
+  const book = readBook(await PracticeApi.mistakes());
   await preloadCards(book.groups.flatMap(({ questions }) => questions));
   return book;
 }

@@ -2,8 +2,8 @@ import { Check } from 'lucide-react';
 import { startTransition, useDeferredValue, useEffect, useState } from 'react';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
+import { PracticeApi } from '../api/practice_calls';
 import { needWhole } from '../api/shape';
-import { StudentApi } from '../api/student_calls';
 import { Button } from '../kit/look/button';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
@@ -43,10 +43,10 @@ interface Props extends Source {
 }
 
 function draw({ track, topic, xtrack, mq, mev, mo }: Source): Promise<unknown[]> {
-  if (mq) return StudentApi.mistakeQuiz(mev ?? null, mo ?? 'all');
+  if (mq) return PracticeApi.mistakeQuiz(mev ?? null, mo ?? 'all');
   if (xtrack != null) return ExamApi.examTrackQuestions(xtrack);
-  if (topic != null) return StudentApi.practiceTopic(topic);
-  return StudentApi.practiceNext(needWhole(track, 'track'));
+  if (topic != null) return PracticeApi.practiceTopic(topic);
+  return PracticeApi.practiceNext(needWhole(track, 'track'));
 }
 
 /** A few questions without a clock, and right after them what was right and why. */
@@ -138,7 +138,7 @@ function SubmitButton(props: {
 function Questions({ set, review }: { set: PracticeSet; review: Review | null }) {
   const isReviewed = review !== null;
   const bookmarks = useLoad(
-    async () => (isReviewed ? StudentApi.bookmarkIds() : []),
+    async () => (isReviewed ? PracticeApi.bookmarkIds() : []),
     [isReviewed],
   ).state;
   const kept = bookmarks.is === 'loaded' ? bookmarks.value : null;

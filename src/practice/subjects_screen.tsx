@@ -1,5 +1,5 @@
 import { Shapes } from 'lucide-react';
-import { StudentApi } from '../api/student_calls';
+import { PracticeApi } from '../api/practice_calls';
 import { Fold } from '../kit/look/fold';
 import { IconSquare } from '../kit/look/icon_square';
 import { Card, Column, Divider, ResponsiveCenter, Row } from '../kit/look/layout';
@@ -13,7 +13,7 @@ import { TopicTable } from './topic_table';
 
 /** The subjects of the question bank; a practice starts from any of their topics. */
 export function SubjectsScreen({ embedded = false }: { embedded?: boolean }) {
-  const subjects = useLoad(async () => (await StudentApi.subjects()).map(asMap), []);
+  const subjects = useLoad(async () => (await PracticeApi.subjects()).map(asMap), []);
   return (
     <Page title="বিষয়ভিত্তিক অনুশীলন" embedded={embedded} fill>
       <Loaded of={subjects} retry={embedded}>

@@ -1,5 +1,5 @@
 import { ChartNoAxesCombined } from 'lucide-react';
-import { StudentApi } from '../api/student_calls';
+import { ProgressApi } from '../api/progress_calls';
 import { ResponsiveCenter } from '../kit/look/layout';
 import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
@@ -20,8 +20,8 @@ export function ProgressScreen({ embedded }: { embedded?: boolean }) {
   // nobody is told that they have not begun yet.
   const report = useLoad(async () => {
     const [subjects, summary] = await Promise.allSettled([
-      StudentApi.progress(),
-      StudentApi.statsSummary(),
+      ProgressApi.progress(),
+      ProgressApi.statsSummary(),
     ]);
     if (subjects.status === 'rejected' && summary.status === 'rejected') throw summary.reason;
     return {

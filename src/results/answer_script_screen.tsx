@@ -2,7 +2,7 @@ import { NotebookPen } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
-import { StudentApi } from '../api/student_calls';
+import { PracticeApi } from '../api/practice_calls';
 import { Button } from '../kit/look/button';
 import { Divider, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
@@ -32,7 +32,7 @@ export function AnswerScriptScreen({ examEventId }: Props) {
     const reply = await ExamApi.examAnswerScript(examEventId);
     return { title: asText(reply.title), ...(await readQuestions(reply, 'question_id')) };
   }, [examEventId]);
-  const bookmarks = useLoad(() => StudentApi.bookmarkIds(), []).state;
+  const bookmarks = useLoad(() => PracticeApi.bookmarkIds(), []).state;
   const isKept = ({ question_id }: JsonMap) =>
     bookmarks.is === 'loaded' && bookmarks.value.includes(question_id);
   const page = usePage();

@@ -1,4 +1,4 @@
-import { ReleaseApi } from '../api/release_calls';
+import { AppApi } from '../api/app_calls';
 import { appInfo } from '../device/app_info';
 import { preferences } from '../device/preferences';
 import { ExamClock } from '../exam/exam_clock';
@@ -19,7 +19,7 @@ export const AppUpdate = {
     checked = true;
     // A browser's client has no number, and never asks.
     if (appInfo.build === 0) return;
-    const reply = await ReleaseApi.appVersion(appInfo.build);
+    const reply = await AppApi.appVersion(appInfo.build);
     if (!asFlag(reply.update_available)) return;
     const latest = asInt(reply.latest_code) ?? 0;
     // Nobody is locked out of a running exam; the next start asks again.

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StudentApi } from '../api/student_calls';
+import { SupportApi } from '../api/support_calls';
 import { TextField } from '../kit/fields/text_field';
 import { showSnack } from '../kit/layers/messenger';
 import { CategoryChips } from './category_chips';
@@ -16,7 +16,7 @@ export function NewTicketForm({ onSent }: { onSent: () => void }) {
       showSnack('বিষয় আর বিস্তারিত দুটোই লিখুন।');
       return;
     }
-    await StudentApi.createTicket(subject.trim(), text.trim(), category);
+    await SupportApi.createTicket(subject.trim(), text.trim(), category);
     onSent();
   };
 

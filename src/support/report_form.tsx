@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Api } from '../api/api';
-import { StudentApi } from '../api/student_calls';
+import { SupportApi } from '../api/support_calls';
 import { appInfo } from '../device/app_info';
 import { TextField } from '../kit/fields/text_field';
 import { showSnack } from '../kit/layers/messenger';
@@ -32,7 +32,7 @@ export function ReportForm({
       showSnack('সমস্যাটা একটু লিখে বলুন (অন্তত ৫ অক্ষর)');
       return;
     }
-    await StudentApi.sendReport({
+    await SupportApi.sendReport({
       message: told,
       category: chosen,
       subject: presetSubject,

@@ -1,7 +1,7 @@
 import { EllipsisVertical, MessageSquareText } from 'lucide-react';
 import { useState } from 'react';
 import { SupportDeskApi } from '../api/desks/support_calls';
-import { StudentApi } from '../api/student_calls';
+import { SupportApi } from '../api/support_calls';
 import { confirm } from '../kit/layers/dialog';
 import { MenuButton } from '../kit/layers/menu';
 import { showSnack } from '../kit/layers/messenger';
@@ -39,7 +39,7 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
   const messages = asList(ticket?.messages).map(asMap);
 
   const reply = async (text: string) => {
-    await (admin ? SupportDeskApi.adminReplyTicket(id, text) : StudentApi.replyTicket(id, text));
+    await (admin ? SupportDeskApi.adminReplyTicket(id, text) : SupportApi.replyTicket(id, text));
     void thread.renew();
   };
   const setStatus = async (status: string) => {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 const appLocks = vi.hoisted(() => vi.fn());
-vi.mock('../api/student_calls', () => ({ StudentApi: { appLocks } }));
+vi.mock('../api/app_calls', () => ({ AppApi: { appLocks } }));
 
 let HiddenFeatures: typeof import('./hidden_features').HiddenFeatures;
 let openUnlessLocked: typeof import('./hidden_features').openUnlessLocked;

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StudentApi } from '../api/student_calls';
+import { AppApi } from '../api/app_calls';
 import { showLockedMessage } from '../kit/layers/locked_notice';
 import { useValue } from '../kit/look/use_value';
 import { topPage } from '../kit/page/navigator';
@@ -14,7 +14,7 @@ let asked: Promise<void> | null = null;
 
 async function ask(): Promise<void> {
   // A failure leaves what was known.
-  locks.now = await StudentApi.appLocks().catch(() => locks.now ?? {});
+  locks.now = await AppApi.appLocks().catch(() => locks.now ?? {});
   asked = null;
 }
 

@@ -1,6 +1,6 @@
 import { Bell } from 'lucide-react';
 import { isValidElement, useEffect, useState } from 'react';
-import { StudentApi } from '../api/student_calls';
+import { NotificationApi } from '../api/notification_calls';
 import { IconButton } from '../kit/look/button';
 import { CountBadge } from '../kit/look/count_badge';
 import { useValue } from '../kit/look/use_value';
@@ -16,7 +16,7 @@ export function NotificationBell() {
   // Counted at first, and whenever they have been read, whoever opened them. The last known number
   // stays when it can't be had.
   useEffect(() => {
-    if (!reading) StudentApi.notificationUnread().then(setUnread, () => {});
+    if (!reading) NotificationApi.notificationUnread().then(setUnread, () => {});
   }, [reading]);
   return (
     <CountBadge count={unread}>

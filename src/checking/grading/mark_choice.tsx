@@ -4,7 +4,7 @@ import { usePage } from '../../kit/page/page_context';
 import { asNum, type JsonMap } from '../../util/parse';
 import { markText } from '../../widgets/scripts/script_lines';
 import type { Grading } from './grading';
-import { isSameMark, markSteps, stepText } from './marks';
+import { isSameMark, markSteps, stepText } from './mark_steps';
 import { TypedMarkDialog } from './typed_mark_dialog';
 
 interface Props {

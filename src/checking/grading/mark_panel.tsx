@@ -9,9 +9,9 @@ import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asId, asList, asMap, asNum, asText, type JsonMap } from '../../util/parse';
 import { MarkChoice } from './mark_choice';
+import { markSteps } from './mark_steps';
 import { useMarkingKeys } from './marking_keys';
 import { MarkingPanel } from './marking_panel';
-import { markSteps } from './marks';
 import type { ModeProps } from './mode_view';
 
 const QUICK_COMMENTS = [

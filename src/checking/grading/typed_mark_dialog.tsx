@@ -3,7 +3,7 @@ import { TextField } from '../../kit/fields/text_field';
 import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import { markText } from '../../widgets/scripts/script_lines';
-import { readTypedMark } from './marks';
+import { readTypedMark } from './typed_mark';
 
 interface Props {
   most: number;

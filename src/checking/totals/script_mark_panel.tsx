@@ -5,9 +5,9 @@ import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asMap, asRecords, asText } from '../../util/parse';
 import { scriptIdOf } from '../grading/held';
+import { markSteps } from '../grading/mark_steps';
 import { useMarkingKeys } from '../grading/marking_keys';
 import { MarkingPanel } from '../grading/marking_panel';
-import { markSteps } from '../grading/marks';
 import type { ModeProps } from '../grading/mode_view';
 import { AnswerBlock, answerInFocus, focusAnswer } from './answer_block';
 import {

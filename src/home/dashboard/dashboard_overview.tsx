@@ -6,11 +6,11 @@ import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { useInSight } from '../in_sight';
 import { Courses } from './courses';
+import { MorePlaces } from './more_places';
 import { useParts } from './parts';
 import { Progress } from './progress';
 import { Products, Slides } from './promos';
 import { LaterExams, OpenExam } from './soon_exams';
-import { WaysOn } from './ways_on';
 
 /** The first thing that students see: what runs now, what comes next, and the ways on. */
 export function DashboardOverview({ shown }: { shown: boolean }) {
@@ -41,7 +41,7 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
             <div>
               <EachPart>
                 <Progress attempts={parts.attempts} streak={parts.streak} onReload={renew} />
-                <WaysOn categories={parts.categories} />
+                <MorePlaces categories={parts.categories} />
               </EachPart>
             </div>
           )}

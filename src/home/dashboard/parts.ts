@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Api } from '../../api/api';
 import { ExamApi } from '../../api/exam_calls';
+import { ProgressApi } from '../../api/progress_calls';
 import type { PromoSets } from '../../api/promo_calls';
 import { PromoApi } from '../../api/promo_calls';
-import { StudentApi } from '../../api/student_calls';
 import { nextFrame } from '../../kit/page/frames';
 import { withLimit } from '../../util/failure';
 import { asRecords, type JsonMap, type RecordMap } from '../../util/parse';
@@ -90,8 +90,8 @@ async function loadParts(show: Show, isWanted: () => boolean): Promise<void> {
   const rest = [
     coursesShown,
     ask('attempts', ExamApi.attempts()),
-    ask('streak', StudentApi.streak()),
-    ask('categories', StudentApi.categories()),
+    ask('streak', ProgressApi.streak()),
+    ask('categories', ExamApi.categories()),
     new Promise<void>((known) => HiddenFeatures.ensureLoaded(known)),
   ];
   await withLimit(Promise.all(rest), REST_WAIT).catch(() => {});

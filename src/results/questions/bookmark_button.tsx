@@ -1,6 +1,6 @@
 import { Heart } from 'lucide-react';
 import { useState } from 'react';
-import { StudentApi } from '../../api/student_calls';
+import { PracticeApi } from '../../api/practice_calls';
 import { usePage } from '../../kit/page/page_context';
 import { QuestionButton } from './question_button';
 
@@ -14,7 +14,7 @@ export function BookmarkButton({ questionId, wasKept }: { questionId: number; wa
     const wanted = !isKept;
     setTapped(wanted);
     const counted = await page.attempt(async () => {
-      const answer = await StudentApi.toggleBookmark(questionId);
+      const answer = await PracticeApi.toggleBookmark(questionId);
       if (answer !== wanted) setTapped(answer);
     });
     // Another tap may have come meanwhile: only this one is taken back.

@@ -1,4 +1,4 @@
-import { StudentApi } from '../../api/student_calls';
+import { SupportApi } from '../../api/support_calls';
 import { asInt, asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 import { Value } from '../../util/value';
 
@@ -8,14 +8,14 @@ export const answeredTickets = new Value<readonly number[]>([]);
 export const hasNewAnswer = (ticket: JsonMap): boolean => (asInt(ticket.unread) ?? 0) > 0;
 
 export async function readMyTickets(): Promise<RecordMap[]> {
-  const tickets = asRecords(await StudentApi.myTickets());
+  const tickets = asRecords(await SupportApi.myTickets());
   answeredTickets.now = tickets.filter(hasNewAnswer).map(({ id }) => id);
   return tickets;
 }
 
 /** One of them with its messages, which the student has read with that. */
 export async function readMyTicket(id: number): Promise<JsonMap> {
-  const ticket = await StudentApi.ticket(id);
+  const ticket = await SupportApi.ticket(id);
   answeredTickets.now = answeredTickets.now.filter((answered) => answered !== id);
   return ticket;
 }

@@ -16,7 +16,7 @@ import type { Parts } from './parts';
 import { Section } from './section';
 
 /** The exam that the student prepares for, and the pages that are not in sight otherwise. */
-export function WaysOn({ categories }: Pick<Parts, 'categories'>) {
+export function MorePlaces({ categories }: Pick<Parts, 'categories'>) {
   const page = usePage();
   const read = (category?: string) => void page.push(<DocumentsScreen category={category} />);
   return (

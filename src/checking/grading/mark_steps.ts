@@ -1,4 +1,3 @@
-import { ascii } from '../../util/digits';
 import { asList, type JsonMap } from '../../util/parse';
 
 /** The marks that a question offers as buttons, in its order. */
@@ -13,12 +12,3 @@ export const stepText = (step: number): string =>
   Number.isInteger(step)
     ? String(step)
     : (Math.round((step + Number.EPSILON) * 10) / 10).toFixed(1);
-
-const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)$/;
-
-/** A mark as it was typed, in either kind of digits; null for what is none, or not from 0 to `most`. */
-export function readTypedMark(typed: string, most: number): number | null {
-  const text = ascii(typed.trim());
-  const mark = DECIMAL.test(text) ? Number(text) : Number.NaN;
-  return mark >= 0 && mark <= most ? mark + 0 : null;
-}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readTypedMark, stepText } from './marks';
+import { readTypedMark } from './typed_mark';
 
 test.each([
   ['৭.৫', 7.5],
@@ -13,7 +13,3 @@ test.each([
   ['1e1', null],
   ['', null],
 ])('the typed mark %s is %s of 20', (typed, mark) => expect(readTypedMark(typed, 20)).toBe(mark));
-
-test('a button has one decimal at most', () => {
-  expect([2, 1.5, 0.25, 0.35, 1.05].map(stepText)).toEqual(['2', '1.5', '0.3', '0.4', '1.1']);
-});
