@@ -3,9 +3,8 @@ import { ArrowLeft } from 'lucide-react';
 import { type ReactNode, useContext } from 'react';
 import { IconButton } from '../look/button';
 import { Text } from '../look/text';
-import { useValue } from '../look/use_value';
 import { goBack } from './navigator';
-import { PlaceContext, usePage } from './page_context';
+import { BesideContext, useHasArrow } from './page_context';
 
 export interface BarProps {
   title?: ReactNode;
@@ -19,12 +18,9 @@ export interface BarProps {
   embedded?: boolean;
 }
 
-/** Whether the page stands beside what stays, as in a wide window, instead of filling it. */
-const useIsBeside = () => usePage().navigator.host !== null;
-
 /** A page's name and the way back: a bar across the window, or a heading beside the sidebar. */
 export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
-  const isBeside = useIsBeside();
+  const isBeside = useContext(BesideContext);
   if (embedded && !(isBeside && title)) return null;
   return (
     <header className="k-bar">
@@ -74,7 +70,7 @@ function Title({ isBeside, children }: { isBeside: boolean; children: string }) 
 
 /** The page's name once more, at the head of its content; not where it stands right above already. */
 export function Heading({ children }: { children: string }) {
-  if (useIsBeside()) return null;
+  if (useContext(BesideContext)) return null;
   return (
     <Text size={22} weight={700} height={1.4} heading={2}>
       {children}
@@ -83,10 +79,7 @@ export function Heading({ children }: { children: string }) {
 }
 
 function BackArrow() {
-  const page = usePage();
-  const isPlace = useContext(PlaceContext);
-  const first = useValue(page.navigator.pages)[0] === page;
-  if (first || isPlace) return null;
+  if (!useHasArrow()) return null;
   return (
     <IconButton icon={<ArrowLeft size={24} />} label="ফিরে যান" onPress={() => void goBack()} />
   );

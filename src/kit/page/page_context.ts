@@ -1,10 +1,13 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
+import { useValue } from '../look/use_value';
 import type { Dismissal, Layer, PageRoute } from './navigator';
 
 export const PageContext = createContext<PageRoute | null>(null);
 export const LayerContext = createContext<Layer | null>(null);
 /** True on a page that was chosen, not opened from the one below: no arrow leads back there. */
 export const PlaceContext = createContext(false);
+/** True on a page that stands beside what stays, as in a wide window, instead of filling it. */
+export const BesideContext = createContext(false);
 
 /** The element that names a layer for people who hear the page. */
 export const titleId = (layer: Layer): string => `layer-${layer.id}`;
@@ -17,6 +20,16 @@ export function usePage(): PageRoute {
   const page = useContext(PageContext);
   if (!page) throw new Error('usePage outside a page');
   return page;
+}
+
+/** Whether the bar of the page has an arrow back. */
+export function useHasArrow(): boolean {
+  const page = usePage();
+  const isPlace = useContext(PlaceContext);
+  const isBeside = useContext(BesideContext);
+  const isFirst = useValue(page.navigator.pages)[0] === page;
+  // Where nothing stands beside the first page inside another one, that other one leads on.
+  return !isPlace && !(isFirst && (isBeside || page.navigator.host === null));
 }
 
 /**
