@@ -24,29 +24,29 @@ import { whereLeft } from './where_left';
 export function Home({ isWide }: { isWide: boolean }) {
   const page = usePage();
   const places = usePlaces();
-  const [left] = useState(() => whereLeft(isWide, places));
-  const [isShell, setIsShell] = useState(left.isShell);
-  const [tab, setTab] = useState(left.tab);
+  const [start] = useState(() => whereLeft(isWide, places));
+  const [isShell, setIsShell] = useState(start.isShell);
+  const [tab, setTab] = useState(start.tab);
   const [run, setRun] = useState(0);
-  const inner = useInnerNavigator(<PlaceView place={left.place} />, isShell);
+  const inner = useInnerNavigator(<PlaceView place={start.place} />, isShell);
 
   const place = useValue(inner.pages).at(-1);
   const isFirst = isShell ? isAt(place, HOME) : tab === 0;
   const isCovered = useValue(rootNavigator.pages).at(-1) !== page;
   const isUnderLayer = useValue(layered);
   if (isShell !== isWide && isFirst && !isCovered && !isUnderLayer) setIsShell(isWide);
-  useEffect(() => ResumeSpot.tab('form', Number(isShell)), [isShell]);
+  useEffect(() => ResumeSpot.tab('wide', Number(isShell)), [isShell]);
 
   useEffect(() => {
     AppTrace.enter('HomeScreen');
     const first = inner.top;
-    if (!left.isShell) void startHome(page, left.shell);
+    if (!start.isShell) void startHome(page, start.left);
     else {
-      void startShell(page, left.shell, (desk) => {
+      void startShell(page, start.left, (desk) => {
         if (inner.top === first) void inner.replaceAll(<PlaceView place={desk} />);
       });
     }
-  }, [page, inner, left]);
+  }, [page, inner, start]);
   useViewSwitch(() => {
     const desk = ownDesk();
     setRun(run + 1);

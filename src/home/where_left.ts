@@ -4,30 +4,27 @@ import type { Place } from './places';
 import { TABS } from './tabs';
 
 /** Where the home begins. */
-interface Left {
+interface Start {
   /** In its wide form, also where the window is narrow. */
   isShell: boolean;
   tab: number;
-  /** The number of the place that was open beside the sidebar; null when none was. */
-  shell: number | null;
+  /** The place beside the sidebar, and the number of the one that was left, if one was. */
   place: Place;
+  left: number | null;
 }
 
 /**
- * What was open in the home when the client was closed. In another width it opens all the same: a
- * phone's tab beside the sidebar, and what stood there over the narrow window.
+ * What was open in the home when the client was closed opens again in any width: a phone's tab beside
+ * the sidebar, and what stood there over a narrow window.
  */
-export function whereLeft(isWide: boolean, places: readonly Place[]): Left {
-  const form = ResumeSpot.savedTab('form');
+export function whereLeft(isWide: boolean, places: readonly Place[]): Start {
+  const wasWide = ResumeSpot.savedTab('wide');
   const tab = ResumeSpot.savedTab('home') ?? 0;
-  const left = ResumeSpot.savedTab('shell');
-  const shell = (form === 0 && TABS[tab]?.shell) || left;
-  const place = places.find((place) => place.shell === shell) ?? HOME;
-  if (isWide || (form === 1 && place !== HOME)) return { isShell: true, tab: 0, shell, place };
-  return {
-    isShell: false,
-    tab: tab in TABS ? tab : 0,
-    shell: form === 1 ? shell : null,
-    place: HOME,
-  };
+  const shell = ResumeSpot.savedTab('shell');
+  const left = (wasWide === 0 && TABS[tab]?.shell) || shell;
+  const place = places.find(({ shell }) => shell === left) ?? HOME;
+  if (isWide || (wasWide === 1 && place !== HOME)) return { isShell: true, tab: 0, place, left };
+  const known = tab in TABS ? tab : 0;
+  // A desk is known only when the backend has said whose it is: the phone's home opens it then.
+  return { isShell: false, tab: known, place: HOME, left: wasWide === 1 ? left : null };
 }
