@@ -1,8 +1,9 @@
 import './console_bar.css';
 import { ArrowLeft, Search, ShieldUser } from 'lucide-react';
 import { IconButton } from '../kit/look/button';
+import { useHasArrow } from '../kit/page/bar';
 import { goBack } from '../kit/page/navigator';
-import { useBackGuard, useHasArrow, usePage } from '../kit/page/page_context';
+import { useBackGuard, usePage } from '../kit/page/page_context';
 import { PageFinder } from './page_finder';
 import type { ConsoleGroup } from './pages';
 import { groupOf } from './way';

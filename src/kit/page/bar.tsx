@@ -3,8 +3,9 @@ import { ArrowLeft } from 'lucide-react';
 import { type ReactNode, useContext } from 'react';
 import { IconButton } from '../look/button';
 import { Text } from '../look/text';
+import { useValue } from '../look/use_value';
 import { goBack } from './navigator';
-import { BesideContext, useHasArrow } from './page_context';
+import { BesideContext, PlaceContext, usePage } from './page_context';
 
 export interface BarProps {
   title?: ReactNode;
@@ -76,6 +77,16 @@ export function Heading({ children }: { children: string }) {
       {children}
     </Text>
   );
+}
+
+/** Whether the bar of the page has an arrow back. */
+export function useHasArrow(): boolean {
+  const page = usePage();
+  const isPlace = useContext(PlaceContext);
+  const isBeside = useContext(BesideContext);
+  const isFirst = useValue(page.navigator.pages)[0] === page;
+  // Where nothing stands beside the first page inside another one, that other one leads on.
+  return !isPlace && !(isFirst && (isBeside || page.navigator.host === null));
 }
 
 function BackArrow() {

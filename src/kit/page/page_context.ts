@@ -1,5 +1,4 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
-import { useValue } from '../look/use_value';
 import type { Dismissal, Layer, PageRoute } from './navigator';
 
 export const PageContext = createContext<PageRoute | null>(null);
@@ -20,16 +19,6 @@ export function usePage(): PageRoute {
   const page = useContext(PageContext);
   if (!page) throw new Error('usePage outside a page');
   return page;
-}
-
-/** Whether the bar of the page has an arrow back. */
-export function useHasArrow(): boolean {
-  const page = usePage();
-  const isPlace = useContext(PlaceContext);
-  const isBeside = useContext(BesideContext);
-  const isFirst = useValue(page.navigator.pages)[0] === page;
-  // Where nothing stands beside the first page inside another one, that other one leads on.
-  return !isPlace && !(isFirst && (isBeside || page.navigator.host === null));
 }
 
 /**
