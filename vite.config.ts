@@ -73,8 +73,8 @@ function together(name: string, ...pages: string[]) {
 const GROUPS = [
   // What the entry needs at once.
   { name: 'client', tags: ['$initial' as const] },
-  // What everybody opens next, on a phone and beside a sidebar.
-  together('home', 'shell/root_screen.tsx', 'home/home_screen.tsx', 'home/dashboard_shell.tsx'),
+  // What everybody opens next.
+  together('home', 'shell/root_screen.tsx'),
   // An icon of several pages is too small for a file of its own.
   { name: 'icons', test: /[\\/]lucide-react[\\/]/, minShareCount: 2 },
 ];

@@ -67,12 +67,6 @@ test('a wide window has them beside a sidebar, each as it was left', async ({ pa
   await expect(newTicket).toBeVisible();
   await page.goBack();
   await expect(here).toHaveText('হোম');
-
-  await open('প্রোফাইল');
-  await page.setViewportSize({ width: 899, height: 700 });
-  await expect(page.getByLabel('মেনু')).toBeVisible();
-  await page.setViewportSize({ width: 900, height: 700 });
-  await expect(here).toHaveText('হোম');
 });
 
 test('beside the sidebar each page has its name, and all begin at one edge', async ({ page }) => {

@@ -44,7 +44,7 @@ test('the dark scheme is kept over a restart', async ({ page }) => {
 test('code that was lost on the way is tried again; for code that is gone the client starts anew', async ({
   page,
 }) => {
-  const code = /home_screen-.*\.js$/;
+  const code = /root_screen-.*\.js$/;
   await page.route(code, (route) => route.abort());
   await openAs(page, 'student');
   await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন')).toBeVisible();

@@ -1,7 +1,6 @@
 import { Fragment } from 'react';
 import { askAhead } from './home/dashboard/first_exams';
 import { lazyPage } from './kit/page/lazy_page';
-import { hasSidebar } from './shell/wide_window';
 import { resumableFamily, resumablePage } from './trail/resumable';
 
 /**
@@ -12,12 +11,9 @@ import { resumableFamily, resumablePage } from './trail/resumable';
 
 // Coming in
 
-/** Comes with the home that it shows, in one go. */
 export const RootScreen = lazyPage(async () => {
   askAhead();
-  const home = hasSidebar(innerWidth) ? DashboardShell : HomeScreen;
-  const [{ RootScreen }] = await Promise.all([import('./shell/root_screen'), home.preload()]);
-  return RootScreen;
+  return (await import('./shell/root_screen')).RootScreen;
 });
 export const LoginScreen = lazyPage(
   async () => (await import('./account/login_screen')).LoginScreen,
@@ -29,10 +25,6 @@ export const AdminOtpScreen = lazyPage(
 
 // Home
 
-export const HomeScreen = lazyPage(async () => (await import('./home/home_screen')).HomeScreen);
-export const DashboardShell = lazyPage(
-  async () => (await import('./home/dashboard_shell')).DashboardShell,
-);
 export const NotificationsScreen = resumablePage(
   'notifications',
   async () => (await import('./home/notifications_screen')).NotificationsScreen,

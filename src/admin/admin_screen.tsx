@@ -34,14 +34,16 @@ export function AdminScreen({
   const Desk = pages.find(({ number }) => number === way.at)?.view;
   return (
     <Page embedded>
-      <ConsoleBar
-        embedded={embedded}
-        groups={groups}
-        at={way.at}
-        onBack={before && (() => setWay(before))}
-        onOpen={open}
-      />
-      <ConsoleMenu groups={groups} way={way} onOpen={open} />
+      <div className="console-head">
+        <ConsoleBar
+          embedded={embedded}
+          groups={groups}
+          at={way.at}
+          onBack={before && (() => setWay(before))}
+          onOpen={open}
+        />
+        <ConsoleMenu groups={groups} way={way} onOpen={open} />
+      </div>
       <div className="console-desk">
         <ConsoleContext value={{ has: (page) => groupOf(groups, page) !== undefined, go: open }}>
           <CrashBoundary key={way.at}>{Desk && <Desk />}</CrashBoundary>

@@ -1,7 +1,7 @@
 import './console_bar.css';
 import { ArrowLeft, Search, ShieldUser } from 'lucide-react';
 import { IconButton } from '../kit/look/button';
-import { useValue } from '../kit/look/use_value';
+import { useHasArrow } from '../kit/page/bar';
 import { goBack } from '../kit/page/navigator';
 import { useBackGuard, usePage } from '../kit/page/page_context';
 import { PageFinder } from './page_finder';
@@ -23,7 +23,7 @@ interface ConsoleBarProps {
 /** The console's head: the way back, the search over all pages, and the administrators' door. */
 export function ConsoleBar({ embedded, groups, at, onBack, onOpen }: ConsoleBarProps) {
   const page = usePage();
-  const isFirst = useValue(page.navigator.pages)[0] === page;
+  const hasArrow = useHasArrow();
   // It is asked after what the open page guards, as that stands below this bar.
   useBackGuard(() => {
     onBack?.();
@@ -45,7 +45,7 @@ export function ConsoleBar({ embedded, groups, at, onBack, onOpen }: ConsoleBarP
     );
   return (
     <header className="console-bar">
-      {!embedded && !isFirst && (
+      {!embedded && hasArrow && (
         <IconButton
           icon={<ArrowLeft size={24} />}
           label={onBack ? 'আগের পাতা' : 'প্যানেল বন্ধ করুন'}

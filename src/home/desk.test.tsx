@@ -19,11 +19,10 @@ async function start({ flags = {}, trail = [] as object[], invited = false, stud
   const { AccountApi } = await import('../api/account_calls');
   const { AppApi } = await import('../api/app_calls');
   const { PreviewMode } = await import('../api/preview_mode');
-  const { Navigator, rootNavigator } = await import('../kit/page/navigator');
+  const { rootNavigator } = await import('../kit/page/navigator');
   const { ResumeSpot } = await import('../trail/resume_spot');
   const { resumablePage } = await import('../trail/resumable');
   const { PLACES } = await import('./places');
-  const { placeIn } = await import('./shell_places');
   const { startHome, startShell } = await import('./desk');
 
   const Checker = resumablePage('checkerhome', async () => () => null);
@@ -48,9 +47,11 @@ async function start({ flags = {}, trail = [] as object[], invited = false, stud
       .slice(1)
       .map(({ content }) => (typeof content === 'string' ? content : 'desk'));
   const inShell = async (left: number | null) => {
-    const inner = new Navigator(home, 'page 0');
-    await startShell(home, inner, left);
-    return placeIn(inner.pages.now)?.shell ?? 0;
+    let page: number | undefined = 0;
+    await startShell(home, left, ({ shell }) => {
+      page = shell;
+    });
+    return page;
   };
   const signInAnew = () => {
     Api.I.token = 'another';
@@ -83,19 +84,19 @@ test.each([
   },
 ])('over the home, $who finds $opens, once for each sign-in', async ({ opens, ...how }) => {
   const { home, opened, startHome } = await start(how);
-  await startHome(home);
+  await startHome(home, null);
   expect(opened()).toEqual(opens);
   while (home.navigator.top !== home) home.navigator.top?.close();
-  await startHome(home);
+  await startHome(home, null);
   expect(opened()).toEqual([]);
 });
 
 test('who signs in after somebody else finds their own desk', async () => {
   const { home, opened, startHome, signInAnew } = await start({ flags: teacher });
-  await startHome(home);
+  await startHome(home, null);
   home.navigator.top?.close();
   signInAnew();
-  await startHome(home);
+  await startHome(home, null);
   expect(opened()).toEqual(['desk']);
 });
 

@@ -2,16 +2,17 @@ import { AccountApi } from '../api/account_calls';
 import { Api } from '../api/api';
 import { PreviewMode } from '../api/preview_mode';
 import { nextFrame } from '../kit/page/frames';
-import { isUncovered, type Navigator, type PageRoute } from '../kit/page/navigator';
+import { isUncovered, type PageRoute } from '../kit/page/navigator';
 import { resumeIfAny } from '../trail/resume_spot';
 import { HiddenFeatures } from '../widgets/hidden_features';
 import { type Place, placesOf } from './places';
-import { PlaceView } from './shell_places';
 
 const ownDesks = () => placesOf(Api.user.now, PreviewMode.on).filter(({ desk }) => desk);
 
 /** The desk of the signed-in person, if there is one; an administrator's goes before a teacher's. */
 export const ownDesk = (): Place | undefined => ownDesks()[0];
+
+const deskLeft = (left: number | null) => ownDesks().find(({ shell }) => shell === left);
 
 /** The sign-in for which that is decided. */
 let decided: string | null | undefined;
@@ -30,9 +31,13 @@ async function deskAtStart(home: PageRoute): Promise<Place | undefined> {
   return first && isUncovered(home) ? ownDesk() : undefined;
 }
 
-/** What a phone's home opens by itself: the staff's desk, and the last run's pages. */
-export async function startHome(home: PageRoute): Promise<void> {
-  const desk = await deskAtStart(home);
+/**
+ * What a phone's home opens by itself: the staff's desk, and the last run's pages. `left` is the
+ * number of the place where that run ended, if it was one of the wide home.
+ */
+export async function startHome(home: PageRoute, left: number | null): Promise<void> {
+  const own = await deskAtStart(home);
+  const desk = own && (deskLeft(left) ?? own);
   // The console lies beneath the pages that come back. A teacher's desk may be one of them.
   if (desk?.desk === 'is_admin') void home.push(desk.view());
   await resumeIfAny(home);
@@ -42,13 +47,12 @@ export async function startHome(home: PageRoute): Promise<void> {
 /** The same beside a sidebar. `left` is the number of the place where the last run ended. */
 export async function startShell(
   home: PageRoute,
-  inner: Navigator,
   left: number | null,
+  show: (desk: Place) => void,
 ): Promise<void> {
-  const first = inner.top;
   const desk = await deskAtStart(home);
   // The device may have been left at a desk by somebody else.
-  const place = left === null ? desk : ownDesks().find(({ shell }) => shell === left);
-  if (place && inner.top === first) void inner.replaceAll(<PlaceView place={place} />);
+  const place = left === null ? desk : deskLeft(left);
+  if (place) show(place);
   await resumeIfAny(home);
 }

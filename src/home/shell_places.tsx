@@ -1,18 +1,43 @@
-import { isValidElement } from 'react';
+import { isValidElement, useContext } from 'react';
 import type { Navigator, PageRoute } from '../kit/page/navigator';
-import { PlaceContext } from '../kit/page/page_context';
+import { BesideContext, PlaceContext, useBackGuard, usePage } from '../kit/page/page_context';
 import { leavePages } from '../kit/page/unsaved';
+import { HOME } from './first_place';
 import type { Place } from './places';
 
-/** A place as it stands beside the sidebar. */
-export const PlaceView = ({ place }: { place: Place }) => (
-  <PlaceContext value={true}>{place.view(true)}</PlaceContext>
-);
+/** A place of the wide home: beside the sidebar, or over a narrow window like a page on a phone. */
+export function PlaceView({ place }: { place: Place }) {
+  const isBeside = useContext(BesideContext);
+  return (
+    <PlaceContext value={isBeside}>
+      {/* Above the place: it is asked after what the place guards. */}
+      <WayHome />
+      {place.view(isBeside)}
+    </PlaceContext>
+  );
+}
+
+/** Without a sidebar the way back leads home, and the other places stay as they were left. */
+function WayHome() {
+  const page = usePage();
+  const isBeside = useContext(BesideContext);
+  useBackGuard(() => {
+    if (isBeside || isAt(page, HOME)) return false;
+    showPlace(page.navigator, HOME);
+    page.close();
+    return true;
+  });
+  return null;
+}
 
 function placeOf({ content }: PageRoute): Place | undefined {
   const known = isValidElement<{ place: Place }>(content) && content.type === PlaceView;
   return known ? content.props.place : undefined;
 }
+
+/** Whether the page is the place's own, not one that it opened. */
+export const isAt = (page: PageRoute | undefined, place: Place): boolean =>
+  page !== undefined && placeOf(page) === place;
 
 /** The place that is open, also while a page that it opened covers it. */
 export const placeIn = (pages: readonly PageRoute[]): Place | undefined =>

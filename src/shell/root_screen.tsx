@@ -1,11 +1,14 @@
 import { useEffect } from 'react';
+import { Home } from '../home/home';
 import { OwnWidth } from '../kit/look/own_width';
 import { nextFrame } from '../kit/page/frames';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { usePage } from '../kit/page/page_context';
-import { DashboardShell, ExamInviteScreen, HomeScreen } from '../pages';
+import { ExamInviteScreen } from '../pages';
 import { sharedExamId } from './shared_exam';
-import { hasSidebar } from './wide_window';
+
+/** From this width on, in pixels, the home has a sidebar. */
+const SIDEBAR_FROM = 900;
 
 /** Opens the exam that a link led to, and what there is to tell. */
 async function greet(page: PageRoute): Promise<void> {
@@ -24,7 +27,5 @@ export function RootScreen() {
   useEffect(() => {
     greet(page).catch(() => {});
   }, [page]);
-  return (
-    <OwnWidth fill>{(width) => (hasSidebar(width) ? <DashboardShell /> : <HomeScreen />)}</OwnWidth>
-  );
+  return <OwnWidth fill>{(width) => <Home isWide={width >= SIDEBAR_FROM} />}</OwnWidth>;
 }

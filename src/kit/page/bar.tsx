@@ -5,7 +5,7 @@ import { IconButton } from '../look/button';
 import { Text } from '../look/text';
 import { useValue } from '../look/use_value';
 import { goBack } from './navigator';
-import { PlaceContext, usePage } from './page_context';
+import { BesideContext, PlaceContext, usePage } from './page_context';
 
 export interface BarProps {
   title?: ReactNode;
@@ -19,12 +19,9 @@ export interface BarProps {
   embedded?: boolean;
 }
 
-/** Whether the page stands beside what stays, as in a wide window, instead of filling it. */
-const useIsBeside = () => usePage().navigator.host !== null;
-
 /** A page's name and the way back: a bar across the window, or a heading beside the sidebar. */
 export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
-  const isBeside = useIsBeside();
+  const isBeside = useContext(BesideContext);
   if (embedded && !(isBeside && title)) return null;
   return (
     <header className="k-bar">
@@ -74,7 +71,7 @@ function Title({ isBeside, children }: { isBeside: boolean; children: string }) 
 
 /** The page's name once more, at the head of its content; not where it stands right above already. */
 export function Heading({ children }: { children: string }) {
-  if (useIsBeside()) return null;
+  if (useContext(BesideContext)) return null;
   return (
     <Text size={22} weight={700} height={1.4} heading={2}>
       {children}
@@ -82,11 +79,18 @@ export function Heading({ children }: { children: string }) {
   );
 }
 
-function BackArrow() {
+/** Whether the bar of the page has an arrow back. */
+export function useHasArrow(): boolean {
   const page = usePage();
   const isPlace = useContext(PlaceContext);
-  const first = useValue(page.navigator.pages)[0] === page;
-  if (first || isPlace) return null;
+  const isBeside = useContext(BesideContext);
+  const isFirst = useValue(page.navigator.pages)[0] === page;
+  // Where nothing stands beside the first page inside another one, that other one leads on.
+  return !isPlace && !(isFirst && (isBeside || page.navigator.host === null));
+}
+
+function BackArrow() {
+  if (!useHasArrow()) return null;
   return (
     <IconButton icon={<ArrowLeft size={24} />} label="ফিরে যান" onPress={() => void goBack()} />
   );

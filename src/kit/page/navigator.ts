@@ -16,7 +16,7 @@ import { type LayerKind, type NavigatorObserver, Route, tellAll } from './route'
 export class PageRoute extends Route {
   readonly content: ReactNode;
   readonly navigator: Navigator;
-  /** A navigator inside this page (the wide shell has one). It is asked first when going back. */
+  /** A navigator seen inside this page (the wide shell has one). It is asked first when going back. */
   inner: Navigator | null = null;
   readonly guards: (() => boolean)[] = [];
 
@@ -81,7 +81,6 @@ export class PageRoute extends Route {
     this.inner = inner;
     return () => {
       this.inner = null;
-      inner.end();
     };
   }
 

@@ -3,7 +3,7 @@ import { useValue } from '../look/use_value';
 import { CrashBoundary } from './crash_card';
 import { nextFrame } from './frames';
 import { layered, Navigator, type PageRoute } from './navigator';
-import { PageContext, usePage } from './page_context';
+import { BesideContext, PageContext, usePage } from './page_context';
 
 /** All pages of a navigator; only the top one is seen. */
 export function NavigatorView({ navigator }: { navigator: Navigator }) {
@@ -63,17 +63,29 @@ export function useFocusBack(
   }, [route, box, onTop]);
 }
 
-/** A navigator inside this page, to be shown by `InnerNavigator`. */
-export function useInnerNavigator(first: React.ReactNode): Navigator {
+/**
+ * A navigator inside this page, to be shown by `InnerNavigator`. While it is not `seen`, its pages
+ * stay as they are, and no step back reaches them.
+ */
+export function useInnerNavigator(first: React.ReactNode, seen = true): Navigator {
   const host = usePage();
   const [navigator] = useState(() => new Navigator(host, first));
-  useEffect(() => host.hold(navigator), [host, navigator]);
+  useEffect(() => (seen ? host.hold(navigator) : undefined), [host, navigator, seen]);
+  useEffect(() => () => navigator.end(), [navigator]);
   return navigator;
 }
 
+interface InnerProps {
+  navigator: Navigator;
+  /** Nothing stands beside it now: its pages look as they do when they fill the window. */
+  alone?: boolean;
+}
+
 /** Takes the room that is left beside what stands around it. */
-export const InnerNavigator = ({ navigator }: { navigator: Navigator }) => (
-  <div className="k-inner">
-    <NavigatorView navigator={navigator} />
-  </div>
+export const InnerNavigator = ({ navigator, alone = false }: InnerProps) => (
+  <BesideContext value={!alone}>
+    <div className={alone ? 'k-alone' : 'k-inner'}>
+      <NavigatorView navigator={navigator} />
+    </div>
+  </BesideContext>
 );

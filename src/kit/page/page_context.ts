@@ -5,6 +5,8 @@ export const PageContext = createContext<PageRoute | null>(null);
 export const LayerContext = createContext<Layer | null>(null);
 /** True on a page that was chosen, not opened from the one below: no arrow leads back there. */
 export const PlaceContext = createContext(false);
+/** True on a page that stands beside what stays, as in a wide window, instead of filling it. */
+export const BesideContext = createContext(false);
 
 /** The element that names a layer for people who hear the page. */
 export const titleId = (layer: Layer): string => `layer-${layer.id}`;
