@@ -27,11 +27,8 @@ export function PlanForm({ plan, onSaved }: Props) {
   );
   const save = async () => {
     const body = planBody(typed, plan);
-    try {
-      await (plan ? AdminPlanApi.adminSavePlan(body, plan.id) : creation.send(body));
-    } finally {
-      onSaved();
-    }
+    const sent = plan ? AdminPlanApi.adminSavePlan(body, plan.id) : creation.send(body);
+    await Promise.resolve<unknown>(sent).finally(onSaved);
   };
   return (
     <FormDialog title={plan ? 'প্ল্যান সম্পাদনা' : 'নতুন প্ল্যান'} onSave={save}>
