@@ -11,18 +11,20 @@ import { draftOf, planBody } from './plan_draft';
 
 interface Props {
   plan: RecordMap | undefined;
+  /** The plans that there are. */
+  plans: readonly RecordMap[] | undefined;
   /** Also where nobody knows whether it is. */
   onSaved: () => void;
 }
 
 /** Creates a plan, or changes the one it is given. */
-export function PlanForm({ plan, onSaved }: Props) {
+export function PlanForm({ plan, plans, onSaved }: Props) {
   const [typed, set] = useDraft(() => draftOf(plan));
   const [creation] = useState(
     () =>
       new SureRequest(
         (body: JsonMap) => AdminPlanApi.adminSavePlan(body, null),
-        newRow(AdminPlanApi.adminPlans, ['name', 'price', 'duration_days']),
+        newRow(AdminPlanApi.adminPlans, ['name', 'price', 'duration_days'], plans),
       ),
   );
   const save = async () => {
