@@ -78,7 +78,7 @@ test('a line that breaks after the request makes nobody pay twice', async ({
   faults.next(`${path}/purchase`, { cut: 'reply' });
   faults.next(path, { cut: true });
   await send();
-  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
+  await expect(message(page)).toContainText('জানা যায়নি');
   await expect(txnId).toHaveValue('CK51HX');
   expect(bought()).toHaveLength(1);
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { libraryDocument, storedFile } from '../backend/documents/library';
 import { pdfFile } from '../backend/documents/pdf_file';
 import { scan } from '../backend/documents/scan';
-import { type Backend, expect, openAs, test } from './kelvano';
+import { type Backend, expect, holdBack, openAs, test } from './kelvano';
 
 /** A document as the lists hand it to its reader. */
 const reader = ({ world }: Backend, id: number) => {
@@ -42,6 +42,45 @@ test('a PDF whose line was cut is there at the next try, and from then on withou
   await page.getByRole('button', { name: 'যান', exact: true }).click();
   await expect(badge(page, '৫ / ৬')).toBeVisible();
   await expect(drawn(page, '৫')).toBeInViewport();
+});
+
+test('a PDF that was replaced reaches who has read the old one', async ({ page, backend }) => {
+  const document = backend.world.documents.find(({ id }) => id === 1)!;
+  await openAs(page, 'student', reader(backend, 1));
+  await expect(badge(page, '১ / ৬')).toBeVisible();
+  document.file = storedFile('application/pdf', () => pdfFile(Array(4).fill(scan(1))));
+  // A network that wants a sign-in first is no newer version.
+  backend.faults.next('/doc-files/1', { reply: '<html>Sign in to this Wi-Fi</html>' });
+  await page.reload();
+  await expect(drawn(page, '১')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  await expect(badge(page, '১ / ৬')).toBeVisible();
+
+  const goOn = await holdBack(page, '/doc-files/1');
+  await page.reload();
+  await badge(page, '১ / ৬').click();
+  await page.getByLabel('পাতার নম্বর').fill('৩');
+  await page.getByRole('button', { name: 'যান', exact: true }).click();
+  await expect(badge(page, '৩ / ৬')).toBeVisible();
+  goOn();
+  await expect(badge(page, '৩ / ৪')).toBeVisible();
+  await expect(drawn(page, '৩')).toBeInViewport();
+  await page.route('**/api/**', (route) => route.abort('internetdisconnected'));
+  await page.reload();
+  await expect(badge(page, '১ / ৪')).toBeVisible();
+});
+
+test('without free space a PDF opens from memory', async ({ page, backend }) => {
+  await page.addInitScript(() => {
+    FileSystemFileHandle.prototype.createWritable = async () => {
+      const full = () => {
+        throw new DOMException('', 'QuotaExceededError');
+      };
+      return new WritableStream({ write: full }) as FileSystemWritableFileStream;
+    };
+  });
+  await openAs(page, 'student', reader(backend, 1));
+  await expect(drawn(page, '১')).toBeVisible();
 });
 
 test('a phone that is turned shows the same lines', async ({ page, backend }) => {

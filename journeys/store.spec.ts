@@ -28,7 +28,7 @@ test('an e-book is paid once, though the line breaks, and read once it is approv
   faults.next('/content/3/purchase', { cut: 'reply' });
   faults.next('/store/ebook', { cut: true });
   await button(page, 'অনুরোধ পাঠান').click();
-  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
+  await expect(message(page)).toContainText('জানা যায়নি');
   await expect(page.getByLabel('TrxID')).toHaveValue('CK51HX');
   let again = 0;
   await page.route('**/api/content/3/purchase', (route) => {

@@ -1,3 +1,4 @@
+import { etag } from 'hono/etag';
 import type { Person } from '../accounts/people';
 import type { StoredFile } from '../documents/library';
 import { lastHandedIn } from '../exams/attempts';
@@ -68,6 +69,8 @@ coursePages.get('/courses/:id/mistakes', (c) => {
   const blank = items.filter(({ is_blank }) => is_blank).length;
   return c.json({ items, wrong: items.length - blank, blank });
 });
+
+coursePages.use('/courses/:id/asset/:slot', etag());
 
 /** Routine and syllabus are read by who is still choosing too, also outside the client. */
 coursePages.get('/courses/:id/asset/:slot', (c) => {

@@ -1,3 +1,4 @@
+import { etag } from 'hono/etag';
 import { recordById } from '../records';
 import { refuse } from '../refusal';
 import { type Asked, body, family, signedIn } from '../request';
@@ -5,6 +6,9 @@ import type { LibraryDocument } from './library';
 
 /** The library's files. Who fetches one sends no token. */
 export const docFiles = family();
+
+// Who has an older version of a file is sent the new one.
+docFiles.use('/doc-files/:id', etag());
 
 docFiles.get('/doc-files/:id', (c) => {
   const { file, id, title } = documentOf(c);

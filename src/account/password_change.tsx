@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { ProfileApi } from '../api/profile_calls';
 import { Form } from '../kit/fields/form';
 import { PasswordField } from '../kit/fields/password_field';
+import { UsernameNote } from '../kit/fields/username_note';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
-import { UsernameNote } from './username_note';
 
 /** A new password in place of the present one. */
 export function PasswordChange({ username }: { username: string }) {

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { Form } from '../kit/fields/form';
 import { PasswordField } from '../kit/fields/password_field';
+import { UsernameNote } from '../kit/fields/username_note';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { Text } from '../kit/look/text';
 import { useBackGuard } from '../kit/page/page_context';
-import { UsernameNote } from './username_note';
 
 /** The new password. Whether it will do is the backend's to say. */
 export function PasswordStep(props: {

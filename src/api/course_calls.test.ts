@@ -17,6 +17,6 @@ testCalls(courseCalls, [
   ['POST /courses/3/purchase {"method":"nagad","screenshot":"aGk=","screenshot_mime":"image/png","note":"n","seats":3,"members":["01"],"include_self":false}', (api) => api.purchaseCourse(3, { ...friends, ...proof, amount: null })],
 
   ['GET /courses/3/group', (api) => api.courseGroup(3)],
-  ['POST /courses/3/seats/9 {"mobile":"01"}', (api) => api.assignSeat(3, 9, '01')],
+  ['POST /courses/3/seats/9 {"mobile":"01"}', (api) => api.assignSeat(3, 9, '০১')],
   ['POST /seats/redeem {"code":"kv-1"}', (api) => api.redeemSeat('kv-1')],
 ]);

@@ -236,6 +236,17 @@ test('a file is fetched by the phone, which serves it from then on', async () =>
   expect(phone.asked).toContainEqual(['KeptFiles.cancel', { id: 1 }]);
 });
 
+test('the phone asks for a newer file, and one that it has no room for opens from memory', async () => {
+  vi.stubGlobal('fetch', async () => new Response('01234'));
+  const full = Object.assign(new Error('full'), { code: 'FULL' });
+  start({ KeptFiles: { download: (file) => (file.newer ? {} : Promise.reject(full)) } });
+  const { keptFiles } = await forms.keptFiles();
+  const download = { signal: new AbortController().signal, onProgress: () => {} };
+  expect(await keptFiles.renew('https://example.com/a', 'a.pdf', download)).toBeNull();
+  const file = await keptFiles.download('https://example.com/a', 'a.pdf', download);
+  expect((await file.arrayBuffer()).byteLength).toBe(5);
+});
+
 test('a photo waits on the phone until the client has done with it, also over its end', async () => {
   const owner = '1-7';
   const take = () => {

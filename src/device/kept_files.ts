@@ -1,79 +1,116 @@
+import { type Download, fetchFile } from './incoming_file';
+
+export type { Download };
+
 /** A file that the device keeps. */
 export type KeptFile = Pick<Blob, 'arrayBuffer'>;
-
-export interface Download {
-  signal: AbortSignal;
-  /** How many bytes have arrived, and how many will; 0 where nobody knows. */
-  onProgress(received: number, total: number): void;
-}
-
-/** A line that says nothing for so long is dead. */
-const SILENCE = 600_000;
 
 const folder = async () =>
   (await navigator.storage.getDirectory()).getDirectoryHandle('pdfs', { create: true });
 
-/** Files fetched once, to be read again without a network. The device may clear them at any time. */
+/** PDFs fetched once, to be read again without a network. The device may clear them at any time. */
 export const keptFiles = {
   /** Nothing where there is none, or an empty one. */
   async find(name: string): Promise<KeptFile | null> {
-    const place = await folder();
     try {
-      const file = await (await place.getFileHandle(name)).getFile();
+      const file = await (await (await folder()).getFileHandle(name)).getFile();
       return file.size > 0 ? file : null;
-    } catch (e) {
-      if (e instanceof DOMException && e.name === 'NotFoundError') return null;
-      throw e;
+    } catch {
+      // Nor where the device has no room for any.
+      return null;
     }
   },
 
-  /** Keeps what an address answers. Until all of it is here nothing stands under the name. */
-  async download(url: string, name: string, { signal, onProgress }: Download): Promise<KeptFile> {
-    const place = await folder();
-    // Half a file from a browser that was ended while it wrote.
-    await place.removeEntry(`${name}.crswap`).catch(() => {});
-    const line = new AbortController();
-    const leave = () => line.abort(signal.reason);
-    if (signal.aborted) leave();
-    signal.addEventListener('abort', leave);
-    let silence: ReturnType<typeof setTimeout> | undefined;
-    const hear = () => {
-      clearTimeout(silence);
-      silence = setTimeout(() => line.abort(new DOMException(url, 'TimeoutError')), SILENCE);
-    };
-    try {
-      hear();
-      const reply = await fetch(url, {
-        credentials: 'omit',
-        referrerPolicy: 'no-referrer',
-        // It is kept here: the browser needs no second copy.
-        cache: 'no-store',
-        signal: line.signal,
-      });
-      if (!reply.ok || !reply.body) throw new Error(`${reply.status} ${url}`);
-      const announced = Number(reply.headers.get('Content-Length'));
-      let received = 0;
-      const passing = new TransformStream<Uint8Array, Uint8Array<ArrayBuffer>>({
-        transform(piece, out) {
-          hear();
-          received += piece.length;
-          // What was packed for the way is announced with its smaller size.
-          onProgress(received, received > announced ? 0 : announced);
-          out.enqueue(piece as Uint8Array<ArrayBuffer>);
-        },
-      });
-      const handle = await place.getFileHandle(name, { create: true });
-      // Its content takes the name when it is closed, and is dropped where the line breaks.
-      const writable = await handle.createWritable();
-      await reply.body.pipeThrough(passing).pipeTo(writable, { signal: line.signal });
-      return await handle.getFile();
-    } finally {
-      clearTimeout(silence);
-      signal.removeEventListener('abort', leave);
-    }
+  /**
+   * Keeps what an address answers. Until all of it is here nothing stands under the name. Without free
+   * space it is only in memory.
+   */
+  async download(url: string, name: string, download: Download): Promise<KeptFile> {
+    return (await keep(url, name, download, null))!;
+  },
+
+  /**
+   * Asks for a newer version of a file that is kept, which takes its place once it is whole. Nothing
+   * where there is none, or where the server had not named the version.
+   */
+  async renew(url: string, name: string, download: Download): Promise<KeptFile | null> {
+    const version = await versionOf(name);
+    return version && keep(url, name, download, version);
   },
 
   async remove(name: string): Promise<void> {
-    await (await folder()).removeEntry(name);
+    const place = await folder();
+    await place.removeEntry(versionName(name)).catch(() => {});
+    await place.removeEntry(name);
   },
 };
+
+async function keep(
+  url: string,
+  name: string,
+  download: Download,
+  version: Version | null,
+): Promise<KeptFile | null> {
+  let isFull = false;
+  const file = await fetchFile(url, version ?? {}, download, async ({ headers, body, signal }) => {
+    const content = version ? body.pipeThrough(onlyPdf()) : body;
+    const place = await openPlace(name).catch(() => null);
+    if (!place) return new Response(content).blob();
+    try {
+      // Its content takes the name when it is closed, and is dropped where the line breaks.
+      await content.pipeTo(place.stream, { signal });
+    } catch (failure) {
+      isFull = failure instanceof DOMException && failure.name === 'QuotaExceededError';
+      if (isFull) return null;
+      throw failure;
+    }
+    await keepVersion(name, headers).catch(() => {});
+    return place.handle.getFile();
+  });
+  return isFull ? fetchFile(url, {}, download, ({ body }) => new Response(body).blob()) : file;
+}
+
+async function openPlace(name: string) {
+  const place = await folder();
+  // Half a file from a browser that was ended while it wrote.
+  await place.removeEntry(`${name}.crswap`).catch(() => {});
+  const handle = await place.getFileHandle(name, { create: true });
+  return { handle, stream: await handle.createWritable() };
+}
+
+/** A network that wants a sign-in first answers with its own page: no good copy makes room for that. */
+function onlyPdf() {
+  let isFirst = true;
+  return new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
+    transform(piece, out) {
+      if (isFirst && !new TextDecoder('latin1').decode(piece.subarray(0, 1024)).includes('%PDF')) {
+        throw new Error('no PDF');
+      }
+      isFirst = false;
+      out.enqueue(piece);
+    },
+  });
+}
+
+/** The headers with which the server answers only what is newer. */
+type Version = Record<string, string>;
+
+const versionName = (name: string) => `${name}.version`;
+
+async function versionOf(name: string): Promise<Version | null> {
+  try {
+    const handle = await (await folder()).getFileHandle(versionName(name));
+    return JSON.parse(await (await handle.getFile()).text());
+  } catch {
+    return null;
+  }
+}
+
+async function keepVersion(name: string, headers: Headers): Promise<void> {
+  const [tag, changed] = [headers.get('ETag'), headers.get('Last-Modified')];
+  const version = tag ? { 'If-None-Match': tag } : changed && { 'If-Modified-Since': changed };
+  if (!version) return (await folder()).removeEntry(versionName(name));
+  const { stream } = await openPlace(versionName(name));
+  await stream.write(JSON.stringify(version));
+  await stream.close();
+}

@@ -78,15 +78,25 @@ test.each([
   expect(at.stage.gone).toBe('closed');
 });
 
+test('whoever wanted to leave while the exam loaded is asked no more once the rules are there', async () => {
+  const at = rig();
+  const sitting = at.sit();
+  void sitting.start();
+  void sitting.askToExit();
+  expect(at.open()).toEqual([EXIT]);
+  await pass(0);
+  expect(at.open()).toEqual([RULES]);
+  expect(at.stage.gone).toBe('');
+});
+
 test('who leaves while the exam loads is not brought back', async () => {
   const at = rig();
   const sitting = at.sit();
   void sitting.start();
   void sitting.askToExit();
-  await pass(0);
   await at.answer(EXIT, 'leave');
-  await at.answer(RULES, 'yes');
-  expect(at.sent.map(([path]) => path)).toEqual(['rules']);
+  await pass(0);
+  expect([at.open(), at.stage.gone]).toEqual([[], 'closed']);
 });
 
 test('the first choice is final, and is kept at once', async () => {

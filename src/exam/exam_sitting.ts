@@ -26,8 +26,8 @@ import { Sitter } from './sitter';
 export interface Stage {
   /** Still in the stack, covered or not. */
   readonly shown: boolean;
-  /** The answer, or nothing when the dialog was closed without one. */
-  ask<A extends string>(question: Asked<A>): Promise<A | undefined>;
+  /** The answer, or nothing when the dialog was closed without one, as `close` does. */
+  ask<A extends string>(question: Asked<A>): Promise<A | undefined> & { close(): void };
   /** The returned function takes it back. */
   tell(text: string, seconds?: number): () => void;
   /** Resolves when the questions can be drawn. */
@@ -79,6 +79,8 @@ export class ExamSitting {
   #blocked = false;
   /** The backend wants the paper before its questions have come. */
   #wanted = false;
+  /** Takes back the question whether to leave, asked while there were no questions. */
+  #stay = () => {};
 
   constructor(
     private readonly examEventId: number,
@@ -121,6 +123,7 @@ export class ExamSitting {
     if (this.#isOver) return;
     if (!guest && asFlag(rules.written_only)) return stage.openWritten();
     const hasWritten = !guest && asFlag(rules.has_written);
+    this.#stay();
     const answer = await stage.ask(rulesDialog(asText(rules.warning), hasWritten));
     if (this.#isOver) return;
     if (answer !== 'yes') {
@@ -146,6 +149,7 @@ export class ExamSitting {
     if (restored > 0) {
       stage.tell(`আগের বসার ${restored}টি উত্তর ফিরিয়ে আনা হয়েছে — ঘড়ি যেখানে ছিল সেখান থেকেই চলছে।`);
     }
+    this.#stay();
     this.#guard.answeredCount = restored;
     this.phase.now = { is: 'open', attempt };
     this.timer.start(attempt);
@@ -284,7 +288,9 @@ export class ExamSitting {
     const question: Asked<'submit' | 'exit_submit' | 'leave' | 'stay'> = troubled
       ? troubleDialog(this.#counts)
       : exitDialog(this.#counts);
-    const answer = await stage.ask(question);
+    const asked = stage.ask(question);
+    if (this.phase.now.is === 'loading') this.#stay = () => asked.close();
+    const answer = await asked;
     if (this.#isOver) return;
     if (answer === 'submit') await this.submit({ confirmed: true });
     // Who presses the phone's back button again where there is no paper wants to get out.

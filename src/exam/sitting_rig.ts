@@ -70,10 +70,18 @@ export function rig(answers: Record<string, Answer> = {}) {
     shown: true,
     /** Where the page went. */
     gone: '',
-    ask: <A extends string>(asked: Asked<A>) =>
-      new Promise<A | undefined>((resolve) => {
-        dialogs.push({ asked, close: (answer) => resolve(answer as A | undefined) });
-      }),
+    ask: <A extends string>(asked: Asked<A>) => {
+      const dialog = { asked, close: (_?: string) => {} };
+      dialogs.push(dialog);
+      const answer = new Promise<A | undefined>((resolve) => {
+        dialog.close = (is) => resolve(is as A | undefined);
+      });
+      const close = () => {
+        dialogs.splice(0, dialogs.length, ...dialogs.filter((other) => other !== dialog));
+        dialog.close();
+      };
+      return Object.assign(answer, { close });
+    },
     tell: (text: string) => {
       said.push(text);
       return () => {};

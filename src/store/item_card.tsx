@@ -47,8 +47,11 @@ export function ItemCard({ item, onBought }: Props) {
   );
 }
 
-const ICONS: Record<string, LucideIcon> = { DOCUMENT: FileText, EBOOK: BookOpen };
-const iconOf = ({ type }: RecordMap) => ICONS[asText(type)] ?? Library;
+const ICONS = new Map<unknown, LucideIcon>([
+  ['DOCUMENT', FileText],
+  ['EBOOK', BookOpen],
+]);
+const iconOf = ({ type }: RecordMap) => ICONS.get(type) ?? Library;
 
 function Action({ item, onBought }: Props) {
   const page = usePage();

@@ -104,7 +104,7 @@ export function errorMessage(e: unknown): string {
   if (e instanceof Unheard) {
     return e.trace === 'maybe'
       ? 'উত্তর আসেনি, তবে কাজটি হয়তো হয়ে গেছে — আবার পাঠানোর আগে তালিকা দেখে নিন'
-      : 'উত্তর আসেনি — কাজটি হয়েছে কি না জানা যায়নি। ইন্টারনেট দেখে আবার চাপুন, আগে খোঁজ নেওয়া হবে';
+      : 'উত্তর আসেনি, কাজটি হয়েছে কি না জানা যায়নি — আবার চাপুন, আগে খোঁজ নেওয়া হবে';
   }
   if (!(e instanceof HttpFailure)) return `ত্রুটি: ${errorText(e)}`;
   const body = e.reply?.body ?? '';

@@ -11,26 +11,26 @@ import { draftOf, planBody } from './plan_draft';
 
 interface Props {
   plan: RecordMap | undefined;
+  /** The plans that there are. */
+  plans: readonly RecordMap[] | undefined;
   /** Also where nobody knows whether it is. */
   onSaved: () => void;
 }
 
 /** Creates a plan, or changes the one it is given. */
-export function PlanForm({ plan, onSaved }: Props) {
+export function PlanForm({ plan, plans, onSaved }: Props) {
   const [typed, set] = useDraft(() => draftOf(plan));
   const [creation] = useState(
     () =>
       new SureRequest(
         (body: JsonMap) => PlansDeskApi.adminSavePlan(body, null),
-        newRow(PlansDeskApi.adminPlans, ['name', 'price', 'duration_days']),
+        newRow(PlansDeskApi.adminPlans, ['name', 'price', 'duration_days'], plans),
       ),
   );
   const save = async () => {
     const body = planBody(typed, plan);
-    const saving: Promise<unknown> = plan
-      ? PlansDeskApi.adminSavePlan(body, plan.id)
-      : creation.send(body);
-    await saving.finally(onSaved);
+    const sent = plan ? PlansDeskApi.adminSavePlan(body, plan.id) : creation.send(body);
+    await Promise.resolve<unknown>(sent).finally(onSaved);
   };
   return (
     <FormDialog title={plan ? 'প্ল্যান সম্পাদনা' : 'নতুন প্ল্যান'} onSave={save}>

@@ -16,10 +16,13 @@ export function PlansTab() {
   const plans = useLoad(async () => asRecords(await PlansDeskApi.adminPlans()), []);
 
   // A tap beside a half-filled form takes nothing away.
-  const edit = (plan?: RecordMap) =>
-    page.dialog(() => <PlanForm plan={plan} onSaved={() => void plans.renew()} />, {
+  const edit = (plan?: RecordMap) => {
+    const all = plans.state.is === 'loaded' ? plans.state.value : undefined;
+    const onSaved = () => void plans.renew();
+    return page.dialog(() => <PlanForm plan={plan} plans={all} onSaved={onSaved} />, {
       dismissible: 'back',
     });
+  };
 
   const remove = async (plan: RecordMap) => {
     const sure = await confirm(page, {

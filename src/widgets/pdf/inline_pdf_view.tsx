@@ -1,25 +1,40 @@
-import type { Download } from '../../device/kept_files';
+import type { KeptFile } from '../../device/kept_files';
 import { withLimit } from '../../util/failure';
 import { loadLibrary, startWorker } from './pdf_code';
-import { dropCopy, localCopy } from './pdf_copy';
+import { dropCopy, localCopy, newerCopy } from './pdf_copy';
 import { type OpenPdf, PdfPinchView } from './pdf_pinch_view';
 
 /**
  * The one way in which a PDF is shown inside a page. It fills the box that its caller gives it. The
- * file is fetched once, and read from the device from then on; its address gets no sign-in token.
+ * file is fetched once, and read from the device from then on, until the server has a newer one; its
+ * address gets no sign-in token.
  */
 export const inlinePdfView = (url: string) => (
-  <PdfPinchView key={url} opener={(download) => openCopy(url, download)} />
+  <PdfPinchView
+    key={url}
+    opener={async (download, show) => {
+      let isOld = false;
+      const copy = localCopy(url, download).then(({ file, wasKept }) => {
+        isOld = wasKept;
+        return file;
+      });
+      show(await openFile(copy, url));
+      // Nobody waits for a newer one.
+      const quiet = { ...download, onProgress: () => {} };
+      const newer = isOld && (await newerCopy(url, quiet).catch(() => null));
+      if (newer) show(await openFile(Promise.resolve(newer), url));
+    }}
+  />
 );
 
-async function openCopy(url: string, download: Download): Promise<OpenPdf> {
+async function openFile(file: Promise<KeptFile>, url: string): Promise<OpenPdf> {
   // Both halves of the library come while the file does.
   const worker = startWorker();
   const lost = new Promise<never>((_, reject) => {
     worker.onerror = () => reject(new Error('no worker'));
   });
   try {
-    const reading = localCopy(url, download).then((file) => file.arrayBuffer());
+    const reading = file.then((file) => file.arrayBuffer());
     const all = Promise.all([loadLibrary(), reading]);
     const [{ openPdf }, data] = await Promise.race([all, lost]);
     const opening = openPdf(data, worker).catch(async (failure) => {

@@ -18,6 +18,7 @@ vi.mock('../../device/kept_files', () => ({
         };
         store.asked.push({ ...download, name, end });
       }),
+    renew: async () => null,
     remove: async (name: string) => void store.files.delete(name),
   },
 }));

@@ -1,67 +1,33 @@
 import { type Download, type KeptFile, keptFiles } from '../../device/kept_files';
+import { SharedDownloads } from './shared_downloads';
 
-/** A file that is being looked up or fetched, for all who wait for it. */
-interface Coming {
-  file: Promise<KeptFile>;
-  line: AbortController;
-  hearers: Set<Download['onProgress']>;
-  /** What they heard last. */
-  told: [received: number, total: number];
+interface Copy {
+  file: KeptFile;
+  /** It was there already: the server may have a newer one by now. */
+  wasKept: boolean;
 }
 
-const coming = new Map<string, Coming>();
+const copies = new SharedDownloads<Copy>();
+const newer = new SharedDownloads<KeptFile | null>();
 
-/**
- * The device's own copy of the file at an address; fetched first where there is none. Who asks for one
- * that is on its way waits for the same, which ends early only when the last of them has left.
- */
-export async function localCopy(url: string, download: Download): Promise<KeptFile> {
-  const { signal, onProgress } = download;
+/** The device's own copy of the file at an address; fetched first where there is none. */
+export async function localCopy(url: string, download: Download): Promise<Copy> {
   const name = await nameOf(url);
-  signal.throwIfAborted();
-  const now = coming.get(name);
-  const { file, line, hearers, told } = now && !now.line.signal.aborted ? now : ask(url, name, now);
-  const leave = () => {
-    hearers.delete(onProgress);
-    if (hearers.size === 0) line.abort(signal.reason);
-  };
-  hearers.add(onProgress);
-  signal.addEventListener('abort', leave);
-  if (told[0] > 0) onProgress(...told);
-  try {
-    return await file;
-  } finally {
-    hearers.delete(onProgress);
-    signal.removeEventListener('abort', leave);
-  }
+  return copies.get(name, download, async (line) => {
+    const kept = await keptFiles.find(name);
+    return { file: kept ?? (await keptFiles.download(url, name, line)), wasKept: kept !== null };
+  });
+}
+
+/** The file that has taken the place of a kept one on the server, and from now on here; else nothing. */
+export async function newerCopy(url: string, download: Download): Promise<KeptFile | null> {
+  const name = await nameOf(url);
+  return newer.get(name, download, (line) => keptFiles.renew(url, name, line));
 }
 
 /** For a copy that is of no use: the next one who asks has it fetched anew. */
 export async function dropCopy(url: string): Promise<void> {
   await keptFiles.remove(await nameOf(url));
-}
-
-function ask(url: string, name: string, before: Coming | undefined): Coming {
-  const line = new AbortController();
-  const hearers: Coming['hearers'] = new Set();
-  const told: Coming['told'] = [0, 0];
-  const onProgress: Download['onProgress'] = (...now) => {
-    told.splice(0, 2, ...now);
-    for (const hear of [...hearers]) hear(...now);
-  };
-  const find = async () => {
-    // Whoever was left alone with it may still be putting it away.
-    await before?.file.catch(() => {});
-    const kept = await keptFiles.find(name);
-    return kept ?? keptFiles.download(url, name, { signal: line.signal, onProgress });
-  };
-  const asked = { file: find(), line, hearers, told };
-  coming.set(name, asked);
-  const end = () => {
-    if (coming.get(name) === asked) coming.delete(name);
-  };
-  asked.file.then(end, end);
-  return asked;
 }
 
 /** Every address has a name of its own, the same at every start. */

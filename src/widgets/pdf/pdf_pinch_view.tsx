@@ -14,29 +14,34 @@ export interface OpenPdf {
   close(): void;
 }
 
-type PdfOpener = (download: Download) => Promise<OpenPdf>;
+/** Shows the document as soon as it is there, and again where a newer one has taken its place. */
+type PdfOpener = (download: Download, show: (pdf: OpenPdf) => void) => Promise<void>;
 
 /** A document's pages, once `opener` has it. It asks once, for as long as it is shown. */
 export function PdfPinchView({ opener }: { opener: PdfOpener }) {
   const [document, setDocument] = useState<PdfDocument | null>(null);
   const [failed, setFailed] = useState(false);
   const [[received, total], setProgress] = useState([0, 0]);
-  const open = useEffectEvent((signal: AbortSignal) =>
-    opener({ signal, onProgress: (...now) => setProgress(now) }),
+  const open = useEffectEvent((signal: AbortSignal, show: (pdf: OpenPdf) => void) =>
+    opener({ signal, onProgress: (...now) => setProgress(now) }, show),
   );
 
   useEffect(() => {
     const leaving = new AbortController();
     const { signal } = leaving;
-    const opened = open(signal);
-    opened.then(
-      ({ document }) => !signal.aborted && setDocument(document),
-      () => !signal.aborted && setFailed(true),
-    );
+    let shown: OpenPdf | null = null;
+    const show = (pdf: OpenPdf) => {
+      // It may open only now.
+      if (signal.aborted) return pdf.close();
+      const before = shown;
+      shown = pdf;
+      setDocument(pdf.document);
+      before?.close();
+    };
+    open(signal, show).catch(() => !signal.aborted && !shown && setFailed(true));
     return () => {
       leaving.abort();
-      // Also one that opens only now.
-      opened.then(({ close }) => close()).catch(() => {});
+      shown?.close();
     };
   }, []);
 

@@ -1,21 +1,32 @@
+import { Api } from '../../../api/api';
 import { TextField } from '../../../kit/fields/text_field';
+import { UsernameNote } from '../../../kit/fields/username_note';
+import { useValue } from '../../../kit/look/use_value';
 import { Refusal } from '../../../util/failure';
+import { asText } from '../../../util/parse';
 
 /** Who changes an administrator proves each time that it is still them, with the password of now. */
-export const OwnPasswordField = (props: {
+export function OwnPasswordField(props: {
   value: string;
   onChange: (password: string) => void;
   autoFocus?: boolean;
-}) => (
-  <TextField
-    {...props}
-    small
-    label="আপনার নিজের পাসওয়ার্ড"
-    helper="নিশ্চিত করতে — অ্যাডমিন বদলাতে প্রতিবার লাগে"
-    password="hidden"
-    autoComplete="current-password"
-  />
-);
+}) {
+  const me = useValue(Api.user);
+  return (
+    <>
+      {/* Else the browser takes the field before it, often somebody else's password, for the name. */}
+      <UsernameNote value={asText(me.mobile) || asText(me.email)} />
+      <TextField
+        {...props}
+        small
+        label="আপনার নিজের পাসওয়ার্ড"
+        helper="নিশ্চিত করতে — অ্যাডমিন বদলাতে প্রতিবার লাগে"
+        password="hidden"
+        autoComplete="current-password"
+      />
+    </>
+  );
+}
 
 /** Blanks count: the password goes out as it was typed. */
 export function needOwnPassword(password: string): void {

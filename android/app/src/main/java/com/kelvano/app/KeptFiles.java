@@ -5,13 +5,19 @@ import com.getcapacitor.Plugin;
 import com.getcapacitor.PluginCall;
 import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.CapacitorPlugin;
+import java.io.BufferedReader;
 import java.io.File;
+import java.io.FileInputStream;
 import java.io.FileOutputStream;
+import java.io.FileReader;
+import java.io.FileWriter;
 import java.io.IOException;
 import java.io.InputStream;
 import java.io.OutputStream;
+import java.io.Writer;
 import java.net.HttpURLConnection;
 import java.net.URL;
+import java.nio.charset.StandardCharsets;
 import java.util.Map;
 import java.util.concurrent.ConcurrentHashMap;
 
@@ -36,7 +42,9 @@ public class KeptFiles extends Plugin {
 
     @PluginMethod
     public void remove(PluginCall call) {
-        file(call).delete();
+        File file = file(call);
+        versionOf(file).delete();
+        file.delete();
         call.resolve();
     }
 
@@ -45,6 +53,10 @@ public class KeptFiles extends Plugin {
         try {
             HttpURLConnection line = (HttpURLConnection) new URL(call.getString("url", "")).openConnection();
             line.setReadTimeout(SILENCE);
+            if (call.getBoolean("newer", false) && !askForNewer(line, file(call))) {
+                call.resolve();
+                return;
+            }
             // Known before the next call arrives, which may cancel it.
             running.put(call.getInt("id", 0), line);
             new Thread(() -> fetch(call, line)).start();
@@ -66,12 +78,22 @@ public class KeptFiles extends Plugin {
         File part = new File(whole.getPath() + ".part");
         int id = call.getInt("id", 0);
         try {
+            if (line.getResponseCode() == HttpURLConnection.HTTP_NOT_MODIFIED) {
+                call.resolve();
+                return;
+            }
             if (line.getResponseCode() / 100 != 2) throw new IOException("status " + line.getResponseCode());
             try (InputStream in = line.getInputStream(); OutputStream out = new FileOutputStream(part)) {
                 receive(in, out, id, Math.max(0, line.getContentLength()));
             }
+            // A network that wants a sign-in first answers with its own page: no good copy makes room for that.
+            if (call.getBoolean("newer", false) && !isPdf(part)) throw new IOException("no PDF");
             if (!part.renameTo(whole)) throw new IOException("no place for " + whole.getName());
+            keepVersion(line, whole);
             call.resolve(at(whole));
+        } catch (FullPhone failure) {
+            part.delete();
+            call.reject(failure.toString(), "FULL");
         } catch (IOException | RuntimeException failure) {
             part.delete();
             call.reject(failure.toString());
@@ -87,7 +109,11 @@ public class KeptFiles extends Plugin {
         long told = 0;
         for (int length; (length = in.read(piece)) >= 0; ) {
             if (!running.containsKey(id)) throw new IOException("cancelled");
-            out.write(piece, 0, length);
+            try {
+                out.write(piece, 0, length);
+            } catch (IOException failure) {
+                throw new FullPhone(failure);
+            }
             received += length;
             if (received - told < STEP && received != total) continue;
             told = received;
@@ -95,6 +121,50 @@ public class KeptFiles extends Plugin {
         }
         // Where the line breaks there may be no error, only an early end.
         if (received < total) throw new IOException("only " + received + " of " + total);
+    }
+
+    /** The phone takes no more of a file. */
+    private static class FullPhone extends IOException {
+
+        FullPhone(IOException cause) {
+            super(cause);
+        }
+    }
+
+    private static boolean isPdf(File file) throws IOException {
+        byte[] start = new byte[1024];
+        try (InputStream in = new FileInputStream(file)) {
+            int length = in.read(start);
+            return length > 0 && new String(start, 0, length, StandardCharsets.ISO_8859_1).contains("%PDF");
+        }
+    }
+
+    /** Where the server had named the version of the file, as the header that asks for a newer one. */
+    private static File versionOf(File file) {
+        return new File(file.getPath() + ".version");
+    }
+
+    private static boolean askForNewer(HttpURLConnection line, File file) {
+        try (BufferedReader in = new BufferedReader(new FileReader(versionOf(file)))) {
+            line.setRequestProperty(in.readLine(), in.readLine());
+            return true;
+        } catch (IOException | RuntimeException none) {
+            return false;
+        }
+    }
+
+    private static void keepVersion(HttpURLConnection line, File file) {
+        String tag = line.getHeaderField("ETag");
+        String changed = line.getHeaderField("Last-Modified");
+        File version = versionOf(file);
+        version.delete();
+        if (tag == null && changed == null) return;
+        try (Writer out = new FileWriter(version)) {
+            out.write(tag != null ? "If-None-Match\n" + tag : "If-Modified-Since\n" + changed);
+        } catch (IOException failure) {
+            // Half a version would be none of the server's.
+            version.delete();
+        }
     }
 
     private static JSObject at(File file) {

@@ -1,0 +1,113 @@
+import type { Page } from '@playwright/test';
+import {
+  DEMO_COURSES,
+  DEMO_MOBILES,
+  decidePurchase,
+  expect,
+  holdBack,
+  message,
+  openAs,
+  signIn,
+  test,
+} from './kelvano';
+
+const { bank } = DEMO_COURSES;
+const PATH = `/courses/${bank}`;
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** Opens the purchase sheet of a course, filled in but for the last press. */
+async function fillIn(page: Page, txnId: string): Promise<void> {
+  await button(page, '২ জনে কিনুন').click();
+  await page.getByLabel('যে নম্বর থেকে পাঠিয়েছেন').fill('০১০০০০০০০০১');
+  await page.getByLabel('২ নং সদস্যের মোবাইল').fill('০১৭০০০০০০০১');
+  await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill(txnId);
+}
+
+test('a corrected transaction is sent though the first one has arrived unheard', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await fillIn(page, 'CK51H');
+  faults.next(`${PATH}/purchase`, { cut: 'reply' });
+  faults.next(PATH, { cut: true });
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(message(page)).toContainText('জানা যায়নি');
+  await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill('CK51HX');
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(message(page)).toContainText('আপনার অপেক্ষমাণ অনুরোধটি এখন এভাবেই আছে');
+  const bought = world.coursePurchases.filter(({ courseId }) => courseId === bank);
+  expect(bought).toMatchObject([{ txnId: 'CK51HX', senderNumber: DEMO_MOBILES.student }]);
+  const seats = world.seats.filter(({ purchaseId }) => purchaseId === bought[0]!.id);
+  expect(seats.map(({ mobile }) => mobile)).toEqual([DEMO_MOBILES.student, '01700000001']);
+});
+
+test('a dead line lets go of the sheet, and the course tells later what became of it', async ({
+  page,
+}) => {
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await fillIn(page, 'CK51HX');
+  const goOn = await holdBack(page, `${PATH}/purchase`);
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(button(page, 'পাঠানো হচ্ছে…')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(button(page, '২ জনে কিনুন')).toBeVisible();
+  goOn();
+  await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
+});
+
+test('whose session ends on the payment is back at the course, and reads that nothing was sent', async ({
+  page,
+  backend: { world },
+}) => {
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await fillIn(page, 'CK51HX');
+  await page.waitForLoadState('networkidle');
+  world.sessions.length = 0;
+  await button(page, 'অনুরোধ পাঠান').click();
+  await signIn(page, 'student');
+  await expect(message(page)).toContainText('কিছুই পাঠানো হয়নি');
+  await expect(button(page, '২ জনে কিনুন')).toBeVisible();
+  expect(world.coursePurchases.filter(({ courseId }) => courseId === bank)).toEqual([]);
+});
+
+test('a key has opened the course though its answer was lost', async ({
+  page,
+  browser,
+  backend: { world, faults },
+}) => {
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await button(page, '২ জনে কিনুন').click();
+  await page.getByLabel('যে নম্বর থেকে পাঠিয়েছেন').fill(DEMO_MOBILES.student);
+  await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill('CK51HX');
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
+  decidePurchase(world, world.coursePurchases.at(-1)!, true);
+
+  const friend = await openAs(browser, 'second student', ['course', { id: bank }]);
+  await button(friend, 'গ্রুপের কী আছে? এখানে দিন').click();
+  await friend.getByLabel('কী', { exact: true }).fill(world.seats.at(-1)!.code);
+  faults.next('/seats/redeem', { cut: 'reply' });
+  await button(friend, 'চালু করুন').click();
+  await expect(message(friend)).toHaveText('চালু হয়েছে');
+  await expect(friend.getByText('আপনার কোর্সগুলো')).toBeVisible();
+});
+
+test('the home calls no payment waiting that did not go out', async ({
+  page,
+  backend: { faults },
+}) => {
+  await openAs(page, 'student');
+  const plan = page.locator(`[data-key="home-plan-${bank}"]`);
+  await plan.getByRole('button', { name: 'কিনুন' }).click();
+  await page.getByLabel('যে নম্বর থেকে পাঠিয়েছেন').fill(DEMO_MOBILES.student);
+  await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill('CK51HX');
+  faults.next(`${PATH}/purchase`, { cut: true });
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(message(page)).toContainText('জানা যায়নি');
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(plan.getByRole('button', { name: 'কিনুন' })).toBeVisible();
+  await expect(plan).not.toContainText('অপেক্ষমাণ');
+});
