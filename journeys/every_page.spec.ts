@@ -178,6 +178,31 @@ function lookAround(): string[] {
       faults.push(`a button without a name: ${button.outerHTML.slice(0, 100)}`);
     }
   }
+  const CONTROLS = 'button, a[href], input, select, textarea, [role=button], [role=tab], [role=switch]';
+  const told = (element: Element) => element.outerHTML.replace(/\s+/g, ' ').slice(0, 160);
+  for (const control of document.querySelectorAll(CONTROLS)) {
+    const outer = control.parentElement?.closest(`${CONTROLS}, summary`);
+    if (outer && isSeen(control)) faults.push(`a control in a control: ${told(control)} IN ${outer.textContent?.slice(0, 60)}`);
+  }
+  for (const heading of document.querySelectorAll('[role=heading], h1, h2, h3, h4')) {
+    const outer = heading.closest(CONTROLS);
+    if (outer && isSeen(heading)) faults.push(`a heading in a control: ${heading.textContent}`);
+  }
+  const levels = [...document.querySelectorAll('[role=heading], h1, h2, h3, h4')]
+    .filter(isSeen)
+    .map((heading) => [Number(heading.ariaLevel ?? heading.tagName[1]), heading.textContent] as const);
+  levels.forEach(([level, text], at) => {
+    if (level > (levels[at - 1]?.[0] ?? 0) + 1) faults.push(`level ${level} after ${levels[at - 1]?.[0] ?? 0}: ${text}`);
+  });
+  const mains = [...document.querySelectorAll('main, [role=main]')].filter(isSeen);
+  if (mains.length !== 1) faults.push(`${mains.length} mains`);
+  const ids = [...document.querySelectorAll('[id]')].map(({ id }) => id);
+  for (const id of new Set(ids.filter((id, at) => ids.indexOf(id) !== at))) faults.push(`two ids ${id}`);
+  for (const field of document.querySelectorAll('input, select, textarea, [role=switch], [role=checkbox], [role=radio], [role=dialog], [role=tab], img, [role=img]')) {
+    const el = field as HTMLInputElement;
+    const name = field.getAttribute('aria-label') || el.labels?.[0]?.textContent || field.getAttribute('aria-labelledby') || field.getAttribute('alt') !== null || field.textContent;
+    if (!name && isSeen(field)) faults.push(`no name: ${told(field)}`);
+  }
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
   while (texts.nextNode()) {
     const { textContent, parentElement } = texts.currentNode;

@@ -1,8 +1,9 @@
 import { FileText, FolderHeart, Hourglass, ShoppingCart } from 'lucide-react';
-import { Button, Pressable } from '../../kit/look/button';
+import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
+import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { CourseDetailScreen } from '../../pages';
@@ -21,7 +22,7 @@ export function CourseCard({ course, onChanged }: { course: RecordMap; onChanged
   const badge = badgeOf(course);
   const description = asText(course.description).trim();
   return (
-    <Pressable
+    <PressableCard
       onPress={() => void page.push(<CourseDetailScreen id={course.id} />)}
       padding={14}
       background="surface"
@@ -32,7 +33,7 @@ export function CourseCard({ course, onChanged }: { course: RecordMap; onChanged
         <Row gap={10} align="start">
           <Icon of={FolderHeart} size={24} color="primary" />
           <Text size={16} weight={700} height={1.45} grow heading={3}>
-            {asText(course.title)}
+            <CardTitle>{asText(course.title)}</CardTitle>
           </Text>
           <PriceBadge
             free={asFlag(course.is_free)}
@@ -65,7 +66,7 @@ export function CourseCard({ course, onChanged }: { course: RecordMap; onChanged
           <Offer course={course} pending={pending} onChanged={onChanged} />
         )}
       </Column>
-    </Pressable>
+    </PressableCard>
   );
 }
 

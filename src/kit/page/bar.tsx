@@ -5,7 +5,7 @@ import { IconButton } from '../look/button';
 import { Text } from '../look/text';
 import { useValue } from '../look/use_value';
 import { goBack } from './navigator';
-import { PlaceContext, usePage } from './page_context';
+import { HostContext, PlaceContext, titleId, usePage } from './page_context';
 
 export interface BarProps {
   title?: ReactNode;
@@ -25,11 +25,13 @@ const useIsBeside = () => usePage().navigator.host !== null;
 /** A page's name and the way back: a bar across the window, or a heading beside the sidebar. */
 export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
   const isBeside = useIsBeside();
+  const page = usePage();
+  const isNamed = useContext(HostContext) === page;
   if (embedded && !(isBeside && title)) return null;
   return (
     <header className="k-bar">
       <div>{leading ?? <BackArrow />}</div>
-      <div>
+      <div id={isNamed ? undefined : titleId(page)}>
         {typeof title === 'string' ? <Title isBeside={isBeside}>{title}</Title> : title}
         {subtitle && (
           <Text note align={isBeside ? 'start' : 'center'} lines={1}>

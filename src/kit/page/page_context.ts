@@ -6,8 +6,8 @@ export const LayerContext = createContext<Layer | null>(null);
 /** True on a page that was chosen, not opened from the one below: no arrow leads back there. */
 export const PlaceContext = createContext(false);
 
-/** The element that names a layer for people who hear the page. */
-export const titleId = (layer: Layer): string => `layer-${layer.id}`;
+/** The element that names a page or a layer for people who hear it. */
+export const titleId = ({ kind, id }: PageRoute | Layer): string => `${kind}-${id}`;
 
 /** Inside a `Page`: the one whose bar stands there already. */
 export const HostContext = createContext<PageRoute | null>(null);

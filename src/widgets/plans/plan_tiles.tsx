@@ -1,7 +1,8 @@
 import './plan_tiles.css';
 import { Circle, CircleCheck } from 'lucide-react';
 import { tone } from '../../kit/look/box';
-import { Button, Pressable } from '../../kit/look/button';
+import { Button } from '../../kit/look/button';
+import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
 import { asFlag, asInt, asText, type JsonMap } from '../../util/parse';
@@ -59,9 +60,9 @@ function PlanTile<Plan extends JsonMap>(props: TileProps<Plan>) {
   return (
     <div className="plan-tile" data-picked={isPicked || undefined} style={tone(planColor(plan))}>
       {badge && <span className="plan-tile-badge">{badge}</span>}
-      <Pressable
+      <PressableCard
+        radius={14}
         data-key={`${props.keyPrefix}-${asText(plan.id)}`}
-        pressed={isPicked}
         onPress={() => props.onPick(plan)}
       >
         <span className="plan-tile-kind">
@@ -69,7 +70,7 @@ function PlanTile<Plan extends JsonMap>(props: TileProps<Plan>) {
           {KINDS[planKind(plan)]}
         </span>
         <Text size={14} weight={600} height={1.4} align="center" lines={3}>
-          {planName(asText(plan.title))}
+          <CardTitle pressed={isPicked}>{planName(asText(plan.title))}</CardTitle>
         </Text>
         <span className="plan-tile-price">
           <Text size={18} weight={700}>{`৳${bn(price)}`}</Text>
@@ -90,7 +91,7 @@ function PlanTile<Plan extends JsonMap>(props: TileProps<Plan>) {
               কিনুন
             </Button>
           ))}
-      </Pressable>
+      </PressableCard>
     </div>
   );
 }
