@@ -5,9 +5,12 @@ import { courses } from './courses/subsystem';
 import { documentLibrary } from './documents/subsystem';
 import { exams } from './exams/subsystem';
 import { home } from './home/subsystem';
+import { messages } from './messages/subsystem';
+import { examOffers } from './offers/subsystem';
 import { practiceRoom } from './practice/subsystem';
 import { progress } from './progress/subsystem';
 import { questions } from './questions/subsystem';
+import { settings } from './settings/subsystem';
 import { bookStore } from './store/subsystem';
 import { subscriptions } from './subscriptions/subsystem';
 import type { Subsystem } from './subsystem';
@@ -31,6 +34,9 @@ export const SUBSYSTEMS = [
   subscriptions,
   home,
   support,
+  settings,
+  messages,
+  examOffers,
   secondFactor,
   consoleDesks,
 ] as const;

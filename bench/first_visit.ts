@@ -9,6 +9,8 @@ export const THIN_LINE = { latency: 300, bytes: 125_000 };
 interface Visit {
   /** From the start of the navigation until the element has been painted. */
   time: number;
+  /** How much of that the page's main thread was at work. */
+  work: number;
   /** What the page fetched until then, as it came over the line; without the backend's replies. */
   bytes: number;
 }
@@ -24,6 +26,7 @@ export async function firstVisit(
   const page = await context.newPage();
   const devtools = await context.newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
+  await devtools.send('Performance.enable');
   if (line) {
     await devtools.send('Network.enable');
     await devtools.send('Network.emulateNetworkConditions', {
@@ -43,7 +46,10 @@ export async function firstVisit(
     });
   `);
   await page.goto(address);
-  const visit = await page.evaluate<Visit>(`painted.then((time) => ({
+  await page.evaluate('painted');
+  const { metrics } = await devtools.send('Performance.getMetrics');
+  const work = 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN);
+  const seen = await page.evaluate<Omit<Visit, 'work'>>(`painted.then((time) => ({
     time,
     bytes: performance
       .getEntriesByType('resource')
@@ -52,7 +58,7 @@ export async function firstVisit(
       .reduce((sum, file) => sum + (file.transferSize && file.encodedBodySize), 0),
   }))`);
   await context.close();
-  return visit;
+  return { ...seen, work };
 }
 
 export function median(values: number[]): number {

@@ -6,8 +6,8 @@ import { Row } from '../src/kit/look/layout';
 import { usePage } from '../src/kit/page/page_context';
 import { clockLabel, dayText } from '../src/kit/pickers/bengali_calendar';
 import { DateField } from '../src/kit/pickers/date_field';
-import { atTime, type DayRange, timeOf } from '../src/kit/pickers/day_range';
-import { pickDate, pickDateRange, pickTime } from '../src/kit/pickers/pickers';
+import { type DayRange, timeOf } from '../src/kit/pickers/day_range';
+import { pickDateRange, pickMoment } from '../src/kit/pickers/pickers';
 import { bn } from '../src/util/digits';
 import { Section } from './section';
 
@@ -67,24 +67,25 @@ function Selects() {
   );
 }
 
+const EVENING = { hour: 20, minute: 0 };
+
 function Dates() {
   const page = usePage();
   const [end, setEnd] = useState<Date | null>(null);
   const [days, setDays] = useState<DayRange | null>(null);
   const now = new Date(2026, 2, 10, 9, 30);
   const pickEnd = async () => {
-    const day = await pickDate(page, {
-      start: end ?? now,
+    const moment = await pickMoment(page, {
+      stored: end,
+      start: now,
       first: new Date(2026, 2, 5),
       last: new Date(2027, 2, 5),
       help: 'কোন দিন শেষ হবে',
+      startTime: EVENING,
+      timeHelp: 'কখন শেষ হবে (রাত ১২টা = 12:00 AM)',
+      dismissedTime: EVENING,
     });
-    if (!day) return;
-    const time = await pickTime(page, {
-      start: timeOf(end ?? new Date(2026, 0, 1, 20)),
-      help: 'কখন শেষ হবে (রাত ১২টা = 12:00 AM)',
-    });
-    setEnd(atTime(day, time ?? { hour: 20, minute: 0 }));
+    if (moment) setEnd(moment);
   };
   const pickDays = async () => {
     const picked = await pickDateRange(page, {
@@ -96,7 +97,7 @@ function Dates() {
     if (picked) setDays(picked);
   };
   return (
-    <Section title="DateField, pickDate, pickTime, pickDateRange">
+    <Section title="DateField, pickMoment, pickDateRange">
       <DateField
         label="অফার শেষ (ঐচ্ছিক)"
         text={end ? `${dayText(end)}, ${clockLabel(timeOf(end))}` : 'সময়সীমা নেই'}

@@ -4,7 +4,7 @@ import { type DemoPerson, expect, openAs, test } from './kelvano';
 
 /**
  * Opens every page that comes back after a restart, on a phone and in a wide window, and looks for
- * what is wrong on any page. A new `resumablePage` gets a line here.
+ * what is wrong on any page. A new `resumablePage` gets a line here, the console's under its desk.
  */
 
 type Spot = [name: string, args?: object];
@@ -62,8 +62,27 @@ const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     ['checker', { id: 44, title: 'ব্যাংক লিখিত' }],
   ],
   administrator: [
+    // questions
+    // exams
+    // written
+    // courses
+    // exam_results
+    // reports
+    // error_logs
+    // store_orders
+    // documents
+    // money
+    // settings
+    // support
     ['ticket', { id: 1, admin: true }],
+    // promotions
+    // store
+    // campaigns
+    // replies
+    // offers
+    // students
     ['admin.student', { id: 1 }],
+    // teachers
     ['admin.teachers'],
   ],
 };

@@ -1,6 +1,7 @@
 import type { Subsystem } from '../subsystem';
 import { adminDesk } from './admins';
 import { addCrowd } from './crowd';
+import { moneyDesk } from './money_desk';
 import { overviewDesk } from './overview';
 import { studentDesk } from './students';
 import { teacherDesk } from './teachers';
@@ -13,5 +14,12 @@ import { type ConsoleWorld, consoleWorld } from './world';
 export const consoleDesks: Subsystem<ConsoleWorld> = {
   world: consoleWorld,
   fill: addCrowd,
-  adminFamilies: [overviewDesk, studentDesk, adminDesk, teacherDesk],
+  // biome-ignore format: one a line
+  adminFamilies: [
+    overviewDesk,
+    studentDesk,
+    adminDesk,
+    teacherDesk,
+    moneyDesk,
+  ],
 };

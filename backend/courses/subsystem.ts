@@ -1,4 +1,5 @@
 import type { Subsystem } from '../subsystem';
+import { courseDesk } from './course_desk';
 import { coursePages } from './course_pages';
 import { groupSeats } from './group_seats';
 import { coursePurchases } from './purchases';
@@ -8,4 +9,5 @@ import { type CourseWorld, courseWorld } from './world';
 export const courses: Subsystem<CourseWorld> = {
   world: courseWorld,
   families: [coursePages, coursePurchases, groupSeats],
+  adminFamilies: [courseDesk],
 };

@@ -1,5 +1,6 @@
 import type { Subsystem } from '../subsystem';
 import { docFiles } from './doc_files';
+import { documentDesk } from './document_desk';
 import { documents } from './documents';
 import { type DocumentsWorld, documentsWorld } from './world';
 
@@ -7,4 +8,5 @@ import { type DocumentsWorld, documentsWorld } from './world';
 export const documentLibrary: Subsystem<DocumentsWorld> = {
   world: documentsWorld,
   families: [documents, docFiles],
+  adminFamilies: [documentDesk],
 };

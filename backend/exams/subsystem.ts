@@ -6,6 +6,7 @@ import { examInvite } from './exam_invite';
 import { examResults } from './exam_results';
 import { examSitting } from './exam_sitting';
 import { examTalk } from './exam_talk';
+import { resultDesk } from './result_desk';
 import { streak } from './streak';
 import { type ExamWorld, examWorld, fillExamWorld } from './world';
 
@@ -14,5 +15,9 @@ export const exams: Subsystem<ExamWorld> = {
   world: examWorld,
   fill: fillExamWorld,
   families: [examCatalogue, examHub, examInvite, examResults, examSitting, examTalk, streak],
-  adminFamilies: [examDesk],
+  // biome-ignore format: one a line
+  adminFamilies: [
+    examDesk,
+    resultDesk,
+  ],
 };

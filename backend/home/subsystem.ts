@@ -2,6 +2,7 @@ import type { Subsystem } from '../subsystem';
 import { appLocks } from './feature_locks';
 import { notifications } from './notices';
 import { promos } from './promos';
+import { promotionDesk } from './promotion_desk';
 import { releases } from './releases';
 import { type HomeWorld, homeWorld } from './world';
 
@@ -9,4 +10,5 @@ import { type HomeWorld, homeWorld } from './world';
 export const home: Subsystem<HomeWorld> = {
   world: homeWorld,
   families: [appLocks, notifications, promos, releases],
+  adminFamilies: [promotionDesk],
 };

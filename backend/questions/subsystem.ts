@@ -1,4 +1,5 @@
 import type { Subsystem } from '../subsystem';
+import { questionDesk } from './question_desk';
 import { questionMarks } from './question_marks';
 import { taxonomy } from './taxonomy';
 import { wordImport, wordSample } from './word/word_import';
@@ -8,5 +9,10 @@ import { type QuestionWorld, questionWorld } from './world';
 export const questions: Subsystem<QuestionWorld> = {
   world: questionWorld,
   families: [questionMarks, wordSample],
-  adminFamilies: [taxonomy, wordImport],
+  // biome-ignore format: one a line
+  adminFamilies: [
+    taxonomy,
+    wordImport,
+    questionDesk,
+  ],
 };

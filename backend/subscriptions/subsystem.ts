@@ -8,5 +8,9 @@ import { type SubscriptionWorld, subscriptionWorld } from './world';
 export const subscriptions: Subsystem<SubscriptionWorld> = {
   world: subscriptionWorld,
   families: [premium],
-  adminFamilies: [planDesk, paymentDesk],
+  // biome-ignore format: one a line
+  adminFamilies: [
+    planDesk,
+    paymentDesk,
+  ],
 };

@@ -1,7 +1,9 @@
 import type { Subsystem } from '../subsystem';
+import { errorDesk } from './error_desk';
 import { failureReports } from './failure_reports';
 import { ownTickets } from './own_tickets';
 import { problemReports } from './problem_reports';
+import { reportDesk } from './report_desk';
 import { ticketDesk } from './ticket_desk';
 import { type SupportWorld, supportWorld } from './world';
 
@@ -9,5 +11,10 @@ import { type SupportWorld, supportWorld } from './world';
 export const support: Subsystem<SupportWorld> = {
   world: supportWorld,
   families: [failureReports, ownTickets, problemReports],
-  adminFamilies: [ticketDesk],
+  // biome-ignore format: one a line
+  adminFamilies: [
+    ticketDesk,
+    reportDesk,
+    errorDesk,
+  ],
 };

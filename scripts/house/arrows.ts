@@ -15,6 +15,19 @@ const KNOWS: Record<string, readonly string[]> = {
 /** Every other folder is a feature: it knows all of these, and another feature's pages by name. */
 const FEATURE_KNOWS = [...Object.keys(KNOWS), 'pages'];
 
+/**
+ * Whom a desk of the console may import from, besides `admin/shared/`. What two of them show stands in
+ * the lower one; a desk that isn't named here knows no other.
+ */
+const DESK_KNOWS: Record<string, readonly string[]> = {
+  questions: [],
+  written: ['questions'],
+  exams: ['questions', 'written'],
+  courses: ['questions', 'written', 'exams'],
+  money: ['courses'],
+  reports: ['questions'],
+};
+
 /** They put the client together, and know everyone but the console. */
 const KNOW_ALL = ['main', 'pages', 'shell'];
 
@@ -54,12 +67,15 @@ function faultOf({ from, to, kind }: Arrow): string | null {
   return `${place} knows ${known.join(', ') || 'nobody'}, not ${other}: move what both need down, or let the caller hand it in.`;
 }
 
-/** The console's desks know what stands in `admin/` itself and in `admin/shared/`. */
+/** The console's desks know what stands in `admin/` itself and in `admin/shared/`, and some of them others. */
 function faultOfDesk(from: string, to: string, kind: Arrow['kind']): string | null {
-  const desk = deskOf(to);
-  if (desk === null || desk === deskOf(from)) return null;
+  const [desk, other] = [deskOf(from), deskOf(to)];
+  if (other === null || other === desk) return null;
   if (from === 'src/admin/pages.ts' && kind === 'later') return null;
-  return `Only ${desk} knows its files: open its pages through admin/pages.ts, by import(), and move what desks share to admin/shared/.`;
+  const known = DESK_KNOWS[desk ?? ''] ?? [];
+  if (known.includes(other)) return null;
+  const who = desk ?? 'The console';
+  return `${who} knows ${known.join(', ') || 'no desk'}, not ${other}: open its pages through admin/pages.ts, by import(), and move what both show to the lower desk or to admin/shared/.`;
 }
 
 /** "kit" for all that is in `src/kit/`, "pages" for `src/pages.ts` and its test. */

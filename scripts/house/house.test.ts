@@ -18,6 +18,8 @@ const FILES = {
   'src/admin/frame.tsx': '',
   'src/admin/shared/row.tsx': '',
   'src/admin/money/money_screen.tsx': '',
+  'src/admin/questions/editor/question_editor.tsx': '',
+  'src/admin/courses/course_card.tsx': '',
 };
 
 test.each([
@@ -37,7 +39,13 @@ test.each([
   ['src/results/a.ts', "import { Frame } from '../admin/frame';", 'only pages.ts'],
   ['src/pages.ts', "import { Frame } from './admin/frame';", 'only pages.ts'],
   ['src/pages.ts', "lazyPage(async () => (await import('./admin/frame')).Frame);", null],
-  ['src/admin/people/a.tsx', "import '../money/money_screen';", 'Only money'],
+  ['src/admin/people/a.tsx', "import '../money/money_screen';", 'people knows no desk'],
+  ['src/admin/frame.tsx', "import './money/money_screen';", 'The console knows no desk'],
+  ['src/admin/courses/a.tsx', "import '../questions/editor/question_editor';", null],
+  ['src/admin/money/a.tsx', "import '../courses/course_card';", null],
+  ['src/admin/money/a.tsx', "import '../questions/editor/question_editor';", 'money knows courses'],
+  ['src/admin/questions/a.tsx', "import '../courses/course_card';", 'questions knows no desk'],
+  ['src/admin/questions/a.tsx', "import('../courses/course_card');", 'questions knows no desk'],
   ['src/admin/people/a.tsx', "import '../shared/row';\nimport '../pages';", null],
   ['src/admin/pages.ts', "import('./money/money_screen');", null],
 ])('%s: %s', (file, text, fault) => {

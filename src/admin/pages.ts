@@ -40,9 +40,9 @@ import type { AdminAlerts } from './alerts';
  *
  * A desk is added by one line: its page's `view`, a `lazyPage` that needs no props and shows a
  * `DeskPage`, or another `embedded` `Page`. Menu, finder, badges and the page that opens after a
- * restart follow; of a page without a view nothing is seen anywhere. A screen that a desk opens, and
- * that comes back after a restart, stands below the table as a `resumablePage` whose name begins with
- * "admin.".
+ * restart follow; of a page without a view nothing is seen anywhere. The screens that a desk opens
+ * stand below the table, under the desk's name; the names of those that come back after a restart
+ * begin with "admin.".
  */
 export interface ConsolePage {
   /** By this number the pages know each other, and devices remember which one was open. */
@@ -131,7 +131,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         icon: ListPlus,
         keywords: 'question word docx csv আপলোড mcq',
         view: lazyPage(
-          async () => (await import('./question_import/mcq/bulk_questions_tab')).BulkQuestionsTab,
+          async () => (await import('./questions/word_import/bulk_questions_tab')).BulkQuestionsTab,
         ),
       },
       {
@@ -306,12 +306,63 @@ export const OPEN_GROUPS = GROUPS.map((group) => ({
   pages: group.pages.filter(({ view }) => view),
 })).filter(({ pages }) => pages.length > 0);
 
+/*
+ * The screens that desks open, each under its desk's name: a `lazyPage`, or a `resumablePage` when it
+ * opens again after a restart.
+ */
+
+// overview
+
+// questions
+
+// exams
+
+// written
+
+// courses
+
+// exam_results
+
+// reports
+
+// error_logs
+
+// store_orders
+
+// documents
+
+// money
+
+// settings
+
+// support
+
+// promotions
+
+// store
+
+// campaigns
+
+// replies
+
+// offers
+
+// students
+
 export const AdminStudentProfileScreen = resumablePage(
   'admin.student',
   async () => (await import('./students/student_profile_screen')).AdminStudentProfileScreen,
 );
 
+// teachers
+
 export const AdminTeachersScreen = resumablePage(
   'admin.teachers',
   async () => (await import('./teachers/teachers_tab')).AdminTeachersScreen,
 );
+
+// admins
+
+// plans
+
+// changelog

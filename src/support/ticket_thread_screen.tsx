@@ -1,7 +1,7 @@
 import { EllipsisVertical, MessageSquareText } from 'lucide-react';
 import { useState } from 'react';
+import { SupportDeskApi } from '../api/desks/support_calls';
 import { SupportApi } from '../api/support_calls';
-import { SupportDeskApi } from '../api/support_desk_calls';
 import { confirm } from '../kit/layers/dialog';
 import { MenuButton } from '../kit/layers/menu';
 import { showSnack } from '../kit/layers/messenger';

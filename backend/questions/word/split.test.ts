@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { DocxPara } from '../../../src/admin/question_import/docx_paragraphs';
+import type { DocxPara } from '../../../src/admin/questions/docx/docx_paragraphs';
 import { splitQuestions } from './split';
 
 const PATTERN = {

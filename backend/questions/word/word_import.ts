@@ -1,7 +1,7 @@
 import {
   DocxReadException,
   readDocxParagraphs,
-} from '../../../src/admin/question_import/docx_paragraphs';
+} from '../../../src/admin/questions/docx/docx_paragraphs';
 import { bn } from '../../../src/util/digits';
 import { asMap } from '../../../src/util/parse';
 import { searchNorm } from '../../../src/util/search';

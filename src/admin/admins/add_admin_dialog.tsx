@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { AdminsDeskApi } from '../../api/desks/admins_calls';
 import { Button } from '../../kit/look/button';
 import { asFlag, asInt, asMap, asText, type JsonMap } from '../../util/parse';
 import { ContactRow, FoundAccount, useAccountSearch } from '../shared/accounts/account_search';
@@ -13,7 +13,6 @@ import { newAdminBody } from './new_admin';
 interface Props {
   /** With what the new administrator is to be told. */
   close: (report?: string) => void;
-  /** Also when the dialog was closed in the middle. */
   onAdded: () => void;
 }
 
@@ -21,7 +20,7 @@ interface Props {
 export function AddAdminDialog({ close, onAdded }: Props) {
   const work = useDialogWork();
   const [ownPassword, setOwnPassword] = useState('');
-  const search = useAccountSearch(work, AdminPeopleApi.adminAdminLookup);
+  const search = useAccountSearch(work, AdminsDeskApi.adminAdminLookup);
   const { typed } = search;
   const account = search.answer?.account;
   const canAdd =
@@ -84,12 +83,12 @@ function noteOn(account: JsonMap): string {
 }
 
 async function create(body: JsonMap, ownPassword: string, typed: NewAccount): Promise<string> {
-  const reply = await AdminPeopleApi.adminAdminCreate({ ...body, current_password: ownPassword });
+  const reply = await AdminsDeskApi.adminAdminCreate({ ...body, current_password: ownPassword });
   const { name, mobile } = asMap(reply.admin);
   return `নতুন অ্যাডমিন ${asText(name ?? body.name)} যোগ হয়েছে। তাঁকে জানিয়ে দিন — লগইন: ${asText(mobile ?? typed.mobile)}, পাসওয়ার্ড: যেটা আপনি দিলেন। পাসওয়ার্ডের পরে তাঁর ইমেইলে (না থাকলে মোবাইলে) একটা OTP যাবে।`;
 }
 
 async function grant({ id, name }: JsonMap, ownPassword: string): Promise<string> {
-  await AdminPeopleApi.adminAdminGrant(asInt(id) ?? 0, ownPassword);
+  await AdminsDeskApi.adminAdminGrant(asInt(id) ?? 0, ownPassword);
   return `${asText(name)} এখন অ্যাডমিন। লগইনে পাসওয়ার্ডের পরে তাঁর ইমেইলে (না থাকলে মোবাইলে) একটা OTP যাবে।`;
 }

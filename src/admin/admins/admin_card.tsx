@@ -2,10 +2,10 @@ import { ShieldUser, UserMinus } from 'lucide-react';
 import type { Colour } from '../../kit/look/box';
 import { IconButton } from '../../kit/look/button';
 import { Card, Column, Row } from '../../kit/look/layout';
-import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { asFlag, asText, type JsonMap } from '../../util/parse';
 import { RoleSign } from '../shared/accounts/initial';
+import { Tag } from '../shared/tag';
 
 /** One administrator. Nobody removes themselves: then there is no `onRemove`. */
 export function AdminCard({ admin, onRemove }: { admin: JsonMap; onRemove?: () => unknown }) {
@@ -18,9 +18,9 @@ export function AdminCard({ admin, onRemove }: { admin: JsonMap; onRemove?: () =
             <Text weight={700}>{asText(admin.name).trim() || 'নাম নেই'}</Text>
             <Text note>{`#${asText(admin.id)}`}</Text>
             {tagsOf(admin).map(([tag, color]) => (
-              <Pill key={tag} color={color}>
+              <Tag key={tag} color={color}>
                 {tag}
-              </Pill>
+              </Tag>
             ))}
           </Row>
           {[admin.mobile, admin.email].map(asText).map(

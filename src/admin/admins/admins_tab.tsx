@@ -1,6 +1,6 @@
 import { UserPlus } from 'lucide-react';
 import { useState } from 'react';
-import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { AdminsDeskApi } from '../../api/desks/admins_calls';
 import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -19,7 +19,7 @@ import { AdminCard } from './admin_card';
 export function AdminTeamTab() {
   const page = usePage();
   const [notice, setNotice] = useState('');
-  const admins = useLoad(async () => asRecords((await AdminPeopleApi.adminAdmins()).admins), []);
+  const admins = useLoad(async () => asRecords((await AdminsDeskApi.adminAdmins()).admins), []);
   const renew = () => void admins.renew();
 
   const add = async () => {

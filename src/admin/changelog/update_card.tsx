@@ -2,6 +2,7 @@ import type { Colour } from '../../kit/look/box';
 import { Box, Card, Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
+import { Tag } from '../shared/tag';
 import type { AdminUpdate, UpdateKind } from '../shared/updates/updates';
 
 const KINDS: Record<UpdateKind, { label: string; color: Colour }> = {
@@ -27,20 +28,18 @@ export function UpdateCard(props: { update: AdminUpdate; fresh: boolean; newest:
         <Text inline size={13.5}>
           {date}
         </Text>
-        {app ? <Pill color="teal">ওয়েব + অ্যাপ</Pill> : <Pill color="grey">শুধু ওয়েবে</Pill>}
+        {app ? <Tag color="teal">ওয়েব + অ্যাপ</Tag> : <Tag color="grey">শুধু ওয়েবে</Tag>}
         {props.fresh && (
-          <Pill color="orange" data-key="admin-update-fresh">
+          <Tag color="orange" data-key="admin-update-fresh">
             নতুন এসেছে
-          </Pill>
+          </Tag>
         )}
       </Row>
       <Column gap={8}>
         {items.map(({ kind, text }) => (
           <Row key={text} gap={8} align="start">
             <Box minWidth={58}>
-              <Pill color={KINDS[kind].color} size={11.5}>
-                {KINDS[kind].label}
-              </Pill>
+              <Tag color={KINDS[kind].color}>{KINDS[kind].label}</Tag>
             </Box>
             <Text grow size={14.5}>
               {text}

@@ -1,4 +1,3 @@
-import './tile_grid.css';
 import {
   Award,
   Bot,
@@ -22,12 +21,13 @@ import {
   Users,
   Zap,
 } from 'lucide-react';
-import { type Colour, tone } from '../../kit/look/box';
-import { FitText } from '../../kit/look/fit_text';
+import type { Colour } from '../../kit/look/box';
 import { Column } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
 import { asText, type JsonMap } from '../../util/parse';
+import { DeskFigure, DeskFigures } from '../shared/desk_figure';
 import { asCount } from '../shared/figures';
-import { SectionHead } from './section_head';
+import { SectionHead } from '../shared/section_head';
 
 /** As it was sent. */
 const told = (value: unknown) => asText(value) || '0';
@@ -64,19 +64,22 @@ const FIGURES: readonly [
 /** The service in figures. */
 export const FigureGrid = ({ reply }: { reply: JsonMap }) => (
   <Column gap={8}>
-    <SectionHead icon={Gauge} title="পরিসংখ্যান" tag="LIVE" />
-    <div className="tile-grid">
-      <div>
-        {FIGURES.map(([label, key, read, Icon, color]) => (
-          <div key={key} className="overview-figure" style={tone(color)}>
-            <div>
-              <FitText size={18}>{read(reply[key])}</FitText>
-              <Icon size={14} />
-            </div>
-            <small>{label}</small>
-          </div>
-        ))}
-      </div>
-    </div>
+    <SectionHead ruled icon={Gauge} title="পরিসংখ্যান">
+      <Text mono size={11} spacing={1.4} color="muted">
+        LIVE
+      </Text>
+    </SectionHead>
+    <DeskFigures>
+      {FIGURES.map(([label, key, read, icon, color]) => (
+        <DeskFigure
+          key={key}
+          size="small"
+          label={label}
+          value={read(reply[key])}
+          icon={icon}
+          color={color}
+        />
+      ))}
+    </DeskFigures>
   </Column>
 );

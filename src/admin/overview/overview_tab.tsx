@@ -1,4 +1,4 @@
-import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { OverviewDeskApi } from '../../api/desks/overview_calls';
 import { Cards } from '../../kit/page/crash_card';
 import { useLoad } from '../../kit/page/load';
 import type { JsonMap } from '../../util/parse';
@@ -40,7 +40,7 @@ export function OverviewTab() {
 
 /** The console's badges follow every reply. */
 async function loadOverview(): Promise<JsonMap> {
-  const reply = await AdminPeopleApi.adminOverview();
+  const reply = await OverviewDeskApi.adminOverview();
   countAlerts(alertsOf(reply));
   return reply;
 }

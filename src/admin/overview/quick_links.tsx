@@ -1,4 +1,4 @@
-import './tile_grid.css';
+import './quick_links.css';
 import {
   CalendarPlus,
   ListPlus,
@@ -12,7 +12,7 @@ import {
 import { type Colour, tone } from '../../kit/look/box';
 import { Column } from '../../kit/look/layout';
 import { useConsole } from '../console_context';
-import { SectionHead } from './section_head';
+import { SectionHead } from '../shared/section_head';
 
 const LINKS: readonly [page: number, label: string, icon: LucideIcon, color: Colour][] = [
   [11, 'নতুন পরীক্ষা', CalendarPlus, 'brand'],
@@ -30,8 +30,8 @@ export function QuickLinks() {
   if (links.length === 0) return null;
   return (
     <Column gap={8}>
-      <SectionHead icon={Zap} title="দ্রুত কাজ" />
-      <div className="tile-grid" data-links>
+      <SectionHead ruled icon={Zap} title="দ্রুত কাজ" />
+      <div className="quick-links">
         <div>
           {links.map(([page, label, Icon, color]) => (
             <button

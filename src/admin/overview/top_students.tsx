@@ -1,6 +1,6 @@
 import './top_students.css';
 import { ChevronRight, Trophy } from 'lucide-react';
-import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { StudentsDeskApi } from '../../api/desks/students_calls';
 import { Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Card } from '../../kit/look/layout';
@@ -17,7 +17,7 @@ const SHOWN = 6;
 /** The overview does without them where they can't be read. */
 export async function loadTopStudents(): Promise<JsonMap[]> {
   try {
-    const { data } = await AdminPeopleApi.adminStudents('exams', { perPage: 10 });
+    const { data } = await StudentsDeskApi.adminStudents('exams', { perPage: 10 });
     return asList(data).slice(0, SHOWN).map(asMap);
   } catch {
     return [];

@@ -1,5 +1,5 @@
 import { Inbox } from 'lucide-react';
-import { AdminPlanApi } from '../../api/admin_plan_calls';
+import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { showSnack } from '../../kit/layers/messenger';
 import { Cards } from '../../kit/page/crash_card';
 import { Empty, useLoad } from '../../kit/page/load';
@@ -11,10 +11,10 @@ import { RequestCard } from './request_card';
 /** Payments for plans that wait for somebody to compare them with the account, and say yes or no. */
 export function ApprovalsTab() {
   const page = usePage();
-  const requests = useLoad(async () => asRecords(await AdminPlanApi.adminRequests()), []);
+  const requests = useLoad(async () => asRecords(await PlansDeskApi.adminRequests()), []);
 
   const decide = async ({ id }: RecordMap, approve: boolean) => {
-    if (await page.attempt(() => AdminPlanApi.adminDecide(id, approve))) {
+    if (await page.attempt(() => PlansDeskApi.adminDecide(id, approve))) {
       showSnack(approve ? 'অনুমোদিত ✓' : 'বাতিল করা হয়েছে');
       // It goes at once, so that nobody decides it again while the list is on its way.
       requests.change((list) => list.filter((request) => request.id !== id));

@@ -1,4 +1,4 @@
-import { AdminPlanApi } from '../../api/admin_plan_calls';
+import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { NumberField } from '../../kit/fields/number_field';
 import { Switch } from '../../kit/fields/switch';
 import { TextField } from '../../kit/fields/text_field';
@@ -11,7 +11,7 @@ import { draftOf, planBody } from './plan_draft';
 export function PlanForm({ plan, onSaved }: { plan: RecordMap | undefined; onSaved: () => void }) {
   const [typed, set] = useDraft(() => draftOf(plan));
   const save = async () => {
-    await AdminPlanApi.adminSavePlan(planBody(typed), plan?.id ?? null);
+    await PlansDeskApi.adminSavePlan(planBody(typed), plan?.id ?? null);
     onSaved();
   };
   return (

@@ -1,26 +1,26 @@
 import { User } from 'lucide-react';
-import { AdminPlanApi } from '../../api/admin_plan_calls';
+import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
 import { useLoad } from '../../kit/page/load';
 import { asList, asMap, asText, type JsonMap } from '../../util/parse';
+import { DeskFigure, DeskFigures } from '../shared/desk_figure';
 import { DeskPage } from '../shared/desk_page';
-import { MiniStat } from '../shared/mini_stat';
 
 /** What the plans have brought in, and who bought them last. */
 export function PlanSalesTab() {
-  const sales = useLoad(AdminPlanApi.adminPlanSales, []);
+  const sales = useLoad(PlansDeskApi.adminPlanSales, []);
   return (
     <DeskPage of={sales} maxWidth={900}>
       {(told) => (
         <Column gap={24}>
-          <Row gap={8} align="stretch">
-            <MiniStat label="মোট ক্রেতা" value={figure(told.total_buyers)} />
-            <MiniStat label="মোট আয় (৳)" value={figure(told.total_revenue)} />
-            <MiniStat label="অপেক্ষমাণ" value={figure(told.pending)} />
-          </Row>
+          <DeskFigures>
+            <DeskFigure label="মোট ক্রেতা" value={figure(told.total_buyers)} />
+            <DeskFigure label="মোট আয় (৳)" value={figure(told.total_revenue)} />
+            <DeskFigure label="অপেক্ষমাণ" value={figure(told.pending)} />
+          </DeskFigures>
           <Group
             title="প্ল্যান অনুযায়ী"
             none="এখনো কোনো প্ল্যান বিক্রি হয়নি"

@@ -1,5 +1,5 @@
 import { Plus } from 'lucide-react';
-import { AdminPlanApi } from '../../api/admin_plan_calls';
+import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { confirm } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
@@ -13,7 +13,7 @@ import { PlanForm } from './plan_form';
 /** The plans that students can buy: what they cost, and which of them are sold. */
 export function PlansTab() {
   const page = usePage();
-  const plans = useLoad(async () => asRecords(await AdminPlanApi.adminPlans()), []);
+  const plans = useLoad(async () => asRecords(await PlansDeskApi.adminPlans()), []);
 
   // A tap beside a half-filled form takes nothing away.
   const edit = (plan?: RecordMap) =>
@@ -29,7 +29,7 @@ export function PlansTab() {
       yes: 'মুছুন',
       danger: true,
     });
-    const deleted = sure && (await page.attempt(() => AdminPlanApi.adminDeletePlan(plan.id)));
+    const deleted = sure && (await page.attempt(() => PlansDeskApi.adminDeletePlan(plan.id)));
     if (deleted) await plans.renew();
   };
 

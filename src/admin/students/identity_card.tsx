@@ -1,23 +1,13 @@
-import {
-  Award,
-  BadgeCheck,
-  Ban,
-  type LucideIcon,
-  Mail,
-  Phone,
-  ShieldUser,
-  Target,
-} from 'lucide-react';
+import { Award, BadgeCheck, Ban, Mail, Phone, ShieldUser, Target } from 'lucide-react';
 import type { ReactNode } from 'react';
-import type { Colour } from '../../kit/look/box';
 import { Card, Column, Divider, Row } from '../../kit/look/layout';
-import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { Tinted } from '../../kit/look/tinted';
 import { asFlag, asText, type JsonMap } from '../../util/parse';
 import { StudentIdTag } from '../../widgets/people/student_id';
 import { Initial } from '../shared/accounts/initial';
 import { CopyField } from '../shared/copy_field';
+import { Tag } from '../shared/tag';
 
 /** Who the student is, and how to reach them. */
 export function IdentityCard({ user }: { user: JsonMap }) {
@@ -82,12 +72,6 @@ export function IdentityCard({ user }: { user: JsonMap }) {
     </Card>
   );
 }
-
-const Tag = (props: { icon: LucideIcon; color: Colour; children: string }) => (
-  <Pill color={props.color} icon={<props.icon size={14} />}>
-    {props.children}
-  </Pill>
-);
 
 const Labelled = ({ label, children }: { label: string; children: ReactNode }) => (
   <Column align="start">

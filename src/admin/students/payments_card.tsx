@@ -2,13 +2,13 @@ import { Banknote, PhoneOutgoing, ReceiptText } from 'lucide-react';
 import { Fragment } from 'react';
 import type { Colour } from '../../kit/look/box';
 import { Card, Column, Divider, Row } from '../../kit/look/layout';
-import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
 import { asFlag, asText, type JsonMap } from '../../util/parse';
 import { CardHead } from '../shared/card_head';
 import { CopyField } from '../shared/copy_field';
 import { taka } from '../shared/figures';
+import { Tag } from '../shared/tag';
 
 /** What the student has paid, and what became of it. */
 export const PaymentsCard = ({ payments }: { payments: readonly JsonMap[] }) => (
@@ -35,7 +35,7 @@ function Payment({ payment }: { payment: JsonMap }) {
   const isGone = asFlag(payment.is_deleted);
   return (
     <Row gap={10} align="start">
-      <Pill color={color}>{state}</Pill>
+      <Tag color={color}>{state}</Tag>
       <Column grow gap={2} align="start">
         <Text weight={600} strike={isGone}>
           {`${asText(payment.kind_label)} · ${asText(payment.target ?? '—')}`}

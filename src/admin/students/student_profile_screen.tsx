@@ -1,5 +1,5 @@
 import { RefreshCw } from 'lucide-react';
-import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { StudentsDeskApi } from '../../api/desks/students_calls';
 import { needMap } from '../../api/shape';
 import { IconButton } from '../../kit/look/button';
 import { ResponsiveCenter } from '../../kit/look/layout';
@@ -23,7 +23,7 @@ interface Props {
 /** All that matters about one student, on one page. */
 export function AdminStudentProfileScreen({ id }: Props) {
   const student = useLoad(async () => {
-    const reply = await AdminPeopleApi.adminStudent(id);
+    const reply = await StudentsDeskApi.adminStudent(id);
     return {
       user: needMap(reply.user, 'user'),
       stats: needMap(reply.stats, 'stats'),

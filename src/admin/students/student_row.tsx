@@ -5,16 +5,13 @@ import {
   ChevronRight,
   ClipboardCheck,
   Clock,
-  type LucideIcon,
   Mail,
   Percent,
   Phone,
 } from 'lucide-react';
-import type { Colour } from '../../kit/look/box';
 import { Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
-import { Pill } from '../../kit/look/pill';
 import { bn } from '../../util/digits';
 import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
 import { numberOf, pct } from '../../util/percent';
@@ -22,6 +19,7 @@ import { StudentIdTag } from '../../widgets/people/student_id';
 import { Initial } from '../shared/accounts/initial';
 import { CopyField } from '../shared/copy_field';
 import { taka } from '../shared/figures';
+import { Tag } from '../shared/tag';
 
 /** Who a student is, how to reach them, and the figures that one looks for first. */
 export function StudentRow({ student, onOpen }: { student: RecordMap; onOpen: () => void }) {
@@ -53,20 +51,17 @@ export function StudentRow({ student, onOpen }: { student: RecordMap; onOpen: ()
             <CopyField value={student.email} label="ইমেইল" icon={Mail} placeholder="নম্বর নেই" />
           )}
           <Row gap={6} wrap margin={[2, 0, 0, 0]}>
-            <Fact
-              icon={ClipboardCheck}
-              color="teal"
-            >{`${bn(asInt(student.exams) ?? 0)} পরীক্ষা`}</Fact>
-            {average !== null && <Fact icon={Percent} color="primary">{`গড় ${pct(average)}`}</Fact>}
+            <Tag icon={ClipboardCheck} color="teal">{`${bn(asInt(student.exams) ?? 0)} পরীক্ষা`}</Tag>
+            {average !== null && <Tag icon={Percent} color="primary">{`গড় ${pct(average)}`}</Tag>}
             {spent > 0 && (
-              <Fact icon={Banknote} color="deep-gold">
+              <Tag icon={Banknote} color="deep-gold">
                 {taka(spent)}
-              </Fact>
+              </Tag>
             )}
             {student.last_active_label != null && (
-              <Fact icon={Clock} color="muted">
+              <Tag icon={Clock} color="muted">
                 {asText(student.last_active_label)}
-              </Fact>
+              </Tag>
             )}
           </Row>
         </Column>
@@ -75,9 +70,3 @@ export function StudentRow({ student, onOpen }: { student: RecordMap; onOpen: ()
     </Pressable>
   );
 }
-
-const Fact = (props: { icon: LucideIcon; color: Colour; children: string }) => (
-  <Pill color={props.color} icon={<props.icon size={13} />}>
-    {props.children}
-  </Pill>
-);

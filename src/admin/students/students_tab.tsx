@@ -1,6 +1,6 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { useState } from 'react';
-import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { StudentsDeskApi } from '../../api/desks/students_calls';
 import { needList, needNumber } from '../../api/shape';
 import { IconButton } from '../../kit/look/button';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
@@ -22,7 +22,7 @@ export function AdminStudentsTab() {
   const [asked, setAsked] = useState({ q: '', filter: 'all', sort: 'recent', page: 1 });
   const students = useLoad(async () => {
     const { sort, ...search } = asked;
-    const reply = await AdminPeopleApi.adminStudents(sort, search);
+    const reply = await StudentsDeskApi.adminStudents(sort, search);
     return {
       rows: asRecords(needList(reply.data ?? [], 'data')),
       total: Math.trunc(needNumber(reply.total ?? 0, 'total')),

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { TeachersDeskApi } from '../../api/desks/teachers_calls';
 import { MultiChips } from '../../kit/fields/chips';
 import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
@@ -15,7 +15,6 @@ interface Props {
   courses: readonly RecordMap[];
   /** With what the new teacher is to be told. */
   close: (report?: string) => void;
-  /** Also when the dialog was closed in the middle. */
   onAdded: () => void;
 }
 
@@ -23,7 +22,7 @@ interface Props {
 export function AddTeacherDialog({ courses, close, onAdded }: Props) {
   const work = useDialogWork();
   const [courseIds, setCourseIds] = useState<number[]>([]);
-  const search = useAccountSearch(work, AdminPeopleApi.adminTeacherLookup);
+  const search = useAccountSearch(work, TeachersDeskApi.adminTeacherLookup);
   const account = search.answer?.account;
   const canAdd = account !== undefined && !asFlag(account?.blocked);
 
@@ -31,7 +30,7 @@ export function AddTeacherDialog({ courses, close, onAdded }: Props) {
     work.run(async () => {
       const who = account ? { user_id: account.id } : newTeacherBody(search.typed);
       const courses = courseIds.length > 0 && { course_ids: courseIds };
-      const reply = await AdminPeopleApi.adminTeacherAdd({ ...who, ...courses });
+      const reply = await TeachersDeskApi.adminTeacherAdd({ ...who, ...courses });
       onAdded();
       close(reportOn(reply));
     });

@@ -1,4 +1,4 @@
-import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { TeachersDeskApi } from '../../api/desks/teachers_calls';
 import type { PageRoute } from '../../kit/page/navigator';
 import { bn } from '../../util/digits';
 import { asRecords, asText, type RecordMap } from '../../util/parse';
@@ -30,7 +30,7 @@ export const chooseExams = (page: PageRoute, teacher: RecordMap, exams: readonly
         chosen={idsOf(teacher.exams)}
         // The backend tells all that the teacher has now.
         save={(id, on) =>
-          watch(async () => idsOf(await AdminPeopleApi.adminTeacherExam(teacher.id, id, !on)))
+          watch(async () => idsOf(await TeachersDeskApi.adminTeacherExam(teacher.id, id, !on)))
         }
         close={close}
       />
@@ -58,7 +58,7 @@ export const chooseCourses = (page: PageRoute, teacher: RecordMap, courses: read
         chosen={idsOf(teacher.courses)}
         save={(id, on, chosen) =>
           watch(async () => {
-            await AdminPeopleApi.adminTeacherCourse(teacher.id, id, !on);
+            await TeachersDeskApi.adminTeacherCourse(teacher.id, id, !on);
             return on ? [...chosen, id] : chosen.filter((other) => other !== id);
           })
         }

@@ -20,6 +20,7 @@ import { bn } from '../../util/digits';
 import { asFlag, asRecords, asText, type RecordMap } from '../../util/parse';
 import { RoleSign } from '../shared/accounts/initial';
 import { asCount } from '../shared/figures';
+import { Tag } from '../shared/tag';
 
 export type TeacherAction = 'exams' | 'courses' | 'block' | 'remove';
 
@@ -107,9 +108,9 @@ function Who({ teacher }: { teacher: RecordMap }) {
           {asText(teacher.name).trim() || 'নাম নেই'}
         </Text>
         <Text note>{`#${teacher.id}`}</Text>
-        {asFlag(teacher.blocked) && <Pill color="error">ব্লক — খাতা দেখা বন্ধ</Pill>}
-        {asFlag(teacher.account_blocked) && <Pill color="error">অ্যাকাউন্ট ব্লক</Pill>}
-        {asFlag(teacher.is_admin) && <Pill color="ink">অ্যাডমিনও</Pill>}
+        {asFlag(teacher.blocked) && <Tag color="error">ব্লক — খাতা দেখা বন্ধ</Tag>}
+        {asFlag(teacher.account_blocked) && <Tag color="error">অ্যাকাউন্ট ব্লক</Tag>}
+        {asFlag(teacher.is_admin) && <Tag color="ink">অ্যাডমিনও</Tag>}
       </Row>
       {contacts.length > 0 && <Text note>{contacts.join(' · ')}</Text>}
       {asFlag(teacher.blocked) && reason && (

@@ -1,6 +1,6 @@
 import { UserPlus } from 'lucide-react';
 import { useState } from 'react';
-import { AdminPeopleApi } from '../../api/admin_people_calls';
+import { TeachersDeskApi } from '../../api/desks/teachers_calls';
 import { SearchBox } from '../../kit/fields/search_box';
 import { confirm } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
@@ -22,7 +22,7 @@ import { BlockTeacherDialog } from './block_teacher';
 import { type TeacherAction, TeacherCard } from './teacher_card';
 
 async function loadDesk() {
-  const reply = await AdminPeopleApi.adminTeachers();
+  const reply = await TeachersDeskApi.adminTeachers();
   return {
     teachers: asRecords(reply.teachers),
     summary: asMap(reply.summary),
@@ -60,7 +60,7 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
   const toggleBlock = async (teacher: RecordMap) => {
     const name = asText(teacher.name);
     if (asFlag(teacher.blocked)) {
-      const unblock = () => AdminPeopleApi.adminTeacherBlock(teacher.id, false);
+      const unblock = () => TeachersDeskApi.adminTeacherBlock(teacher.id, false);
       return change(unblock, `${name}-এর ব্লক তোলা হলো — আবার খাতা দেখতে পারবেন।`);
     }
     const reason = await page.dialog<string>((close) => (
@@ -68,7 +68,7 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
     ));
     if (reason === undefined) return;
     await change(
-      () => AdminPeopleApi.adminTeacherBlock(teacher.id, true, reason || null),
+      () => TeachersDeskApi.adminTeacherBlock(teacher.id, true, reason || null),
       `${name} ব্লক — খাতা দেখা বন্ধ। বাকি শিক্ষকেরা সব খাতা দেখতে পারেন।`,
     );
   };
@@ -81,7 +81,7 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
       danger: true,
     });
     if (sure) {
-      await change(() => AdminPeopleApi.adminTeacherRemove(teacher.id), `${name} আর শিক্ষক নন।`);
+      await change(() => TeachersDeskApi.adminTeacherRemove(teacher.id), `${name} আর শিক্ষক নন।`);
     }
   };
   const act = async (action: TeacherAction, teacher: RecordMap, { exams, courses }: Desk) => {

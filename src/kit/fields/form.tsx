@@ -10,7 +10,7 @@ import {
 import { errorMessage } from '../../util/failure';
 import { currentSnack, showSnack } from '../layers/messenger';
 import { Sending } from '../look/button';
-import { PageContext, useDismissal } from '../page/page_context';
+import { PageContext, PageFormContext, useDismissal } from '../page/page_context';
 import type { Input } from './field_handle';
 
 interface FormProps {
@@ -20,6 +20,10 @@ interface FormProps {
    * why. What is missing in the fields is told by a `Refusal`.
    */
   onSubmit: () => unknown;
+  /** The dialog or sheet around it may be dismissed while it is being sent; the work goes on. */
+  leavable?: boolean;
+  /** The page's own form: a `Button` with `submit` in its bar or at its foot sends it too. */
+  ofPage?: boolean;
   children: ReactNode;
 }
 
@@ -34,13 +38,17 @@ export function Form({ gap = 14, ...props }: FormProps & { gap?: number }) {
 /** What every form does, whatever it looks like. */
 export function SentForm({
   onSubmit,
+  leavable = false,
+  ofPage = false,
   children,
   ...look
 }: FormProps & { className: string; style?: React.CSSProperties }) {
   const page = useContext(PageContext);
+  const host = useContext(PageFormContext);
+  const own = ofPage ? host : null;
   const [busy, setBusy] = useState(false);
   const held = useRef(false);
-  useDismissal({ allowed: !busy });
+  useDismissal({ allowed: !busy || leavable });
 
   const send = async (event: SubmitEvent<HTMLFormElement>) => {
     event.preventDefault();
@@ -56,12 +64,14 @@ export function SentForm({
       if (!(sent instanceof Promise)) return;
       held.current = true;
       setBusy(true);
+      own?.setSending(true);
       await sent;
     } catch (failure) {
       if (page?.shown ?? true) showSnack(errorMessage(failure));
     }
     held.current = false;
     setBusy(false);
+    own?.setSending(false);
   };
 
   /** Hears the press, not the key going down: with that an input method may only end its word. */
@@ -80,7 +90,7 @@ export function SentForm({
   };
 
   return (
-    <form {...look} noValidate onSubmit={send} onKeyPress={goOn}>
+    <form {...look} id={own?.id} noValidate onSubmit={send} onKeyPress={goOn}>
       <Sending value={busy}>{children}</Sending>
     </form>
   );

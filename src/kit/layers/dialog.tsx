@@ -13,12 +13,14 @@ interface DialogProps {
   actions?: ReactNode;
   /** Makes it a form, which the action with `submit`, or Enter in a field, sends. */
   onSubmit?: () => unknown;
+  /** A form that may be dismissed while it is being sent; the work goes on. */
+  leavable?: boolean;
   /** Of what it holds, where that should not decide itself; a narrow screen has the last word. */
   width?: number | string;
 }
 
 /** What a dialog holds: a title, content that scrolls when there is too much, and the answers. */
-export function Dialog({ title, children, actions, onSubmit, width }: DialogProps) {
+export function Dialog({ title, children, actions, onSubmit, leavable, width }: DialogProps) {
   const layer = useContext(LayerContext);
   const parts = (
     <>
@@ -43,7 +45,7 @@ export function Dialog({ title, children, actions, onSubmit, width }: DialogProp
       : { '--width': typeof width === 'number' ? `${width}px` : width };
   const look = { className: 'k-dialog', style: style as CSSProperties };
   return onSubmit ? (
-    <SentForm {...look} onSubmit={onSubmit}>
+    <SentForm {...look} onSubmit={onSubmit} leavable={leavable}>
       {parts}
     </SentForm>
   ) : (

@@ -13,6 +13,9 @@ import { type BoxProps, boxStyle, type Colour, colour, inkColour } from './box';
 /** Whether the form around is being sent. */
 export const Sending = createContext(false);
 
+/** The id of the form that buttons outside of it send, as those in a page's bar. */
+export const FormElsewhere = createContext<string | undefined>(undefined);
+
 /** Hears where it was pressed, so that a menu can open there. */
 type Press = (pressed: HTMLElement) => unknown;
 
@@ -56,7 +59,7 @@ interface ButtonProps {
   /** The ground under white words, where the colour means something. */
   fill?: Colour;
   autoFocus?: boolean;
-  /** Sends the form that it stands in. */
+  /** Sends the form that it stands in; in a page's bar or at its foot, the page's own `Form`. */
   submit?: boolean;
   'data-key'?: string;
 }
@@ -65,9 +68,11 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
   const [running, press] = usePress(props.onPress);
   const sending = useContext(Sending) && props.submit;
   const waiting = busy || running || sending;
+  const form = useContext(FormElsewhere);
   return (
     <button
       type={props.submit ? 'submit' : 'button'}
+      form={props.submit ? form : undefined}
       className="k-button"
       data-kind={kind}
       data-fit={props.fit || undefined}

@@ -1,10 +1,19 @@
 import './page.css';
-import { type ReactNode, type RefObject, useContext, useLayoutEffect, useRef } from 'react';
+import {
+  type ReactNode,
+  type RefObject,
+  useContext,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { footing } from '../layers/messenger';
+import { FormElsewhere, Sending } from '../look/button';
 import { Bar, type BarProps } from './bar';
 import { CrashBoundary } from './crash_card';
 import { useFollowEnd } from './follow_end';
-import { HostContext, PageContext } from './page_context';
+import { HostContext, PageContext, PageFormContext } from './page_context';
 import { PullMark, usePull } from './pull';
 
 interface PageProps extends BarProps {
@@ -36,6 +45,14 @@ export function Page(props: PageProps) {
   useFooting(Boolean(props.foot), Boolean(props.float));
   const pull = usePull(scroller, props.onPull);
   useFollowEnd(scroller, props.messages);
+  const id = useId();
+  const [sending, setSending] = useState(false);
+  /** Around what stands outside the page's form and sends it. */
+  const sends = (buttons: ReactNode) => (
+    <Sending value={sending}>
+      <FormElsewhere value={id}>{buttons}</FormElsewhere>
+    </Sending>
+  );
   return (
     <div
       ref={box}
@@ -47,13 +64,15 @@ export function Page(props: PageProps) {
       data-dark={props.dark || undefined}
       data-clear={props.clear || undefined}
     >
-      <Bar {...props} />
+      {sends(<Bar {...props} />)}
       {props.head}
       <div ref={scroller} className="k-scroll">
         {props.onPull && <PullMark pull={pull} />}
         <div className="k-content" data-fill={props.fill || undefined}>
           <HostContext value={route}>
-            <CrashBoundary>{props.children}</CrashBoundary>
+            <PageFormContext value={{ id, setSending }}>
+              <CrashBoundary>{props.children}</CrashBoundary>
+            </PageFormContext>
           </HostContext>
         </div>
       </div>
@@ -62,7 +81,7 @@ export function Page(props: PageProps) {
           <div>{props.float}</div>
         </div>
       )}
-      {props.foot && <div className="k-foot">{props.foot}</div>}
+      {props.foot && <div className="k-foot">{sends(props.foot)}</div>}
     </div>
   );
 }

@@ -19,6 +19,13 @@ export function usePage(): PageRoute {
   return page;
 }
 
+/** What the page's own form tells the buttons in its bar and at its foot. */
+export interface PageForm {
+  id: string;
+  setSending(sending: boolean): void;
+}
+export const PageFormContext = createContext<PageForm | null>(null);
+
 /**
  * Lets the screen use up a step back: `guard` answers true when it did (a question asked, an inner
  * step taken), and the page stays. The guard that was added last is asked first. A dialog or sheet

@@ -22,6 +22,13 @@ export function clampDay(moment: Date, first: Date, last: Date): Date {
   return day;
 }
 
+/** The days that may be picked, and the value's own where it lies outside of them. */
+export const reaching = <L extends { first: Date; last: Date }>(limits: L, value: Date): L => ({
+  ...limits,
+  first: value < limits.first ? value : limits.first,
+  last: value > limits.last ? value : limits.last,
+});
+
 export const timeOf = (moment: Date): TimeOfDay => ({
   hour: moment.getHours(),
   minute: moment.getMinutes(),

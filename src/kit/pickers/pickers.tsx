@@ -4,7 +4,7 @@ import { Button } from '../look/button';
 import { loadCode } from '../page/lazy_code';
 import { Loaded, useLoad } from '../page/load';
 import type { PageRoute } from '../page/navigator';
-import type { DayRange, TimeOfDay } from './day_range';
+import { atTime, type DayRange, reaching, type TimeOfDay, timeOf } from './day_range';
 
 type Pickers = typeof import('./picker_dialogs');
 
@@ -23,18 +23,49 @@ interface DayLimits {
   help?: string;
 }
 
+interface DayAsked extends DayLimits {
+  /** The value there is. It can be picked again, also where it lies outside of the limits. */
+  stored?: Date | null;
+  /** Where the calendar opens without one; outside the limits, on the nearest day inside. */
+  start?: Date | null;
+}
+
 /**
  * Lets the person pick a day. Resolves with its beginning in local time, or with nothing when the
- * picker was dismissed, which says nothing about the value there was. A start outside the limits
- * opens on the nearest day inside.
+ * picker was dismissed, which says nothing about the value there was.
  */
-export function pickDate(
-  page: PageRoute,
-  options: DayLimits & { start?: Date | null },
-): Promise<Date | undefined> {
+export function pickDate(page: PageRoute, asked: DayAsked): Promise<Date | undefined> {
+  const { stored, ...rest } = asked;
+  const options = stored ? { ...reaching(rest, stored), start: stored } : rest;
   return open<Date>(page, options.help, (all, close) => (
     <all.DateDialog {...options} onPick={close} />
   ));
+}
+
+/**
+ * Lets the person pick a day, and then a time of it. Resolves with nothing when the day was dismissed;
+ * what a dismissed time means, each place says itself.
+ */
+export async function pickMoment(
+  page: PageRoute,
+  asked: DayAsked & {
+    /** Where the clock opens without a stored moment; else at the start's time, or now. */
+    startTime?: TimeOfDay;
+    timeHelp?: string;
+    /** This time of the picked day, the time where the clock had opened, or nothing picked. */
+    dismissedTime: TimeOfDay | 'kept' | 'nothing';
+  },
+): Promise<Date | undefined> {
+  const { startTime, timeHelp, dismissedTime, ...day } = asked;
+  const picked = await pickDate(page, day);
+  if (!picked) return undefined;
+  const opened = day.stored ? timeOf(day.stored) : (startTime ?? timeOf(day.start ?? new Date()));
+  const time = await pickTime(page, { start: opened, help: timeHelp });
+  // With the page the clock went too: nobody has dismissed it.
+  if (!page.shown) return undefined;
+  if (time) return atTime(picked, time);
+  if (dismissedTime === 'nothing') return undefined;
+  return atTime(picked, dismissedTime === 'kept' ? opened : dismissedTime);
 }
 
 /** The same for the days from one to another, both included. */

@@ -1,6 +1,6 @@
 import { ShieldMinus, ShieldUser } from 'lucide-react';
 import { useState } from 'react';
-import { AdminPeopleApi } from '../../../api/admin_people_calls';
+import { AdminsDeskApi } from '../../../api/desks/admins_calls';
 import { Button } from '../../../kit/look/button';
 import { Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
@@ -20,10 +20,7 @@ interface Question {
   change: (password: string) => Promise<unknown>;
 }
 
-/**
- * Asks for the password and answers whether the change was made. `onChanged` hears of it also when the
- * dialog was closed in the middle.
- */
+/** Asks for the password and answers whether the change was made. */
 async function confirmWithPassword(
   page: PageRoute,
   question: Question,
@@ -77,7 +74,7 @@ const confirmGrantAdmin = (page: PageRoute, account: JsonMap, onChanged: () => v
       title: `${nameOf(account)}-কে অ্যাডমিন বানাবেন?`,
       text: 'অ্যাডমিন পুরো প্যানেল দেখতে ও বদলাতে পারবেন — টাকা, শিক্ষার্থী, পরীক্ষা সব। লগইনে পাসওয়ার্ডের পরে তাঁর ইমেইলে (না থাকলে মোবাইলে) একটা OTP যাবে।',
       action: 'অ্যাডমিন বানান',
-      change: (password) => AdminPeopleApi.adminAdminGrant(idOf(account), password),
+      change: (password) => AdminsDeskApi.adminAdminGrant(idOf(account), password),
     },
     onChanged,
   );
@@ -90,7 +87,7 @@ export const confirmRevokeAdmin = (page: PageRoute, account: JsonMap, onChanged:
       text: 'তিনি সাথে সাথে অ্যাডমিন প্যানেলে আর ঢুকতে পারবেন না। অ্যাকাউন্টটা শিক্ষার্থী হিসেবে থেকে যাবে — পরে আবার অ্যাডমিন বানানো যাবে।',
       action: 'বাদ দিন',
       danger: true,
-      change: (password) => AdminPeopleApi.adminAdminRevoke(idOf(account), password),
+      change: (password) => AdminsDeskApi.adminAdminRevoke(idOf(account), password),
     },
     onChanged,
   );

@@ -1,6 +1,6 @@
 import { IdCard } from 'lucide-react';
 import { useEffect, useRef } from 'react';
-import { AdminPeopleApi } from '../../../api/admin_people_calls';
+import { StudentsDeskApi } from '../../../api/desks/students_calls';
 import { Dialog } from '../../../kit/layers/dialog';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button, IconButton } from '../../../kit/look/button';
@@ -49,7 +49,7 @@ async function findStudent(
   if (!number.trim()) return null;
   let ids: number[];
   try {
-    ids = await AdminPeopleApi.adminStudentIdsByMobile(number.trim());
+    ids = await StudentsDeskApi.adminStudentIdsByMobile(number.trim());
   } catch (failure) {
     if (isHere()) showSnack(errorMessage(failure));
     return null;

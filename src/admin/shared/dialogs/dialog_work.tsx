@@ -12,8 +12,8 @@ export interface DialogWork {
 }
 
 /**
- * What a dialog does, one thing at a time, for one that says itself why it failed. It may be closed
- * meanwhile: what was sent runs to its end, and nobody hears of it any more.
+ * What a dialog does, one thing at a time, for one that says itself why it failed. Where it may be
+ * closed meanwhile, what was sent runs to its end, and nobody hears of it any more.
  */
 export function useDialogWork(): DialogWork {
   const [busy, setBusy] = useState(false);

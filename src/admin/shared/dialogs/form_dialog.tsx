@@ -3,39 +3,43 @@ import { Dialog } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
 import { LayerContext } from '../../../kit/page/page_context';
+import { CancelButton } from './cancel_button';
 import { dialogWidth } from './dialog_width';
 
 /**
- * Fields in a dialog of the console, with "বাতিল" and the button that saves them. Saved, it closes; a
- * `Refusal` keeps it open, as any failure does. Who cancels too late hears no more of it; `onSave`
- * still runs to its end, and the page it tells then shows what has become of the record.
+ * Fields in a dialog of the console, with "বাতিল" and the button that saves them. While they are being
+ * saved nothing closes it; saved, it closes with what `onSave` answers. A `Refusal` keeps it open with
+ * all that was typed, as any failure does.
  */
 export function FormDialog(props: {
   title: string;
   onSave: () => Promise<unknown>;
   save?: string;
   width?: number;
+  /**
+   * A tap beside it closes it also while it is being saved, as where a large file is on its way.
+   * `onSave` then runs to its end, and whoever opened the dialog tells how it went.
+   */
+  leavable?: boolean;
   children: ReactNode;
 }) {
   const layer = useContext(LayerContext)!;
   const save = async () => {
     try {
-      await props.onSave();
+      layer.close(await props.onSave());
     } catch (failure) {
       if (layer.shown) throw failure;
     }
-    layer.close();
   };
   return (
     <Dialog
       title={props.title}
       width={dialogWidth(props.width)}
       onSubmit={save}
+      leavable={props.leavable}
       actions={
         <>
-          <Button kind="text" color="muted" onPress={() => layer.close()}>
-            বাতিল
-          </Button>
+          <CancelButton onPress={() => layer.close()} />
           <Button submit fit>
             {props.save ?? 'সেভ'}
           </Button>

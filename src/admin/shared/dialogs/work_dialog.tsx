@@ -1,10 +1,14 @@
 import type { ReactNode } from 'react';
 import { Dialog } from '../../../kit/layers/dialog';
-import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
+import { useDismissal } from '../../../kit/page/page_context';
+import { CancelButton } from './cancel_button';
 import { type DialogWork, FailureLine } from './dialog_work';
 
-/** Fields whose work must come to its end: meanwhile "বাতিল" is switched off, and a failure stays. */
+/**
+ * Fields with more than one thing to do, as looking somebody up and then adding them. While one of them
+ * runs nothing closes the dialog, and why it failed stands there until the next try.
+ */
 export function WorkDialog(props: {
   title: string;
   width: number;
@@ -16,6 +20,7 @@ export function WorkDialog(props: {
   children: ReactNode;
 }) {
   const { work } = props;
+  useDismissal({ allowed: !work.busy });
   return (
     <Dialog
       title={props.title}
@@ -23,9 +28,7 @@ export function WorkDialog(props: {
       onSubmit={() => void props.onSubmit()}
       actions={
         <>
-          <Button kind="text" color="muted" disabled={work.busy} onPress={props.onCancel}>
-            বাতিল
-          </Button>
+          <CancelButton busy={work.busy} onPress={props.onCancel} />
           {props.action}
         </>
       }

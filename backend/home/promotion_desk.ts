@@ -1,0 +1,4 @@
+import { adminFamily } from '../request';
+
+/** Promotions and notices that administrators write. */
+export const promotionDesk = adminFamily();

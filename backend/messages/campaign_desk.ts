@@ -1,0 +1,4 @@
+import { adminFamily } from '../request';
+
+/** Messages that administrators send to many people. */
+export const campaignDesk = adminFamily();

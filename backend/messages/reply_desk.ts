@@ -1,0 +1,4 @@
+import { adminFamily } from '../request';
+
+/** What people write back. */
+export const replyDesk = adminFamily();

@@ -1,0 +1,108 @@
+import { expect, test } from '../gallery';
+import { message } from '../kelvano';
+import { pull } from '../pull';
+
+const OFFLINE = 'সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন';
+
+test.beforeEach(({ page }) => page.getByRole('button', { name: 'প্ল্যান', exact: true }).click());
+
+test('a plan is created, changed and deleted, and never free by a slip of the hand', async ({
+  page,
+  backend,
+}) => {
+  const { plans } = backend.world;
+  const dialog = page.getByRole('dialog');
+  const field = (label: string) => dialog.getByLabel(label, { exact: true });
+  // No message stands before a dialog's buttons.
+  const press = (name: string) => dialog.getByRole('button', { name }).click({ timeout: 2000 });
+  const card = (text: string) => page.getByText(text, { exact: true });
+
+  await page.getByRole('button', { name: 'নতুন প্ল্যান' }).click();
+  for (const [window, content] of [
+    [1000, 460],
+    [500, 372],
+    [320, 240],
+  ] as const) {
+    await page.setViewportSize({ width: window, height: 844 });
+    await expect.poll(async () => (await field('নাম').boundingBox())!.width).toBe(content);
+  }
+  await field('নাম').fill('তিন মাস');
+  await field('নাম').press('Enter');
+  await expect(field('দাম (৳)')).toBeFocused();
+  for (const wrong of ['499.50', '1,499', '1e3']) {
+    await field('দাম (৳)').fill(wrong);
+    await press('সেভ');
+    await expect(field('দাম (৳)')).toBeFocused();
+    await expect(dialog.getByRole('alert')).toHaveText('পূর্ণসংখ্যায় লিখুন, যেমন ২৫০');
+  }
+  await field('দাম (৳)').fill('৩৯৯');
+  await expect(dialog.getByRole('alert')).toHaveCount(0);
+  await field('মেয়াদ (দিন)').fill('৯০');
+  await field('ফিচার (প্রতি লাইনে একটি)').fill('এক\n\nদুই');
+  await field('অফার (আলাদা section-এ)').click();
+  backend.faults.next('POST /admin/plans', { cut: true });
+  await press('সেভ');
+  await expect(message(page)).toHaveText(OFFLINE);
+  // Nothing but "বাতিল" closes it while it is being saved, and what is typed stays.
+  backend.faults.next('POST /admin/plans', { stallMs: 500 });
+  await press('সেভ');
+  await expect(message(page)).toBeHidden();
+  await page.keyboard.press('Escape');
+  await page.mouse.click(10, 400);
+  await expect(field('নাম')).toHaveValue('তিন মাস');
+  await expect(card('৳399 • 90 দিন')).toBeVisible();
+  await expect(dialog).toBeHidden();
+  expect(plans).toHaveLength(4);
+  const features = 'এক\n\nদুই';
+  expect(plans[3]).toMatchObject({ price: 399, durationDays: 90, features, isOffer: true });
+
+  // Cancelled too late, it is changed all the same, and the page shows so.
+  await page.getByRole('button', { name: 'সম্পাদনা' }).last().click();
+  await field('দাম (৳)').fill('');
+  backend.faults.next('PUT /admin/plans/4', { stallMs: 500 });
+  await press('সেভ');
+  await press('বাতিল');
+  await expect(dialog).toBeHidden({ timeout: 400 });
+  await expect(card('৳0 • 90 দিন')).toBeVisible();
+  expect(plans[3]).toMatchObject({ price: 0, durationDays: 90, features });
+
+  const remove = page.getByRole('button', { name: 'মুছুন' }).last();
+  await remove.click();
+  await expect(dialog).toContainText('"তিন মাস" মুছে যাবে।');
+  await press('না');
+  expect(plans).toHaveLength(4);
+  backend.faults.next('DELETE /admin/plans/4', { status: 409, reply: { message: 'বিক্রি হয়েছে।' } });
+  for (const end of ['বিক্রি হয়েছে।', null]) {
+    await remove.click();
+    await press('মুছুন');
+    if (end) await expect(message(page)).toHaveText(end);
+  }
+  await expect(card('তিন মাস')).toBeHidden();
+  expect(plans).toHaveLength(3);
+});
+
+test('plans that can’t be read are asked for by pulling, and old ones don’t pass for new', async ({
+  page,
+  backend,
+}) => {
+  const first = page.getByText('মাসিক প্রিমিয়াম');
+  await expect(first).toBeVisible();
+  backend.faults.next('GET /admin/plans', { cut: true });
+  await pull(page);
+  await expect(message(page)).toHaveText(OFFLINE);
+  await message(page).click();
+  await expect(first).toBeVisible();
+
+  await page.getByRole('button', { name: 'সম্পাদনা' }).first().click();
+  // Also where somebody is quicker than the reply and asks again.
+  backend.faults.next('GET /admin/plans', { stallMs: 2000 });
+  backend.faults.next('GET /admin/plans', { cut: true });
+  await page.getByRole('dialog').getByRole('button', { name: 'সেভ' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await pull(page);
+  await expect(first).toBeHidden();
+  await expect(page.getByText(OFFLINE)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'আবার চেষ্টা' })).toHaveCount(0);
+  await pull(page);
+  await expect(first).toBeVisible();
+});

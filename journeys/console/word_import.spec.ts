@@ -1,0 +1,123 @@
+import type { Page } from '@playwright/test';
+import { Document, Packer, Paragraph } from 'docx';
+import { expect, message, openAs, test } from '../kelvano';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const text = (page: Page, words: string) => page.getByText(words, { exact: true });
+
+async function wordFile(lines: string): Promise<Buffer> {
+  const children = lines.split('\n').map((line) => new Paragraph(line.trim()));
+  return Packer.toBuffer(new Document({ sections: [{ children }] }));
+}
+
+const PAPER = `অধ্যায়: সন্ধি
+  Question 1
+  বিদ্যালয় শব্দের সন্ধি বিচ্ছেদ কোনটি?
+  ক. বিদ্যা + আলয়
+  খ. বিদ্য + আলয়
+  সঠিক উত্তর: ক
+  Question 2
+  নিচের কোনটি স্বরসন্ধি?
+  ক. নরাধম
+  খ. সজ্জন
+  অধ্যায়: নতুন অর্থনীতি
+  Question 3
+  $\\frac{1}{2}$ এর দ্বিগুণ কত?
+  A. 1
+  B. 2
+  Answer: A`;
+
+test.beforeEach(async ({ page }) => {
+  await openAs(page, 'administrator');
+  await page.getByLabel('খুঁজুন · সব পাতা').click();
+  await page.getByRole('dialog').getByText('প্রশ্ন যোগ').click();
+});
+
+const pick = async (page: Page, opener: string, name: string, buffer: Buffer) => {
+  const asked = page.waitForEvent('filechooser');
+  await button(page, opener).click();
+  await (await asked).setFiles({ name, mimeType: '', buffer });
+};
+
+test('a Word file is read, put right, mapped to topics and saved @core', async ({
+  page,
+  backend,
+}) => {
+  const { world } = backend;
+  const before = world.questions.length;
+  await pick(page, 'ফাইল বাছুন', 'পুরনো.doc', Buffer.from('x'));
+  await expect(message(page)).toContainText('শুধু .docx ফাইল চলবে');
+  await pick(page, 'ফাইল বাছুন', 'বাংলা.docx', await wordFile(PAPER));
+  await expect(text(page, '৩ টি প্রশ্ন পাওয়া গেছে')).toBeVisible();
+  await message(page).click();
+  const card = (number: number) => page.getByRole('article', { name: `প্রশ্ন ${number}` });
+  await expect(card(3).locator('.katex').first()).toBeVisible();
+
+  // One has no answer yet: it is refused alone.
+  await page.getByRole('button', { name: /^নতুন অর্থনীতি/ }).click();
+  const sheet = page.getByRole('dialog');
+  await sheet.getByLabel('বিষয়').click();
+  await page.getByRole('menuitemradio', { name: 'সাধারণ জ্ঞান' }).click();
+  await sheet.getByRole('textbox').fill('অর্থনীতির শুরু');
+  await expect(sheet.getByText('মিল পাওয়া যায়নি — নিচে নতুন বানান')).toBeVisible();
+  backend.faults.next('POST /admin/topics', { status: 409, reply: { message: 'এখন নয়।' } });
+  for (const end of ['এখন নয়।', null]) {
+    await sheet.getByRole('button', { name: /^নতুন অধ্যায়:/ }).click();
+    if (end) await expect(message(page)).toHaveText(end);
+  }
+  await expect(sheet).toBeHidden();
+  await expect(card(3)).toContainText('নতুন অর্থনীতি → সাধারণ জ্ঞান › অর্থনীতির শুরু');
+  await button(page, '৩ টি প্রশ্ন সংরক্ষণ করুন').click();
+  const result = page.locator('[data-key="import-result"]');
+  await expect(result).toContainText('নতুন: ২ • আপডেট: ০ • বাদ: ১');
+  await expect(result).toContainText('সঠিক উত্তর ঠিক করা নেই');
+
+  // Put right, it goes in; unticked, the others stay as they are.
+  await card(2).getByRole('radio').first().check();
+  await card(2).getByRole('button', { name: 'সম্পাদনা' }).click();
+  await card(2).getByLabel('অপশন B').fill('সজ্জন ব্যক্তি');
+  for (const number of [1, 3]) await card(number).getByRole('checkbox').uncheck();
+  await button(page, '১ টি প্রশ্ন সংরক্ষণ করুন').click();
+  await expect(result).toContainText('নতুন: ১ • আপডেট: ০ • বাদ: ০');
+  const saved = world.questions.slice(before);
+  expect(saved.map(({ options }) => options.find(({ isCorrect }) => isCorrect)?.text)).toEqual([
+    'বিদ্যা + আলয়',
+    '1',
+    'নরাধম',
+  ]);
+  expect(saved[2]).toMatchObject({ sourceExam: 'বাংলা', options: [{}, { text: 'সজ্জন ব্যক্তি' }] });
+});
+
+test('headings that the bank does not know become topics of a new subject', async ({
+  page,
+  backend,
+}) => {
+  await pick(page, 'ফাইল বাছুন', 'a.docx', await wordFile(PAPER.replace('সন্ধি', 'অচেনা')));
+  await button(page, '২ টি বানিয়ে দিন').click();
+  const go = button(page, 'এগিয়ে যান');
+  await expect(go).toBeDisabled();
+  await page.getByLabel('নতুন বিষয়ের নাম').last().fill('অর্থশাস্ত্র');
+  await go.click();
+  await expect(message(page)).toHaveText('২ টি অধ্যায় প্রস্তুত ✓');
+  await expect(text(page, '(সব প্রশ্নের নিজস্ব অধ্যায় বসে গেছে)')).toBeVisible();
+  const { topics } = backend.world;
+  expect(topics.filter(({ subject }) => subject === 'অর্থশাস্ত্র')).toHaveLength(2);
+});
+
+test('of a thousand questions the last one can be read, and all of them go in', async ({
+  page,
+  backend,
+}) => {
+  const one = (no: number) => `Question ${no}\nকত হয় ${no} + 0?\nA. ${no}\nB. 0\nAnswer: A`;
+  const all = Array.from({ length: 1000 }, (_, index) => one(index + 1)).join('\n');
+  await pick(page, 'ফাইল বাছুন', 'long.docx', await wordFile(all));
+  await expect(text(page, '১০০০ টি প্রশ্ন পাওয়া গেছে')).toBeVisible();
+  const last = page.getByRole('article', { name: 'প্রশ্ন 1000' });
+  await last.scrollIntoViewIfNeeded();
+  await expect(last.getByText('কত হয় 1000 + 0?')).toBeVisible();
+  await page.getByLabel('নতুন বিষয়ের নাম').fill('অঙ্ক');
+  await page.getByLabel('নতুন অধ্যায়ের নাম').fill('যোগ');
+  await button(page, '১০০০ টি প্রশ্ন সংরক্ষণ করুন').click();
+  await expect(page.locator('[data-key="import-result"]')).toContainText('নতুন: ১০০০');
+  expect(backend.world.topics.at(-1)).toMatchObject({ subject: 'অঙ্ক', name: 'যোগ' });
+});

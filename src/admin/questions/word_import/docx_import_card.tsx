@@ -1,0 +1,259 @@
+import { FileText, RefreshCw, Save, Upload } from 'lucide-react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ExamsDeskApi } from '../../../api/desks/exams_calls';
+import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { inBase64, pickFile } from '../../../device/file_picker';
+import { TextField } from '../../../kit/fields/text_field';
+import { showSnack } from '../../../kit/layers/messenger';
+import { Button, Spinner } from '../../../kit/look/button';
+import { Fold } from '../../../kit/look/fold';
+import { Icon } from '../../../kit/look/icon';
+import { Box, Column, Divider, Row } from '../../../kit/look/layout';
+import { Pill } from '../../../kit/look/pill';
+import { Text } from '../../../kit/look/text';
+import { useValue } from '../../../kit/look/use_value';
+import { usePage } from '../../../kit/page/page_context';
+import { RichBody } from '../../../question_text/rich_text';
+import { bn } from '../../../util/digits';
+import { asInt, asList, asText, type JsonMap } from '../../../util/parse';
+import { DestinationFields } from './destination_fields';
+import { HintPanel } from './hint_panel';
+import type { TopicHint } from './parsed_question';
+import { QuestionPreviews } from './question_previews';
+import { SampleGuide } from './sample_guide';
+import { SubjectSheet } from './subject_sheet';
+import { TopicSheet } from './topic_sheet';
+import { type ImportState, type PickedSubject, type PickedTopic, WordImport } from './word_import';
+
+const CALLS = { ...QuestionsDeskApi, ...ExamsDeskApi };
+
+interface Props {
+  /** The exam that the questions join, unless another one is chosen. */
+  examEventId?: number | null;
+  /** Hears of every save. */
+  onDone?: () => void;
+}
+
+/** Takes multiple-choice questions out of a Word file into the question bank. */
+export function DocxImportCard({ examEventId = null, onDone }: Props) {
+  const [flow] = useState(() => new WordImport(CALLS, showSnack, examEventId));
+  const state = useValue(flow.state);
+  const saved = useEffectEvent(() => onDone?.());
+  useEffect(() => flow.enter({ saved: () => saved() }), [flow]);
+
+  const { file, busy, questions, warnings, result } = state;
+  const pick = async () => {
+    const file = await pickFile('docx');
+    if (file) await flow.take(file.name, () => inBase64(file));
+  };
+  return (
+    <Column background="surface" border="gold-line" radius={14} padding={14} gap={14}>
+      <Row gap={10}>
+        <Icon of={FileText} size={24} color="blue" />
+        <Text size={17} weight={700} heading={2} grow>
+          Word ফাইল (.docx) থেকে প্রশ্ন
+        </Text>
+      </Row>
+      <Text note>{NOTE}</Text>
+      <SampleGuide />
+      <Row gap={12}>
+        <Button fit icon={<Upload size={20} />} disabled={busy} onPress={() => void pick()}>
+          {file ? 'অন্য ফাইল' : 'ফাইল বাছুন'}
+        </Button>
+        {file && (
+          <Text size={14} lines={1} grow>
+            {file.name}
+          </Text>
+        )}
+      </Row>
+      <Patterns flow={flow} state={state} />
+      {busy && questions.length === 0 && (
+        <Row justify="center" padding={12}>
+          <Spinner color="primary" />
+        </Row>
+      )}
+      {warnings.map((warning, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two of them may read alike, and none moves
+        <Banner key={at} text={warning} />
+      ))}
+      {questions.length > 0 && <Review flow={flow} state={state} />}
+      {result && <Result of={result} />}
+    </Column>
+  );
+}
+
+const NOTE =
+  'ফাইল দিলে প্রশ্ন-অপশন-উত্তর-ব্যাখ্যা নিজে থেকেই আলাদা হয়ে যাবে। ব্যাখ্যার প্যারা/লাইনের সাজ ও গাণিতিক সূত্র (ভগ্নাংশ, sub/superscript) ডকুমেন্টে যেমন আছে তেমনই থাকবে। সংরক্ষণের আগে নিচে প্রিভিউ দেখে নিন।';
+
+const PATTERN_NOTE =
+  'ফাইলে যে শব্দ দিয়ে প্রশ্ন/উত্তর/ব্যাখ্যা শুরু হয়। একাধিক হলে | দিয়ে আলাদা করুন। অপশনের A. B. C. D. (বা ক. খ. গ. ঘ., ১. ২. ৩. ৪.) নিজে থেকেই ধরা পড়ে — Word-এর অটো-নাম্বার হলেও।';
+
+const PATTERN_FIELDS = [
+  { part: 'question', label: 'প্রশ্ন শুরুর শব্দ', hint: 'Question|প্রশ্ন' },
+  { part: 'answer', label: 'উত্তরের শব্দ', hint: 'Correct Answer|সঠিক উত্তর' },
+  { part: 'explanation', label: 'ব্যাখ্যার শব্দ', hint: 'ব্যাখ্যা|Explanation' },
+] as const;
+
+interface PartProps {
+  flow: WordImport;
+  state: ImportState;
+}
+
+function Patterns({ flow, state: { pattern, file, busy } }: PartProps) {
+  return (
+    <Fold title="MCQ প্যাটার্ন (ফাইলের ছাঁচ আলাদা হলে)">
+      <Column gap={12}>
+        <Text note>{PATTERN_NOTE}</Text>
+        {PATTERN_FIELDS.map(({ part, label, hint }) => (
+          <TextField
+            key={part}
+            small
+            label={label}
+            hint={hint}
+            value={pattern[part]}
+            onChange={(text) => flow.setPattern({ [part]: text })}
+          />
+        ))}
+        <Button
+          kind="outlined"
+          icon={<RefreshCw size={18} />}
+          disabled={busy || !file}
+          onPress={() => void flow.readAgain()}
+        >
+          আবার পড়ুন
+        </Button>
+      </Column>
+    </Fold>
+  );
+}
+
+const CHANGES_OLD =
+  'একই প্রশ্ন ব্যাংকে থাকলে নতুন তৈরি হবে না — **পুরনো প্রশ্নটাই বদলে যাবে** (অন্য যে পরীক্ষায় আছে সেখানেও বদল দেখাবে)। না চাইলে ঐ প্রশ্নের টিক তুলে দিন।';
+
+/** The questions that were found, and all that is settled before they are saved. */
+function Review({ flow, state }: PartProps) {
+  const page = usePage();
+  const { questions, known, hints, stats, busy, subjects, where, round } = state;
+
+  const map = async (hint: TopicHint) => {
+    const topic = await page.sheet<PickedTopic>(
+      (close) => (
+        <TopicSheet
+          flow={flow}
+          hint={hint}
+          subjects={subjects}
+          subjectId={hint.subjectId ?? where.subjectId}
+          onPick={close}
+        />
+      ),
+      { maxHeight: 1 },
+    );
+    if (topic) await flow.map(hint, topic);
+  };
+  const create = async () => {
+    const subject = await page.sheet<PickedSubject>(
+      (close) => <SubjectSheet subjects={subjects} subjectId={where.subjectId} onPick={close} />,
+      { maxHeight: 1 },
+    );
+    if (subject) await flow.createMissing(subject);
+  };
+
+  return (
+    <>
+      <Column gap={8}>
+        <Row gap={8} wrap>
+          <Pill color="teal" background="teal-wash">
+            {bn(questions.length)} টি প্রশ্ন পাওয়া গেছে
+          </Pill>
+          {known > 0 && (
+            <Pill color="marked" background="gold-wash">
+              {bn(known)} টি ব্যাংকে আগে থেকেই আছে
+            </Pill>
+          )}
+        </Row>
+        {stats && (
+          <Text note>
+            ফাইলে {bn(stats.paragraphs ?? 0)} টি প্যারা পড়া হয়েছে (
+            {stats.mode === 'header' ? 'প্রশ্ন-শিরোনাম' : 'উত্তর-চিহ্ন'} ধরে ভাগ করা)
+          </Text>
+        )}
+      </Column>
+      {known > 0 && <Banner text={CHANGES_OLD} />}
+      {hints.length > 0 && <HintPanel hints={hints} busy={busy} onMap={map} onCreate={create} />}
+      <QuestionPreviews
+        key={round}
+        questions={questions}
+        hints={hints}
+        onChange={(question, part) => flow.change(question, part)}
+      />
+      <Divider />
+      <WhereHead flow={flow} hasHints={hints.length > 0} />
+      <DestinationFields flow={flow} state={state} />
+      <SaveButton flow={flow} busy={busy} />
+    </>
+  );
+}
+
+function WhereHead({ flow, hasHints }: { flow: WordImport; hasHints: boolean }) {
+  const unplaced = useValue(flow.unplaced);
+  return (
+    <Row gap={8} align="baseline">
+      <Text size={16} weight={700} heading={3} whole>
+        কোথায় যাবে
+      </Text>
+      {hasHints && (
+        <Text note lines={1} grow>
+          {unplaced === 0 ? '(সব প্রশ্নের নিজস্ব অধ্যায় বসে গেছে)' : '(যাদের নিজস্ব অধ্যায় নেই, শুধু তারা)'}
+        </Text>
+      )}
+    </Row>
+  );
+}
+
+function SaveButton({ flow, busy }: { flow: WordImport; busy: boolean }) {
+  const wanted = useValue(flow.wanted);
+  return (
+    <Button icon={<Save size={20} />} busy={busy} onPress={() => void flow.save()}>
+      {bn(wanted)} টি প্রশ্ন সংরক্ষণ করুন
+    </Button>
+  );
+}
+
+function Banner({ text }: { text: string }) {
+  return (
+    <Box background="gold-wash" radius={10} padding={[10, 12]}>
+      <RichBody text={text} size={13.5} height={1.65} color="marked" />
+    </Box>
+  );
+}
+
+/** What the last save came to. */
+function Result({ of: result }: { of: JsonMap }) {
+  const count = (key: string) => bn(asInt(result[key]) ?? 0);
+  const box = useRef<HTMLDivElement>(null);
+  // It stands below the button that was pressed, and each save has its own.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: brought into view anew with every save
+  useEffect(() => {
+    // Newer browsers answer a promise, which is nothing to give to React.
+    void box.current?.scrollIntoView({ block: 'nearest' });
+  }, [result]);
+  return (
+    <div ref={box}>
+      <Column background="teal-wash" radius={12} padding={14} gap={4} data-key="import-result">
+        <Text size={15} weight={700}>
+          সংরক্ষণ হয়েছে
+        </Text>
+        <Text size={14}>
+          নতুন: {count('created')} • আপডেট: {count('updated')} • বাদ: {count('skipped')} • পরীক্ষায় যুক্ত:{' '}
+          {count('attached')}
+        </Text>
+        {asList(result.errors).map((error, at) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two of them may read alike, and none moves
+          <Text key={at} size={13} color="error">
+            • {asText(error)}
+          </Text>
+        ))}
+      </Column>
+    </div>
+  );
+}

@@ -1,0 +1,28 @@
+import { useState } from 'react';
+import { TextField } from '../../../kit/fields/text_field';
+import { Dialog } from '../../../kit/layers/dialog';
+import { Button } from '../../../kit/look/button';
+import { CancelButton } from '../../shared/dialogs/cancel_button';
+import { dialogWidth } from '../../shared/dialogs/dialog_width';
+
+/** Asks for the name of something new; nothing when it was cancelled. */
+export function NameDialog({ title, close }: { title: string; close: (name?: string) => void }) {
+  const [name, setName] = useState('');
+  return (
+    <Dialog
+      title={title}
+      width={dialogWidth()}
+      onSubmit={() => close(name)}
+      actions={
+        <>
+          <CancelButton onPress={() => close()} />
+          <Button submit fit>
+            যোগ করুন
+          </Button>
+        </>
+      }
+    >
+      <TextField label="নাম" autoFocus value={name} onChange={setName} />
+    </Dialog>
+  );
+}

@@ -1,0 +1,310 @@
+import type { ExamsDeskApi } from '../../../api/desks/exams_calls';
+import type { QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { needList, needMap } from '../../../api/shape';
+import { bn } from '../../../util/digits';
+import { errorMessage } from '../../../util/failure';
+import { asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
+import { readWhole } from '../../../util/typed_number';
+import { Value } from '../../../util/value';
+import { type Destination, hasTopic, newNames, noDestination } from './destination';
+import {
+  type ParsedQuestion,
+  payloadOf,
+  placeOf,
+  readCreated,
+  readHint,
+  readParsed,
+  readTexts,
+  type TopicHint,
+} from './parsed_question';
+
+/** An existing subject, or a new one, which has no id yet. */
+export interface PickedSubject {
+  id: number | null;
+  name: string;
+}
+
+export interface PickedTopic {
+  id: number;
+  name: string;
+  subjectId: number | null;
+  subject: string;
+  /** It was made just now, so the list of topics is out of date. */
+  isNew: boolean;
+}
+
+/** The words that start each part of a question in the file. */
+const PATTERN = {
+  question: 'Question|Ques|Q|প্রশ্ন',
+  answer: 'Correct Answer|Correct Ans|Answer|Ans|সঠিক উত্তর|উত্তর',
+  explanation: 'ব্যাখ্যা|Explanation|Solution|সমাধান',
+};
+
+interface Preview {
+  /** Tells one preview from the next. */
+  round: number;
+  questions: readonly Value<ParsedQuestion>[];
+  /** So many of them are in the bank already. */
+  known: number;
+  hints: readonly TopicHint[];
+  warnings: readonly string[];
+  stats: JsonMap | null;
+}
+
+export interface ImportState extends Preview {
+  file: { name: string; data: string } | null;
+  pattern: typeof PATTERN;
+  /** A request is under way, and no other may begin. */
+  busy: boolean;
+  subjects: readonly RecordMap[];
+  exams: readonly RecordMap[];
+  where: Destination;
+  /** What the last save came to. */
+  result: JsonMap | null;
+}
+
+type Calls = typeof QuestionsDeskApi & typeof ExamsDeskApi;
+
+const NOTHING = { questions: [], known: 0, hints: [], warnings: [], stats: null };
+
+/** One Word file's way into the question bank: read, put right, mapped to topics, saved. */
+export class WordImport {
+  readonly state: Value<ImportState>;
+  /** How many questions are ticked, and how many of these have no topic of their own. */
+  readonly wanted = new Value(0);
+  readonly unplaced = new Value(0);
+
+  readonly #calls: Calls;
+  readonly #tell: (text: string) => void;
+  /** Who shows it, and hears of each save; null once the card has gone. */
+  #host: { saved(): void } | null = null;
+  /** The source as it was filled in from a file's name. */
+  #filledIn = '';
+
+  constructor(calls: Calls, tell: (text: string) => void, examId: number | null = null) {
+    this.#calls = calls;
+    this.#tell = tell;
+    this.state = new Value<ImportState>({
+      ...NOTHING,
+      round: 0,
+      file: null,
+      pattern: PATTERN,
+      busy: false,
+      subjects: [],
+      exams: [],
+      result: null,
+      where: noDestination(examId),
+    });
+  }
+
+  /** The card is there, until the returned function is called. What runs then goes on unseen. */
+  enter(host: { saved(): void }): () => void {
+    this.#host = host;
+    void this.#load();
+    return () => {
+      this.#host = null;
+    };
+  }
+
+  async #load(): Promise<void> {
+    try {
+      this.#set({ subjects: asRecords(await this.#calls.adminTaxonomy()) });
+    } catch (e) {
+      this.#say(`বিষয়/অধ্যায়ের তালিকা আনা গেল না — ${errorMessage(e)}`);
+    }
+    // Without them the questions still go into the bank.
+    const exams = await this.#calls.adminExams().catch(() => null);
+    if (exams) this.#set({ exams: asRecords(exams) });
+  }
+
+  /** Takes a file that was picked, and reads it. Its content comes in Base64. */
+  async take(name: string, content: () => Promise<string>): Promise<void> {
+    // Not every system heeds which endings were asked for.
+    if (!/\.docx$/i.test(name)) {
+      this.#say('শুধু .docx ফাইল চলবে। পুরনো .doc হলে Word-এ "Save As → .docx" করুন।');
+      return;
+    }
+    await this.#busily(async () => {
+      const data = await content();
+      const { where } = this.state.now;
+      const isOurs = !where.source.trim() || where.source === this.#filledIn;
+      if (isOurs) this.#filledIn = name.replace(/\.docx$/i, '');
+      this.#set({
+        ...NOTHING,
+        file: { name, data },
+        result: null,
+        where: isOurs ? { ...where, source: this.#filledIn } : where,
+      });
+      await this.#preview();
+    });
+  }
+
+  /** Reads the file once more, by the words as they stand now. */
+  readAgain = (): Promise<void> => this.#busily(() => this.#preview());
+
+  async #preview(): Promise<void> {
+    const { file, pattern, round } = this.state.now;
+    if (!file) return;
+    this.#set({ result: null });
+    const reply = await this.#calls.adminDocxPreview(file.data, file.name, pattern);
+    const questions = needList(reply.questions ?? [], 'questions').map(readParsed);
+    const hints = needList(reply.topic_hints ?? [], 'topic_hints').map(readHint);
+    this.#set({
+      round: round + 1,
+      questions: questions.map((question) => new Value(question)),
+      known: questions.filter(({ existing }) => existing).length,
+      hints,
+      warnings: readTexts(reply.warnings, 'warnings'),
+      stats: needMap(reply.stats ?? {}, 'stats'),
+    });
+    const open = hints.filter(({ topicId }) => topicId === null).length;
+    if (questions.length === 0) {
+      this.#say('কোনো প্রশ্ন পাওয়া যায়নি — "MCQ প্যাটার্ন" মিলিয়ে দেখুন।');
+    } else if (hints.length > 0) {
+      const found = `ফাইলে ${bn(hints.length)} টি অধ্যায় পাওয়া গেছে`;
+      this.#say(
+        open === 0
+          ? `${found} — সবগুলোই ব্যাংকের অধ্যায়ের সাথে মিলেছে।`
+          : `${found}, ${bn(open)} টি এখনো মেলেনি — নিচে মিলিয়ে দিন।`,
+      );
+    }
+  }
+
+  change(question: Value<ParsedQuestion>, part: Partial<ParsedQuestion>): void {
+    question.now = { ...question.now, ...part };
+    if ('isWanted' in part) this.#count();
+  }
+
+  setPattern(part: Partial<typeof PATTERN>): void {
+    this.#set({ pattern: { ...this.state.now.pattern, ...part } });
+  }
+
+  setWhere(part: Partial<Destination>): void {
+    this.#set({ where: { ...this.state.now.where, ...part } });
+  }
+
+  /** Files a heading's questions under a topic. */
+  async map(hint: TopicHint, { id, name, subjectId, subject, isNew }: PickedTopic): Promise<void> {
+    if (isNew) await this.#reloadSubjects();
+    this.#place(hint, { topicId: id, topic: name, subjectId, subject });
+  }
+
+  /** Makes a topic of every heading that has none, one after the other, also when the card has gone. */
+  createMissing(subject: PickedSubject): Promise<void> {
+    return this.#busily(async () => {
+      const missing = this.state.now.hints.filter(({ topicId }) => topicId === null);
+      const failed: string[] = [];
+      for (const hint of missing) {
+        try {
+          const topic = await this.create(hint.name, subject);
+          this.#place(hint, {
+            topicId: topic.id,
+            topic: topic.name,
+            subjectId: subject.id ?? topic.subjectId,
+            subject: subject.name,
+          });
+        } catch {
+          failed.push(hint.name);
+        }
+      }
+      await this.#reloadSubjects();
+      const done = bn(missing.length - failed.length);
+      this.#say(
+        failed.length === 0
+          ? `${done} টি অধ্যায় প্রস্তুত ✓`
+          : `${done} টি হয়েছে; পারা যায়নি: ${failed.join(', ')}`,
+      );
+    });
+  }
+
+  /** Makes a topic under the general subject, and chooses it. */
+  async addTopic(typed: string): Promise<void> {
+    const name = typed.trim();
+    const { subjectId } = this.state.now.where;
+    if (subjectId === null || !name) return;
+    await this.#busily(async () => {
+      const { id, name: given } = await this.create(name, { id: subjectId, name: '' });
+      await this.#reloadSubjects();
+      // Another subject may have been chosen meanwhile.
+      if (this.state.now.where.subjectId === subjectId)
+        this.setWhere({ topic: { id, name: given } });
+      this.#say(`অধ্যায় "${given}" প্রস্তুত ✓`);
+    });
+  }
+
+  /** Makes a topic in the bank; fails where none came of it. */
+  async create(name: string, { id, name: subject }: PickedSubject) {
+    const reply = await this.#calls.adminCreateTopic(name, id, id === null ? subject : '');
+    return readCreated(reply, name);
+  }
+
+  async save(): Promise<void> {
+    const { questions, hints, where } = this.state.now;
+    const wanted = questions.map(({ now }) => now).filter(({ isWanted }) => isWanted);
+    if (wanted.length === 0) {
+      this.#say('অন্তত একটি প্রশ্ন বাছুন।');
+      return;
+    }
+    const unplaced = this.unplaced.now;
+    if (unplaced > 0 && !hasTopic(where)) {
+      this.#say(
+        unplaced === wanted.length
+          ? 'বিষয় ও অধ্যায় বাছুন (বা নতুন নাম লিখুন)।'
+          : `${bn(unplaced)} টি প্রশ্নের অধ্যায় বসেনি — নিচে একটা সাধারণ অধ্যায় বাছুন, নয়তো উপরের ম্যাপিং সম্পূর্ণ করুন।`,
+      );
+      return;
+    }
+    await this.#busily(async () => {
+      const result = await this.#calls.adminDocxCommit({
+        questions: wanted.map((one) => payloadOf(one, placeOf(hints, one.topicHint))),
+        topicId: where.topic?.id ?? null,
+        ...newNames(where),
+        difficulty: where.difficulty,
+        sourceExam: where.source,
+        sourceYear: readWhole(where.year, null),
+        examEventId: where.examId,
+      });
+      this.#set({ result });
+      this.#host?.saved();
+    });
+  }
+
+  async #busily(work: () => Promise<void>): Promise<void> {
+    if (this.state.now.busy) return;
+    this.#set({ busy: true });
+    try {
+      await work();
+    } catch (e) {
+      this.#say(errorMessage(e));
+    } finally {
+      this.#set({ busy: false });
+    }
+  }
+
+  /** The old list stays where no new one comes. */
+  async #reloadSubjects(): Promise<void> {
+    const subjects = await this.#calls.adminTaxonomy().catch(() => null);
+    if (subjects) this.#set({ subjects: asRecords(subjects) });
+  }
+
+  #place(hint: TopicHint, place: Partial<TopicHint>): void {
+    const { hints } = this.state.now;
+    this.#set({ hints: hints.map((one) => (one === hint ? { ...one, ...place } : one)) });
+  }
+
+  #set(part: Partial<ImportState>): void {
+    this.state.now = { ...this.state.now, ...part };
+    if (part.questions || part.hints) this.#count();
+  }
+
+  #count(): void {
+    const { questions, hints } = this.state.now;
+    const wanted = questions.filter(({ now }) => now.isWanted);
+    this.wanted.now = wanted.length;
+    this.unplaced.now = wanted.filter(({ now }) => !placeOf(hints, now.topicHint)).length;
+  }
+
+  #say(text: string): void {
+    if (this.#host) this.#tell(text);
+  }
+}

@@ -1,0 +1,32 @@
+import type { LucideIcon } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { Icon } from '../../kit/look/icon';
+import { Box, Divider, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+
+interface Props {
+  icon: LucideIcon;
+  title: string;
+  /** With a line to the end of its row, above a group of tiles. */
+  ruled?: boolean;
+  /** At the end of its row. */
+  children?: ReactNode;
+}
+
+/** Above one part of a desk; a card has a `CardHead`. */
+export const SectionHead = ({ icon, title, ruled, children }: Props) => (
+  <Row gap={8}>
+    <Icon of={icon} size={18} color="brand" />
+    <Box grow={!ruled}>
+      <Text size={16} weight={700} heading={2}>
+        {title}
+      </Text>
+    </Box>
+    {ruled && (
+      <Box grow>
+        <Divider />
+      </Box>
+    )}
+    {children}
+  </Row>
+);

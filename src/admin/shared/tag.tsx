@@ -1,0 +1,20 @@
+import type { LucideIcon } from 'lucide-react';
+import type { Colour } from '../../kit/look/box';
+import { Pill } from '../../kit/look/pill';
+
+/** One word about a row or card: a state, a kind, a role. */
+export const Tag = (props: {
+  children: string;
+  color: Colour;
+  icon?: LucideIcon;
+  'data-key'?: string;
+}) => (
+  <Pill
+    size={12}
+    color={props.color}
+    icon={props.icon && <props.icon size={13} />}
+    data-key={props['data-key']}
+  >
+    {props.children}
+  </Pill>
+);
