@@ -178,9 +178,7 @@ function NoteSheet({ onSend }: { onSend: (note: string) => void }) {
   const [note, setNote] = useState('');
   return (
     <Column gap={12} padding={16}>
-      <Text size={18} weight={600} heading={2}>
-        শিট
-      </Text>
+      <Text heading={2}>শিট</Text>
       {Array.from({ length: 30 }, (_, at) => (
         <Text key={String(at)}>লাইন {bn(at + 1)}</Text>
       ))}

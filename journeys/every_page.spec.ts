@@ -190,38 +190,42 @@ function lookAround(): string[] {
       faults.push(`${box.scrollWidth - box.clientWidth} px too wide`);
     }
   }
-  for (const button of document.querySelectorAll('button, a[href], [role=button]')) {
-    const name = button.getAttribute('aria-label') ?? button.textContent;
-    const isForFingers = button.getAttribute('tabindex') === '-1';
-    if (!name?.trim() && !isForFingers && isSeen(button)) {
-      faults.push(`a button without a name: ${button.outerHTML.slice(0, 100)}`);
+
+  // For people who hear the page, or go through it by the keys.
+  const seen = (names: string) => [...document.querySelectorAll<HTMLElement>(names)].filter(isSeen);
+  const told = (element: Element) => element.outerHTML.slice(0, 100);
+  const CONTROLS = 'button, a[href], input, select, textarea, summary, [role=button], [role=tab]';
+  for (const control of seen(`${CONTROLS}, [role=dialog], img, [role=img]`)) {
+    const { labels, alt, tabIndex } = control as HTMLInputElement & HTMLImageElement;
+    const naming = control.getAttribute('aria-labelledby');
+    const name = [
+      control.getAttribute('aria-label'),
+      naming && document.getElementById(naming)?.textContent,
+      ...[...(labels ?? [])].map(({ textContent }) => textContent),
+      control.textContent,
+    ];
+    const isForFingers = tabIndex === -1;
+    const isPlainPicture = alt === '' && control.matches('img');
+    if (!name.concat(alt).join('').trim() && !isForFingers && !isPlainPicture) {
+      faults.push(`without a name: ${told(control)}`);
+    }
+    if (control.matches(CONTROLS) && control.parentElement?.closest(CONTROLS)) {
+      faults.push(`in a button, where nobody reaches it: ${told(control)}`);
     }
   }
-  const CONTROLS = 'button, a[href], input, select, textarea, [role=button], [role=tab], [role=switch]';
-  const told = (element: Element) => element.outerHTML.replace(/\s+/g, ' ').slice(0, 160);
-  for (const control of document.querySelectorAll(CONTROLS)) {
-    const outer = control.parentElement?.closest(`${CONTROLS}, summary`);
-    if (outer && isSeen(control)) faults.push(`a control in a control: ${told(control)} IN ${outer.textContent?.slice(0, 60)}`);
+  let above = 0;
+  for (const heading of seen('[role=heading], h1, h2, h3, h4')) {
+    const level = Number(heading.ariaLevel ?? heading.tagName[1]);
+    if (level > above + 1) faults.push(`level ${level} below ${above}: ${heading.textContent}`);
+    if (heading.closest(CONTROLS)) faults.push(`no heading in a button: ${heading.textContent}`);
+    above = level;
   }
-  for (const heading of document.querySelectorAll('[role=heading], h1, h2, h3, h4')) {
-    const outer = heading.closest(CONTROLS);
-    if (outer && isSeen(heading)) faults.push(`a heading in a control: ${heading.textContent}`);
-  }
-  const levels = [...document.querySelectorAll('[role=heading], h1, h2, h3, h4')]
-    .filter(isSeen)
-    .map((heading) => [Number(heading.ariaLevel ?? heading.tagName[1]), heading.textContent] as const);
-  levels.forEach(([level, text], at) => {
-    if (level > (levels[at - 1]?.[0] ?? 0) + 1) faults.push(`level ${level} after ${levels[at - 1]?.[0] ?? 0}: ${text}`);
-  });
-  const mains = [...document.querySelectorAll('main, [role=main]')].filter(isSeen);
-  if (mains.length !== 1) faults.push(`${mains.length} mains`);
+  const mains = seen('main, [role=main]').length;
+  if (mains !== 1) faults.push(`${mains} main parts`);
   const ids = [...document.querySelectorAll('[id]')].map(({ id }) => id);
-  for (const id of new Set(ids.filter((id, at) => ids.indexOf(id) !== at))) faults.push(`two ids ${id}`);
-  for (const field of document.querySelectorAll('input, select, textarea, [role=switch], [role=checkbox], [role=radio], [role=dialog], [role=tab], img, [role=img]')) {
-    const el = field as HTMLInputElement;
-    const name = field.getAttribute('aria-label') || el.labels?.[0]?.textContent || field.getAttribute('aria-labelledby') || field.getAttribute('alt') !== null || field.textContent;
-    if (!name && isSeen(field)) faults.push(`no name: ${told(field)}`);
-  }
+  const twice = ids.filter((id, at) => ids.indexOf(id) !== at);
+  if (twice.length > 0) faults.push(`ids that stand there twice: ${twice}`);
+
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
   while (texts.nextNode()) {
     const { textContent, parentElement } = texts.currentNode;

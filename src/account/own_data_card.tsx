@@ -44,9 +44,7 @@ export function OwnDataCard({
 
   return (
     <Card gap={14}>
-      <Text size={16} weight={600} heading={2}>
-        নিজের তথ্য
-      </Text>
+      <Text heading={2}>নিজের তথ্য</Text>
       <Form onSubmit={save} gap={14}>
         <TextField
           label="নাম"

@@ -27,9 +27,7 @@ export const titleOf = (what: string, { label }: ExamScope): string =>
 
 export const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <Column gap={10}>
-    <Text size={17} weight={700} heading={2}>
-      {title}
-    </Text>
+    <Text heading={2}>{title}</Text>
     {children}
   </Column>
 );

@@ -4,16 +4,19 @@ import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
 import { asText } from '../util/parse';
 
-/** The service, and for whom it is open now: a phone may go from hand to hand. */
+/**
+ * The service, and for whom it is open now: a phone may go from hand to hand. In the middle it is the
+ * page's name.
+ */
 export function Brand({ align }: { align: 'start' | 'center' }) {
   const { name } = useValue(Api.user);
   return (
     <Column align={align}>
-      <Text size={19} weight={700} height={1.3} heading={1}>
+      <Text size={19} weight={700} height={1.3} heading={align === 'center' ? 1 : undefined}>
         Kelvano
       </Text>
       {/* A blank keeps the place of a name that is still to come. */}
-      <Text note lines={1} height={1.5} heading={2}>
+      <Text note lines={1} height={1.5}>
         {asText(name) || ' '}
       </Text>
     </Column>

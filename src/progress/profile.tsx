@@ -28,7 +28,7 @@ export function Profile({ user, stats, compared }: Props) {
           {initial(asText(user.name))}
         </span>
         <Column grow gap={4}>
-          <Text size={18} weight={700} lines={1} height={1.45} heading={2}>
+          <Text lines={1} heading={2}>
             {name}
           </Text>
           <Row gap={6} wrap>

@@ -29,7 +29,7 @@ export function WeeklyGrowth({ weeks, compared }: Props) {
       <Column gap={2}>
         <Row gap={8}>
           <Icon of={TrendingUp} size={20} color="primary" />
-          <Text size={16} weight={700} heading={2} grow>
+          <Text heading={2} grow>
             শেষ ১২ সপ্তাহ
           </Text>
           <Pill color="primary">{`এ সপ্তাহে ${bn(Math.max(0, asInt(weeks.at(-1)?.exams) ?? 0))}টি`}</Pill>

@@ -32,7 +32,7 @@ export function AnswerSheetHead(props: {
       {title.trim() && (
         <div className="answer-sheet-title">
           <ResponsiveCenter maxWidth={760} padding={[8, 12, 0, 12]}>
-            <Text weight={600} lines={1} heading={2}>
+            <Text lines={1} heading={3} level={2}>
               {title}
             </Text>
           </ResponsiveCenter>

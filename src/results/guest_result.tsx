@@ -38,9 +38,7 @@ export function GuestResult({ result, questions }: { result: JsonMap; questions:
         </Tinted>
       ) : (
         <Column gap={10}>
-          <Text size={18} weight={700} heading={2}>
-            উত্তরপত্র
-          </Text>
+          <Text heading={2}>উত্তরপত্র</Text>
           <CardList questions={questions}>{(item) => <Answer item={item} />}</CardList>
         </Column>
       )}

@@ -81,11 +81,7 @@ function Head(props: { reply: JsonMap; questions: readonly JsonMap[]; title: str
     <header className="solutions-head">
       <ResponsiveCenter maxWidth={720} padding={[10, 12, 0, 12]}>
         <Column gap={6}>
-          {!props.title.includes(exam) && (
-            <Text size={18} weight={700} height={1.4} heading={2}>
-              {exam}
-            </Text>
-          )}
+          {!props.title.includes(exam) && <Text heading={2}>{exam}</Text>}
           <Text size={13.5} height={1.5}>
             {`${count} টি প্রশ্নের সঠিক উত্তর ও ব্যাখ্যা — পরীক্ষা না দিয়েও পড়তে পারেন।`}
           </Text>

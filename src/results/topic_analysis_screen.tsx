@@ -17,7 +17,7 @@ export function TopicAnalysisScreen({ topics }: { topics: JsonMap[] }) {
         <Card padding={[16, 12]} gap={2}>
           <Row gap={8}>
             <Icon of={ChartNoAxesColumn} size={20} color="primary" />
-            <Text size={17} weight={600} heading={2} grow>
+            <Text heading={2} grow>
               {TITLE}
             </Text>
           </Row>

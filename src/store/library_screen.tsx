@@ -60,9 +60,7 @@ export function LibraryScreen({ embedded = false }: { embedded?: boolean }) {
 
 const Shelf = (props: { title: string; nothing: string; children: React.ReactNode[] }) => (
   <Column gap={10}>
-    <Text size={18} weight={700} heading={2}>
-      {props.title}
-    </Text>
+    <Text heading={2}>{props.title}</Text>
     {props.children.length > 0 ? (
       <Cards gap={10}>{props.children}</Cards>
     ) : (

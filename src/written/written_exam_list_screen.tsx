@@ -105,7 +105,7 @@ function ExamFacts({ exam }: { exam: JsonMap }) {
   return (
     <>
       <Row gap={10} align="start">
-        <Text size={15} weight={700} height={1.45} grow heading={2}>
+        <Text grow heading={2}>
           <CardTitle>{asText(exam.title)}</CardTitle>
         </Text>
         <StatusChip status={exam.status} published={asFlag(exam.published)} />

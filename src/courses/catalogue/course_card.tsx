@@ -32,7 +32,7 @@ export function CourseCard({ course, onChanged }: { course: RecordMap; onChanged
       <Column gap={10}>
         <Row gap={10} align="start">
           <Icon of={FolderHeart} size={24} color="primary" />
-          <Text size={16} weight={700} height={1.45} grow heading={3}>
+          <Text grow heading={3}>
             <CardTitle>{asText(course.title)}</CardTitle>
           </Text>
           <PriceBadge

@@ -90,7 +90,7 @@ CoursesScreen.resumeFrom = () => ({});
 const ListHeader = (props: { icon: LucideIcon; label: string; count: number; color: Colour }) => (
   <Row gap={8} margin={[10, 0, 0, 0]}>
     <Icon of={props.icon} size={20} color={props.color} />
-    <Text size={16} weight={700} color={props.color} lines={1} heading={2}>
+    <Text color={props.color} lines={1} heading={2}>
       {props.label}
     </Text>
     <Pill color={props.color}>{bn(props.count)}</Pill>

@@ -23,7 +23,7 @@ export function PlanChooser(props: { group: PlanGroup<RecordMap>; onChanged: () 
       <Column gap={4}>
         <Row gap={8} align="start">
           <Icon of={Award} size={24} color="primary" />
-          <Text size={17} weight={700} height={1.45} grow heading={2}>
+          <Text grow heading={2}>
             {family ? `প্ল্যান বেছে নিন — ${family}` : 'প্ল্যান বেছে নিন'}
           </Text>
         </Row>

@@ -19,7 +19,7 @@ export function PlanDetail({ plan, onChanged }: { plan: RecordMap; onChanged: ()
   const lines = featureLines(plan.description);
   return (
     <Column gap={10} data-key={`plan-detail-${plan.id}`}>
-      <Text size={15} weight={700} color={color} heading={3}>
+      <Text color={color} heading={3}>
         {`${planName(asText(plan.title))} — যা পাবেন`}
       </Text>
       {asFlag(plan.is_bundle) && <Text note>{bundleIncludesLabel(plan)}</Text>}

@@ -59,7 +59,7 @@ function Offer({ course, onBuy }: Pick<Props, 'course' | 'onBuy'>) {
           <Row gap={8} wrap justify="between">
             <Row gap={8}>
               <Icon of={Users} size={20} color="brand" />
-              <Text weight={700} heading={2}>
+              <Text heading={3} level={2}>
                 প্যাকেজ বেছে নিন
               </Text>
             </Row>

@@ -82,7 +82,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
     <Box padding={[4, 16, 20, 16]}>
       <Form onSubmit={() => void (studentView || busy || send())}>
         <Column gap={2}>
-          <Text size={18} weight={700} heading={2}>{`কোর্স কিনুন — ৳ ${bn(price)}`}</Text>
+          <Text heading={2}>{`কোর্স কিনুন — ৳ ${bn(price)}`}</Text>
           <Text note>{asText(course.title)}</Text>
         </Column>
         <SeatsSection order={order} change={change} busy={busy} />

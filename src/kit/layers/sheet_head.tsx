@@ -10,7 +10,7 @@ export function SheetHead({ title }: { title: string }) {
   const layer = useContext(LayerContext);
   return (
     <Row gap={8} padding={[8, 6, 0, 16]}>
-      <Text size={18} weight={600} heading={2} grow>
+      <Text heading={2} grow>
         {title}
       </Text>
       <IconButton icon={<X size={22} />} label="বন্ধ করুন" onPress={() => layer?.close()} />

@@ -48,14 +48,14 @@ export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
 function Title({ isBeside, children }: { isBeside: boolean; children: string }) {
   if (isBeside) {
     return (
-      <Text size={22} weight={700} lines={2} heading={1} height={1.4}>
+      <Text lines={2} heading={1}>
         {children}
       </Text>
     );
   }
   if (children.length <= 22) {
     return (
-      <Text size={20} align="center" lines={1} heading={1} height={1.4}>
+      <Text size={20} weight={400} align="center" lines={1} heading={1}>
         {children}
       </Text>
     );
@@ -63,6 +63,7 @@ function Title({ isBeside, children }: { isBeside: boolean; children: string }) 
   return (
     <Text
       size={children.length <= 56 ? 15 : 13.5}
+      weight={400}
       align="center"
       lines={3}
       heading={1}
@@ -78,7 +79,7 @@ function Title({ isBeside, children }: { isBeside: boolean; children: string }) 
 export function Heading({ children }: { children: string }) {
   if (useIsBeside()) return null;
   return (
-    <Text size={22} weight={700} height={1.4} heading={2}>
+    <Text heading={1} level={2}>
       {children}
     </Text>
   );

@@ -38,9 +38,7 @@ export function ExamCard({ exam, onReturn, price, onBuy, buttonFirst }: Props) {
         </Text>
         <StatePill live={live} upcoming={upcoming} />
       </Row>
-      <Text size={17} weight={700} height={1.45} heading={3}>
-        {asText(exam.title)}
-      </Text>
+      <Text heading={2}>{asText(exam.title)}</Text>
       <ExamFigures exam={exam} digits={bn} />
       {exam.countdown != null && <Countdown upcoming={upcoming} left={asText(exam.countdown)} />}
       {!buttonFirst && <Syllabus exam={exam} />}

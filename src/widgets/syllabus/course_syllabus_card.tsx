@@ -18,11 +18,7 @@ export function CourseSyllabusCard({ course, showHeading }: Props) {
   const parts = asList(course.parts).map(asMap);
   return (
     <Column gap={10}>
-      {showHeading && (
-        <Text size={17} weight={700} heading={2}>
-          {asText(course.title)}
-        </Text>
-      )}
+      {showHeading && <Text heading={2}>{asText(course.title)}</Text>}
       {courseId !== null && isDocument(doc) && (
         <CourseDocument courseId={courseId} slot="syllabus" doc={doc} />
       )}

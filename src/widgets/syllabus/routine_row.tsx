@@ -18,7 +18,7 @@ export function RoutineRow({ exam, children }: { exam: JsonMap; children?: React
           {running ? 'চলছে' : 'আসন্ন'}
         </Row>
       </Text>
-      <Text weight={700} height={1.45}>
+      <Text heading={3} level={2}>
         <CardTitle>{asText(exam.title)}</CardTitle>
       </Text>
       <Text note>
