@@ -2,6 +2,10 @@ import { defineConfig } from '@playwright/test';
 import { CHROMIUM_111 } from './journeys/chromium_111';
 import { BROWSER_FLAGS, leanBrowser } from './scripts/browser';
 
+/** Where the browsers are, and so the backend: both read a time without a zone as local. */
+const ZONE = 'Asia/Dhaka';
+process.env.TZ = ZONE;
+
 const browser = (executablePath: string | undefined, ...args: string[]) => ({
   launchOptions: { executablePath, args: [...BROWSER_FLAGS, ...args] },
 });
@@ -19,7 +23,7 @@ export default defineConfig({
   reporter: 'list',
   use: {
     viewport: { width: 390, height: 844 },
-    timezoneId: 'Asia/Dhaka',
+    timezoneId: ZONE,
     screenshot: 'only-on-failure',
   },
   projects: [

@@ -2,6 +2,7 @@ import type { Person } from '../accounts/people';
 import { examReply } from '../exams/exam_reply';
 import { type Exam, examState } from '../exams/exams';
 import { momentLabel } from '../labels';
+import { toldMoment } from '../moments';
 import type { World } from '../world';
 import {
   type Course,
@@ -64,7 +65,7 @@ export function courseReply(world: World, course: Course, person: Person) {
             per_head: Math.round(tier.price / tier.seats),
             saves: Math.max(0, tier.seats * price - tier.price),
           })),
-    group_offer_ends_at: groupOfferEndsAt && new Date(groupOfferEndsAt).toISOString(),
+    group_offer_ends_at: toldMoment(groupOfferEndsAt),
   };
 }
 

@@ -30,8 +30,11 @@ it('opens a package for the buyer and a friend once the payment is approved', as
   expect(await tania(`POST /courses/${bank}/purchase`, { ...sent, seats: 4 })).toMatchObject({
     status: 422,
   });
-  for (const _ of ['sent', 'sent again']) {
-    expect(await tania(`POST /courses/${bank}/purchase`, sent)).toMatchObject({ status: 200 });
+  // Sent again, and with another number of seats until it is right.
+  for (const seats of [2, 2, 3, 2]) {
+    const again = await tania(`POST /courses/${bank}/purchase`, { ...sent, seats });
+    expect(again).toMatchObject({ status: 200 });
+    expect((await tania(`GET /courses/${bank}/group`)).seats).toHaveLength(seats);
   }
   expect(world.coursePurchases.filter(({ courseId }) => courseId === bank)).toHaveLength(1);
   expect(

@@ -1,6 +1,6 @@
 import type { Person } from '../accounts/people';
 import { contactOf } from '../accounts/people';
-import { add } from '../records';
+import { add, drop } from '../records';
 import { refuse } from '../refusal';
 import { body, family, signedIn, text } from '../request';
 import type { World } from '../world';
@@ -45,44 +45,69 @@ coursePurchases.post('/courses/:id/purchase', async (c) => {
   }
   const tier = tiersOf(course, world.now()).find(({ seats }) => seats === sent.seats);
   if (!tier) refuse(422, 'এই প্যাকেজটি আর নেই — পাতাটি আবার খুলুন।');
-  const received = { message: 'অনুরোধ পেয়েছি — অ্যাডমিন যাচাই করলেই কোর্সটি খুলে যাবে।' };
-
-  // Sent again, since the answer was lost on the way: it is still one payment.
-  const same = world.coursePurchases.find(
-    (old) =>
-      old.status !== 'REJECTED' &&
-      (proof.txnId ? old.txnId === proof.txnId : old.screenshot === proof.screenshot),
-  );
-  if (same?.personId === person.id && same.courseId === course.id) return c.json(received);
-  if (same) refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি অনুরোধ পাঠানো হয়েছে।');
-
   const mobiles = seatNumbers(sent, tier.seats, person);
   if (mobiles[0] === person.mobile && hasCourse(world, course, person)) {
     refuse(409, 'কোর্সটি আপনার আগে থেকেই আছে।');
   }
-  const purchase = add<CoursePurchase>(world.coursePurchases, {
+  const isSame = (old: CoursePurchase) =>
+    proof.txnId ? old.txnId === proof.txnId : old.screenshot === proof.screenshot;
+  const used = world.coursePurchases.find((old) => old.status !== 'REJECTED' && isSame(old));
+  if (used && (used.personId !== person.id || used.courseId !== course.id)) {
+    refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি অনুরোধ পাঠানো হয়েছে।');
+  }
+  if (used?.status === 'APPROVED') {
+    refuse(409, 'এই পেমেন্ট অনুমোদন হয়ে গেছে — আসন সাজাতে কোর্সের পাতা খুলুন।');
+  }
+  // Nobody waits for two purchases of one course: it was corrected, or sent again since its answer was
+  // lost.
+  const waiting = world.coursePurchases.find(
+    (old) => old.status === 'PENDING' && old.personId === person.id && old.courseId === course.id,
+  );
+  const now = {
     ...proof,
-    courseId: course.id,
-    personId: person.id,
-    status: 'PENDING',
     method: text(sent.method),
     amount: typeof sent.amount === 'number' ? sent.amount : null,
     note: text(sent.note),
     screenshotMime: text(sent.screenshot_mime),
     seats: tier.seats,
-    at: world.now(),
+  };
+  const purchase = waiting
+    ? Object.assign(waiting, now)
+    : add<CoursePurchase>(world.coursePurchases, {
+        ...now,
+        courseId: course.id,
+        personId: person.id,
+        status: 'PENDING',
+        at: world.now(),
+      });
+  seat(world, purchase, person, mobiles);
+  return c.json({
+    message: waiting
+      ? 'আপনার অপেক্ষমাণ অনুরোধটি এখন এভাবেই আছে — অ্যাডমিন যাচাই করলেই কোর্সটি খুলে যাবে।'
+      : 'অনুরোধ পেয়েছি — অ্যাডমিন যাচাই করলেই কোর্সটি খুলে যাবে।',
   });
-  for (let at = 0; at < tier.seats; at++) {
-    addSeat(world, {
-      purchaseId: purchase.id,
-      courseId: course.id,
-      seatNo: boughtSeats(world, course.id, person).length + 1,
-      mobile: mobiles[at] ?? null,
-      status: 'PENDING',
-    });
-  }
-  return c.json(received);
 });
+
+/** Gives a purchase that waits its seats. Those that it had keep their keys. */
+function seat(world: World, purchase: CoursePurchase, buyer: Person, mobiles: string[]): void {
+  const own = world.seats.filter(({ purchaseId }) => purchaseId === purchase.id);
+  const spare = own.slice(purchase.seats);
+  drop(world.seats, (seat) => spare.includes(seat));
+  for (let at = 0; at < purchase.seats; at++) {
+    const mobile = mobiles[at] ?? null;
+    const old = own[at];
+    if (old) old.mobile = mobile;
+    else {
+      addSeat(world, {
+        purchaseId: purchase.id,
+        courseId: purchase.courseId,
+        seatNo: boughtSeats(world, purchase.courseId, buyer).length + 1,
+        mobile,
+        status: 'PENDING',
+      });
+    }
+  }
+}
 
 /** What is on offer: one seat always, several until the offer ends. */
 export function tiersOf({ price, groupTiers, groupOfferEndsAt }: Course, now: number) {

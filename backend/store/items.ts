@@ -39,8 +39,9 @@ const purchasesOf = (world: World, item: StoreItem, person: Person) =>
 export const ownsItem = (world: World, item: StoreItem, person: Person): boolean =>
   purchasesOf(world, item, person).some(({ status }) => status === 'APPROVED');
 
-export const isItemPending = (world: World, item: StoreItem, person: Person): boolean =>
-  purchasesOf(world, item, person).some(({ status }) => status === 'PENDING');
+/** The payment that an administrator has not looked at yet. */
+export const pendingPurchase = (world: World, item: StoreItem, person: Person) =>
+  purchasesOf(world, item, person).find(({ status }) => status === 'PENDING');
 
 /** What an administrator says to a payment for an item. */
 export function decideContent(purchase: ContentPurchase, approve: boolean): void {

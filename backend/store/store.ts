@@ -3,7 +3,7 @@ import { add, recordById } from '../records';
 import { refuse } from '../refusal';
 import { type Asked, body, family, signedIn, text } from '../request';
 import type { World } from '../world';
-import { type ContentPurchase, isItemPending, ownsItem, type StoreItem } from './items';
+import { type ContentPurchase, ownsItem, pendingPurchase, type StoreItem } from './items';
 
 /** What is for sale, and buying what is read in the client. */
 export const store = family();
@@ -16,7 +16,7 @@ store.get('/store/:type', (c) => {
   return c.json(
     items.map((item) => ({
       ...itemReply(c, item, person),
-      pending: isItemPending(world, item, person),
+      pending: pendingPurchase(world, item, person) !== undefined,
       linked: linkedReply(world, item),
     })),
   );
@@ -37,17 +37,19 @@ store.post('/content/:id/purchase', async (c) => {
   const sent = await body(c);
   const [senderNumber, txnId] = [text(sent.sender_number).trim(), text(sent.txn_id).trim()];
   if (!senderNumber || !txnId) refuse(422, 'প্রেরক নম্বর ও TrxID দুটোই লিখুন।');
-  const received = { message: 'অনুরোধ পেয়েছি — অ্যাডমিন যাচাই করলেই খুলে যাবে।' };
 
-  // Sent again, since the answer was lost on the way: it is still one payment.
-  const same = world.contentPurchases.find(
+  const used = world.contentPurchases.find(
     (old) => old.status !== 'REJECTED' && !old.inPoints && old.txnId === txnId,
   );
-  if (same?.personId === person.id && same.itemId === item.id) return c.json(received);
-  if (same) refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি অনুরোধ পাঠানো হয়েছে।');
+  if (used && (used.personId !== person.id || used.itemId !== item.id)) {
+    refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি অনুরোধ পাঠানো হয়েছে।');
+  }
   refuseOwned(world, item, person);
-  buy(world, item, person, { status: 'PENDING', inPoints: false, senderNumber, txnId });
-  return c.json(received);
+  // Nobody waits for an item twice: it was corrected, or sent again since its answer was lost.
+  const waiting = pendingPurchase(world, item, person);
+  if (waiting) Object.assign(waiting, { senderNumber, txnId });
+  else buy(world, item, person, { status: 'PENDING', inPoints: false, senderNumber, txnId });
+  return c.json({ message: 'অনুরোধ পেয়েছি — অ্যাডমিন যাচাই করলেই খুলে যাবে।' });
 });
 
 store.post('/content/:id/redeem', (c) => {
@@ -55,6 +57,7 @@ store.post('/content/:id/redeem', (c) => {
   const person = signedIn(c);
   const item = contentOf(c);
   refuseOwned(world, item, person);
+  if (pendingPurchase(world, item, person)) refuse(409, 'আপনার আগের অনুরোধটি যাচাই করা হচ্ছে।');
   const left = world.points.get(person.id) ?? 0;
   if (left < item.price) refuse(422, `যথেষ্ট পয়েন্ট নেই — আপনার আছে ${left} পয়েন্ট।`);
   world.points.set(person.id, left - item.price);
@@ -100,7 +103,6 @@ function contentOf(c: Asked): StoreItem {
 
 function refuseOwned(world: World, item: StoreItem, person: Person): void {
   if (item.price === 0 || ownsItem(world, item, person)) refuse(409, 'এটি আপনার আগে থেকেই আছে।');
-  if (isItemPending(world, item, person)) refuse(409, 'আপনার আগের অনুরোধটি যাচাই করা হচ্ছে।');
 }
 
 const buy = (

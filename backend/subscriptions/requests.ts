@@ -64,23 +64,32 @@ premium.post('/subscriptions/request', async (c) => {
   if (!senderNumber || !txnId) refuse(422, 'প্রেরকের নম্বর ও TrxID দুটোই লিখুন।');
   const received = { message: 'অনুরোধ পেয়েছি — অ্যাডমিন যাচাই করলেই প্রিমিয়াম চালু হবে।' };
 
-  // Sent again, since the answer was lost on the way: it is still one payment.
-  const same = world.subscriptionRequests.find(
+  const used = world.subscriptionRequests.find(
     (old) => old.status !== 'REJECTED' && old.txnId === txnId,
   );
-  if (same?.personId === person.id) return c.json(received);
-  if (same) refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি অনুরোধ পাঠানো হয়েছে।');
-  add<SubscriptionRequest>(world.subscriptionRequests, {
-    personId: person.id,
+  if (used && used.personId !== person.id) {
+    refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি অনুরোধ পাঠানো হয়েছে।');
+  }
+  const asked = {
     planName: plan.name,
     price: plan.price,
     durationDays: plan.durationDays,
     senderNumber,
     txnId,
-    status: 'PENDING',
-    at: world.now(),
-    until: null,
-  });
+  };
+  // Another payment buys more days. The same one is sent again since its answer was lost, or corrected.
+  if (used?.status === 'PENDING') Object.assign(used, asked);
+  else if (used && used.planName !== plan.name) {
+    refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি প্ল্যান চালু হয়েছে।');
+  } else if (!used) {
+    add<SubscriptionRequest>(world.subscriptionRequests, {
+      ...asked,
+      personId: person.id,
+      status: 'PENDING',
+      at: world.now(),
+      until: null,
+    });
+  }
   return c.json(received);
 });
 

@@ -1,3 +1,4 @@
+import { ascii } from '../util/digits';
 import { Api } from './api';
 import { get, given, post } from './http_client';
 
@@ -30,7 +31,7 @@ export const courseCalls = ({ client: { map, list } }: Api) => ({
       post(
         `/courses/${id}/purchase`,
         given({
-          sender_number: purchase.senderNumber,
+          sender_number: purchase.senderNumber && ascii(purchase.senderNumber),
           txn_id: purchase.txnId,
           amount: purchase.amount,
           method: purchase.method,
@@ -38,7 +39,7 @@ export const courseCalls = ({ client: { map, list } }: Api) => ({
           screenshot_mime: purchase.screenshotMime,
           note: purchase.note,
           seats: purchase.seats,
-          members: purchase.members,
+          members: purchase.members.map(ascii),
           include_self: purchase.includeSelf,
         }),
       ),
@@ -47,7 +48,7 @@ export const courseCalls = ({ client: { map, list } }: Api) => ({
   courseGroup: (id: number) => map(get(`/courses/${id}/group`)),
   /** The seat's id, not the number that it shows. */
   assignSeat: (courseId: number, seatId: number, mobile: string) =>
-    map(post(`/courses/${courseId}/seats/${seatId}`, { mobile })),
+    map(post(`/courses/${courseId}/seats/${seatId}`, { mobile: ascii(mobile) })),
   redeemSeat: (code: string) => map(post('/seats/redeem', { code })),
 });
 

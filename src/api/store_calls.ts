@@ -1,4 +1,5 @@
 import { inAddress } from '../util/address';
+import { ascii } from '../util/digits';
 import { Api } from './api';
 import { get, post } from './http_client';
 
@@ -14,11 +15,11 @@ export interface BookOrder {
 export const storeCalls = ({ client: { map, list } }: Api) => ({
   store: (type: string) => list(get(`/store/${inAddress(type)}`)),
   purchaseContent: (id: number, senderNumber: string, txnId: string) =>
-    map(post(`/content/${id}/purchase`, { sender_number: senderNumber, txn_id: txnId })),
+    map(post(`/content/${id}/purchase`, { sender_number: ascii(senderNumber), txn_id: txnId })),
   /** Unlocks it with the student's points. */
   redeemContent: (id: number) => map(post(`/content/${id}/redeem`)),
   placeBookOrder: ({ itemId, name, phone, address, qty }: BookOrder) =>
-    map(post('/book-orders', { content_item_id: itemId, name, phone, address, qty })),
+    map(post('/book-orders', { content_item_id: itemId, name, phone: ascii(phone), address, qty })),
   myBookOrders: () => list(get('/book-orders/mine')),
   library: () => list(get('/library')),
 
@@ -28,7 +29,7 @@ export const storeCalls = ({ client: { map, list } }: Api) => ({
     map(
       post('/subscriptions/request', {
         plan_id: planId,
-        sender_number: senderNumber,
+        sender_number: ascii(senderNumber),
         txn_id: txnId,
       }),
     ),

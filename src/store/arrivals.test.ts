@@ -1,8 +1,12 @@
 import { expect, it } from 'vitest';
 import { scripted } from '../api/scripted';
 import { storeCalls } from '../api/store_calls';
+import { Unheard } from '../util/failure';
+import type { JsonMap } from '../util/parse';
+import type { Arrived } from '../util/sure_request';
 import { itemPurchase, itemUnlock } from './buy_item';
 import { bookOrder, readQuantity } from './order_book';
+import { told } from './request_dialog';
 import { planRequest } from './subscribe';
 
 const payment = { sender: '01', txnId: 'T' };
@@ -12,12 +16,15 @@ const lost = { failed: 'connectionError' } as const;
 const refused = { status: 422, json: { message: 'না' } };
 
 /** What the buyer is told when the answer to what they sent is lost. */
-async function told(
-  send: (api: ReturnType<typeof storeCalls>) => Promise<string>,
+async function end(
+  send: (api: ReturnType<typeof storeCalls>) => Promise<Arrived<JsonMap, unknown>>,
   ...answers: Parameters<typeof scripted>
 ) {
   const { api, sent } = scripted(...answers);
-  const said = await send(storeCalls(api)).catch(({ kind }) => kind);
+  const said = await send(storeCalls(api)).then(
+    (how) => told(how, 'arrived'),
+    (failure) => (failure instanceof Unheard ? failure.trace : failure.kind),
+  );
   return [said, sent.map((line) => line.split(' ', 2).join(' '))];
 }
 
@@ -30,22 +37,26 @@ it('finds a lost purchase in the store', async () => {
       { id: 3, ...flags },
     ],
   });
-  expect(await told(buy, lost, list({ pending: true }))).toEqual(['পাঠানো হয়েছে', asked]);
-  expect(await told(buy, lost, list({ owned: true }))).toEqual(['পাঠানো হয়েছে', asked]);
-  expect(await told(buy, lost, list({}))).toEqual(['connectionError', asked]);
-  expect(await told(buy, refused)).toEqual(['badResponse', asked.slice(0, 1)]);
-  const unlock = (api: ReturnType<typeof storeCalls>) => itemUnlock(item, api).send();
-  expect((await told(unlock, lost, list({ owned: true })))[0]).toBe('হয়েছে');
-  expect((await told(unlock, lost, list({ pending: true })))[0]).toBe('connectionError');
+  expect(await end(buy, lost, list({ pending: true }))).toEqual(['arrived', asked]);
+  expect(await end(buy, lost, list({ owned: true }))).toEqual(['arrived', asked]);
+  expect(await end(buy, lost, list({}))).toEqual(['none', asked]);
+  expect(await end(buy, refused)).toEqual(['badResponse', asked.slice(0, 1)]);
+  const unlock = (api: ReturnType<typeof storeCalls>) => itemUnlock(item, api).send(undefined);
+  expect((await end(unlock, lost, list({ owned: true })))[0]).toBe('arrived');
+  expect((await end(unlock, lost, list({ pending: true })))[0]).toBe('none');
 });
 
-it('finds a lost order by the number of orders', async () => {
-  const send = (api: ReturnType<typeof storeCalls>) => bookOrder(api).send(order);
-  const [one, two] = [{ json: [{}] }, { json: [{}, {}] }];
-  expect((await told(send, one, lost, two))[0]).toBe('অর্ডার হয়েছে');
-  expect((await told(send, one, lost, one))[0]).toBe('connectionError');
-  // Whether there were any before is not known.
-  expect((await told(send, lost, lost, two))[0]).toBe('connectionError');
+it('finds a lost order among those of the same book', async () => {
+  const book = { id: 5, title: 'ক' };
+  const send = (api: ReturnType<typeof storeCalls>) => bookOrder(book, api).send(order);
+  const orders = (...titles: string[]) => ({
+    json: titles.map((title) => ({ item: { title }, qty: 1 })),
+  });
+  const [one, two, other] = [orders('ক'), orders('ক', 'ক'), orders('খ', 'ক')];
+  expect((await end(send, one, lost, two))[0]).toBe('arrived');
+  expect((await end(send, one, lost, one))[0]).toBe('none');
+  expect((await end(send, one, lost, other))[0]).toBe('none');
+  expect(await end(send, lost)).toEqual(['connectionError', ['GET /book-orders/mine']]);
 });
 
 it('takes an earlier request for premium for no answer to this one', async () => {
@@ -53,10 +64,10 @@ it('takes an earlier request for premium for no answer to this one', async () =>
   const ask = (before: object | null) => (api: ReturnType<typeof storeCalls>) =>
     planRequest({ id: 2 }, before && { ...before }, api).send(payment);
   const now = { json: waiting(7) };
-  expect((await told(ask({ latest_request: null }), lost, now))[0]).toBe('অনুরোধ পাঠানো হয়েছে');
-  expect((await told(ask(waiting(6)), lost, now))[0]).toBe('অনুরোধ পাঠানো হয়েছে');
-  expect((await told(ask(waiting(7)), lost, now))[0]).toBe('connectionError');
-  expect((await told(ask(null), lost, now))[0]).toBe('connectionError');
+  expect((await end(ask({ latest_request: null }), lost, now))[0]).toBe('arrived');
+  expect((await end(ask(waiting(6)), lost, now))[0]).toBe('arrived');
+  expect((await end(ask(waiting(7)), lost, now))[0]).toBe('none');
+  expect((await end(ask(null), now, lost, now))[0]).toBe('none');
 });
 
 it.each([

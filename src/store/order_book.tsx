@@ -1,5 +1,4 @@
 import { ShoppingCart } from 'lucide-react';
-import { useRef } from 'react';
 import { type BookOrder, StoreApi } from '../api/store_calls';
 import { TextField } from '../kit/fields/text_field';
 import { useDraft } from '../kit/fields/use_draft';
@@ -7,13 +6,11 @@ import { Button } from '../kit/look/button';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
 import { ascii } from '../util/digits';
-import { withLimit } from '../util/failure';
-import { asText, type RecordMap } from '../util/parse';
-import { SureRequest } from '../widgets/payment/sure_request';
-import { askAndSend, RequestDialog } from './request_dialog';
+import { asInt, asList, asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
+import { SureRequest, unheardOr } from '../util/sure_request';
+import { askAndSend, RequestDialog, told } from './request_dialog';
 
-/** So long an order waits to hear of earlier ones. */
-const LIMIT = 5000;
+type Calls = Pick<typeof StoreApi, 'placeBookOrder' | 'myBookOrders'>;
 
 /** How many copies are meant: one, where that can't be read. */
 export function readQuantity(typed: string): number {
@@ -21,31 +18,29 @@ export function readQuantity(typed: string): number {
   return /^[+-]?\d{1,15}$/.test(text) ? Number(text) : 1;
 }
 
-/** The order of a printed book. One more in the student's list than before: it has arrived. */
-export function bookOrder(
-  api: Pick<typeof StoreApi, 'placeBookOrder' | 'myBookOrders'> = StoreApi,
-): SureRequest<BookOrder> {
-  const count = async () => (await api.myBookOrders()).length;
-  let before: number | null = null;
-  return new SureRequest<BookOrder>({
-    send: async (order) => {
-      before ??= await withLimit(count(), LIMIT).catch(() => null);
-      return api.placeBookOrder(order);
+/**
+ * The order of a printed book. One more order of so many copies of it in the student's list than
+ * before: it has arrived.
+ */
+export function bookOrder(book: RecordMap, api: Calls = StoreApi) {
+  const isSame = (order: JsonMap, { qty }: BookOrder) =>
+    asText(asMap(order.item).title) === asText(book.title) && asInt(order.qty) === qty;
+  return new SureRequest(api.placeBookOrder, {
+    read: async () => asList(await api.myBookOrders()).map(asMap),
+    find: (sent, now, before) => {
+      const count = (orders: JsonMap[]) => orders.filter((order) => isSame(order, sent)).length;
+      if (!before) return count(now) > 0 ? 'maybe' : null;
+      return count(now) > count(before) || null;
     },
-    hasArrived: async () => before !== null && (await count()) > before,
-    sent: 'অর্ডার হয়েছে',
   });
 }
 
 /** Has a printed book sent to somebody's door. */
 export function OrderButton({ book, linked }: { book: RecordMap; linked?: boolean }) {
   const page = usePage();
-  /** The last order, where its answer was lost: who comes back to it does not order twice. */
-  const unheard = useRef<SureRequest<BookOrder>>(null);
-  const order = async () => {
-    const request = unheard.current ?? bookOrder();
-    const dialog = <OrderDialog book={book} request={request} />;
-    unheard.current = (await askAndSend(page, request, dialog)) === 'unsure' ? request : null;
+  const order = () => {
+    const request = unheardOr(`book ${book.id}`, () => bookOrder(book));
+    return askAndSend(page, request, <OrderDialog book={book} request={request} />);
   };
   return (
     <Button
@@ -60,16 +55,19 @@ export function OrderButton({ book, linked }: { book: RecordMap; linked?: boolea
   );
 }
 
-function OrderDialog({ book, request }: { book: RecordMap; request: SureRequest<BookOrder> }) {
+function OrderDialog(props: { book: RecordMap; request: ReturnType<typeof bookOrder> }) {
+  const { book, request } = props;
   const [draft, set] = useDraft(() => ({ name: '', phone: '', address: '', qty: '1' }));
-  const send = () =>
-    request.send({
+  const send = async () => {
+    const order = {
       itemId: book.id,
       name: draft.name.trim(),
       phone: draft.phone.trim(),
       address: draft.address.trim(),
       qty: readQuantity(draft.qty),
-    });
+    };
+    return told(await request.send(order), 'অর্ডার হয়েছে');
+  };
   return (
     <RequestDialog title={`অর্ডার — ${asText(book.title)}`} yes="অর্ডার করুন" send={send}>
       <Text weight={700}>{`মূল্য: ৳${asText(book.price)}`}</Text>

@@ -3,7 +3,6 @@ import { TextField } from '../kit/fields/text_field';
 import { useDraft } from '../kit/fields/use_draft';
 import { Text } from '../kit/look/text';
 import { PayeeCard } from '../widgets/payment/payee_card';
-import type { SureRequest } from '../widgets/payment/sure_request';
 import { RequestDialog } from './request_dialog';
 
 /** What tells one payment by mobile money from all others. */
@@ -21,11 +20,12 @@ export function PaymentDialog(props: {
   payeeNote?: string;
   sender: { label: string; inputMode?: 'tel' };
   txnLabel: string;
-  request: SureRequest<Payment>;
+  /** Answers what to tell the buyer. */
+  send: (payment: Payment) => Promise<string>;
 }) {
-  const { sender, request } = props;
+  const { sender } = props;
   const [payment, set] = useDraft<Payment>(() => ({ sender: '', txnId: '' }));
-  const send = () => request.send({ sender: payment.sender.trim(), txnId: payment.txnId.trim() });
+  const send = () => props.send({ sender: payment.sender.trim(), txnId: payment.txnId.trim() });
   return (
     <RequestDialog title={props.title} yes="অনুরোধ পাঠান" send={send}>
       <Text height={1.55}>{props.text}</Text>

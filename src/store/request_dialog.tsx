@@ -4,16 +4,22 @@ import { showSnack } from '../kit/layers/messenger';
 import { Button, Sending } from '../kit/look/button';
 import { Column } from '../kit/look/layout';
 import type { PageRoute } from '../kit/page/navigator';
-import { LayerContext } from '../kit/page/page_context';
-import type { SureRequest } from '../widgets/payment/sure_request';
+import { LayerContext, usePage } from '../kit/page/page_context';
+import { comeBackIfSignedOut } from '../trail/session_end';
+import { asText, type JsonMap } from '../util/parse';
+import type { Arrived } from '../util/sure_request';
+
+/** What the buyer reads: the backend's words, or these where it says nothing or was not heard. */
+export const told = ({ reply }: Arrived<JsonMap, unknown>, otherwise: string): string =>
+  asText(reply?.message) || otherwise;
 
 /**
  * Opens a `RequestDialog` for this request, and tells what the backend said to it. Answers what became
  * of it: nothing when none went out, or the backend said no.
  */
-export async function askAndSend<Order>(
+export async function askAndSend(
   page: PageRoute,
-  request: SureRequest<Order>,
+  request: { readonly isUnsure: boolean },
   dialog: ReactNode,
 ): Promise<'arrived' | 'unsure' | undefined> {
   const told = await page.dialog<string>(() => dialog);
@@ -34,11 +40,20 @@ export function RequestDialog(props: {
   send: () => Promise<string>;
   children: ReactNode;
 }) {
+  const page = usePage();
   const layer = useContext(LayerContext);
+  const send = async () => {
+    try {
+      layer?.close(await props.send());
+    } catch (failure) {
+      comeBackIfSignedOut(page, failure);
+      throw failure;
+    }
+  };
   return (
     <Dialog
       title={props.title}
-      onSubmit={async () => layer?.close(await props.send())}
+      onSubmit={send}
       actions={
         <>
           <Refuse onPress={() => layer?.close()}>{props.no ?? 'বাতিল'}</Refuse>

@@ -1,32 +1,31 @@
 import { StoreApi } from '../api/store_calls';
 import type { PageRoute } from '../kit/page/navigator';
 import { asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
-import { SureRequest } from '../widgets/payment/sure_request';
+import { isSameThing } from '../util/same';
+import { SureRequest, unheardOr } from '../util/sure_request';
 import { type Payment, PaymentDialog } from './payment_dialog';
-import { askAndSend } from './request_dialog';
+import { askAndSend, told } from './request_dialog';
+
+type Calls = Pick<typeof StoreApi, 'requestSubscription' | 'mySubscription'>;
 
 /**
- * The payment for a plan. It has arrived when a request waits that is not the one of `before`; where
- * that is not known, nobody is told that it has.
+ * The payment for a plan. It has arrived when a request waits that did not before; where that is not
+ * known, nobody is told that it has.
  */
-export const planRequest = (
-  plan: RecordMap,
-  before: JsonMap | null,
-  api: Pick<typeof StoreApi, 'requestSubscription' | 'mySubscription'> = StoreApi,
-) =>
-  new SureRequest<Payment>({
-    send: ({ sender, txnId }) => api.requestSubscription(plan.id, sender, txnId),
-    hasArrived: async () => {
-      const now = asMap((await api.mySubscription()).latest_request);
-      const isOther = JSON.stringify(now) !== JSON.stringify(asMap(before?.latest_request));
-      return before !== null && now.status === 'PENDING' && isOther;
+export const planRequest = (plan: RecordMap, status: JsonMap | null, api: Calls = StoreApi) =>
+  new SureRequest(({ sender, txnId }: Payment) => api.requestSubscription(plan.id, sender, txnId), {
+    read: api.mySubscription,
+    loaded: status ?? undefined,
+    find: (_, now, before) => {
+      const latest = asMap(now.latest_request);
+      const isNew = before !== null && !isSameThing(latest, asMap(before.latest_request));
+      return isNew && latest.status === 'PENDING' ? latest : null;
     },
-    sent: 'অনুরোধ পাঠানো হয়েছে',
   });
 
 /** Sells a plan to who has this status. Answers what became of it. */
 export function subscribe(page: PageRoute, plan: RecordMap, status: JsonMap | null) {
-  const request = planRequest(plan, status);
+  const request = unheardOr(`plan ${plan.id}`, () => planRequest(plan, status));
   return askAndSend(
     page,
     request,
@@ -36,7 +35,7 @@ export function subscribe(page: PageRoute, plan: RecordMap, status: JsonMap | nu
       payeeNote=" (Personal)"
       sender={{ label: 'যে নম্বর থেকে পাঠিয়েছেন', inputMode: 'tel' }}
       txnLabel="ট্রানজেকশন আইডি (TrxID)"
-      request={request}
+      send={async (payment) => told(await request.send(payment), 'অনুরোধ পাঠানো হয়েছে')}
     />,
   );
 }

@@ -3,6 +3,7 @@ import { AppTrace } from '../api/app_trace';
 import { PreviewMode } from '../api/preview_mode';
 import { onHidden } from '../device/life_cycle';
 import { startParameter } from '../device/links';
+import { showSnack } from '../kit/layers/messenger';
 import { nextFrame } from '../kit/page/frames';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { asId, asInt } from '../util/parse';
@@ -15,6 +16,8 @@ let pending: readonly Spot[] | null = null;
 let taken = false;
 /** The home over which nothing opens by itself any more. */
 const settled = new Value<PageRoute | null>(null);
+/** What is said when they are open. */
+let word = '';
 let savedUid: number | null = null;
 let savedTabs: Record<string, number> = {};
 const tabs: Record<string, number> = {};
@@ -50,14 +53,28 @@ export const ResumeSpot = {
     tabs[name] = index;
     return index;
   },
+
+  /**
+   * The session has ended on something that was sent from this page. Whoever signs in again finds the
+   * pages that are open now, and reads what became of it.
+   */
+  comeBack(page: PageRoute, told: string): void {
+    const { now: open } = rootNavigator.pages;
+    pending = spotsOf(open.includes(page) ? open.slice(1) : [...open.slice(1), page]);
+    savedUid = Api.userId;
+    word = told;
+    taken = false;
+  },
 };
 
+const spotsOf = (pages: readonly PageRoute[]): readonly Spot[] =>
+  pages.map(({ content }) => spotOf(content)).filter((spot) => spot !== null);
+
 function save(): void {
-  const open = rootNavigator.pages.now.slice(1).map(({ content }) => spotOf(content));
   writeTrail({
     // Pages that wait to be opened again stay with the person who left them.
     uid: pending ? savedUid : (Api.userId ?? savedUid),
-    trail: pending ?? open.filter((spot) => spot !== null),
+    trail: pending ?? spotsOf(rootNavigator.pages.now.slice(1)),
     tabs: { ...savedTabs, ...tabs },
   });
 }
@@ -90,11 +107,15 @@ async function reopen(home: PageRoute): Promise<void> {
   // After an expired session they wait for the next sign-in.
   if (!pending || taken || !home.shown) return;
   taken = true;
+  const told = savedUid === Api.userId ? word : '';
+  word = '';
   const spots = wanted(pending);
   const pages = await Promise.all(spots.map(({ k, a }) => resumePageFor(k, a).catch(() => null)));
   pending = null;
   // Over an exam that was begun meanwhile the same exam would run twice, and hand in other answers.
-  if (!home.shown || AppTrace.inExam || pages.every((page) => page === null)) return;
+  if (!home.shown || AppTrace.inExam) return;
+  if (told) showSnack(told, { seconds: 8 });
+  if (pages.every((page) => page === null)) return;
   AppTrace.crumb(`resume ${spots.map(({ k }) => k).join(' › ')}`);
   for (const page of pages) if (page !== null) void rootNavigator.push(page);
 }

@@ -10,3 +10,9 @@ export function bn(value: unknown): string {
 export function ascii(text: string): string {
   return text.replace(/[\u09E6-\u09EF]/g, (digit) => String(digit.charCodeAt(0) - BENGALI_ZERO));
 }
+
+const mobileIn = (text: string) => ascii(text).replace(/\D/g, '').slice(-11);
+
+/** The same mobile number, in whatever digits, with its country's code or without it. */
+export const isSameMobile = (one: string, other: string): boolean =>
+  mobileIn(one) !== '' && mobileIn(one) === mobileIn(other);

@@ -48,6 +48,16 @@ export class Refusal extends Error {
   override readonly name = 'Refusal';
 }
 
+/** Sent, and nobody knows whether it has worked. */
+export class Unheard extends Error {
+  override readonly name = 'Unheard';
+
+  /** With "maybe" there is something that may have come of it. */
+  constructor(readonly trace: 'none' | 'maybe' = 'none') {
+    super();
+  }
+}
+
 /** Waits for the promise, but no longer than `ms`. What was started goes on. */
 export function withLimit<T>(promise: Promise<T>, ms: number): Promise<T> {
   return new Promise((resolve, reject) => {
@@ -91,6 +101,11 @@ export function errorText(e: unknown): string {
 export function errorMessage(e: unknown): string {
   if (e instanceof TimeLimit) return 'সার্ভার সাড়া দিচ্ছে না — আবার চেষ্টা করুন';
   if (e instanceof Refusal) return e.message;
+  if (e instanceof Unheard) {
+    return e.trace === 'maybe'
+      ? 'উত্তর আসেনি, তবে কাজটি হয়তো হয়ে গেছে — আবার পাঠানোর আগে তালিকা দেখে নিন'
+      : 'উত্তর আসেনি — কাজটি হয়েছে কি না জানা যায়নি। ইন্টারনেট দেখে আবার চাপুন, আগে খোঁজ নেওয়া হবে';
+  }
   if (!(e instanceof HttpFailure)) return `ত্রুটি: ${errorText(e)}`;
   const body = e.reply?.body ?? '';
   const { message, errors } = asMap(decodeJson(body));

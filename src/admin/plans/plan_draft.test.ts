@@ -18,6 +18,10 @@ test('a plan that is saved as it was opened stays as it is', () => {
   expect(planBody(draftOf(STORED))).toEqual(sent);
   const listed = { ...STORED, features: ['এক', '', '  দুই'] };
   expect(planBody(draftOf(listed)), 'the backend may list the features').toEqual(sent);
+  const decimal = { ...STORED, price: '699.00', original_price: '894.00', duration_days: '180' };
+  expect(planBody(draftOf(decimal), decimal), 'and write numbers with a fraction').toEqual(sent);
+  const odd = { ...STORED, original_price: '894.50' };
+  expect(planBody(draftOf(odd), odd).original_price).toBe(894.5);
 });
 
 test('a new plan is free, for a month and on sale unless told otherwise', () => {

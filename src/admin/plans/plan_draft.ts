@@ -1,15 +1,18 @@
-import { asFlag, asList, asText, type JsonMap } from '../../util/parse';
+import { asFlag, asList, asNum, asText, type JsonMap } from '../../util/parse';
 import { readWhole } from '../../util/typed_number';
 
 /** What the form holds of a plan: the numbers as they are typed. */
 type PlanDraft = ReturnType<typeof draftOf>;
 
+/** The backend may tell whole taka as "894.00". */
+const wholeText = (value: unknown): string => asText(value).replace(/\.0+$/, '');
+
 /** A stored plan to be changed, or none for a new one. */
 export const draftOf = (plan: JsonMap = {}) => ({
   name: asText(plan.name),
-  price: asText(plan.price),
-  originalPrice: asText(plan.original_price),
-  days: asText(plan.duration_days ?? 30),
+  price: wholeText(plan.price),
+  originalPrice: wholeText(plan.original_price),
+  days: wholeText(plan.duration_days ?? 30),
   description: asText(plan.description),
   /** One a line. The backend may tell them as a list. */
   features: asText(plan.features) || asList(plan.features).map(asText).join('\n'),
@@ -17,12 +20,18 @@ export const draftOf = (plan: JsonMap = {}) => ({
   isActive: plan.is_active !== false,
 });
 
-/** What the backend is sent. Nobody has to type a price or a duration; a typed one has to be read. */
-export const planBody = (typed: PlanDraft): JsonMap => ({
+/**
+ * What the backend is sent of a new plan, or of a stored one that was changed. Nobody has to type a price
+ * or a duration; a typed one has to be read.
+ */
+export const planBody = (typed: PlanDraft, plan?: JsonMap): JsonMap => ({
   name: typed.name.trim(),
   price: readWhole(typed.price, 0),
-  // Left out when the field is empty; the backend then keeps none.
-  original_price: readWhole(typed.originalPrice, undefined),
+  // Left out when the field is empty; the backend then keeps none. One that nobody touched stays.
+  original_price:
+    plan && typed.originalPrice === draftOf(plan).originalPrice
+      ? (asNum(plan.original_price) ?? undefined)
+      : readWhole(typed.originalPrice, undefined),
   duration_days: readWhole(typed.days, 30),
   description: typed.description.trim(),
   features: typed.features.trim(),

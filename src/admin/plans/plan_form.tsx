@@ -1,18 +1,36 @@
+import { useState } from 'react';
 import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { NumberField } from '../../kit/fields/number_field';
 import { Switch } from '../../kit/fields/switch';
 import { TextField } from '../../kit/fields/text_field';
 import { useDraft } from '../../kit/fields/use_draft';
-import type { RecordMap } from '../../util/parse';
+import type { JsonMap, RecordMap } from '../../util/parse';
+import { newRow, SureRequest } from '../../util/sure_request';
 import { FormDialog } from '../shared/dialogs/form_dialog';
 import { draftOf, planBody } from './plan_draft';
 
+interface Props {
+  plan: RecordMap | undefined;
+  /** Also where nobody knows whether it is. */
+  onSaved: () => void;
+}
+
 /** Creates a plan, or changes the one it is given. */
-export function PlanForm({ plan, onSaved }: { plan: RecordMap | undefined; onSaved: () => void }) {
+export function PlanForm({ plan, onSaved }: Props) {
   const [typed, set] = useDraft(() => draftOf(plan));
+  const [creation] = useState(
+    () =>
+      new SureRequest(
+        (body: JsonMap) => PlansDeskApi.adminSavePlan(body, null),
+        newRow(PlansDeskApi.adminPlans, ['name', 'price', 'duration_days']),
+      ),
+  );
   const save = async () => {
-    await PlansDeskApi.adminSavePlan(planBody(typed), plan?.id ?? null);
-    onSaved();
+    const body = planBody(typed, plan);
+    const saving: Promise<unknown> = plan
+      ? PlansDeskApi.adminSavePlan(body, plan.id)
+      : creation.send(body);
+    await saving.finally(onSaved);
   };
   return (
     <FormDialog title={plan ? 'প্ল্যান সম্পাদনা' : 'নতুন প্ল্যান'} onSave={save}>

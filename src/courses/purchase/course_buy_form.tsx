@@ -14,9 +14,10 @@ import { Box, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useLoad } from '../../kit/page/load';
 import { useDismissal, usePage } from '../../kit/page/page_context';
+import { comeBackIfSignedOut } from '../../trail/session_end';
 import { bn } from '../../util/digits';
 import { asText, type RecordMap } from '../../util/parse';
-import { courseRequest } from './course_request';
+import { requestFor } from './course_request';
 import { isProved, purchaseOf, startOrder, tierPrice } from './order';
 import { PayToCard } from './pay_to_card';
 import { ScreenshotField } from './screenshot_field';
@@ -37,11 +38,14 @@ interface Props {
   /** An administrator sees what students see, and sends nothing. */
   studentView: boolean;
   initialSeats?: number;
-  onSent: () => void;
+  /** The request has arrived, with what the student is to read; also when the sheet has gone since. */
+  onSent: (told: string) => void;
+  /** It did not, or nobody knows. */
+  onFailed: (failure: unknown) => void;
 }
 
 /** What the purchase sheet holds: the seats, where to pay, and what proves the payment. */
-export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Props) {
+export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFailed }: Props) {
   const page = usePage();
   const [order, change] = useState(() => startOrder(course, initialSeats));
   const [payment, set] = useDraft(() => ({
@@ -51,14 +55,14 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
     note: '',
     screenshot: null as File | null,
   }));
-  const [request] = useState(() => courseRequest(course));
-  const [unsure, setUnsure] = useState(false);
+  const [request] = useState(() => requestFor(course));
+  const [unsure, setUnsure] = useState(request.isUnsure);
   const [busy, setBusy] = useState(false);
   // Who is paid, and how, as the administrators have set it.
   const payee = useLoad(() => CourseApi.paymentInfo(), []);
   const payInfo = payee.state.is === 'loaded' ? payee.state.value : null;
-  // Who leaves without knowing whether it has arrived finds out from the course, which loads again.
-  useDismissal({ allowed: !busy, answer: unsure || undefined });
+  // A dead line holds nobody here: who leaves finds out from the course, which loads again.
+  useDismissal({ answer: busy || unsure ? 'unsure' : undefined });
 
   const send = async () => {
     const { screenshot: file } = payment;
@@ -67,12 +71,14 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
       return;
     }
     setBusy(true);
-    await page.attempt(async () => {
+    try {
       const screenshot = file && { name: file.name, base64: await inBase64(file) };
-      const told = await request.send(purchaseOf(order, { ...payment, screenshot }));
-      onSent();
-      if (page.shown) showSnack(told);
-    });
+      const { reply } = await request.send(purchaseOf(order, { ...payment, screenshot }));
+      onSent(asText(reply?.message) || 'অনুরোধ পাঠানো হয়েছে');
+    } catch (failure) {
+      comeBackIfSignedOut(page, failure);
+      onFailed(failure);
+    }
     setUnsure(request.isUnsure);
     setBusy(false);
   };

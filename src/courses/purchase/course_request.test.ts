@@ -1,51 +1,72 @@
 import { expect, it } from 'vitest';
 import { courseCalls } from '../../api/course_calls';
 import { scripted } from '../../api/scripted';
+import { Unheard } from '../../util/failure';
 import { courseRequest } from './course_request';
 
-const purchase = { method: 'bkash', seats: 1, members: [], includeSelf: true };
+const purchase = { txnId: 'A', method: 'bkash', seats: 1, members: [], includeSelf: true };
 const lost = { failed: 'connectionError' } as const;
 const pending = { json: { purchase_pending: true } };
 const untouched = { json: {} };
 const received = { json: { message: 'পেয়েছি' } };
 
-/** What became of each try, what was sent, and whether the course has to load again. */
+/** What became of each try with one of these transactions, and what was sent. */
 async function tries(
-  count: number,
+  txnIds: string,
   answers: Parameters<typeof scripted>,
   course: Record<string, unknown> = {},
 ) {
   const { api, sent } = scripted(...answers);
   const request = courseRequest({ id: 3, ...course }, courseCalls(api));
-  const told: unknown[] = [];
-  for (let at = 0; at < count; at++) {
-    told.push(await request.send(purchase).catch(({ kind }) => kind));
+  const ends: unknown[] = [];
+  for (const txnId of txnIds) {
+    const end = request.send({ ...purchase, txnId }).then(
+      ({ reply }) => reply?.message ?? 'arrived',
+      (failure) => (failure instanceof Unheard ? 'not known' : failure.kind),
+    );
+    ends.push(await end);
   }
-  return { told, sent: sent.map((line) => line.split(' ')[0]), isUnsure: request.isUnsure };
+  return [ends, sent.map((line) => line.split(' ')[0]).join(' ')];
 }
 
-it('tells what the backend says', async () => {
-  expect(await tries(1, [received])).toEqual({ told: ['পেয়েছি'], sent: ['POST'], isUnsure: false });
-  const refused = { json: {}, status: 422 };
-  expect(await tries(1, [refused])).toMatchObject({ told: ['badResponse'], sent: ['POST'] });
-});
-
-it('asks the course when the answer was lost, and does not send twice what has arrived', async () => {
-  const SENT = 'অনুরোধ পাঠানো হয়েছে';
-  expect(await tries(1, [lost, pending])).toMatchObject({ told: [SENT], sent: ['POST', 'GET'] });
-  // The line comes back only later.
-  expect(await tries(2, [lost, lost, pending])).toEqual({
-    told: ['connectionError', SENT],
-    sent: ['POST', 'GET', 'GET'],
-    isUnsure: true,
-  });
-  expect(await tries(2, [lost, untouched, untouched, received])).toMatchObject({
-    told: ['connectionError', 'পেয়েছি'],
-    sent: ['POST', 'GET', 'GET', 'POST'],
-  });
+it.each<[string, string, Parameters<typeof scripted>, string[], string]>([
+  ['the answer', 'A', [received], ['পেয়েছি'], 'POST'],
+  ['a refusal', 'A', [{ json: {}, status: 422 }], ['badResponse'], 'POST'],
+  ['the course, for a lost answer', 'A', [lost, pending], ['arrived'], 'POST GET'],
+  [
+    'it later, on a dead line',
+    'AA',
+    [lost, lost, pending],
+    ['not known', 'arrived'],
+    'POST GET GET',
+  ],
+  [
+    'the answer to a second try',
+    'AA',
+    [lost, untouched, untouched, received],
+    ['not known', 'পেয়েছি'],
+    'POST GET GET POST',
+  ],
+  // The course is read anew: the first one may wait there by now.
+  [
+    'the answer to a corrected transaction',
+    'AB',
+    [lost, lost, pending, received],
+    ['not known', 'পেয়েছি'],
+    'POST GET GET POST',
+  ],
+  [
+    'nothing from the first request about a corrected one',
+    'AB',
+    [lost, lost, pending, lost, pending],
+    ['not known', 'not known'],
+    'POST GET GET POST GET',
+  ],
+])('tells %s', async (_, txnIds, answers, ends, sent) => {
+  expect(await tries(txnIds, answers)).toEqual([ends, sent]);
 });
 
 it('takes an earlier request for no answer to this one', async () => {
-  const { told } = await tries(1, [lost, pending], { purchase_pending: true });
-  expect(told).toEqual(['connectionError']);
+  const [ends] = await tries('A', [lost, pending], { purchase_pending: true });
+  expect(ends).toEqual(['not known']);
 });

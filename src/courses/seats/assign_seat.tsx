@@ -5,8 +5,20 @@ import { Dialog } from '../../kit/layers/dialog';
 import { showSnack } from '../../kit/layers/messenger';
 import { Button } from '../../kit/look/button';
 import type { PageRoute } from '../../kit/page/navigator';
-import { bn } from '../../util/digits';
-import { asText, type RecordMap } from '../../util/parse';
+import { bn, isSameMobile } from '../../util/digits';
+import { asRecords, asText, type RecordMap } from '../../util/parse';
+import { SureRequest } from '../../util/sure_request';
+
+/** The number of a seat. It has arrived when the seat has it. */
+const assignment = (courseId: number, seat: RecordMap) =>
+  new SureRequest((mobile: string) => CourseApi.assignSeat(courseId, seat.id, mobile), {
+    read: async () => asRecords((await CourseApi.courseGroup(courseId)).seats),
+    loaded: [seat],
+    find: (mobile, now) => {
+      const given = now.find(({ id }) => id === seat.id)?.mobile;
+      return isSameMobile(asText(given), mobile) || null;
+    },
+  });
 
 /** Asks whose seat it is. A number that the backend refuses stays, to be put right. */
 export async function assignSeat(
@@ -15,19 +27,19 @@ export async function assignSeat(
   seat: RecordMap,
   onAssigned: () => unknown,
 ): Promise<void> {
+  const request = assignment(courseId, seat);
   const told = await page.dialog<string>((close) => (
     <AssignDialog
       seat={seat}
       close={close}
       send={async (mobile) => {
-        const { message } = await CourseApi.assignSeat(courseId, seat.id, mobile);
-        close(asText(message) || 'বসানো হয়েছে');
+        const { reply } = await request.send(mobile);
+        close(asText(reply?.message) || 'বসানো হয়েছে');
       }}
     />
   ));
-  if (told === undefined) return;
-  showSnack(told);
-  await onAssigned();
+  if (told !== undefined) showSnack(told);
+  if (told !== undefined || request.isUnsure) await onAssigned();
 }
 
 function AssignDialog(props: {

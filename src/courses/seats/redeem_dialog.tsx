@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { CourseApi } from '../../api/course_calls';
 import { TextField } from '../../kit/fields/text_field';
 import { Dialog } from '../../kit/layers/dialog';
 import { showSnack } from '../../kit/layers/messenger';
@@ -10,8 +9,13 @@ import type { PageRoute } from '../../kit/page/navigator';
 import { useDismissal, usePage } from '../../kit/page/page_context';
 import { errorMessage } from '../../util/failure';
 import { asText } from '../../util/parse';
+import { unheardOr } from '../../util/sure_request';
+import { redeemRequest } from './redeem_request';
 
-/** Opens a course with the key of a seat that somebody else has bought. Answers whether it did. */
+/**
+ * Opens a course with the key of a seat that somebody else has bought. Answers whether it did, or may
+ * have.
+ */
 export const showRedeemSheet = async (page: PageRoute): Promise<boolean> =>
   (await page.dialog<boolean>((close) => <RedeemDialog close={close} />)) === true;
 
@@ -20,18 +24,21 @@ function RedeemDialog({ close }: { close: (redeemed: boolean) => void }) {
   const [code, setCode] = useState('');
   const [failure, setFailure] = useState('');
   const [busy, setBusy] = useState(false);
+  const [request] = useState(() => unheardOr('key', redeemRequest));
+  const [unsure, setUnsure] = useState(request.isUnsure);
   // Closed in the middle, it would open a course that the page behind still locks.
-  useDismissal({ allowed: !busy });
+  useDismissal({ allowed: !busy, answer: unsure || undefined });
 
   const redeem = async () => {
     setBusy(true);
     setFailure('');
     try {
-      const { message } = await CourseApi.redeemSeat(code.trim());
+      const { reply } = await request.send(code.trim());
       close(true);
-      if (page.shown) showSnack(asText(message) || 'চালু হয়েছে');
+      if (page.shown) showSnack(asText(reply?.message) || 'চালু হয়েছে');
     } catch (reason) {
       setFailure(errorMessage(reason));
+      setUnsure(request.isUnsure);
       setBusy(false);
     }
   };
@@ -42,7 +49,7 @@ function RedeemDialog({ close }: { close: (redeemed: boolean) => void }) {
       onSubmit={() => void (busy || redeem())}
       actions={
         <>
-          <Button kind="text" color="muted" disabled={busy} onPress={() => close(false)}>
+          <Button kind="text" color="muted" disabled={busy} onPress={() => close(unsure)}>
             বাতিল
           </Button>
           <Button kind="text" submit disabled={busy}>

@@ -31,8 +31,8 @@ export function Courses({ courses, onReload }: Props) {
   const open = (course: RecordMap) => openCourse(page, course, onReload);
   const paidIds = paid.among === courses ? paid.ids : [];
   const buy = (course: RecordMap) =>
-    buyCourse(page, course, () => {
-      setPaid({ among: courses, ids: [...paidIds, course.id] });
+    buyCourse(page, course, (isSent) => {
+      if (isSent) setPaid({ among: courses, ids: [...paidIds, course.id] });
       return onReload();
     });
   const asItStands = (course: RecordMap) =>

@@ -1,0 +1,184 @@
+import { HttpFailure, Refusal, Unheard, withLimit } from './failure';
+import { asFlag, asRecords, type JsonMap, type RecordMap } from './parse';
+import { isSameThing, isSameValue } from './same';
+
+/** Longer than this nobody waits to hear what there is. */
+const LIMIT = 15_000;
+
+/** What was found, nothing, or "maybe" where the records can't tell for sure. */
+export type Finding<Found> = Found | 'maybe' | null;
+
+/** How the backend's records tell whether a request has worked. */
+export interface Look<Sent, Found, State> {
+  /** What they say now. */
+  read: () => Promise<State>;
+  /** The same as the page has just loaded it, which saves asking before the first try. */
+  loaded?: State;
+  /** Finds what `sent` has made, and nothing else. `before` is null where nobody knows it. */
+  find: (sent: Sent, now: State, before: State | null) => Finding<Found>;
+}
+
+/** It has worked: by the answer, or where that was lost, by what there is now. */
+export interface Arrived<Reply, Found> {
+  reply?: Reply;
+  found?: Found;
+}
+
+/** Nothing was done: the client kept it back, or the backend said no. */
+const isRefused = (failure: unknown): boolean =>
+  failure instanceof Refusal ||
+  (failure instanceof HttpFailure &&
+    (failure.kind === 'cancel' || (failure.status !== null && failure.status < 500)));
+
+/** One thing that was sent, and whether it has worked nobody has heard. */
+interface Unknown<Sent, State> {
+  sent: Sent;
+  before: State | null;
+  /** Who sends it again has read that it may be there already. */
+  isWarned: boolean;
+}
+
+/**
+ * A request that must not be made twice: something is created, sent to people or paid. Where its answer
+ * is lost, the backend's records tell whether it has worked. Where they don't, it fails as `Unheard`;
+ * it never goes out again by itself, and the next `send` of the same thing looks first. What was
+ * corrected meanwhile is another thing, and is sent.
+ */
+export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
+  #last: Unknown<Sent, State> | null = null;
+  #running: { sent: Sent; end: Promise<Arrived<Reply, Found>> } | null = null;
+
+  #loaded: State | undefined;
+
+  constructor(
+    private readonly request: (sent: Sent) => Promise<Reply>,
+    private readonly look: Look<Sent, Found, State>,
+  ) {
+    this.#loaded = look.loaded;
+  }
+
+  /** One is on its way, or went out and nobody knows what became of it. */
+  get isUnsure(): boolean {
+    return (this.#running ?? this.#last) !== null;
+  }
+
+  /** The same thing goes out once, however often it is sent meanwhile; another one waits its turn. */
+  send(sent: Sent): Promise<Arrived<Reply, Found>> {
+    const earlier = this.#running;
+    if (earlier && isSameThing(earlier.sent, sent)) return earlier.end;
+    const free = earlier?.end.catch(() => {}) ?? Promise.resolve();
+    const running = { sent, end: free.then(() => this.#send(sent)) };
+    this.#running = running;
+    const ended = () => {
+      if (this.#running === running) this.#running = null;
+    };
+    running.end.then(ended, ended);
+    return running.end;
+  }
+
+  async #send(sent: Sent): Promise<Arrived<Reply, Found>> {
+    const again = this.#last && isSameThing(this.#last.sent, sent) ? this.#last : null;
+    const earlier = again && (await this.#find(again, again.isWarned));
+    if (earlier) return earlier;
+    const before = again && !again.isWarned ? again.before : await this.#readBefore();
+    try {
+      return this.#arrived({ reply: await this.request(sent) });
+    } catch (failure) {
+      const isNo = isRefused(failure);
+      if (isNo && !again) throw failure;
+      this.#last = { sent, before, isWarned: false };
+      // "There already" may be said of the one that nobody had heard of.
+      const found = await this.#find(this.#last, isNo);
+      if (found) return found;
+      throw isNo ? failure : new Unheard();
+    }
+  }
+
+  /** Fails where nobody knows; a mere "maybe" counts as nothing for who was warned of it. */
+  async #find(one: Unknown<Sent, State>, isWarned: boolean): Promise<Arrived<Reply, Found> | null> {
+    const now = await withLimit(this.look.read(), LIMIT).catch(() => {
+      throw new Unheard();
+    });
+    const found = this.look.find(one.sent, now, one.before);
+    if (found === 'maybe' && !isWarned) {
+      one.isWarned = true;
+      throw new Unheard('maybe');
+    }
+    return found && found !== 'maybe' ? this.#arrived({ found }) : null;
+  }
+
+  #arrived(how: Arrived<Reply, Found>): Arrived<Reply, Found> {
+    this.#last = null;
+    return how;
+  }
+
+  /** Without a line nothing goes out at all. A list that the backend can't give holds nothing up. */
+  async #readBefore(): Promise<State | null> {
+    const loaded = this.#loaded;
+    this.#loaded = undefined;
+    if (loaded !== undefined) return loaded;
+    try {
+      return await withLimit(this.look.read(), LIMIT);
+    } catch (failure) {
+      if (failure instanceof HttpFailure && failure.status !== null) return null;
+      throw failure;
+    }
+  }
+}
+
+const unheard = new Map<string, { readonly isUnsure: boolean }>();
+
+/**
+ * The request of this name of which nobody has heard yet, or a new one: who opens a form again after a
+ * lost answer goes on with what they had sent.
+ */
+export function unheardOr<R extends { readonly isUnsure: boolean }>(
+  name: string,
+  make: () => R,
+): R {
+  const kept = unheard.get(name);
+  if (kept?.isUnsure) return kept as R;
+  const made = make();
+  unheard.set(name, made);
+  return made;
+}
+
+/**
+ * Looks for a row that the list did not have before, and that is what was sent: the same under these
+ * names, or by the caller's own measure. `loaded` is the list as the page has just loaded it.
+ */
+export function newRow<Sent>(
+  list: () => Promise<unknown>,
+  same: readonly (keyof Sent & string)[] | ((row: RecordMap, sent: Sent) => boolean),
+  loaded?: readonly RecordMap[],
+): Look<Sent, RecordMap, readonly RecordMap[]> {
+  const isSame =
+    typeof same === 'function'
+      ? same
+      : (row: RecordMap, sent: Sent) => same.every((name) => isSameValue(row[name], sent[name]));
+  return {
+    read: async () => asRecords(await list()),
+    loaded,
+    find: (sent, now, before) => {
+      const rows = now.filter((row) => isSame(row, sent));
+      if (!before) return rows.length > 0 ? 'maybe' : null;
+      const ids = new Set(before.map(({ id }) => id));
+      return rows.find(({ id }) => !ids.has(id)) ?? null;
+    },
+  };
+}
+
+/** Looks for a flag of a record that is set now and was not before. */
+export function newFlag(
+  read: () => Promise<JsonMap>,
+  names: readonly string[],
+  loaded?: JsonMap,
+): Look<unknown, JsonMap, JsonMap> {
+  const isSet = (record: JsonMap, name: string) => asFlag(record[name]);
+  return {
+    read,
+    loaded,
+    find: (_, now, before) =>
+      before && names.some((name) => isSet(now, name) && !isSet(before, name)) ? now : null,
+  };
+}
