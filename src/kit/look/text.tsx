@@ -42,7 +42,8 @@ const HEADINGS = {
 export function Text(props: TextProps) {
   const { align, lines, mono, spacing, strike, grow } = props;
   const look = props.heading && HEADINGS[props.heading];
-  const { weight = look?.weight, height = look?.height } = props;
+  const weight = props.weight ?? look?.weight;
+  const height = props.height ?? look?.height;
   const size = props.size ?? look?.size ?? (props.note ? 13.5 : undefined);
   const color = props.color ?? (props.note ? 'muted' : undefined);
   const style: CSSProperties = {
