@@ -1,5 +1,5 @@
 import './solutions_screen.css';
-import { CircleCheck, Lightbulb, Lock } from 'lucide-react';
+import { Lightbulb, Lock } from 'lucide-react';
 import { useState } from 'react';
 import { ExamApi } from '../api/exam_calls';
 import { SearchBox } from '../kit/fields/search_box';
@@ -15,6 +15,7 @@ import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asFlag, asId, asList, asMap, asText, type JsonMap } from '../util/parse';
 import { CardList } from '../widgets/questions/card_list';
+import { OutcomeMark } from '../widgets/questions/outcome';
 import { QuestionFeedbackBar } from './questions/question_feedback_bar';
 import { readQuestions } from './questions/solved_questions';
 
@@ -146,7 +147,7 @@ function Option({ option, letter }: { option: JsonMap; letter: string }) {
         weight={isCorrect ? 700 : 400}
         grow
       />
-      {isCorrect && <CircleCheck size={18} aria-label="সঠিক উত্তর" />}
+      {isCorrect && <OutcomeMark of="right" size={18} />}
     </div>
   );
 }
