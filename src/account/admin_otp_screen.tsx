@@ -35,7 +35,7 @@ const wayOf = (channel: string) => (channel === 'sms' ? SMS : EMAIL);
  */
 export function AdminOtpScreen(props: {
   challenge: JsonMap;
-  /** Also when the reply came after the page was left. */
+  /** Runs once the code was right, also when that is heard after the page was left. */
   onSignedIn: () => void;
 }) {
   const { challenge } = props;

@@ -19,7 +19,7 @@ export function OwnDataCard({
 }: {
   me: JsonMap;
   categories: Load<Category[]>;
-  /** Loads what is stored now. */
+  /** Loads the stored account again. */
   onSaved: () => Promise<void>;
 }) {
   const [edits, setEdits] = useState<{ name?: string; email?: string; track?: number | null }>({});

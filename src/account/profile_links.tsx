@@ -19,9 +19,9 @@ import { HiddenFeatures, type LockedFeature, openUnlessLocked } from '../widgets
 
 interface Link {
   label: string;
-  /** What it opens. */
+  /** The page that the link opens. */
   view: ReactNode;
-  /** It stays in sight while the administrators have locked it. */
+  /** The feature behind it, which administrators may lock: the link stays in sight then. */
   lock?: LockedFeature;
 }
 

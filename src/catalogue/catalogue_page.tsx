@@ -21,7 +21,7 @@ export const CataloguePage = <T,>({ children, ...props }: Props<T>) => (
   </ListPage>
 );
 
-/** With the name of the scope, where it has one. */
+/** A page's title, with the name of its scope where that has one. */
 export const titleOf = (what: string, { label }: ExamScope): string =>
   label ? `${what} — ${label}` : what;
 

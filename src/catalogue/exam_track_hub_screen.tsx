@@ -26,7 +26,7 @@ interface Props {
 export function ExamTrackHubScreen({ trackId, title }: Props) {
   const page = usePage();
   const hub = useLoad(() => ExamApi.examHubBoxes({ trackId }), [trackId]);
-  // Only its figures: nobody misses them for long.
+  // The track's figures come by themselves: the page does not wait for them.
   const track = useLoad(() => ExamApi.examHubTrack(trackId), [trackId]);
   const info = track.state.is === 'loaded' && track.state.value;
   const hasQuestions = !info || asInt(info.question_count) !== 0;
@@ -100,7 +100,7 @@ ExamTrackHubScreen.resumeFrom = (saved: SavedArgs): Props => ({
 interface TypesProps {
   types: JsonMap[];
   trackId: number;
-  /** Its name goes along to all pages from here: they look alike in every track. */
+  /** The track's name, which goes along to all pages from here: they look alike in every track. */
   track: string;
 }
 

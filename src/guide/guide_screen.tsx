@@ -32,7 +32,7 @@ export function GuideScreen() {
   const page = usePage();
   const go = (to: Destination, name: string) => {
     const open = () => void page.push(PAGES[to]);
-    // The one of them that can be locked.
+    // Of the pages that the steps lead to, administrators can lock this one only.
     if (to !== 'subjects') open();
     else openUnlessLocked(name, () => HiddenFeatures.locked(to), open);
   };

@@ -10,7 +10,7 @@ interface Props {
   question: JsonMap;
   /** What the student chose, where that is told. */
   chosen?: number | null;
-  /** The colour of the right one. */
+  /** The colour of the right option. */
   color: Colour;
 }
 

@@ -14,9 +14,9 @@ import type { PracticeSet } from './practice_set';
 interface Props {
   question: RecordMap;
   set: PracticeSet;
-  /** What the review says of it. */
+  /** The review of this question; none while the practice runs. */
   entry: JsonMap | undefined;
-  /** What can be done with it in the review. */
+  /** Buttons for the question, which stand there in the review. */
   children: ReactNode;
 }
 

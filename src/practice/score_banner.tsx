@@ -6,7 +6,7 @@ import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { asInt, asText, type JsonMap } from '../util/parse';
 
-/** From here on a practice went well. */
+/** From this percentage of right answers on, a practice went well. */
 const GOOD = 60;
 
 /** What a practice was worth, above its questions. */

@@ -22,12 +22,12 @@ export function dur(value: unknown): string {
   return `${bn(Math.trunc(minutes / 60))} ঘ ${bn(minutes % 60)} মি`;
 }
 
-/** What stands for a person without a picture. */
+/** The first letter of a name, in the place of a picture. */
 export const initial = (name: string): string => [...name.trim()][0] ?? '?';
 
 const COLOURS = { good: 'primary', middling: 'deep-gold', weak: 'error' } as const;
 
-/** A percentage's level, seen from afar. */
+/** The colour that tells how good a percentage is. */
 export const percentColour = (percent: number | null): Colour =>
   percent === null ? 'muted' : COLOURS[levelOf(percent)];
 

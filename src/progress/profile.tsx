@@ -12,7 +12,7 @@ import { initial } from './figures';
 interface Props {
   user: JsonMap;
   stats: JsonMap;
-  /** The last weeks beside those before. */
+  /** The average of the last four weeks and of the four before; null while there are too few. */
   compared: JsonMap | null;
 }
 

@@ -11,7 +11,7 @@ import { pct } from '../util/percent';
 import { weekColumns } from '../widgets/exams/week_columns';
 
 interface Props {
-  /** The current one last. */
+  /** From the oldest to the current one. */
   weeks: readonly JsonMap[];
   compared: JsonMap | null;
 }

@@ -8,7 +8,7 @@ import type { JsonMap } from '../util/parse';
 
 export type Outcome = 'ALL' | 'CORRECT' | 'WRONG' | 'BLANK';
 
-/** With the colour of each chip, and of the words on it once it is chosen. */
+/** Which answers can be shown: the name and colour of each chip, and its words' colour once chosen. */
 const OUTCOMES: [Outcome, string, Colour, Colour][] = [
   ['ALL', 'সব', 'ink', 'surface'],
   ['CORRECT', 'সঠিক', 'teal', 'white'],

@@ -97,7 +97,7 @@ function matches({ stem, explanation }: JsonMap, query: string): boolean {
   return plain(`${asText(stem)} ${asText(explanation)}`).includes(plain(query));
 }
 
-/** Some Bengali letters can be typed in two ways. */
+/** A text as the search compares it: some Bengali letters can be typed in two ways. */
 const plain = (text: string) => text.normalize().toLowerCase();
 
 function Solution(props: { question: JsonMap; examEventId: number; votes: JsonMap }) {

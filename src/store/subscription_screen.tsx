@@ -76,7 +76,10 @@ export function SubscriptionScreen({ embedded = false }: { embedded?: boolean })
   );
 }
 
-/** Exams open by what the client knows of the user: an approved payment counts from here on. */
+/**
+ * Whether the student has premium. Exams open by what the client knows of the user, so it learns of an
+ * approved payment here.
+ */
 async function readStatus(): Promise<JsonMap> {
   const status = await StoreApi.mySubscription();
   if (asFlag(status.is_premium) !== asFlag(Api.user.now.is_premium)) {

@@ -1,7 +1,7 @@
 import { bn } from './digits';
 
-/** So many characters has the shortest password that the backend takes. */
+/** The length of the shortest password that the backend takes. */
 export const SHORTEST_PASSWORD = 6;
 
-/** What who chooses one has to know. */
+/** The rule for a new password, as people read it. */
 export const PASSWORD_RULE = `অন্তত ${bn(SHORTEST_PASSWORD)} অক্ষর`;

@@ -95,7 +95,7 @@ function Offer(props: { course: RecordMap; pending: boolean; onChanged: () => un
   );
 }
 
-/** The administrators' own word; else what is taken off the price, for who may still buy. */
+/** The words on a course's badge: the administrators' own, or how much is off for who may still buy. */
 function badgeOf(course: JsonMap): string {
   const badge = asText(course.badge);
   if (badge.trim()) return badge;

@@ -30,7 +30,7 @@ export function CoursesScreen() {
   useEffect(() => {
     CourseBuyForm.preload().catch(() => {});
   }, []);
-  // On a course's page it may have been bought.
+  // Whoever comes back from a course may have bought it there.
   useReturn(() => void renew());
   const redeem = async () => {
     if (await showRedeemSheet(page)) await renew();

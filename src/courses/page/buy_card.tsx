@@ -15,9 +15,9 @@ import { TierPlanList } from '../tiers/tier_plan_list';
 
 interface Props {
   course: JsonMap;
-  /** What buying it opens, where that is more than its exams. */
+  /** What the course opens once it is bought, where that is more than its exams. */
   note?: string;
-  /** With the seats of the tier that was picked. */
+  /** Buys the course, with the seats of the tier that was picked. */
   onBuy: (seats?: number) => unknown;
   onRedeem: () => unknown;
 }

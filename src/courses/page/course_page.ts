@@ -35,7 +35,7 @@ export function readCoursePage(id: number, reply: JsonMap): CoursePage | null {
   };
 }
 
-/** Who may take it is for the course to say here, not for the exam by itself. */
+/** An exam as its course shows it: whoever has the course may take it, premium or not. */
 const inCourse = (exam: RecordMap): RecordMap => ({ ...exam, unlocked: true, is_premium: false });
 
 /** What a package saves against its members bought apart; empty where it saves nothing. */

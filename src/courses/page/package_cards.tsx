@@ -27,7 +27,7 @@ export function PackageOfferCard({ offer, onTap }: { offer: RecordMap; onTap: ()
 
 interface MemberProps {
   course: RecordMap;
-  /** The package is the person's. */
+  /** Whether the person has the whole package. */
   packageUnlocked: boolean;
   onTap: () => unknown;
 }

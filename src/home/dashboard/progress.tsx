@@ -15,7 +15,7 @@ import type { Parts } from './parts';
 import { Section } from './section';
 
 interface Props extends Pick<Parts, 'attempts' | 'streak'> {
-  /** Asks for them again. */
+  /** Loads the attempts and the streak again. */
   onReload: () => Promise<void>;
 }
 
@@ -69,7 +69,7 @@ export function Progress({ attempts, streak, onReload }: Props) {
   );
 }
 
-/** A tap leads to what came of it, where it was an exam. */
+/** One of the latest papers. A tap opens its result, where it was an exam. */
 function Attempt({ attempt, onReload }: { attempt: JsonMap } & Pick<Props, 'onReload'>) {
   const page = usePage();
   const id = asId(attempt.exam_event_id);

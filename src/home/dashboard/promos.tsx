@@ -30,7 +30,7 @@ export function Slides(props: { parts: Parts; inSight: boolean; onReload: () => 
   return slides.length > 0 && <Carousel slides={slides} inSight={props.inSight} />;
 }
 
-/** Things for sale elsewhere. */
+/** Up to three products, each with the link to where it is sold. */
 export function Products({ promos }: Pick<Parts, 'promos'>) {
   const products = asRecords(promos?.products).slice(0, 3);
   if (products.length === 0) return null;

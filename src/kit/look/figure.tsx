@@ -35,7 +35,7 @@ interface Props {
   icon?: LucideIcon;
   color?: Colour;
   size?: keyof typeof SIZES;
-  /** It leads to what it counts. */
+  /** Opens what the figure counts. */
   onPress?: () => unknown;
 }
 
@@ -43,11 +43,11 @@ interface Props {
 export function Figure({ label, value, icon: Icon, color, size = 'normal', onPress }: Props) {
   const content = (
     <div className="k-figure-words">
+      <small>{label}</small>
       <div>
         <FitText size={SIZES[size]}>{value}</FitText>
         {Icon && <Icon />}
       </div>
-      <small>{label}</small>
     </div>
   );
   return (

@@ -13,10 +13,14 @@ const PressCard = createContext<ReturnType<typeof usePress> | null>(null);
 export function PressableCard({
   onPress,
   ...box
-}: BoxProps & { onPress: Parameters<typeof usePress>[0] }) {
+}: BoxProps & {
+  /** Left out where there is nothing to open. */
+  onPress: Parameters<typeof usePress>[0];
+}) {
+  const press = usePress(onPress);
   const style = { '--corner': `${box.radius ?? 0}px`, ...boxStyle(box) } as CSSProperties;
   return (
-    <PressCard value={usePress(onPress)}>
+    <PressCard value={onPress ? press : null}>
       <div className="k-press-card" data-key={box['data-key']} style={style}>
         {box.children}
       </div>

@@ -26,12 +26,12 @@ interface TextProps {
   whole?: boolean;
   /** The rank of a heading, which brings its look: see `HEADINGS`. */
   heading?: keyof typeof HEADINGS;
-  /** Under what it stands, for people who hear the page, where its rank tells otherwise. */
+  /** The level that people hear, where the heading stands higher or lower than its rank tells. */
   level?: 1 | 2 | 3;
   'data-key'?: string;
 }
 
-/** A page's name; a part of it, a dialog or a sheet; one thing among others. */
+/** The looks of headings: a page's name; a part of it, a dialog or a sheet; one thing among others. */
 const HEADINGS = {
   1: { size: 22, weight: 700, height: 1.4 },
   2: { size: 17, weight: 700, height: 1.4 },

@@ -43,7 +43,7 @@ function scrollFromButton(event: KeyboardEvent): void {
   scroller.scrollBy({ top: way, behavior: 'smooth' });
 }
 
-/** Of a dialog, sheet or menu, else of the innermost page. */
+/** The box of the dialog, sheet or menu on top, else of the innermost page. */
 function boxOnTop(): Element | undefined {
   const boxes = (name: string) =>
     [...document.querySelectorAll(name)].filter((box) => !box.closest('[inert]'));
@@ -59,7 +59,7 @@ function scrollerAround(inner: Element | null): Element | null {
   return inner && (scrolls(inner) ? inner : scrollerAround(inner.parentElement));
 }
 
-/** The outermost one: a list that has room for itself in a page comes after the page. */
+/** The first thing in a box that scrolls. A page comes before a list that scrolls by itself in it. */
 function scrollerIn(box: Element | undefined): HTMLElement | null {
   for (const child of box?.children ?? []) {
     if (!(child instanceof HTMLElement) || child.inert || child.matches(`nav, ${FIELDS}`)) continue;

@@ -14,7 +14,7 @@ interface Props {
   onQuestions: () => unknown;
   onTake: () => unknown;
   onResult: () => unknown;
-  /** Leads to who stands where in it. */
+  /** Opens the exam's merit list. */
   onRanking?: () => unknown;
 }
 

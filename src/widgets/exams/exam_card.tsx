@@ -90,7 +90,7 @@ const WORDS: Record<ExamDoor, string> = {
   premium: 'শুধু প্রিমিয়াম সদস্যদের জন্য',
 };
 
-/** Fetched ahead: most people open the exam that they see here. */
+/** The page behind the card's button: its code is fetched ahead, as most people open the exam they see. */
 const NEXT: { [door in ExamDoor]?: { preload(): Promise<unknown> } } = {
   exam: ExamScreen,
   result: ExamResultScreen,

@@ -3,7 +3,7 @@ import { asId } from '../../util/parse';
 
 export type Outcome = 'right' | 'wrong';
 
-/** Of one option, once the right one is known: the right one, or the wrong one that was chosen. */
+/** How an option is marked once the right one is known: as right, or as wrong where it was chosen. */
 export function outcomeOf(option: unknown, right: unknown, chosen: unknown): Outcome | undefined {
   const id = asId(option);
   if (id === null || asId(right) === null) return undefined;

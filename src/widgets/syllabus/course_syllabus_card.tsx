@@ -7,7 +7,7 @@ import { SyllabusParts } from './syllabus_parts';
 interface Props {
   /** Its "id" and "title", the "parts" of its syllabus, and the document "doc". */
   course: JsonMap;
-  /** Not where the title stands already. */
+  /** Whether the course's title stands above: not where the page has it already. */
   showHeading: boolean;
 }
 

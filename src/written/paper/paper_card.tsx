@@ -31,7 +31,7 @@ export const PaperCard = (props: {
   </Card>
 );
 
-/** For who wants the document itself; nothing where there is none. */
+/** A button that opens the paper's PDF outside the client; nothing where there is none. */
 export function OpenPdfOutside({ files }: { files: JsonMap[] }) {
   const pdf = firstPaperPdf(files);
   if (!pdf) return null;
