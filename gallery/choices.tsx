@@ -5,12 +5,13 @@ import { RadioGroup, RadioRow } from '../src/kit/fields/radio';
 import { Segmented } from '../src/kit/fields/segmented';
 import { Checkbox, Switch } from '../src/kit/fields/switch';
 import { showSnack } from '../src/kit/layers/messenger';
-import { Button, Pressable } from '../src/kit/look/button';
+import { Button } from '../src/kit/look/button';
 import { Fold } from '../src/kit/look/fold';
 import { Icon } from '../src/kit/look/icon';
 import { IconSquare } from '../src/kit/look/icon_square';
 import { Column, Row } from '../src/kit/look/layout';
 import { Pill } from '../src/kit/look/pill';
+import { CardTitle, PressableCard } from '../src/kit/look/pressable_card';
 import { ProgressBar } from '../src/kit/look/progress_bar';
 import { Text } from '../src/kit/look/text';
 import { Tinted } from '../src/kit/look/tinted';
@@ -60,12 +61,14 @@ function Switches() {
           on={agreed}
           onChange={setAgreed}
         />
-        <Pressable onPress={() => showSnack('কার্ড')} padding={12} border="hairline" radius={10}>
+        <PressableCard onPress={() => showSnack('কার্ড')} padding={12} border="hairline" radius={10}>
           <Row gap={8}>
-            <Text grow>কার্ডের ভেতরে নিজের সুইচ</Text>
+            <Text grow>
+              <CardTitle>কার্ডের ভেতরে নিজের সুইচ</CardTitle>
+            </Text>
             <Switch aria-label="দেখা যায়" on={active} onChange={setActive} data-key="in-card" />
           </Row>
-        </Pressable>
+        </PressableCard>
       </Column>
     </Section>
   );

@@ -29,9 +29,7 @@ function Desk({ label }: { label: string }) {
   return (
     <Page embedded>
       <Column gap={12} padding={16}>
-        <Text size={18} weight={700} heading={2}>
-          {label}
-        </Text>
+        <Text heading={2}>{label}</Text>
         <TextField label="নোট" value={note} onChange={setNote} />
         <Row gap={8}>
           <Button fit small onPress={() => go(13)}>

@@ -4,8 +4,10 @@ import { TextField } from '../src/kit/fields/text_field';
 import { confirm } from '../src/kit/layers/dialog';
 import { chooseFrom } from '../src/kit/layers/menu';
 import { showSnack } from '../src/kit/layers/messenger';
-import { Button, IconButton, Pressable, Spinner } from '../src/kit/look/button';
+import { Button, IconButton, Spinner } from '../src/kit/look/button';
+import { Figure, Figures } from '../src/kit/look/figure';
 import { Column, Divider, ResponsiveCenter, Row } from '../src/kit/look/layout';
+import { CardTitle, PressableCard } from '../src/kit/look/pressable_card';
 import { Text } from '../src/kit/look/text';
 import { ThemeController } from '../src/kit/look/theme';
 import { Page } from '../src/kit/page/page';
@@ -75,9 +77,9 @@ export function Gallery() {
 function Texts() {
   return (
     <Section title="Text">
-      <Text size={20} weight={600}>
-        বাংলাদেশ ব্যাংক সহকারী পরিচালক প্রস্তুতি
-      </Text>
+      <Text heading={1}>বাংলাদেশ ব্যাংক সহকারী পরিচালক প্রস্তুতি</Text>
+      <Text heading={2}>চলমান পরীক্ষা</Text>
+      <Text heading={3}>মডেল টেস্ট ০৮</Text>
       <Text>{'দুই  ঘর ফাঁকা থাকে।'} ক্ষুদ্র যুক্তাক্ষর: ক্ষ্ম, ন্ত্র, স্থ্য, ঙ্ক্ষ।</Text>
       <Text color="muted" lines={1}>
         একটি লম্বা লাইন যা এক লাইনের বেশি হলে শেষে তিন ফোঁটা দিয়ে কেটে যায়, কখনো পর্দার বাইরে যায় না।
@@ -86,6 +88,15 @@ function Texts() {
         01:23:45 ৮৭.৫
       </Text>
       <Divider />
+      <Figures>
+        <Figure label="দেখা শেষ" value={bn(12)} icon={Bell} color="teal" />
+        <Figure label="বাকি" value={bn(3)} icon={Moon} color="orange" />
+        <Figure label="মোট আয়" value="৳১২,০৪,৫০০" />
+      </Figures>
+      <Figures plain>
+        <Figure size="small" label="মোট প্রশ্ন" value={bn(100)} />
+        <Figure size="small" label="সময়" value="৬০ মিনিট" />
+      </Figures>
     </Section>
   );
 }
@@ -114,13 +125,15 @@ function Buttons() {
         <Button kind="text">বাতিল</Button>
         <Spinner size={22} color="primary" />
       </Row>
-      <Pressable onPress={() => showSnack('সারি')} padding={12} border="hairline" radius={10}>
+      <PressableCard onPress={() => showSnack('সারি')} padding={12} border="hairline" radius={10}>
         <Row gap={8}>
-          <Text grow>একটা সারি, ভেতরে নিজের বোতাম</Text>
+          <Text grow>
+            <CardTitle>একটা সারি, ভেতরে নিজের বোতাম</CardTitle>
+          </Text>
           <IconButton icon={<Bell />} label="নোটিফিকেশন" onPress={() => showSnack('ঘণ্টা')} />
           <IconButton icon={<Send />} label="গোল বোতাম" onPress={() => showSnack('গেল')} filled />
         </Row>
-      </Pressable>
+      </PressableCard>
     </Section>
   );
 }
@@ -182,9 +195,7 @@ function NoteSheet({ onSend }: { onSend: (note: string) => void }) {
   const [note, setNote] = useState('');
   return (
     <Column gap={12} padding={16}>
-      <Text size={18} weight={600} heading={2}>
-        শিট
-      </Text>
+      <Text heading={2}>শিট</Text>
       {Array.from({ length: 30 }, (_, at) => (
         <Text key={String(at)}>লাইন {bn(at + 1)}</Text>
       ))}

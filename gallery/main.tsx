@@ -4,6 +4,7 @@ import { followKeyboard } from '../src/kit/fields/keyboard';
 import { ThemeController } from '../src/kit/look/theme';
 import { listenForEscape } from '../src/kit/page/escape_key';
 import { goBack, rootNavigator } from '../src/kit/page/navigator';
+import { listenForScrollKeys } from '../src/kit/page/scroll_keys';
 import { Stage } from '../src/kit/page/stage';
 import { Gallery } from './gallery';
 
@@ -11,6 +12,7 @@ import { Gallery } from './gallery';
 ThemeController.I.load();
 followBackButton(goBack);
 listenForEscape();
+listenForScrollKeys();
 followKeyboard();
 rootNavigator.push(<Gallery />);
 createRoot(document.getElementById('root')!).render(<Stage />);

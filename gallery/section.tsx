@@ -5,9 +5,7 @@ import { Text } from '../src/kit/look/text';
 export function Section({ title, children }: { title: string; children: ReactNode }) {
   return (
     <Card gap={12}>
-      <Text size={16} weight={700} heading={2}>
-        {title}
-      </Text>
+      <Text heading={2}>{title}</Text>
       {children}
     </Card>
   );

@@ -1,6 +1,6 @@
 import { showSnack } from '../src/kit/layers/messenger';
-import { Pressable } from '../src/kit/look/button';
 import { Column, Row } from '../src/kit/look/layout';
+import { CardTitle, PressableCard } from '../src/kit/look/pressable_card';
 import { Text } from '../src/kit/look/text';
 import { NameWithId, StudentIdTag } from '../src/widgets/people/student_id';
 import { Section } from './section';
@@ -15,7 +15,7 @@ export function StudentIds() {
   return (
     <Section title="NameWithId, StudentIdTag">
       {PEOPLE.map(({ name, id }) => (
-        <Pressable
+        <PressableCard
           key={name}
           onPress={() => showSnack(`সারি: ${name}`)}
           padding={12}
@@ -26,9 +26,11 @@ export function StudentIds() {
             <Column grow>
               <NameWithId name={name} id={id} compact />
             </Column>
-            <Text mono>87</Text>
+            <Text mono>
+              <CardTitle label={name}>87</CardTitle>
+            </Text>
           </Row>
-        </Pressable>
+        </PressableCard>
       ))}
       <Row>
         <StudentIdTag id={12} />

@@ -32,7 +32,7 @@ test('a package is bought from the home, and learnt in from there @core', async 
   await page.route('**/api/courses', (route) => route.abort());
   await pay(page);
   await expect(plan).toContainText('অপেক্ষমাণ');
-  await expect(plan.getByRole('button')).toHaveCount(0);
+  await expect(plan.getByRole('button', { name: 'কিনুন' })).toHaveCount(0);
 
   await page.unroute('**/api/courses');
   decidePurchase(backend.world, backend.world.coursePurchases.at(-1)!, true);
@@ -64,7 +64,7 @@ test('the catalogue keeps the plan that was picked, and never an old list', asyn
   await byKey(page, `plan-buy-${DEMO_COURSES.bankMcq}`).click();
   await pay(page);
   await expect(page.getByText('অনুরোধ অপেক্ষমাণ')).toBeVisible();
-  await expect(mcq).toHaveAttribute('aria-pressed', 'true');
+  await expect(mcq.getByRole('button', { pressed: true })).toBeVisible();
 
   await byKey(page, `plan-open-${DEMO_COURSES.bankMcq}`).click();
   await expect(page.getByText('কোর্সের ফোল্ডার')).toBeVisible();

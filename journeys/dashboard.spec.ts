@@ -64,7 +64,7 @@ test('a new student is invited, and finds the result where the exam was', async 
   await expect(page.getByRole('heading', { name: 'ফলাফল', exact: true })).toBeVisible();
   await page.getByLabel('ফিরে যান').last().click();
   await expect(button(page, 'ফলাফল দেখুন')).toBeVisible();
-  await expect(page.locator('.figure', { hasText: 'টানা দিন' })).toHaveText('টানা দিন১');
+  await expect(page.locator('.k-figure', { hasText: 'টানা দিন' })).toHaveText('টানা দিন১');
   // Too late for the first time, it comes now.
   await expect(slide(page)).toBeVisible();
 });

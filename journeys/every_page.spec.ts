@@ -190,13 +190,42 @@ function lookAround(): string[] {
       faults.push(`${box.scrollWidth - box.clientWidth} px too wide`);
     }
   }
-  for (const button of document.querySelectorAll('button, a[href], [role=button]')) {
-    const name = button.getAttribute('aria-label') ?? button.textContent;
-    const isForFingers = button.getAttribute('tabindex') === '-1';
-    if (!name?.trim() && !isForFingers && isSeen(button)) {
-      faults.push(`a button without a name: ${button.outerHTML.slice(0, 100)}`);
+
+  // For people who hear the page, or go through it by the keys.
+  const seen = (names: string) => [...document.querySelectorAll<HTMLElement>(names)].filter(isSeen);
+  const told = (element: Element) => element.outerHTML.slice(0, 100);
+  const CONTROLS = 'button, a[href], input, select, textarea, summary, [role=button], [role=tab]';
+  for (const control of seen(`${CONTROLS}, [role=dialog], img, [role=img]`)) {
+    const { labels, alt, tabIndex } = control as HTMLInputElement & HTMLImageElement;
+    const naming = control.getAttribute('aria-labelledby');
+    const name = [
+      control.getAttribute('aria-label'),
+      naming && document.getElementById(naming)?.textContent,
+      ...[...(labels ?? [])].map(({ textContent }) => textContent),
+      control.textContent,
+    ];
+    const isForFingers = tabIndex === -1;
+    const isPlainPicture = alt === '' && control.matches('img');
+    if (!name.concat(alt).join('').trim() && !isForFingers && !isPlainPicture) {
+      faults.push(`without a name: ${told(control)}`);
+    }
+    if (control.matches(CONTROLS) && control.parentElement?.closest(CONTROLS)) {
+      faults.push(`in a button, where nobody reaches it: ${told(control)}`);
     }
   }
+  let above = 0;
+  for (const heading of seen('[role=heading], h1, h2, h3, h4')) {
+    const level = Number(heading.ariaLevel ?? heading.tagName[1]);
+    if (level > above + 1) faults.push(`level ${level} below ${above}: ${heading.textContent}`);
+    if (heading.closest(CONTROLS)) faults.push(`no heading in a button: ${heading.textContent}`);
+    above = level;
+  }
+  const mains = seen('main, [role=main]').length;
+  if (mains !== 1) faults.push(`${mains} main parts`);
+  const ids = [...document.querySelectorAll('[id]')].map(({ id }) => id);
+  const twice = ids.filter((id, at) => ids.indexOf(id) !== at);
+  if (twice.length > 0) faults.push(`ids that stand there twice: ${twice}`);
+
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
   while (texts.nextNode()) {
     const { textContent, parentElement } = texts.currentNode;

@@ -35,7 +35,7 @@ const wayOf = (channel: string) => (channel === 'sms' ? SMS : EMAIL);
  */
 export function AdminOtpScreen(props: {
   challenge: JsonMap;
-  /** Also when the reply came after the page was left. */
+  /** Runs once the code was right, also when that is heard after the page was left. */
   onSignedIn: () => void;
 }) {
   const { challenge } = props;
@@ -85,7 +85,7 @@ export function AdminOtpScreen(props: {
           <Form onSubmit={entry.submit} gap={16}>
             <Column align="center" gap={8}>
               <Icon of={ShieldCheck} size={44} color="brand" />
-              <Text size={20} weight={700} height={1.35} align="center" heading={2}>
+              <Text align="center" heading={2}>
                 অ্যাডমিন লগইন যাচাই
               </Text>
               <Text align="center" color="muted">

@@ -19,7 +19,7 @@ export function OwnDataCard({
 }: {
   me: JsonMap;
   categories: Load<Category[]>;
-  /** Loads what is stored now. */
+  /** Loads the stored account again. */
   onSaved: () => Promise<void>;
 }) {
   const [edits, setEdits] = useState<{ name?: string; email?: string; track?: number | null }>({});
@@ -44,9 +44,7 @@ export function OwnDataCard({
 
   return (
     <Card gap={14}>
-      <Text size={16} weight={600} heading={2}>
-        নিজের তথ্য
-      </Text>
+      <Text heading={2}>নিজের তথ্য</Text>
       <Form onSubmit={save} gap={14}>
         <TextField
           label="নাম"

@@ -27,7 +27,6 @@ export function PasswordStep(props: {
       <UsernameNote value={props.contact} />
       <PasswordField
         label="নতুন পাসওয়ার্ড"
-        helper="অন্তত ৬ অক্ষর"
         value={password}
         onChange={setPassword}
         isNew

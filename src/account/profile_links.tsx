@@ -19,9 +19,9 @@ import { HiddenFeatures, type LockedFeature, openUnlessLocked } from '../widgets
 
 interface Link {
   label: string;
-  /** What it opens. */
+  /** The page that the link opens. */
   view: ReactNode;
-  /** It stays in sight while the administrators have locked it. */
+  /** The feature behind it, which administrators may lock: the link stays in sight then. */
   lock?: LockedFeature;
 }
 
@@ -51,9 +51,7 @@ const hubs: { title: string; links: Link[] }[] = [
 export function ProfileLinks() {
   return hubs.map(({ title, links }) => (
     <Card key={title} padding={[14, 16, 6, 16]}>
-      <Text size={16} weight={600} heading={2}>
-        {title}
-      </Text>
+      <Text heading={2}>{title}</Text>
       {links.map((link) => (
         <LinkRow key={link.label} {...link} />
       ))}

@@ -39,7 +39,7 @@ export function PageFinder({ groups, at, onOpen }: PageFinderProps) {
       <Column gap={10} padding={[0, 16, 12, 16]}>
         <Row gap={8}>
           <Icon of={LayoutGrid} size={20} color="brand" />
-          <Text size={16.5} weight={700} heading={2} grow>
+          <Text heading={2} grow>
             সব পাতা
           </Text>
           <Text mono size={9.5} color="muted">{`${all}টি`}</Text>
@@ -58,7 +58,7 @@ export function PageFinder({ groups, at, onOpen }: PageFinderProps) {
             <section key={group.number}>
               <Row gap={6}>
                 <Icon of={group.icon} size={14} color="brand" />
-                <Text size={12} weight={700} heading={3} whole>
+                <Text size={12} heading={3} whole>
                   {group.label}
                 </Text>
                 <Divider />

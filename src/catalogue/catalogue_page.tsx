@@ -21,15 +21,13 @@ export const CataloguePage = <T,>({ children, ...props }: Props<T>) => (
   </ListPage>
 );
 
-/** With the name of the scope, where it has one. */
+/** A page's title, with the name of its scope where that has one. */
 export const titleOf = (what: string, { label }: ExamScope): string =>
   label ? `${what} — ${label}` : what;
 
 export const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <Column gap={10}>
-    <Text size={17} weight={700} heading={2}>
-      {title}
-    </Text>
+    <Text heading={2}>{title}</Text>
     {children}
   </Column>
 );

@@ -2,7 +2,8 @@ import { Info, Zap } from 'lucide-react';
 import { ExamApi } from '../api/exam_calls';
 import { SheetHead } from '../kit/layers/sheet_head';
 import { Button, IconButton } from '../kit/look/button';
-import { Box, Column, Row } from '../kit/look/layout';
+import { Figure, Figures } from '../kit/look/figure';
+import { Box, Column } from '../kit/look/layout';
 import { useLoad } from '../kit/page/load';
 import { rootNavigator } from '../kit/page/navigator';
 import { usePage } from '../kit/page/page_context';
@@ -11,7 +12,6 @@ import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asInt, asList, asMap, asRecords, type JsonMap } from '../util/parse';
 import { ExamCard } from '../widgets/exams/exam_card';
-import { Figure } from '../widgets/tiles/figure';
 import { Tile, Tiles } from '../widgets/tiles/tiles';
 import { CataloguePage, Section, titleOf } from './catalogue_page';
 import { EXAM_TYPES } from './exam_types';
@@ -26,7 +26,7 @@ interface Props {
 export function ExamTrackHubScreen({ trackId, title }: Props) {
   const page = usePage();
   const hub = useLoad(() => ExamApi.examHubBoxes({ trackId }), [trackId]);
-  // Only its figures: nobody misses them for long.
+  // The track's figures come by themselves: the page does not wait for them.
   const track = useLoad(() => ExamApi.examHubTrack(trackId), [trackId]);
   const info = track.state.is === 'loaded' && track.state.value;
   const hasQuestions = !info || asInt(info.question_count) !== 0;
@@ -36,10 +36,12 @@ export function ExamTrackHubScreen({ trackId, title }: Props) {
     page.sheet<void>((close) => (
       <Column gap={12} padding={[0, 0, 20, 0]}>
         <SheetHead title={title} />
-        <Row gap={12} padding={[0, 16]}>
-          <Figure label="মোট প্রশ্ন" value={bn(track.question_count ?? 0)} />
-          <Figure label="মোট পরীক্ষা" value={bn(track.event_count ?? 0)} />
-        </Row>
+        <Box padding={[0, 16]}>
+          <Figures plain>
+            <Figure label="মোট প্রশ্ন" value={bn(track.question_count ?? 0)} />
+            <Figure label="মোট পরীক্ষা" value={bn(track.event_count ?? 0)} />
+          </Figures>
+        </Box>
         <Box padding={[4, 16, 0, 16]}>
           <Button
             icon={<Zap size={20} />}
@@ -98,7 +100,7 @@ ExamTrackHubScreen.resumeFrom = (saved: SavedArgs): Props => ({
 interface TypesProps {
   types: JsonMap[];
   trackId: number;
-  /** Its name goes along to all pages from here: they look alike in every track. */
+  /** The track's name, which goes along to all pages from here: they look alike in every track. */
   track: string;
 }
 

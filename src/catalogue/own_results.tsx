@@ -29,7 +29,7 @@ function OwnResult({ exam, onReturn }: { exam: RecordMap } & Pick<Props, 'onRetu
   return (
     <Card padding={[12, 14]} gap={8}>
       <Row gap={12} align="start">
-        <Text weight={600} height={1.45} heading={3} grow>
+        <Text heading={3} level={2} grow>
           {asText(exam.title)}
         </Text>
         {isOut && (

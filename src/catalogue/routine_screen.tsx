@@ -1,6 +1,6 @@
 import { CalendarDays } from 'lucide-react';
 import { ExamApi } from '../api/exam_calls';
-import { Pressable } from '../kit/look/button';
+import { PressableCard } from '../kit/look/pressable_card';
 import { Empty, useLoad } from '../kit/page/load';
 import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
@@ -52,5 +52,9 @@ function Exam({ exam }: { exam: RecordMap }) {
   );
   if (parts.length === 0 && !asText(exam.syllabus).trim()) return row;
   const open = () => void page.push(<SyllabusScreen event={exam.id} scope={{}} />);
-  return <Pressable onPress={open}>{row}</Pressable>;
+  return (
+    <PressableCard onPress={open} radius={12}>
+      {row}
+    </PressableCard>
+  );
 }

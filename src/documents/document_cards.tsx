@@ -3,8 +3,8 @@ import { Row } from '../kit/look/layout';
 import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
 import { asInt, asText, type RecordMap } from '../util/parse';
+import { fileKind } from '../widgets/file_kind';
 import { sizeLabel } from '../widgets/pdf/file_size';
-import { documentKind } from './document_kind';
 import { DocumentTag } from './document_tag';
 import { Entry } from './entry';
 import { openPdfDocument } from './open_document';
@@ -20,7 +20,7 @@ export const DocumentCards = ({ documents }: { documents: readonly RecordMap[] }
 
 function DocumentCard({ document }: { document: RecordMap }) {
   const page = usePage();
-  const { name, icon, color } = documentKind(document);
+  const { name, icon, color } = fileKind(document);
   const about = [document.description, document.preview].map(asText);
   const size = asInt(document.size_kb) ?? 0;
   return (

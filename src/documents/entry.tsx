@@ -1,8 +1,8 @@
 import { ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Pressable } from '../kit/look/button';
 import { Icon } from '../kit/look/icon';
 import { Column, Row } from '../kit/look/layout';
+import { CardTitle, PressableCard } from '../kit/look/pressable_card';
 import { Text } from '../kit/look/text';
 
 /** One thing of the library among others: what it is, its name, and what there is to know of it. */
@@ -19,7 +19,7 @@ export function Entry(props: {
 }) {
   const { note, end } = props;
   return (
-    <Pressable
+    <PressableCard
       onPress={props.onPress}
       padding={[12, 14]}
       background="surface"
@@ -30,7 +30,7 @@ export function Entry(props: {
         {props.icon}
         <Column grow gap={4}>
           <Text weight={600} height={1.45} lines={props.titleLines}>
-            {props.title}
+            <CardTitle>{props.title}</CardTitle>
           </Text>
           {note && (
             <Text note lines={1}>
@@ -41,6 +41,6 @@ export function Entry(props: {
         </Column>
         {end ?? <Icon of={ChevronRight} size={20} color="muted" />}
       </Row>
-    </Pressable>
+    </PressableCard>
   );
 }

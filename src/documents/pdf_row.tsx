@@ -7,8 +7,8 @@ import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
 import { bn } from '../util/digits';
 import { asFlag, asInt, asText, type RecordMap } from '../util/parse';
+import { fileKind } from '../widgets/file_kind';
 import { sizeLabel } from '../widgets/pdf/file_size';
-import { documentKind } from './document_kind';
 import { Entry } from './entry';
 import { canDownloadDoc, downloadDocument, openPdfDocument } from './open_document';
 
@@ -75,7 +75,7 @@ const Stat = ({ icon: Icon, children }: { icon?: LucideIcon; children: string })
 );
 
 function KindBadge({ document }: { document: RecordMap }) {
-  const { name, icon, color } = documentKind(document);
+  const { name, icon, color } = fileKind(document);
   return (
     <Column align="center" gap={2}>
       <IconSquare icon={icon} color={color} />

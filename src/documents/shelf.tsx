@@ -56,9 +56,7 @@ export function Shelf({ category, documents }: Props) {
 
 const Group = ({ name, children }: { name: string; children: React.ReactNode }) => (
   <Column gap={10}>
-    <Text size={16} weight={700} heading={2}>
-      {name}
-    </Text>
+    <Text heading={2}>{name}</Text>
     {children}
   </Column>
 );

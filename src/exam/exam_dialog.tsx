@@ -44,7 +44,7 @@ export function ExamDialog<A extends string>(props: {
 }
 
 const Title = ({ children }: { children: string }) => (
-  <Text size={18} weight={600} align="center" heading={2}>
+  <Text align="center" heading={2}>
     {children}
   </Text>
 );

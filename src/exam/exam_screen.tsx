@@ -69,7 +69,14 @@ export function ExamScreen({ examEventId, guest }: ExamScreenProps) {
     <Page
       fill={!attempt}
       title={
-        <Text size={wide ? 20 : 15} align="center" lines={wide ? 1 : 2} height={1.35} heading={1}>
+        <Text
+          size={wide ? 20 : 15}
+          weight={400}
+          align="center"
+          lines={wide ? 1 : 2}
+          height={1.35}
+          heading={1}
+        >
           {sections.length > 0
             ? `${sections[section]!.name} (${section + 1}/${sections.length})`
             : title}

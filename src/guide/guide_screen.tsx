@@ -32,7 +32,7 @@ export function GuideScreen() {
   const page = usePage();
   const go = (to: Destination, name: string) => {
     const open = () => void page.push(PAGES[to]);
-    // The one of them that can be locked.
+    // Of the pages that the steps lead to, administrators can lock this one only.
     if (to !== 'subjects') open();
     else openUnlessLocked(name, () => HiddenFeatures.locked(to), open);
   };
@@ -49,9 +49,7 @@ export function GuideScreen() {
           </Row>
         </Card>
         <Column padding={[22, 0, 12, 0]}>
-          <Text size={19} weight={700} heading={2}>
-            সঠিক পথ — ধাপে ধাপে
-          </Text>
+          <Text heading={2}>সঠিক পথ — ধাপে ধাপে</Text>
         </Column>
         {STEPS.map((step, at) => (
           <StepRow
@@ -64,9 +62,7 @@ export function GuideScreen() {
         <Column gap={4} padding={[26, 0, 12, 0]}>
           <Row gap={8}>
             <Icon of={Award} size={22} color="gold" />
-            <Text size={19} weight={700} heading={2}>
-              যারা পেরিয়ে এসেছে
-            </Text>
+            <Text heading={2}>যারা পেরিয়ে এসেছে</Text>
           </Row>
           <Text note>সফল পরীক্ষার্থীদের অভিজ্ঞতার আদলে পরামর্শ — এই পথেই রোডম্যাপ সাজানো।</Text>
         </Column>

@@ -22,9 +22,7 @@ export function StepRow({ step, last, onGo }: Props) {
         <Text size={12.5} weight={700} color="deep-gold" spacing={0.4}>
           {step.tag}
         </Text>
-        <Text size={16.5} weight={700} height={1.45} heading={3}>
-          {step.title}
-        </Text>
+        <Text heading={3}>{step.title}</Text>
         <Text size={14.5} color="muted" height={1.55}>
           {step.body}
         </Text>

@@ -9,11 +9,11 @@ export function Brand({ align }: { align: 'start' | 'center' }) {
   const { name } = useValue(Api.user);
   return (
     <Column align={align}>
-      <Text size={19} weight={700} height={1.3} heading={1}>
+      <Text size={19} height={1.3} heading={1}>
         Kelvano
       </Text>
       {/* A blank keeps the place of a name that is still to come. */}
-      <Text note lines={1} height={1.5} heading={2}>
+      <Text size={13.5} weight={400} color="muted" lines={1} height={1.5} heading={2}>
         {asText(name) || ' '}
       </Text>
     </Column>

@@ -44,7 +44,7 @@ export function ExamFacts({ exam }: { exam: JsonMap }) {
         <>
           <Divider />
           <Column gap={4}>
-            <Text size={13} weight={700} color="primary" heading={3}>
+            <Text size={13} weight={700} color="primary">
               সিলেবাস
             </Text>
             <Text height={1.6}>{syllabus}</Text>

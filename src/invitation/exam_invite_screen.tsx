@@ -56,7 +56,7 @@ const Heading = ({ exam }: { exam: JsonMap }) => (
         {asText(exam.track)}
       </Text>
     )}
-    <Text size={22} weight={700} height={1.4} heading={2}>
+    <Text heading={1} level={2}>
       {asText(exam.title)}
     </Text>
   </Column>

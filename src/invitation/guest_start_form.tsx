@@ -39,9 +39,7 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
       <Column gap={4}>
         <Row gap={8}>
           <Icon of={UserRound} size={20} color="primary" />
-          <Text size={16} weight={600} heading={2}>
-            গেস্ট হিসেবে দিন
-          </Text>
+          <Text heading={2}>গেস্ট হিসেবে দিন</Text>
         </Row>
         <Text note>নাম ও মোবাইল দিয়ে এখনই পরীক্ষা দিতে পারেন — পরে এই মোবাইল দিয়েই ফল দেখবেন।</Text>
       </Column>

@@ -1,35 +1,33 @@
 import './options.css';
-import { Circle, CircleCheck, CircleX } from 'lucide-react';
+import { Circle } from 'lucide-react';
 import { type Colour, tone } from '../kit/look/box';
 import { Column } from '../kit/look/layout';
 import { RichLine } from '../question_text/rich_text';
-import { asId, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { asList, asMap, asText, type JsonMap } from '../util/parse';
+import { type Outcome, OutcomeMark, outcomeOf } from '../widgets/questions/outcome';
 
 interface Props {
   question: JsonMap;
   /** What the student chose, where that is told. */
   chosen?: number | null;
-  /** The colour of the right one. */
+  /** The colour of the right option. */
   color: Colour;
 }
 
 /** The options of a question whose answer is known. */
 export function Options({ question, chosen = null, color }: Props) {
-  const right = asId(question.correct_option_id);
   return (
     <Column gap={7}>
       {asList(question.options).map((item, place) => {
         const option = asMap(item);
-        const id = asId(option.id);
-        const mark =
-          id === null ? undefined : id === right ? 'right' : id === chosen ? 'wrong' : undefined;
+        const outcome = outcomeOf(option.id, question.correct_option_id, chosen);
         return (
           <Option
             // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
             key={place}
             text={asText(option.text)}
-            mark={mark}
-            color={mark === 'wrong' ? 'error' : color}
+            outcome={outcome}
+            color={outcome === 'wrong' ? 'error' : color}
           />
         );
       })}
@@ -37,14 +35,12 @@ export function Options({ question, chosen = null, color }: Props) {
   );
 }
 
-/** `mark`: the right one, or the wrong one that was chosen. */
-function Option({ text, mark, color }: { text: string; mark?: 'right' | 'wrong'; color: Colour }) {
-  const Icon = mark === 'right' ? CircleCheck : mark === 'wrong' ? CircleX : Circle;
+function Option({ text, outcome, color }: { text: string; outcome?: Outcome; color: Colour }) {
   return (
-    <div className="answer-option" data-marked={Boolean(mark) || undefined} style={tone(color)}>
-      <Icon size={18} aria-label={mark === 'right' ? 'সঠিক উত্তর' : undefined} />
+    <div className="answer-option" data-marked={Boolean(outcome) || undefined} style={tone(color)}>
+      {outcome ? <OutcomeMark of={outcome} size={18} /> : <Circle size={18} />}
       <RichLine text={text} size={15} height={1.4} grow />
-      {mark === 'wrong' && <small>আপনার উত্তর</small>}
+      {outcome === 'wrong' && <small>আপনার উত্তর</small>}
     </div>
   );
 }

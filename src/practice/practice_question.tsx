@@ -1,5 +1,5 @@
 import './practice_question.css';
-import { CircleCheck, CircleX, History } from 'lucide-react';
+import { History } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
@@ -8,14 +8,15 @@ import { RichLine } from '../question_text/rich_text';
 import { asId, asList, asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { Explanation } from '../widgets/questions/explanation';
 import { OptionButton } from '../widgets/questions/option_button';
+import { OutcomeMark, outcomeOf } from '../widgets/questions/outcome';
 import type { PracticeSet } from './practice_set';
 
 interface Props {
   question: RecordMap;
   set: PracticeSet;
-  /** What the review says of it. */
+  /** The review of this question; none while the practice runs. */
   entry: JsonMap | undefined;
-  /** What can be done with it in the review. */
+  /** Buttons for the question, which stand there in the review. */
   children: ReactNode;
 }
 
@@ -24,7 +25,6 @@ export function PracticeQuestion({ question, set, entry, children }: Props) {
   const { id, index, stem, options, source_year, source_exam } = question;
   const picked = useValue(set.picked(id));
   const closed = useValue(set.closed);
-  const right = asId(entry?.correct_option_id);
   return (
     <>
       <Row gap={10} align="start">
@@ -43,7 +43,7 @@ export function PracticeQuestion({ question, set, entry, children }: Props) {
           const option = asMap(item);
           const optionId = asId(option.id);
           const isPicked = optionId !== null && optionId === picked;
-          const outcome = outcomeOf(optionId, isPicked, right);
+          const outcome = outcomeOf(optionId, entry?.correct_option_id, picked);
           return (
             <OptionButton
               // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
@@ -53,8 +53,7 @@ export function PracticeQuestion({ question, set, entry, children }: Props) {
               onPress={closed || optionId === null ? undefined : () => set.pick(id, optionId)}
               data-outcome={outcome}
             >
-              {outcome === 'correct' && <CircleCheck size={20} aria-label="সঠিক উত্তর" />}
-              {outcome === 'wrong' && <CircleX size={20} aria-label="ভুল উত্তর" />}
+              {outcome && <OutcomeMark of={outcome} />}
             </OptionButton>
           );
         })}
@@ -69,12 +68,4 @@ export function PracticeQuestion({ question, set, entry, children }: Props) {
       )}
     </>
   );
-}
-
-type Outcome = 'correct' | 'wrong' | undefined;
-
-function outcomeOf(id: number | null, isPicked: boolean, right: number | null): Outcome {
-  if (right === null) return undefined;
-  if (id === right) return 'correct';
-  return isPicked ? 'wrong' : undefined;
 }

@@ -6,7 +6,7 @@ import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { asInt, asText, type JsonMap } from '../util/parse';
 
-/** From here on a practice went well. */
+/** From this percentage of right answers on, a practice went well. */
 const GOOD = 60;
 
 /** What a practice was worth, above its questions. */
@@ -23,7 +23,7 @@ export function ScoreBanner({ result }: { result: JsonMap }) {
         <Row gap={14}>
           <Icon size={32} />
           <Column grow gap={2}>
-            <Text size={19} weight={700} heading={2}>
+            <Text heading={2}>
               {`স্কোর ${asText(result.score) || 0} / ${asText(result.total) || 0}`}
             </Text>
             <Text size={14} color={color}>

@@ -10,9 +10,7 @@ export function AccuracyTrend({ points }: { points: readonly JsonMap[] }) {
   if (points.length === 0) return null;
   return (
     <Card gap={12}>
-      <Text size={16} weight={700} heading={2}>
-        প্রস্তুতির গ্রাফ (সাম্প্রতিক সঠিকতা)
-      </Text>
+      <Text heading={2}>প্রস্তুতির গ্রাফ (সাম্প্রতিক সঠিকতা)</Text>
       <ColumnChart
         color="primary"
         height={120}

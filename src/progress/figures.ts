@@ -1,7 +1,7 @@
 import type { Colour } from '../kit/look/box';
 import { bn } from '../util/digits';
 import { asInt, asNum } from '../util/parse';
-import { numberOf } from '../util/percent';
+import { levelOf, numberOf } from '../util/percent';
 
 /** Marks in their shortest form, to hundredths: ১২, ১২.৫. */
 export function num(value: unknown): string {
@@ -22,21 +22,22 @@ export function dur(value: unknown): string {
   return `${bn(Math.trunc(minutes / 60))} ঘ ${bn(minutes % 60)} মি`;
 }
 
-/** What stands for a person without a picture. */
+/** The first letter of a name, in the place of a picture. */
 export const initial = (name: string): string => [...name.trim()][0] ?? '?';
 
-/** Good, middling or weak, seen from afar. */
-export function percentColour(percent: number | null): Colour {
-  if (percent === null) return 'muted';
-  return percent >= 70 ? 'primary' : percent >= 40 ? 'deep-gold' : 'error';
-}
+const COLOURS = { good: 'primary', middling: 'deep-gold', weak: 'error' } as const;
+
+/** The colour that tells how good a percentage is. */
+export const percentColour = (percent: number | null): Colour =>
+  percent === null ? 'muted' : COLOURS[levelOf(percent)];
 
 /** How well somebody knows a subject or topic: whole per cent from 0 to 100. */
 export const masteryPercent = (value: unknown): number =>
   Math.min(100, Math.max(0, asInt(value) ?? 0));
 
-export const masteryLabel = (mastery: number): string =>
-  mastery >= 70 ? 'ভালো' : mastery >= 40 ? 'মাঝারি' : 'আরও অনুশীলন দরকার';
+const MASTERY = { good: 'ভালো', middling: 'মাঝারি', weak: 'আরও অনুশীলন দরকার' };
+
+export const masteryLabel = (mastery: number): string => MASTERY[levelOf(mastery)];
 
 /** How high an exam's bar stands, in pixels. */
 export const accuracyHeight = (accuracy: unknown): number =>

@@ -24,7 +24,7 @@ export function LatestScripts({ attempts }: { attempts: readonly JsonMap[] }) {
     <Card gap={4} padding={[14, 14, 4, 14]} data-key="progress-attempts">
       <Row gap={8}>
         <Icon of={FileCheck} size={20} color="primary" />
-        <Text size={16} weight={700} heading={2} grow>
+        <Text heading={2} grow>
           {`সর্বশেষ খাতা (${bn(attempts.length)})`}
         </Text>
       </Row>

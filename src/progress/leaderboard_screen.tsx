@@ -35,7 +35,7 @@ export function LeaderboardScreen({ examEventId, title }: Props) {
           <ResponsiveCenter maxWidth={640} padding={[12, 16, 10, 16]}>
             <Column gap={10}>
               <Column gap={2}>
-                <Text size={17} weight={700} lines={2} height={1.4} heading={2}>
+                <Text lines={2} heading={2}>
                   {title}
                 </Text>
                 <Text note>{rankCount(rows, query)}</Text>

@@ -12,7 +12,7 @@ import { initial } from './figures';
 interface Props {
   user: JsonMap;
   stats: JsonMap;
-  /** The last weeks beside those before. */
+  /** The average of the last four weeks and of the four before; null while there are too few. */
   compared: JsonMap | null;
 }
 
@@ -28,7 +28,7 @@ export function Profile({ user, stats, compared }: Props) {
           {initial(asText(user.name))}
         </span>
         <Column grow gap={4}>
-          <Text size={18} weight={700} lines={1} height={1.45} heading={2}>
+          <Text lines={1} heading={2}>
             {name}
           </Text>
           <Row gap={6} wrap>

@@ -17,9 +17,7 @@ export const SubjectMastery = ({ subjects }: { subjects: readonly JsonMap[] }) =
     <Row gap={8} align="start" margin={[8, 0, 0, 0]}>
       <Icon of={Shapes} size={22} color="primary" />
       <Column grow>
-        <Text size={17} weight={700} heading={2} height={1.35}>
-          বিষয়ভিত্তিক দক্ষতা
-        </Text>
+        <Text heading={2}>বিষয়ভিত্তিক দক্ষতা</Text>
         <Text note>কম যেগুলো, সেগুলো আগে অনুশীলন করুন</Text>
       </Column>
     </Row>
@@ -41,9 +39,7 @@ function Subject({ subject }: { subject: JsonMap }) {
     <Card gap={10} padding={14}>
       <Row gap={10}>
         <Column grow>
-          <Text size={15.5} weight={700} heading={3}>
-            {name}
-          </Text>
+          <Text heading={3}>{name}</Text>
           <Text size={13.5} weight={600} color={color}>
             {masteryLabel(mastery)}
           </Text>

@@ -11,7 +11,7 @@ import { pct } from '../util/percent';
 import { weekColumns } from '../widgets/exams/week_columns';
 
 interface Props {
-  /** The current one last. */
+  /** From the oldest to the current one. */
   weeks: readonly JsonMap[];
   compared: JsonMap | null;
 }
@@ -29,7 +29,7 @@ export function WeeklyGrowth({ weeks, compared }: Props) {
       <Column gap={2}>
         <Row gap={8}>
           <Icon of={TrendingUp} size={20} color="primary" />
-          <Text size={16} weight={700} heading={2} grow>
+          <Text heading={2} grow>
             শেষ ১২ সপ্তাহ
           </Text>
           <Pill color="primary">{`এ সপ্তাহে ${bn(Math.max(0, asInt(weeks.at(-1)?.exams) ?? 0))}টি`}</Pill>

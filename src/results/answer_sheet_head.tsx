@@ -8,7 +8,7 @@ import type { JsonMap } from '../util/parse';
 
 export type Outcome = 'ALL' | 'CORRECT' | 'WRONG' | 'BLANK';
 
-/** With the colour of each chip, and of the words on it once it is chosen. */
+/** Which answers can be shown: the name and colour of each chip, and its words' colour once chosen. */
 const OUTCOMES: [Outcome, string, Colour, Colour][] = [
   ['ALL', 'সব', 'ink', 'surface'],
   ['CORRECT', 'সঠিক', 'teal', 'white'],
@@ -32,7 +32,7 @@ export function AnswerSheetHead(props: {
       {title.trim() && (
         <div className="answer-sheet-title">
           <ResponsiveCenter maxWidth={760} padding={[8, 12, 0, 12]}>
-            <Text weight={600} lines={1} heading={2}>
+            <Text lines={1} heading={3} level={2}>
               {title}
             </Text>
           </ResponsiveCenter>

@@ -1,6 +1,6 @@
 import './guest_result.css';
 import { Lock } from 'lucide-react';
-import { type Colour, tone } from '../kit/look/box';
+import { Figure, Figures } from '../kit/look/figure';
 import { Box, Column, Divider, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Tinted } from '../kit/look/tinted';
@@ -26,11 +26,11 @@ export function GuestResult({ result, questions }: { result: JsonMap; questions:
           {asText(result.title)}
         </Text>
       </section>
-      <Row gap={10} align="stretch">
-        <Stat label="সঠিক" value={bn(result.correct_count ?? 0)} color="teal" />
-        <Stat label="ভুল" value={bn(result.wrong_count ?? 0)} color="error" />
-        <Stat label="জমা" value={submitted ? '✓' : '—'} color="gold" />
-      </Row>
+      <Figures>
+        <Figure label="সঠিক" value={bn(result.correct_count ?? 0)} color="teal" />
+        <Figure label="ভুল" value={bn(result.wrong_count ?? 0)} color="error" />
+        <Figure label="জমা" value={submitted ? '✓' : '—'} color="deep-gold" />
+      </Figures>
       {submitted && <Text note align="center">{`জমা: ${submitted}`}</Text>}
       {asFlag(result.pending) ? (
         <Tinted tone="deep-gold" icon={<Lock size={18} />} headline="উত্তরপত্র এখনো প্রকাশিত হয়নি।">
@@ -38,22 +38,13 @@ export function GuestResult({ result, questions }: { result: JsonMap; questions:
         </Tinted>
       ) : (
         <Column gap={10}>
-          <Text size={18} weight={700} heading={2}>
-            উত্তরপত্র
-          </Text>
+          <Text heading={2}>উত্তরপত্র</Text>
           <CardList questions={questions}>{(item) => <Answer item={item} />}</CardList>
         </Column>
       )}
     </Column>
   );
 }
-
-const Stat = ({ label, value, color }: { label: string; value: string; color: Colour }) => (
-  <div className="guest-stat" style={tone(color)}>
-    <b>{value}</b>
-    {label}
-  </div>
-);
 
 const Answer = ({ item }: { item: JsonMap }) => (
   <>

@@ -8,7 +8,7 @@ export function ScoreCard(props: { event: JsonMap; attempt: JsonMap; stats: Json
   const { event, attempt, stats } = props;
   return (
     <section className="score-card">
-      <Text size={16} weight={600} align="center" height={1.45} lines={2} heading={2}>
+      <Text align="center" lines={2} heading={2}>
         {asText(event.title)}
       </Text>
       <div className="score">

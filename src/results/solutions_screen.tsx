@@ -1,5 +1,5 @@
 import './solutions_screen.css';
-import { CircleCheck, Lightbulb, Lock } from 'lucide-react';
+import { Lightbulb, Lock } from 'lucide-react';
 import { useState } from 'react';
 import { ExamApi } from '../api/exam_calls';
 import { SearchBox } from '../kit/fields/search_box';
@@ -15,6 +15,7 @@ import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asFlag, asId, asList, asMap, asText, type JsonMap } from '../util/parse';
 import { CardList } from '../widgets/questions/card_list';
+import { OutcomeMark } from '../widgets/questions/outcome';
 import { QuestionFeedbackBar } from './questions/question_feedback_bar';
 import { readQuestions } from './questions/solved_questions';
 
@@ -81,11 +82,7 @@ function Head(props: { reply: JsonMap; questions: readonly JsonMap[]; title: str
     <header className="solutions-head">
       <ResponsiveCenter maxWidth={720} padding={[10, 12, 0, 12]}>
         <Column gap={6}>
-          {!props.title.includes(exam) && (
-            <Text size={18} weight={700} height={1.4} heading={2}>
-              {exam}
-            </Text>
-          )}
+          {!props.title.includes(exam) && <Text heading={2}>{exam}</Text>}
           <Text size={13.5} height={1.5}>
             {`${count} টি প্রশ্নের সঠিক উত্তর ও ব্যাখ্যা — পরীক্ষা না দিয়েও পড়তে পারেন।`}
           </Text>
@@ -100,7 +97,7 @@ function matches({ stem, explanation }: JsonMap, query: string): boolean {
   return plain(`${asText(stem)} ${asText(explanation)}`).includes(plain(query));
 }
 
-/** Some Bengali letters can be typed in two ways. */
+/** A text as the search compares it: some Bengali letters can be typed in two ways. */
 const plain = (text: string) => text.normalize().toLowerCase();
 
 function Solution(props: { question: JsonMap; examEventId: number; votes: JsonMap }) {
@@ -150,7 +147,7 @@ function Option({ option, letter }: { option: JsonMap; letter: string }) {
         weight={isCorrect ? 700 : 400}
         grow
       />
-      {isCorrect && <CircleCheck size={18} aria-label="সঠিক উত্তর" />}
+      {isCorrect && <OutcomeMark of="right" size={18} />}
     </div>
   );
 }

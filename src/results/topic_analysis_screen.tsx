@@ -6,6 +6,7 @@ import { ProgressBar } from '../kit/look/progress_bar';
 import { Text } from '../kit/look/text';
 import { Page } from '../kit/page/page';
 import { asDouble, asText, type JsonMap } from '../util/parse';
+import { levelOf } from '../util/percent';
 
 const TITLE = 'টপিকভিত্তিক বিশ্লেষণ';
 
@@ -17,7 +18,7 @@ export function TopicAnalysisScreen({ topics }: { topics: JsonMap[] }) {
         <Card padding={[16, 12]} gap={2}>
           <Row gap={8}>
             <Icon of={ChartNoAxesColumn} size={20} color="primary" />
-            <Text size={17} weight={600} heading={2} grow>
+            <Text heading={2} grow>
               {TITLE}
             </Text>
           </Row>
@@ -67,12 +68,11 @@ function TopicRow({ topic }: { topic: JsonMap }) {
       </tr>
       <tr>
         <td colSpan={6}>
-          <ProgressBar value={accuracy / 100} color={band(accuracy)} label={name} />
+          <ProgressBar value={accuracy / 100} color={COLOURS[levelOf(accuracy)]} label={name} />
         </td>
       </tr>
     </tbody>
   );
 }
 
-const band = (accuracy: number) =>
-  accuracy >= 70 ? 'teal' : accuracy >= 40 ? 'deep-gold' : 'error';
+const COLOURS = { good: 'teal', middling: 'deep-gold', weak: 'error' } as const;

@@ -16,7 +16,7 @@ export function UpdateDialog({ release, onLater }: { release: JsonMap; onLater?:
       title={
         <Column align="center" gap={10}>
           <Icon of={Smartphone} size={30} color="primary" />
-          <Text size={18} weight={600} heading={2} align="center">
+          <Text heading={2} align="center">
             {onLater ? 'নতুন সংস্করণ এসেছে' : 'আপডেট করা আবশ্যক'}
           </Text>
         </Column>

@@ -1,6 +1,7 @@
 import { StoreApi } from '../api/store_calls';
 import { Text } from '../kit/look/text';
 import type { PageRoute } from '../kit/page/navigator';
+import { sentMoney } from '../util/money';
 import { asRecords, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { newFlag, SureRequest, unheardOr } from '../util/sure_request';
 import { type Payment, PaymentDialog } from './payment_dialog';
@@ -31,7 +32,7 @@ export function buyItem(page: PageRoute, item: RecordMap) {
     page,
     request,
     <PaymentDialog
-      title={`${asText(item.title)} — ৳${asText(item.price)}`}
+      title={`${asText(item.title)} — ${sentMoney(item.price)}`}
       text="bKash/Nagad (Personal)-এ টাকা পাঠিয়ে তথ্য দিন — অ্যাডমিন আনলক করবে।"
       sender={{ label: 'প্রেরক নম্বর' }}
       txnLabel="TrxID"

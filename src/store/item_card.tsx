@@ -6,6 +6,7 @@ import { Card, Column, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
+import { sentMoney } from '../util/money';
 import { asFlag, asRecords, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { buyItem, unlockItem } from './buy_item';
 import { OrderButton } from './order_book';
@@ -38,7 +39,7 @@ export function ItemCard({ item, onBought }: Props) {
       </Row>
       <Row gap={10} wrap justify="between">
         <Text mono={!isFree} size={17} weight={700} color={isFree ? 'green' : 'primary'} whole>
-          {isFree ? 'ফ্রি' : `৳${asText(item.price)}`}
+          {isFree ? 'ফ্রি' : sentMoney(item.price)}
         </Text>
         <Action item={item} onBought={onBought} />
       </Row>
@@ -74,7 +75,7 @@ function Action({ item, onBought }: Props) {
         পয়েন্টে
       </Button>
       <Button fit small icon={<LockOpen size={17} />} onPress={() => void sell(buyItem, 'pending')}>
-        {`৳${asText(item.price)}`}
+        {sentMoney(item.price)}
       </Button>
     </Row>
   );
@@ -91,7 +92,7 @@ function Linked({ item }: Pick<Props, 'item'>) {
       </Row>
     );
   }
-  const price = asFlag(linked.is_free) ? 'ফ্রি' : `৳${asText(linked.price)}`;
+  const price = asFlag(linked.is_free) ? 'ফ্রি' : sentMoney(linked.price);
   return (
     <Row gap={8} align="start">
       <Icon of={BookOpen} size={18} color="deep-teal" />

@@ -9,11 +9,12 @@ import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { useReturn } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
+import { sentMoney } from '../util/money';
 import { asMap, asText, type JsonMap } from '../util/parse';
 import { ReadButton } from './read_button';
 import { orderStatus } from './statuses';
 
-/** One list that can't be had takes nothing from the other. */
+/** What was bought and what was ordered. One list that can't be had takes nothing from the other. */
 async function readLibrary() {
   const maps = async (list: Promise<unknown[]>) => (await list.catch(() => [])).map(asMap);
   const [items, orders] = await Promise.all([
@@ -60,9 +61,7 @@ export function LibraryScreen({ embedded = false }: { embedded?: boolean }) {
 
 const Shelf = (props: { title: string; nothing: string; children: React.ReactNode[] }) => (
   <Column gap={10}>
-    <Text size={18} weight={700} heading={2}>
-      {props.title}
-    </Text>
+    <Text heading={2}>{props.title}</Text>
     {props.children.length > 0 ? (
       <Cards gap={10}>{props.children}</Cards>
     ) : (
@@ -100,7 +99,7 @@ function OrderCard({ order }: { order: JsonMap }) {
           <Text weight={700} lines={1}>
             {asText(item.title) || 'বই'}
           </Text>
-          <Text note>{`পরিমাণ: ${asText(order.qty)} • ৳${asText(item.price)}`}</Text>
+          <Text note>{`পরিমাণ: ${asText(order.qty)} • ${sentMoney(item.price)}`}</Text>
         </Column>
         <Pill color={status.color}>{status.text}</Pill>
       </Row>

@@ -6,6 +6,7 @@ import { Button } from '../kit/look/button';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
 import { ascii } from '../util/digits';
+import { sentMoney } from '../util/money';
 import { asInt, asList, asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { SureRequest, unheardOr } from '../util/sure_request';
 import { askAndSend, RequestDialog, told } from './request_dialog';
@@ -50,7 +51,7 @@ export function OrderButton({ book, linked }: { book: RecordMap; linked?: boolea
       icon={<ShoppingCart size={17} />}
       onPress={() => void order()}
     >
-      {linked ? `হার্ডকপি অর্ডার (৳${asText(book.price)})` : 'অর্ডার'}
+      {linked ? `হার্ডকপি অর্ডার (${sentMoney(book.price)})` : 'অর্ডার'}
     </Button>
   );
 }
@@ -70,7 +71,7 @@ function OrderDialog(props: { book: RecordMap; request: ReturnType<typeof bookOr
   };
   return (
     <RequestDialog title={`অর্ডার — ${asText(book.title)}`} yes="অর্ডার করুন" send={send}>
-      <Text weight={700}>{`মূল্য: ৳${asText(book.price)}`}</Text>
+      <Text weight={700}>{`মূল্য: ${sentMoney(book.price)}`}</Text>
       <TextField label="নাম" autoComplete="name" value={draft.name} onChange={set('name')} />
       <TextField
         label="মোবাইল"

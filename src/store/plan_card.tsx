@@ -1,6 +1,7 @@
 import { Button } from '../kit/look/button';
 import { Card, Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { sentMoney } from '../util/money';
 import { asList, asText, type JsonMap } from '../util/parse';
 import { FeatureList } from '../widgets/plans/feature_list';
 
@@ -19,10 +20,12 @@ export function PlanCard(props: { plan: JsonMap; offer: boolean; onSubscribe: ()
         </Column>
         <Column align="end">
           {plan.original_price != null && (
-            <Text note strike>{`৳${asText(plan.original_price)}`}</Text>
+            <Text note strike>
+              {sentMoney(plan.original_price)}
+            </Text>
           )}
           <Text mono size={21} color={offer ? 'offer' : 'primary'} height={1.3}>
-            {`৳${asText(plan.price)}`}
+            {sentMoney(plan.price)}
           </Text>
           <Text note>{`${asText(plan.duration_days)} দিন`}</Text>
         </Column>

@@ -1,5 +1,6 @@
 import { StoreApi } from '../api/store_calls';
 import type { PageRoute } from '../kit/page/navigator';
+import { sentMoney } from '../util/money';
 import { asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { isSameThing } from '../util/same';
 import { SureRequest, unheardOr } from '../util/sure_request';
@@ -30,7 +31,7 @@ export function subscribe(page: PageRoute, plan: RecordMap, status: JsonMap | nu
     page,
     request,
     <PaymentDialog
-      title={`${asText(plan.name)} — ৳${asText(plan.price)}`}
+      title={`${asText(plan.name)} — ${sentMoney(plan.price)}`}
       text="bKash/Nagad (Personal) নম্বরে টাকা পাঠান, তারপর নিচে তথ্য দিন — অ্যাডমিন যাচাই করে প্রিমিয়াম চালু করবে।"
       payeeNote=" (Personal)"
       sender={{ label: 'যে নম্বর থেকে পাঠিয়েছেন', inputMode: 'tel' }}

@@ -55,16 +55,14 @@ export function SubscriptionScreen({ embedded = false }: { embedded?: boolean })
                   <>
                     <Row gap={8}>
                       <Icon of={BadgePercent} size={22} color="offer" />
-                      <Text size={17} weight={700} color="offer" heading={3}>
+                      <Text color="offer" heading={2}>
                         বিশেষ অফার
                       </Text>
                     </Row>
                     {cards(offers, true)}
                   </>
                 )}
-                <Text size={17} weight={700} heading={3}>
-                  প্ল্যানসমূহ
-                </Text>
+                <Text heading={2}>প্ল্যানসমূহ</Text>
                 {cards(
                   list.filter((plan) => !isOffer(plan)),
                   false,
@@ -78,7 +76,10 @@ export function SubscriptionScreen({ embedded = false }: { embedded?: boolean })
   );
 }
 
-/** Exams open by what the client knows of the user: an approved payment counts from here on. */
+/**
+ * Whether the student has premium. Exams open by what the client knows of the user, so it learns of an
+ * approved payment here.
+ */
 async function readStatus(): Promise<JsonMap> {
   const status = await StoreApi.mySubscription();
   if (asFlag(status.is_premium) !== asFlag(Api.user.now.is_premium)) {

@@ -9,6 +9,7 @@ import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { LongList } from '../kit/page/long_list';
 import { Page } from '../kit/page/page';
 import { useReturn } from '../kit/page/page_context';
+import { sentMoney } from '../util/money';
 import { asMap, asText, type JsonMap } from '../util/parse';
 import { paymentStatus } from './statuses';
 
@@ -64,7 +65,7 @@ function PaymentRow({ payment }: { payment: JsonMap }) {
           <Text note>{kind.label}</Text>
         </Column>
         <Column align="end" gap={4}>
-          {payment.amount != null && <Text mono>{`৳${asText(payment.amount)}`}</Text>}
+          {payment.amount != null && <Text mono>{sentMoney(payment.amount)}</Text>}
           <Pill color={status.color}>{status.text}</Pill>
         </Column>
       </Row>

@@ -111,7 +111,7 @@ function About({ ticket, admin }: { ticket: JsonMap; admin: boolean }) {
   return (
     <Row gap={10} align="start" padding={[0, 0, 6, 0]}>
       <Column grow gap={2}>
-        <Text size={17} weight={600} heading={2} selectable>
+        <Text heading={2} selectable>
           {asText(ticket.subject)}
         </Text>
         {admin && (

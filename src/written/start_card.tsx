@@ -13,9 +13,7 @@ export function StartCard(props: { event: JsonMap; busy: boolean; onStart: () =>
   const marks = asNum(event.total_marks) ?? 0;
   return (
     <Card gap={14} padding={20} data-key="written-start">
-      <Text size={20} weight={700} heading={2}>
-        পরীক্ষা শুরু করুন
-      </Text>
+      <Text heading={2}>পরীক্ষা শুরু করুন</Text>
       <Fact icon={Timer}>
         {`সময় ${bn(asText(event.duration_mins))} মিনিট — "পরীক্ষা শুরু করুন" চাপলেই প্রশ্ন খুলবে, ঘড়ি তখন থেকে চলবে (থামানো যায় না)।`}
       </Fact>

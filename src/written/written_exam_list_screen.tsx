@@ -2,9 +2,9 @@ import { CircleAlert, Lock, NotebookPen } from 'lucide-react';
 import { useEffect } from 'react';
 import { AppTrace } from '../api/app_trace';
 import { WrittenApi } from '../api/written_calls';
-import { Pressable } from '../kit/look/button';
 import { Icon } from '../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
+import { CardTitle, PressableCard } from '../kit/look/pressable_card';
 import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
@@ -84,12 +84,12 @@ function ExamCard({ exam, onOpen }: { exam: JsonMap; onOpen: () => void }) {
   }
   const wasMissed = asFlag(exam.closed) && [null, 'DRAFT', 'RETURNED'].includes(status(exam));
   return (
-    <Pressable onPress={onOpen} background="surface" border="hairline" radius={14} padding={14}>
+    <PressableCard onPress={onOpen} background="surface" border="hairline" radius={14} padding={14}>
       <Column gap={6}>
         <ExamFacts exam={exam} />
         {wasMissed && <Text note>সময় শেষ — প্রশ্ন দেখতে পারবেন, খাতা আর জমা দেওয়া যাবে না।</Text>}
       </Column>
-    </Pressable>
+    </PressableCard>
   );
 }
 
@@ -105,8 +105,8 @@ function ExamFacts({ exam }: { exam: JsonMap }) {
   return (
     <>
       <Row gap={10} align="start">
-        <Text size={15} weight={700} height={1.45} grow heading={2}>
-          {asText(exam.title)}
+        <Text grow heading={2}>
+          <CardTitle>{asText(exam.title)}</CardTitle>
         </Text>
         <StatusChip status={exam.status} published={asFlag(exam.published)} />
       </Row>

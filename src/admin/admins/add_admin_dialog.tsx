@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { AdminsDeskApi } from '../../api/desks/admins_calls';
 import { Button } from '../../kit/look/button';
 import { asFlag, asInt, asMap, asText, type JsonMap } from '../../util/parse';
+import { PASSWORD_RULE } from '../../util/password';
 import { ContactRow, FoundAccount, useAccountSearch } from '../shared/accounts/account_search';
 import type { NewAccount } from '../shared/accounts/new_account';
 import { NewAccountFields } from '../shared/accounts/new_account_fields';
@@ -66,7 +67,7 @@ export function AddAdminDialog({ close, onAdded }: Props) {
           }}
           password={{
             label: 'নতুন অ্যাডমিনের পাসওয়ার্ড',
-            helper: 'অন্তত ৬ অক্ষর — তাঁকে জানিয়ে দেবেন',
+            helper: `${PASSWORD_RULE} — তাঁকে জানিয়ে দেবেন`,
           }}
         />
       )}

@@ -37,9 +37,7 @@ export function AdminTeamTab() {
     <DeskPage of={admins} retry onPull={admins.renew}>
       {(list) => (
         <Column gap={12}>
-          <Text size={18} weight={700} heading={2}>
-            {`অ্যাডমিন (${bn(list.length)} জন)`}
-          </Text>
+          <Text heading={2}>{`অ্যাডমিন (${bn(list.length)} জন)`}</Text>
           <Text color="muted">
             অ্যাডমিনরা পুরো প্যানেল দেখতে ও বদলাতে পারেন — টাকা, শিক্ষার্থী, পরীক্ষা সব। শুধু লিখিত খাতা দেখানোর জন্য
             কাউকে চাইলে অ্যাডমিন নয়, "লিখিত খাতা › শিক্ষক" থেকে শিক্ষক যোগ করুন।

@@ -1,5 +1,6 @@
 import { Refusal } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
+import { PASSWORD_RULE } from '../../util/password';
 import {
   mobileOf,
   type NewAccount,
@@ -14,6 +15,6 @@ export function newAdminBody(typed: NewAccount): JsonMap {
   const email = typed.email.trim();
   if (!name) throw new Refusal('নতুন অ্যাডমিনের নাম দিন।');
   needWholeMobile(mobile);
-  needPassword(typed, 'নতুন অ্যাডমিনের পাসওয়ার্ড অন্তত ৬ অক্ষর দিন।');
+  needPassword(typed, `নতুন অ্যাডমিনের পাসওয়ার্ড ${PASSWORD_RULE} দিন।`);
   return { name, mobile, ...(email && { email }), password: typed.password };
 }

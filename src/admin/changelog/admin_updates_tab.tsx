@@ -52,9 +52,7 @@ function Head() {
     <Column gap={4} padding={[0, 0, 6, 0]}>
       <Row gap={8}>
         <Icon of={BadgeAlert} size={22} color="brand" />
-        <Text size={19} weight={700} height={1.35} heading={2}>
-          নতুন আপডেট
-        </Text>
+        <Text heading={2}>নতুন আপডেট</Text>
       </Row>
       <Text note>{`সর্বশেষ সংস্করণ v${version} · ${date}`}</Text>
       <Row

@@ -20,7 +20,7 @@ export function GrowthTrend({ reply }: { reply: JsonMap }) {
     <Card padding={14} gap={10}>
       <Row gap={8}>
         <Icon of={TrendingUp} size={18} color={measure.color} />
-        <Text weight={800} lines={1} heading={2} grow>
+        <Text lines={1} heading={3} level={2} grow>
           প্রবৃদ্ধি
         </Text>
         <Chips

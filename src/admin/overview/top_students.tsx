@@ -1,9 +1,9 @@
 import './top_students.css';
 import { ChevronRight, Trophy } from 'lucide-react';
 import { StudentsDeskApi } from '../../api/desks/students_calls';
-import { Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Card } from '../../kit/look/layout';
+import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { Text } from '../../kit/look/text';
 import type { Load } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
@@ -39,14 +39,13 @@ export function TopStudents({ of: { state } }: { of: Load<JsonMap[]> }) {
         {state.value.map((student, at) => {
           const id = asId(student.id);
           return (
-            <Pressable
+            <PressableCard
               // biome-ignore lint/suspicious/noArrayIndexKey: a place in the ranking
               key={at}
-              disabled={id === null}
-              onPress={() => void openStudentProfile(page, id!)}
+              onPress={id === null ? undefined : () => void openStudentProfile(page, id)}
             >
               <TopStudent student={student} place={at + 1} />
-            </Pressable>
+            </PressableCard>
           );
         })}
       </div>
@@ -68,7 +67,9 @@ function TopStudent({ student, place }: { student: JsonMap; place: number }) {
         <span>{average !== null && `গড় ${average.toFixed(0)}%`}</span>
         <span>{spent > 0 && `৳${spent}`}</span>
       </div>
-      <Icon of={ChevronRight} size={18} color="muted" />
+      <CardTitle label={asText(student.name)}>
+        <Icon of={ChevronRight} size={18} color="muted" />
+      </CardTitle>
     </div>
   );
 }

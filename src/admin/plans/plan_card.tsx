@@ -3,6 +3,7 @@ import { IconButton } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { sentMoney } from '../../util/money';
 import { asFlag, asText, type JsonMap } from '../../util/parse';
 
 /** One plan: what it costs, for how long, and whether it is sold now. */
@@ -23,7 +24,7 @@ export function PlanCard(props: { plan: JsonMap; onEdit: () => unknown; onDelete
               </Text>
             )}
           </Row>
-          <Text color="muted">{`৳${asText(plan.price)} • ${asText(plan.duration_days)} দিন`}</Text>
+          <Text color="muted">{`${sentMoney(plan.price)} • ${asText(plan.duration_days)} দিন`}</Text>
         </Column>
         <IconButton icon={<Pencil size={20} />} label="সম্পাদনা" onPress={props.onEdit} />
         <IconButton icon={<Trash2 size={20} />} label="মুছুন" color="red" onPress={props.onDelete} />

@@ -50,9 +50,7 @@ function Group(props: {
   const rows = asList(props.of).map(asMap);
   return (
     <Column gap={10}>
-      <Text size={17} weight={700} heading={2}>
-        {props.title}
-      </Text>
+      <Text heading={2}>{props.title}</Text>
       {rows.length > 0 ? (
         <Cards gap={8}>{rows.map(props.show)}</Cards>
       ) : (

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Button } from '../../kit/look/button';
 import { Box, Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { sentMoney } from '../../util/money';
 import { asMap, asText, type JsonMap } from '../../util/parse';
 
 /** A payment for a plan, with the two answers to it. While one is on its way there is no other. */
@@ -25,7 +26,9 @@ export function RequestCard(props: {
           <Text size={15} weight={700} grow>
             {`${asText(buyer.name) || '—'} • ${asText(buyer.mobile)}`}
           </Text>
-          <Text size={15} weight={700} whole>{`৳${asText(wanted.price)}`}</Text>
+          <Text size={15} weight={700} whole>
+            {sentMoney(wanted.price)}
+          </Text>
         </Row>
         <Text color="muted">{`${asText(wanted.name)} • ${asText(wanted.duration_days)} দিন`}</Text>
         {(sender || txn) && (

@@ -19,7 +19,7 @@ interface Props {
 export const CardHead = ({ icon, color, title, small, children }: Props) => (
   <Row gap={8}>
     <Icon of={icon} size={small ? 18 : 20} color={color} />
-    <Text size={small ? undefined : 16} weight={700} heading={2} grow>
+    <Text heading={small ? 3 : 2} level={2} grow>
       {title}
     </Text>
     {children}

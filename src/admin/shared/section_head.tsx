@@ -18,9 +18,7 @@ export const SectionHead = ({ icon, title, ruled, children }: Props) => (
   <Row gap={8}>
     <Icon of={icon} size={18} color="brand" />
     <Box grow={!ruled}>
-      <Text size={16} weight={700} heading={2}>
-        {title}
-      </Text>
+      <Text heading={2}>{title}</Text>
     </Box>
     {ruled && (
       <Box grow>

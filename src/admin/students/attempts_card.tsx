@@ -7,7 +7,7 @@ import { Text } from '../../kit/look/text';
 import { useIsWide } from '../../kit/look/wide';
 import { bn } from '../../util/digits';
 import { asFlag, asText, type JsonMap } from '../../util/parse';
-import { numberOf, pct } from '../../util/percent';
+import { levelOf, numberOf, pct } from '../../util/percent';
 import { CardHead } from '../shared/card_head';
 
 /** What the student has handed in last. */
@@ -62,8 +62,7 @@ function Attempt({ attempt }: { attempt: JsonMap }) {
   );
 }
 
-export function scoreColour(percent: number | null): Colour {
-  if (percent === null) return 'muted';
-  if (percent >= 70) return 'teal';
-  return percent >= 40 ? 'gold' : 'error';
-}
+const COLOURS = { good: 'teal', middling: 'gold', weak: 'error' } as const;
+
+export const scoreColour = (percent: number | null): Colour =>
+  percent === null ? 'muted' : COLOURS[levelOf(percent)];

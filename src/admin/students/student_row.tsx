@@ -9,9 +9,9 @@ import {
   Percent,
   Phone,
 } from 'lucide-react';
-import { Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
+import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { bn } from '../../util/digits';
 import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
 import { numberOf, pct } from '../../util/percent';
@@ -28,7 +28,7 @@ export function StudentRow({ student, onOpen }: { student: RecordMap; onOpen: ()
   const average = numberOf(student.avg_percent);
   const spent = asInt(student.spent) ?? 0;
   return (
-    <Pressable
+    <PressableCard
       onPress={onOpen}
       padding={12}
       background="surface"
@@ -65,8 +65,10 @@ export function StudentRow({ student, onOpen }: { student: RecordMap; onOpen: ()
             )}
           </Row>
         </Column>
-        <Icon of={ChevronRight} size={20} color="muted" />
+        <CardTitle label={asText(student.name) || '—'}>
+          <Icon of={ChevronRight} size={20} color="muted" />
+        </CardTitle>
       </Row>
-    </Pressable>
+    </PressableCard>
   );
 }

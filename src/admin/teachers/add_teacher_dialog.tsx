@@ -5,6 +5,7 @@ import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { asFlag, asMap, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { PASSWORD_RULE } from '../../util/password';
 import { ContactRow, FoundAccount, useAccountSearch } from '../shared/accounts/account_search';
 import { NewAccountFields } from '../shared/accounts/new_account_fields';
 import { useDialogWork } from '../shared/dialogs/dialog_work';
@@ -61,7 +62,7 @@ export function AddTeacherDialog({ courses, close, onAdded }: Props) {
             hint: EMAIL_LIKE,
             helper: 'মোবাইল বা ইমেইল — যেকোনো একটা দিলেই হবে; লগইনও সেটা দিয়েই।',
           }}
-          password={{ label: 'শিক্ষকের লগইনের পাসওয়ার্ড', hint: 'অন্তত ৬ অক্ষর' }}
+          password={{ label: 'শিক্ষকের লগইনের পাসওয়ার্ড', hint: PASSWORD_RULE }}
         />
       )}
       {search.answer && courses.length > 0 && (

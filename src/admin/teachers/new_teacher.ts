@@ -1,5 +1,6 @@
 import { Refusal } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
+import { PASSWORD_RULE } from '../../util/password';
 import {
   digitsIn,
   mobileOf,
@@ -21,6 +22,6 @@ export function newTeacherBody(typed: NewAccount): JsonMap {
   if (email && !/^[^@\s]+@[^@\s]+\.[^@\s]+$/.test(email)) {
     throw new Refusal(`ইমেইলটা ঠিক নেই — যেমন ${EMAIL_LIKE}`);
   }
-  needPassword(typed, 'শিক্ষকের লগইনের পাসওয়ার্ড অন্তত ৬ অক্ষর দিন।');
+  needPassword(typed, `শিক্ষকের লগইনের পাসওয়ার্ড ${PASSWORD_RULE} দিন।`);
   return { name, ...(mobile && { mobile }), ...(email && { email }), password: typed.password };
 }

@@ -105,7 +105,7 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
       {(now) => (
         <Column gap={12}>
           <Row gap={12}>
-            <Text size={18} weight={700} heading={2} grow>
+            <Text heading={2} grow>
               {`শিক্ষক (${bn(now.teachers.length)} জন)`}
             </Text>
             <Button

@@ -77,7 +77,7 @@ function About({ record, question }: { record: JsonMap; question: JsonMap }) {
   return (
     <>
       <Row gap={8} justify="between" align="baseline">
-        <Text weight={700} heading={2}>
+        <Text heading={3} level={2}>
           {`প্রশ্ন ${asText(question.order)} · ${asText(question.marks_max)} নম্বর`}
         </Text>
         <Text note>{asText(asMap(record.student).label)}</Text>

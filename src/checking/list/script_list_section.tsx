@@ -71,9 +71,7 @@ function ScriptList({ reply, onOpen }: { reply: JsonMap; onOpen: Props['onOpen']
   const hidden = showsAll ? 0 : wanted.length - FIRST;
   return (
     <Column gap={14} padding={[8, 0, 24, 0]}>
-      <Text size={17} weight={700} heading={2}>
-        খাতার তালিকা ও হিসাব
-      </Text>
+      <Text heading={2}>খাতার তালিকা ও হিসাব</Text>
       <ScriptFigures of={asMap(reply.summary)} />
       <Chips
         label="খাতার তালিকা ও হিসাব"

@@ -2,6 +2,7 @@ import { UserRoundCog } from 'lucide-react';
 import { CheckerApi } from '../../api/checker_calls';
 import type { Colour } from '../../kit/look/box';
 import { Button } from '../../kit/look/button';
+import { Figure, Figures } from '../../kit/look/figure';
 import { Box, Card, Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
@@ -34,18 +35,11 @@ export function TeacherProfileCard() {
   return (
     <Card gap={12}>
       <Person teacher={asMap(teacher)} />
-      <Row gap={8} align="stretch">
+      <Figures plain>
         {FIGURES.map(([label, key, color]) => (
-          <Column key={key} grow align="center" gap={2}>
-            <Text size={20} weight={700} color={color}>
-              {count(asMap(stats)[key])}
-            </Text>
-            <Text note align="center">
-              {label}
-            </Text>
-          </Column>
+          <Figure key={key} label={label} value={count(asMap(stats)[key])} color={color} />
         ))}
-      </Row>
+      </Figures>
       <Courses of={asList(courses).map(asMap)} />
       <Button kind="text" icon={<UserRoundCog size={18} />} onPress={() => void edit()}>
         প্রোফাইল সম্পাদনা (নাম, ছবি, পাসওয়ার্ড)

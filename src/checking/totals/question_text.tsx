@@ -8,7 +8,7 @@ export function QuestionText({ question, lines }: { question: JsonMap; lines?: n
   const model = asText(question.model_answer);
   return (
     <>
-      <Text weight={700} heading={3}>
+      <Text heading={3}>
         {`প্রশ্ন ${asText(question.order)} · ${markText(question.marks_max ?? 0)} নম্বর`}
       </Text>
       <Text lines={lines}>{asText(question.prompt)}</Text>

@@ -66,7 +66,7 @@ export function ScriptMarkPanel({ grading, held }: ModeProps) {
   return (
     <MarkingPanel grading={grading} message={message} onSave={save}>
       <Row gap={8} justify="between" align="baseline">
-        <Text weight={700} heading={2}>
+        <Text heading={3} level={2}>
           {asText(asMap(student).label)}
         </Text>
         <Text note whole>{`${asText(asMap(submission).pages_count) || '0'} পাতা`}</Text>

@@ -1,12 +1,14 @@
 import { FileText, FolderHeart, Hourglass, ShoppingCart } from 'lucide-react';
-import { Button, Pressable } from '../../kit/look/button';
+import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
+import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { CourseDetailScreen } from '../../pages';
 import { bn } from '../../util/digits';
+import { priceTag } from '../../util/money';
 import { asFlag, asInt, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { buyCourse } from '../../widgets/plans/buy_sheet';
 import { CourseChip } from '../../widgets/plans/course_chip';
@@ -21,7 +23,7 @@ export function CourseCard({ course, onChanged }: { course: RecordMap; onChanged
   const badge = badgeOf(course);
   const description = asText(course.description).trim();
   return (
-    <Pressable
+    <PressableCard
       onPress={() => void page.push(<CourseDetailScreen id={course.id} />)}
       padding={14}
       background="surface"
@@ -31,8 +33,8 @@ export function CourseCard({ course, onChanged }: { course: RecordMap; onChanged
       <Column gap={10}>
         <Row gap={10} align="start">
           <Icon of={FolderHeart} size={24} color="primary" />
-          <Text size={16} weight={700} height={1.45} grow heading={3}>
-            {asText(course.title)}
+          <Text grow heading={3}>
+            <CardTitle>{asText(course.title)}</CardTitle>
           </Text>
           <PriceBadge
             free={asFlag(course.is_free)}
@@ -65,7 +67,7 @@ export function CourseCard({ course, onChanged }: { course: RecordMap; onChanged
           <Offer course={course} pending={pending} onChanged={onChanged} />
         )}
       </Column>
-    </Pressable>
+    </PressableCard>
   );
 }
 
@@ -88,12 +90,12 @@ function Offer(props: { course: RecordMap; pending: boolean; onChanged: () => un
       icon={<ShoppingCart size={18} />}
       onPress={() => buyCourse(page, course, onChanged)}
     >
-      {`৳ ${bn(asInt(course.price) ?? 0)} — কোর্সটি কিনুন`}
+      {`${priceTag(asInt(course.price) ?? 0)} — কোর্সটি কিনুন`}
     </Button>
   );
 }
 
-/** The administrators' own word; else what is taken off the price, for who may still buy. */
+/** The words on a course's badge: the administrators' own, or how much is off for who may still buy. */
 function badgeOf(course: JsonMap): string {
   const badge = asText(course.badge);
   if (badge.trim()) return badge;

@@ -30,7 +30,7 @@ export function CoursesScreen() {
   useEffect(() => {
     CourseBuyForm.preload().catch(() => {});
   }, []);
-  // On a course's page it may have been bought.
+  // Whoever comes back from a course may have bought it there.
   useReturn(() => void renew());
   const redeem = async () => {
     if (await showRedeemSheet(page)) await renew();
@@ -90,7 +90,7 @@ CoursesScreen.resumeFrom = () => ({});
 const ListHeader = (props: { icon: LucideIcon; label: string; count: number; color: Colour }) => (
   <Row gap={8} margin={[10, 0, 0, 0]}>
     <Icon of={props.icon} size={20} color={props.color} />
-    <Text size={16} weight={700} color={props.color} lines={1} heading={2}>
+    <Text color={props.color} lines={1} heading={2}>
       {props.label}
     </Text>
     <Pill color={props.color}>{bn(props.count)}</Pill>

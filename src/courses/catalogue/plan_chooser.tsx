@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { bn } from '../../util/digits';
+import { money } from '../../util/money';
 import { asInt, asText, type RecordMap } from '../../util/parse';
 import type { PlanGroup } from '../../widgets/plans/plan_groups';
 import { PlanTiles } from '../../widgets/plans/plan_tiles';
@@ -23,14 +23,14 @@ export function PlanChooser(props: { group: PlanGroup<RecordMap>; onChanged: () 
       <Column gap={4}>
         <Row gap={8} align="start">
           <Icon of={Award} size={24} color="primary" />
-          <Text size={17} weight={700} height={1.45} grow heading={2}>
+          <Text grow heading={2}>
             {family ? `প্ল্যান বেছে নিন — ${family}` : 'প্ল্যান বেছে নিন'}
           </Text>
         </Row>
         <Text note>
           {saving < 1
             ? 'যেকোনো একটা আলাদা নিন, অথবা সব একসাথে।'
-            : `যেকোনো একটা আলাদা নিন, অথবা সব একসাথে নিয়ে ৳${bn(saving)} বাঁচান।`}
+            : `যেকোনো একটা আলাদা নিন, অথবা সব একসাথে নিয়ে ${money(saving)} বাঁচান।`}
         </Text>
       </Column>
       <PlanTiles

@@ -4,7 +4,7 @@ import { Box, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { CourseDetailScreen } from '../../pages';
-import { bn } from '../../util/digits';
+import { money } from '../../util/money';
 import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
 import { buyCourse } from '../../widgets/plans/buy_sheet';
 import { featureLines } from '../../widgets/plans/feature_lines';
@@ -19,7 +19,7 @@ export function PlanDetail({ plan, onChanged }: { plan: RecordMap; onChanged: ()
   const lines = featureLines(plan.description);
   return (
     <Column gap={10} data-key={`plan-detail-${plan.id}`}>
-      <Text size={15} weight={700} color={color} heading={3}>
+      <Text color={color} heading={3}>
         {`${planName(asText(plan.title))} — যা পাবেন`}
       </Text>
       {asFlag(plan.is_bundle) && <Text note>{bundleIncludesLabel(plan)}</Text>}
@@ -40,7 +40,7 @@ export function PlanDetail({ plan, onChanged }: { plan: RecordMap; onChanged: ()
           data-key={`plan-buy-${plan.id}`}
           onPress={() => buyCourse(page, plan, onChanged)}
         >
-          {`৳${bn(asInt(plan.price) ?? 0)} — কিনুন`}
+          {`${money(asInt(plan.price) ?? 0)} — কিনুন`}
         </Button>
       )}
       <Row justify="center">

@@ -22,7 +22,7 @@ function Post({ post }: { post: JsonMap }) {
     <Column gap={6} padding={14} radius={14} background="gold-wash" border="gold-line">
       <Row gap={10} align="start">
         <Icon of={Megaphone} size={20} color="deep-gold" />
-        <Text weight={700} height={1.45} grow heading={3}>
+        <Text grow heading={3}>
           {asText(post.title)}
         </Text>
         <Text note whole>

@@ -1,16 +1,13 @@
-import { Check, X } from 'lucide-react';
-import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { RichBody, RichLine } from '../../question_text/rich_text';
-import { asFlag, asId, asList, asMap, asText, type JsonMap } from '../../util/parse';
+import { asFlag, asList, asMap, asText, type JsonMap } from '../../util/parse';
 import { Explanation } from '../../widgets/questions/explanation';
+import { OutcomeMark, outcomeOf } from '../../widgets/questions/outcome';
 
 /** A question with the right answer, and the student's where there was one. */
 export function CourseMistake({ item }: { item: JsonMap }) {
-  const right = asId(item.correct_option_id);
-  const chosen = asId(item.chosen_option_id);
   return (
     <>
       <Row gap={8}>
@@ -23,9 +20,8 @@ export function CourseMistake({ item }: { item: JsonMap }) {
       <Column gap={4}>
         {asList(item.options).map((option, at) => {
           const { id, text } = asMap(option);
-          const known = asId(id);
-          const mark =
-            known === null ? null : known === right ? RIGHT : known === chosen ? WRONG : null;
+          const outcome = outcomeOf(id, item.correct_option_id, item.chosen_option_id);
+          const color = outcome && (outcome === 'right' ? 'teal' : 'error');
           return (
             // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
             <Row key={at} gap={6} align="start">
@@ -33,10 +29,14 @@ export function CourseMistake({ item }: { item: JsonMap }) {
                 text={`${LETTERS[at % LETTERS.length]}) ${asText(text)}`}
                 size={13}
                 height={1.65}
-                weight={mark?.weight}
-                color={mark?.color}
+                weight={outcome === 'right' ? 700 : undefined}
+                color={color}
               />
-              {mark && <Icon of={mark.icon} size={18} color={mark.color} />}
+              {outcome && (
+                <Text color={color} whole>
+                  <OutcomeMark of={outcome} size={18} />
+                </Text>
+              )}
             </Row>
           );
         })}
@@ -47,6 +47,3 @@ export function CourseMistake({ item }: { item: JsonMap }) {
 }
 
 const LETTERS = [...'কখগঘঙচ'];
-
-const RIGHT = { icon: Check, color: 'teal', weight: 700 } as const;
-const WRONG = { icon: X, color: 'error', weight: undefined } as const;

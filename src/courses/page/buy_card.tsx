@@ -7,6 +7,7 @@ import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { CourseBuyForm } from '../../pages';
 import { bn } from '../../util/digits';
+import { priceTag } from '../../util/money';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../../util/parse';
 import { bestTierSeats } from '../../widgets/plans/group_tiers';
 import { offerEndsLabel } from '../../widgets/plans/offer_end';
@@ -14,9 +15,9 @@ import { TierPlanList } from '../tiers/tier_plan_list';
 
 interface Props {
   course: JsonMap;
-  /** What buying it opens, where that is more than its exams. */
+  /** What the course opens once it is bought, where that is more than its exams. */
   note?: string;
-  /** With the seats of the tier that was picked. */
+  /** Buys the course, with the seats of the tier that was picked. */
   onBuy: (seats?: number) => unknown;
   onRedeem: () => unknown;
 }
@@ -59,7 +60,7 @@ function Offer({ course, onBuy }: Pick<Props, 'course' | 'onBuy'>) {
           <Row gap={8} wrap justify="between">
             <Row gap={8}>
               <Icon of={Users} size={20} color="brand" />
-              <Text weight={700} heading={2}>
+              <Text heading={3} level={2}>
                 প্যাকেজ বেছে নিন
               </Text>
             </Row>
@@ -85,13 +86,17 @@ function Offer({ course, onBuy }: Pick<Props, 'course' | 'onBuy'>) {
     <>
       {former !== null && (
         <Row gap={10} wrap>
-          <Text color="muted" strike>{`৳ ${bn(former)}`}</Text>
-          <Text mono size={20} color="brand">{`৳ ${bn(price)}`}</Text>
+          <Text color="muted" strike>
+            {priceTag(former)}
+          </Text>
+          <Text mono size={20} color="brand">
+            {priceTag(price)}
+          </Text>
           {discount > 0 && <Pill solid color="orange">{`${bn(discount)}% ছাড়`}</Pill>}
         </Row>
       )}
       <Button kind="brand" icon={<ShoppingCart size={20} />} onPress={() => onBuy()}>
-        {`৳ ${bn(price)} — কিনুন`}
+        {`${priceTag(price)} — কিনুন`}
       </Button>
     </>
   );

@@ -1,4 +1,4 @@
-import { bn } from '../../util/digits';
+import { money } from '../../util/money';
 import { asFlag, asInt, asList, asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 
 /** A course as its page shows it to this person. */
@@ -35,7 +35,7 @@ export function readCoursePage(id: number, reply: JsonMap): CoursePage | null {
   };
 }
 
-/** Who may take it is for the course to say here, not for the exam by itself. */
+/** An exam as its course shows it: whoever has the course may take it, premium or not. */
 const inCourse = (exam: RecordMap): RecordMap => ({ ...exam, unlocked: true, is_premium: false });
 
 /** What a package saves against its members bought apart; empty where it saves nothing. */
@@ -43,5 +43,5 @@ export function savingLine(plan: JsonMap): string {
   const apart = asInt(plan.parts_total) ?? 0;
   const price = asInt(plan.price) ?? 0;
   if (price >= apart) return '';
-  return `আলাদা কিনলে ৳${bn(apart)} — একসাথে নিলে ৳${bn(apart - price)} সাশ্রয়`;
+  return `আলাদা কিনলে ${money(apart)} — একসাথে নিলে ${money(apart - price)} সাশ্রয়`;
 }

@@ -10,7 +10,7 @@ export function PageTitle(props: { page: CoursePage; line: string; comparePrice?
   const { course, unlocked, price } = props.page;
   return (
     <Column gap={8}>
-      <Text size={22} weight={700} height={1.4} heading={2}>
+      <Text heading={1} level={2}>
         {asText(course.title)}
       </Text>
       <Row gap={10}>

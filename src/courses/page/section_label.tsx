@@ -8,7 +8,7 @@ import { Text } from '../../kit/look/text';
 export const SectionLabel = (props: { icon: LucideIcon; text: string; color: Colour }) => (
   <Row gap={8}>
     <Icon of={props.icon} size={19} color={props.color} />
-    <Text size={16} weight={700} color={props.color} heading={2}>
+    <Text color={props.color} heading={2}>
       {props.text}
     </Text>
   </Row>

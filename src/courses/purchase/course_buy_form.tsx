@@ -15,7 +15,7 @@ import { Text } from '../../kit/look/text';
 import { useLoad } from '../../kit/page/load';
 import { useDismissal, usePage } from '../../kit/page/page_context';
 import { comeBackIfSignedOut } from '../../trail/session_end';
-import { bn } from '../../util/digits';
+import { priceTag } from '../../util/money';
 import { asText, type RecordMap } from '../../util/parse';
 import { requestFor } from './course_request';
 import { isProved, purchaseOf, startOrder, tierPrice } from './order';
@@ -88,7 +88,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
     <Box padding={[4, 16, 20, 16]}>
       <Form onSubmit={() => void (studentView || busy || send())}>
         <Column gap={2}>
-          <Text size={18} weight={700} heading={2}>{`কোর্স কিনুন — ৳ ${bn(price)}`}</Text>
+          <Text heading={2}>{`কোর্স কিনুন — ${priceTag(price)}`}</Text>
           <Text note>{asText(course.title)}</Text>
         </Column>
         <SeatsSection order={order} change={change} busy={busy} />

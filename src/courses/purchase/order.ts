@@ -1,4 +1,5 @@
 import type { CoursePurchase } from '../../api/course_calls';
+import { fileType } from '../../util/file_type';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../../util/parse';
 import { readTier } from '../../widgets/plans/group_tiers';
 
@@ -76,11 +77,11 @@ export interface Payment {
 export const isProved = (payment: Omit<Payment, 'screenshot'> & { screenshot: unknown }): boolean =>
   Boolean(payment.screenshot || (payment.sender.trim() && payment.txnId.trim()));
 
-const MIME = { png: 'image/png', webp: 'image/webp' } as const;
-
-export const mimeOf = (name: string): string =>
-  Object.entries(MIME).find(([ending]) => name.toLowerCase().endsWith(`.${ending}`))?.[1] ??
-  'image/jpeg';
+/** What a picture's name tells of its type; without a known ending it counts as a photo. */
+export function mimeOf(name: string): string {
+  const type = fileType(name);
+  return type?.startsWith('image/') ? type : 'image/jpeg';
+}
 
 /** The request: what is blank is left out. */
 export function purchaseOf(order: Order, { screenshot, ...payment }: Payment): CoursePurchase {

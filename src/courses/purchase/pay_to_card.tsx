@@ -3,7 +3,7 @@ import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { bn } from '../../util/digits';
+import { priceTag } from '../../util/money';
 import { PayeeCard } from '../../widgets/payment/payee_card';
 
 interface Props {
@@ -36,7 +36,7 @@ export const PayToCard = ({ number, amount, onRetry }: Props) => (
           </Row>
         )
       )}
-      <Text size={14}>{`পাঠানোর পরিমাণ ৳ ${bn(amount)}`}</Text>
+      <Text size={14}>{`পাঠানোর পরিমাণ ${priceTag(amount)}`}</Text>
     </Column>
   </PayeeCard>
 );

@@ -34,9 +34,7 @@ export function SeatsSection({ order, change, busy }: Props) {
       <Row gap={8} wrap justify="between">
         <Row gap={8}>
           <Users size={20} />
-          <Text weight={700} heading={3}>
-            কয় জনে মিলে কিনছেন?
-          </Text>
+          <Text heading={3}>কয় জনে মিলে কিনছেন?</Text>
         </Row>
         {ends && (
           <Text size={13} weight={600} color="deep-orange">

@@ -18,9 +18,7 @@ export function SheetScaffold(props: { title: string; subtitle?: string; childre
     <div className="tool-sheet">
       <div className="tool-sheet-head">
         <div id={layer ? titleId(layer) : undefined}>
-          <Text size={18} weight={700} heading={2}>
-            {props.title}
-          </Text>
+          <Text heading={2}>{props.title}</Text>
           {subtitle && (
             <Text note lines={2}>
               {subtitle}

@@ -5,6 +5,7 @@ import { Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
+import { money } from '../../util/money';
 import type { GroupTier } from '../../widgets/plans/group_tiers';
 
 interface Props {
@@ -44,7 +45,7 @@ export function TierPlanCard({ tier, best, onTap, selected, ...former }: Props) 
         {!alone && tier.saves > 0 && (
           <>
             {'  ·  '}
-            <Text inline weight={700} color="teal">{`৳${bn(tier.saves)} সাশ্রয়`}</Text>
+            <Text inline weight={700} color="teal">{`${money(tier.saves)} সাশ্রয়`}</Text>
           </>
         )}
       </Text>
@@ -75,13 +76,17 @@ function Price({
 }: Pick<Props, 'tier' | 'comparePrice' | 'discount'>) {
   return (
     <span className="tier-price">
-      <Text inline mono size={19}>{`৳${bn(tier.price)}`}</Text>
+      <Text inline mono size={19}>
+        {money(tier.price)}
+      </Text>
       {tier.seats > 1 && tier.perHead > 0 && (
-        <Text inline size={13} weight={600}>{`জনপ্রতি ৳${bn(tier.perHead)}`}</Text>
+        <Text inline size={13} weight={600}>{`জনপ্রতি ${money(tier.perHead)}`}</Text>
       )}
       {comparePrice !== null && comparePrice > tier.price && (
         <>
-          <Text inline size={13} color="muted" strike>{`৳${bn(comparePrice)}`}</Text>
+          <Text inline size={13} color="muted" strike>
+            {money(comparePrice)}
+          </Text>
           {discount > 0 && (
             <Pill solid color="orange" size={11.5}>
               {`${bn(discount)}% ছাড়`}

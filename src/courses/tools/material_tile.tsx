@@ -1,14 +1,14 @@
-import { FileText, Image, Link, Lock, SquareArrowOutUpRight } from 'lucide-react';
+import { Lock, SquareArrowOutUpRight } from 'lucide-react';
 import { Api } from '../../api/api';
 import { showSnack } from '../../kit/layers/messenger';
 import { openLink } from '../../kit/layers/open_link';
-import type { Colour } from '../../kit/look/box';
 import { Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { IconSquare } from '../../kit/look/icon_square';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { asId, asText, type JsonMap } from '../../util/parse';
+import { fileKind } from '../../widgets/file_kind';
 import { fileLine } from './course_files';
 
 interface Props {
@@ -19,7 +19,7 @@ interface Props {
 
 /** One file. It opens outside the client. */
 export function MaterialTile({ material, courseId, locked }: Props) {
-  const [icon, color] = lookOf(material);
+  const { icon, color } = fileKind(material);
   return (
     <Pressable
       padding={[10, 12]}
@@ -45,11 +45,6 @@ export function MaterialTile({ material, courseId, locked }: Props) {
       </Row>
     </Pressable>
   );
-}
-
-function lookOf({ kind }: JsonMap): [typeof FileText, Colour] {
-  if (kind === 'image') return [Image, 'teal'];
-  return kind === 'link' ? [Link, 'gold'] : [FileText, 'error'];
 }
 
 function addressOf(material: JsonMap, courseId: number): string {

@@ -36,7 +36,7 @@ export function SyllabusSheet({ courseId, title, doc, parts, syllabus }: Props) 
 const OfExams = ({ syllabus }: Pick<Props, 'syllabus'>) => (
   <Column gap={12}>
     <Divider margin={[4, 0]} />
-    <Text size={14} weight={700} color="muted" heading={3}>
+    <Text color="muted" heading={3}>
       পরীক্ষাভিত্তিক পুরনো সিলেবাস
     </Text>
     {syllabus.map((exam, at) => (

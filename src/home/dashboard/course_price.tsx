@@ -1,6 +1,6 @@
 import { Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { bn } from '../../util/digits';
+import { money } from '../../util/money';
 import { asInt, type JsonMap } from '../../util/parse';
 
 /** What a course costs, beside what it cost when that was more. */
@@ -9,8 +9,14 @@ export function CoursePrice({ course }: { course: JsonMap }) {
   const former = asInt(course.compare_price) ?? 0;
   return (
     <Row gap={8} align="baseline">
-      <Text size={15} weight={700}>{`৳${bn(price)}`}</Text>
-      {former > price && <Text size={13} strike>{`৳${bn(former)}`}</Text>}
+      <Text size={15} weight={700}>
+        {money(price)}
+      </Text>
+      {former > price && (
+        <Text size={13} strike>
+          {money(former)}
+        </Text>
+      )}
     </Row>
   );
 }

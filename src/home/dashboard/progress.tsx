@@ -1,5 +1,6 @@
 import { ChevronRight, List, Sprout } from 'lucide-react';
 import { Button, Pressable } from '../../kit/look/button';
+import { Figure, Figures } from '../../kit/look/figure';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -9,13 +10,12 @@ import { bn } from '../../util/digits';
 import { asId, asInt, asMap, type JsonMap } from '../../util/parse';
 import { AttemptCard } from '../../widgets/exams/attempt_card';
 import { openResult } from '../../widgets/exams/open_exam';
-import { Figure } from '../../widgets/tiles/figure';
 import { KeptRoom } from './kept_room';
 import type { Parts } from './parts';
 import { Section } from './section';
 
 interface Props extends Pick<Parts, 'attempts' | 'streak'> {
-  /** Asks for them again. */
+  /** Loads the attempts and the streak again. */
   onReload: () => Promise<void>;
 }
 
@@ -39,9 +39,13 @@ export function Progress({ attempts, streak, onReload }: Props) {
             padding={[12, 10, 12, 16]}
           >
             <Row gap={8}>
-              <Figure label="মোট পরীক্ষা" value={bn(attempts.length)} />
-              <Figure label="গড় সঠিকতা" value={averageAccuracy(attempts)} />
-              {streak && <Figure label="টানা দিন" value={bn(asInt(streak.days) ?? 0)} />}
+              <Figures plain>
+                <Figure size="small" label="মোট পরীক্ষা" value={bn(attempts.length)} />
+                <Figure size="small" label="গড় সঠিকতা" value={averageAccuracy(attempts)} />
+                {streak && (
+                  <Figure size="small" label="টানা দিন" value={bn(asInt(streak.days) ?? 0)} />
+                )}
+              </Figures>
               <Icon of={ChevronRight} size={20} color="muted" />
             </Row>
           </Pressable>
@@ -65,7 +69,7 @@ export function Progress({ attempts, streak, onReload }: Props) {
   );
 }
 
-/** A tap leads to what came of it, where it was an exam. */
+/** One of the latest papers. A tap opens its result, where it was an exam. */
 function Attempt({ attempt, onReload }: { attempt: JsonMap } & Pick<Props, 'onReload'>) {
   const page = usePage();
   const id = asId(attempt.exam_event_id);

@@ -7,7 +7,7 @@ import { Pressable } from '../../kit/look/button';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
-import { bn } from '../../util/digits';
+import { priceTag } from '../../util/money';
 import { asFlag, asNum, asRecords, asText, type RecordMap } from '../../util/parse';
 import { Carousel, Room } from './carousel';
 import { inTurns, OfferSlide } from './offers';
@@ -30,7 +30,7 @@ export function Slides(props: { parts: Parts; inSight: boolean; onReload: () => 
   return slides.length > 0 && <Carousel slides={slides} inSight={props.inSight} />;
 }
 
-/** Things for sale elsewhere. */
+/** Up to three products, each with the link to where it is sold. */
 export function Products({ promos }: Pick<Parts, 'promos'>) {
   const products = asRecords(promos?.products).slice(0, 3);
   if (products.length === 0) return null;
@@ -107,12 +107,12 @@ function Product({ promo }: { promo: RecordMap }) {
           <Row gap={8} align="baseline" wrap>
             {price !== null && (
               <Text weight={700} color="primary">
-                {`৳ ${bn(price)}`}
+                {priceTag(price)}
               </Text>
             )}
             {oldPrice !== null && (
               <Text note strike>
-                {`৳ ${bn(oldPrice)}`}
+                {priceTag(oldPrice)}
               </Text>
             )}
             {label && <b>{label}</b>}

@@ -15,9 +15,7 @@ interface SectionProps {
 export const Section = ({ title, onAll, children }: SectionProps) => (
   <section className="dashboard-section">
     <Row justify="between" minHeight={28}>
-      <Text size={17} weight={700} heading={2}>
-        {title}
-      </Text>
+      <Text heading={2}>{title}</Text>
       {onAll && (
         <Box margin={[-8, -12, -8, 0]}>
           <Button kind="text" onPress={onAll}>

@@ -59,7 +59,7 @@ export function PagesScreen(props: PagesScreenProps) {
       <Page
         fill
         title={
-          <Text size={18} lines={1} heading={1}>
+          <Text size={18} weight={400} lines={1} heading={1}>
             {`${props.title} — পাতা ${bn(at + 1)} / ${bn(pages.length)}`}
           </Text>
         }

@@ -1,5 +1,6 @@
 import { Eye, EyeOff } from 'lucide-react';
 import { useState } from 'react';
+import { PASSWORD_RULE } from '../../util/password';
 import { IconButton } from '../look/button';
 import { TextField, type TextFieldProps } from './text_field';
 
@@ -14,12 +15,13 @@ function PasswordEye({ shown, onToggle }: { shown: boolean; onToggle: () => void
   );
 }
 
-/** A password, exactly as typed. `isNew` where the person is choosing one. */
+/** A password, exactly as typed. `isNew` where the person is choosing one: it tells how long it has to be. */
 export function PasswordField({ isNew, ...field }: TextFieldProps & { isNew?: boolean }) {
   const [shown, setShown] = useState(false);
   return (
     <TextField
       autoComplete={isNew ? 'new-password' : 'current-password'}
+      helper={isNew ? PASSWORD_RULE : undefined}
       {...field}
       password={shown ? 'shown' : 'hidden'}
       trailing={<PasswordEye shown={shown} onToggle={() => setShown(!shown)} />}

@@ -26,13 +26,7 @@ export function Dialog({ title, children, actions, onSubmit, leavable, width }: 
     <>
       {title && (
         <div id={layer ? titleId(layer) : undefined} className="k-dialog-title">
-          {typeof title === 'string' ? (
-            <Text size={18} weight={600} heading={2}>
-              {title}
-            </Text>
-          ) : (
-            title
-          )}
+          {typeof title === 'string' ? <Text heading={2}>{title}</Text> : title}
         </div>
       )}
       <div className="k-dialog-content">{children}</div>

@@ -12,7 +12,7 @@ export function SheetHead({ title }: { title: string }) {
   const leave = useLeave();
   return (
     <Row gap={8} padding={[8, 6, 0, 16]}>
-      <Text size={18} weight={600} heading={2} grow>
+      <Text heading={2} grow>
         {title}
       </Text>
       <IconButton

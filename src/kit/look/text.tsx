@@ -24,15 +24,27 @@ interface TextProps {
   grow?: boolean;
   /** Stays whole on its one line in a row, where the words beside it give way. */
   whole?: boolean;
-  /** A heading's rank, for people who hear the page. */
-  heading?: 1 | 2 | 3;
+  /** The rank of a heading, which brings its look: see `HEADINGS`. */
+  heading?: keyof typeof HEADINGS;
+  /** The level that people hear, where the heading stands higher or lower than its rank tells. */
+  level?: 1 | 2 | 3;
   'data-key'?: string;
 }
 
+/** The looks of headings: a page's name; a part of it, a dialog or a sheet; one thing among others. */
+const HEADINGS = {
+  1: { size: 22, weight: 700, height: 1.4 },
+  2: { size: 17, weight: 700, height: 1.4 },
+  3: { size: 15, weight: 700, height: 1.45 },
+} as const;
+
 /** All text on the screen. Blanks and line breaks stay as given. */
 export function Text(props: TextProps) {
-  const { weight, align, height, lines, mono, spacing, strike, grow } = props;
-  const size = props.size ?? (props.note ? 13.5 : undefined);
+  const { align, lines, mono, spacing, strike, grow } = props;
+  const look = props.heading && HEADINGS[props.heading];
+  const weight = props.weight ?? look?.weight;
+  const height = props.height ?? look?.height;
+  const size = props.size ?? look?.size ?? (props.note ? 13.5 : undefined);
   const color = props.color ?? (props.note ? 'muted' : undefined);
   const style: CSSProperties = {
     fontSize: size,
@@ -67,7 +79,7 @@ export function Text(props: TextProps) {
       data-key={props['data-key']}
       style={style}
       role={props.heading ? 'heading' : undefined}
-      aria-level={props.heading}
+      aria-level={props.level ?? props.heading}
     >
       {props.children}
     </Tag>

@@ -5,7 +5,7 @@ import { IconButton } from '../look/button';
 import { Text } from '../look/text';
 import { useValue } from '../look/use_value';
 import { goBack } from './navigator';
-import { BesideContext, PlaceContext, usePage } from './page_context';
+import { BesideContext, HostContext, PlaceContext, titleId, usePage } from './page_context';
 
 export interface BarProps {
   title?: ReactNode;
@@ -22,11 +22,13 @@ export interface BarProps {
 /** A page's name and the way back: a bar across the window, or a heading beside the sidebar. */
 export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
   const isBeside = useContext(BesideContext);
+  const page = usePage();
+  const isNamed = useContext(HostContext) === page;
   if (embedded && !(isBeside && title)) return null;
   return (
     <header className="k-bar">
       <div>{leading ?? <BackArrow />}</div>
-      <div>
+      <div id={isNamed ? undefined : titleId(page)}>
         {typeof title === 'string' ? <Title isBeside={isBeside}>{title}</Title> : title}
         {subtitle && (
           <Text note align={isBeside ? 'start' : 'center'} lines={1}>
@@ -43,14 +45,14 @@ export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
 function Title({ isBeside, children }: { isBeside: boolean; children: string }) {
   if (isBeside) {
     return (
-      <Text size={22} weight={700} lines={2} heading={1} height={1.4}>
+      <Text lines={2} heading={1}>
         {children}
       </Text>
     );
   }
   if (children.length <= 22) {
     return (
-      <Text size={20} align="center" lines={1} heading={1} height={1.4}>
+      <Text size={20} weight={400} align="center" lines={1} heading={1}>
         {children}
       </Text>
     );
@@ -58,6 +60,7 @@ function Title({ isBeside, children }: { isBeside: boolean; children: string }) 
   return (
     <Text
       size={children.length <= 56 ? 15 : 13.5}
+      weight={400}
       align="center"
       lines={3}
       heading={1}
@@ -73,7 +76,7 @@ function Title({ isBeside, children }: { isBeside: boolean; children: string }) 
 export function Heading({ children }: { children: string }) {
   if (useContext(BesideContext)) return null;
   return (
-    <Text size={22} weight={700} height={1.4} heading={2}>
+    <Text heading={1} level={2}>
       {children}
     </Text>
   );

@@ -380,13 +380,15 @@ export function topPage(navigator: Navigator = rootNavigator): PageRoute | null 
 
 /**
  * What has just been covered notes where the focus was. When one thing opens as another closes, the
- * focus still stands in that other one, and the older note is the right one.
+ * focus still stands in that other one, and the older note is the right one. Who clicked does not look
+ * for the focus there after the return: `scroll_keys.ts` goes by that.
  */
 function rememberFocus(covered: Route | null): void {
   if (typeof document === 'undefined' || !covered || covered.focused?.isConnected) return;
   const { activeElement, body } = document;
   if (activeElement instanceof HTMLElement && activeElement !== body) {
     covered.focused = activeElement;
+    activeElement.toggleAttribute('data-clicked', !activeElement.matches(':focus-visible'));
   }
 }
 

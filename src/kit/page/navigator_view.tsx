@@ -3,7 +3,7 @@ import { useValue } from '../look/use_value';
 import { CrashBoundary } from './crash_card';
 import { nextFrame } from './frames';
 import { layered, Navigator, type PageRoute } from './navigator';
-import { BesideContext, PageContext, usePage } from './page_context';
+import { BesideContext, PageContext, titleId, usePage } from './page_context';
 
 /** All pages of a navigator; only the top one is seen. */
 export function NavigatorView({ navigator }: { navigator: Navigator }) {
@@ -24,9 +24,12 @@ function PageView({ page, covered, first }: { page: PageRoute; covered: boolean;
   useFocusBack(page, box, !covered && !underLayer);
   return (
     <PageContext value={page}>
+      {/* biome-ignore lint/a11y/useSemanticElements: it groups a page, not fields */}
       <section
         ref={box}
         className="k-route"
+        role="group"
+        aria-labelledby={titleId(page)}
         tabIndex={-1}
         inert={covered}
         data-covered={covered || undefined}

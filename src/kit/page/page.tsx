@@ -41,7 +41,7 @@ export function Page(props: PageProps) {
   const route = useContext(PageContext);
   const box = useRef<HTMLDivElement>(null);
   const scroller = useRef<HTMLDivElement>(null);
-  useHost(box);
+  useHost(box, scroller);
   useFooting(Boolean(props.foot), Boolean(props.float));
   const pull = usePull(scroller, props.onPull);
   useFollowEnd(scroller, props.messages);
@@ -90,18 +90,29 @@ export function Page(props: PageProps) {
  * A page in another one fills it and scrolls by itself, also with a box around it: the other one only
  * holds it.
  */
-function useHost(box: RefObject<HTMLElement | null>): void {
+function useHost(
+  box: RefObject<HTMLElement | null>,
+  scroller: RefObject<HTMLElement | null>,
+): void {
   useLayoutEffect(() => {
+    if (scroller.current) nameMain(scroller.current);
     const host = box.current?.parentElement?.closest<HTMLElement>('.k-scroll');
     if (!host) return;
     const count = (change: number) => {
       const inside = Number(host.dataset.holds ?? 0) + change;
       if (inside) host.dataset.holds = String(inside);
       else delete host.dataset.holds;
+      nameMain(host);
     };
     count(1);
     return () => count(-1);
-  }, [box]);
+  }, [box, scroller]);
+}
+
+/** People who hear the page jump to its content, past every bar, menu and sidebar around it. */
+function nameMain(scroller: HTMLElement): void {
+  if (scroller.dataset.holds) scroller.removeAttribute('role');
+  else scroller.setAttribute('role', 'main');
 }
 
 /** Messages make room for what the page has at its foot. */

@@ -8,8 +8,8 @@ export const PlaceContext = createContext(false);
 /** True on a page that stands beside what stays, as in a wide window, instead of filling it. */
 export const BesideContext = createContext(false);
 
-/** The element that names a layer for people who hear the page. */
-export const titleId = (layer: Layer): string => `layer-${layer.id}`;
+/** The element that names a page or a layer for people who hear it. */
+export const titleId = ({ kind, id }: PageRoute | Layer): string => `${kind}-${id}`;
 
 /** Inside a `Page`: the one whose bar stands there already. */
 export const HostContext = createContext<PageRoute | null>(null);

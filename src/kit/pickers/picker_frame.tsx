@@ -17,7 +17,7 @@ export function PickerFrame(props: {
     <Dialog
       title={
         <Column gap={2}>
-          <Text size={13} color="muted" heading={2}>
+          <Text size={13} weight={400} color="muted" heading={2}>
             {props.help}
           </Text>
           {props.value && (

@@ -34,7 +34,7 @@ function Explanation({ item }: { item: JsonMap }) {
     <Column padding={[4, 18, 24, 18]} gap={14}>
       <Row gap={8}>
         <Icon of={Lightbulb} size={20} color="gold" />
-        <Text size={17} weight={700} color="primary" heading={2} grow>
+        <Text color="primary" heading={2} grow>
           ব্যাখ্যা
         </Text>
         <Text note>{`প্রশ্ন ${bn(item.index)}`}</Text>

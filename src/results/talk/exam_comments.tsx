@@ -56,7 +56,7 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
     <Card gap={10}>
       <Row gap={8}>
         <Icon of={MessagesSquare} size={20} color="primary" />
-        <Text weight={600} heading={2}>{`আলোচনা (${threads.length})`}</Text>
+        <Text heading={2}>{`আলোচনা (${threads.length})`}</Text>
       </Row>
       {threads.length === 0 && (
         <Text size={14} color="muted">

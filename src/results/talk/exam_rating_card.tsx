@@ -45,9 +45,7 @@ function Rating({ examEventId, given }: Props & { given: JsonMap }) {
   return (
     <Card gap={8}>
       <Row gap={8} justify="between" wrap>
-        <Text weight={600} heading={2}>
-          প্রশ্নপত্র কেমন হয়েছে?
-        </Text>
+        <Text heading={2}>প্রশ্নপত্র কেমন হয়েছে?</Text>
         {average !== null && <Text note>{`গড় ${average.toFixed(1)} ★  (${count} জন)`}</Text>}
       </Row>
       <Row justify="between" wrap>

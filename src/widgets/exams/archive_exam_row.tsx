@@ -14,7 +14,7 @@ interface Props {
   onQuestions: () => unknown;
   onTake: () => unknown;
   onResult: () => unknown;
-  /** Leads to who stands where in it. */
+  /** Opens the exam's merit list. */
   onRanking?: () => unknown;
 }
 
@@ -31,7 +31,7 @@ export function ArchiveExamRow({
   return (
     <Card padding={[12, 14, 2, 14]} gap={4}>
       <Row gap={8} align="start">
-        <Text weight={600} height={1.45} grow heading={3}>
+        <Text grow heading={3} level={2}>
           {asText(exam.title)}
         </Text>
         {!unlocked && <Icon of={Lock} size={18} color="muted" />}

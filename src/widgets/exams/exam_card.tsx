@@ -8,6 +8,7 @@ import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
 import { CourseDetailScreen, ExamResultScreen, ExamScreen } from '../../pages';
 import { bn } from '../../util/digits';
+import { priceTag } from '../../util/money';
 import { asFlag, asList, asMap, asText, type RecordMap } from '../../util/parse';
 import { SyllabusPartChips } from '../syllabus/syllabus_part_chips';
 import { type ExamDoor, examDoor } from './exam_door';
@@ -38,15 +39,13 @@ export function ExamCard({ exam, onReturn, price, onBuy, buttonFirst }: Props) {
         </Text>
         <StatePill live={live} upcoming={upcoming} />
       </Row>
-      <Text size={17} weight={700} height={1.45} heading={3}>
-        {asText(exam.title)}
-      </Text>
+      <Text heading={2}>{asText(exam.title)}</Text>
       <ExamFigures exam={exam} digits={bn} />
       {exam.countdown != null && <Countdown upcoming={upcoming} left={asText(exam.countdown)} />}
       {!buttonFirst && <Syllabus exam={exam} />}
       {onBuy && !upcoming ? (
         <Button kind={live ? 'brand' : 'filled'} onPress={onBuy}>
-          {`৳ ${bn(price)} কিনে অংশ নিন`}
+          {`${priceTag(price ?? 0)} কিনে অংশ নিন`}
         </Button>
       ) : (
         <Door exam={exam} live={live} onReturn={onReturn} />
@@ -91,7 +90,7 @@ const WORDS: Record<ExamDoor, string> = {
   premium: 'শুধু প্রিমিয়াম সদস্যদের জন্য',
 };
 
-/** Fetched ahead: most people open the exam that they see here. */
+/** The page behind the card's button: its code is fetched ahead, as most people open the exam they see. */
 const NEXT: { [door in ExamDoor]?: { preload(): Promise<unknown> } } = {
   exam: ExamScreen,
   result: ExamResultScreen,

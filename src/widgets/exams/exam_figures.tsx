@@ -1,7 +1,6 @@
-import { Row } from '../../kit/look/layout';
+import { Figure, Figures } from '../../kit/look/figure';
 import { examMarksLabel } from '../../util/exam_marks';
 import { asFlag, type JsonMap } from '../../util/parse';
-import { Figure } from '../tiles/figure';
 
 interface Props {
   exam: JsonMap;
@@ -11,11 +10,11 @@ interface Props {
 
 /** How large an exam is, and how long it takes. */
 export const ExamFigures = ({ exam, digits }: Props) => (
-  <Row gap={8} align="start">
+  <Figures plain>
     {!asFlag(exam.written_only) && (
-      <Figure label="মোট প্রশ্ন" value={digits(exam.questions_count ?? 0)} />
+      <Figure size="small" label="মোট প্রশ্ন" value={digits(exam.questions_count ?? 0)} />
     )}
-    <Figure label="মোট নম্বর" value={examMarksLabel(exam, digits)} />
-    <Figure label="সময়" value={`${digits(exam.duration_mins ?? 0)} মিনিট`} />
-  </Row>
+    <Figure size="small" label="মোট নম্বর" value={examMarksLabel(exam, digits)} />
+    <Figure size="small" label="সময়" value={`${digits(exam.duration_mins ?? 0)} মিনিট`} />
+  </Figures>
 );

@@ -1,9 +1,11 @@
 import './plan_tiles.css';
 import { Circle, CircleCheck } from 'lucide-react';
 import { tone } from '../../kit/look/box';
-import { Button, Pressable } from '../../kit/look/button';
+import { Button } from '../../kit/look/button';
+import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
+import { money } from '../../util/money';
 import { asFlag, asInt, asText, type JsonMap } from '../../util/parse';
 import { planColor } from './plan_color';
 import type { PlanGroup } from './plan_groups';
@@ -59,9 +61,9 @@ function PlanTile<Plan extends JsonMap>(props: TileProps<Plan>) {
   return (
     <div className="plan-tile" data-picked={isPicked || undefined} style={tone(planColor(plan))}>
       {badge && <span className="plan-tile-badge">{badge}</span>}
-      <Pressable
+      <PressableCard
+        radius={14}
         data-key={`${props.keyPrefix}-${asText(plan.id)}`}
-        pressed={isPicked}
         onPress={() => props.onPick(plan)}
       >
         <span className="plan-tile-kind">
@@ -69,13 +71,15 @@ function PlanTile<Plan extends JsonMap>(props: TileProps<Plan>) {
           {KINDS[planKind(plan)]}
         </span>
         <Text size={14} weight={600} height={1.4} align="center" lines={3}>
-          {planName(asText(plan.title))}
+          <CardTitle pressed={isPicked}>{planName(asText(plan.title))}</CardTitle>
         </Text>
         <span className="plan-tile-price">
-          <Text size={18} weight={700}>{`৳${bn(price)}`}</Text>
+          <Text size={18} weight={700}>
+            {money(price)}
+          </Text>
           {hasFormer && (
             <Text size={13} color="muted" strike={former > price}>
-              {former > price ? `৳${bn(former)}` : ' '}
+              {former > price ? money(former) : ' '}
             </Text>
           )}
         </span>
@@ -90,7 +94,7 @@ function PlanTile<Plan extends JsonMap>(props: TileProps<Plan>) {
               কিনুন
             </Button>
           ))}
-      </Pressable>
+      </PressableCard>
     </div>
   );
 }
@@ -105,7 +109,7 @@ const formerPrice = (plan: JsonMap): number =>
 function lineOf(plan: JsonMap, price: number): string {
   if (asFlag(plan.is_bundle)) {
     const saving = (asInt(plan.parts_total) ?? 0) - price;
-    return saving > 0 ? `৳${bn(saving)} সাশ্রয়` : bundleIncludesLabel(plan);
+    return saving > 0 ? `${money(saving)} সাশ্রয়` : bundleIncludesLabel(plan);
   }
   const exams = asInt(plan.exam_count) ?? 0;
   return exams > 0 ? `${bn(exams)}টি পরীক্ষা` : 'পরীক্ষা শিগগির আসছে';

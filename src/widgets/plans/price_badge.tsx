@@ -1,7 +1,7 @@
 import { Column } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
-import { bn } from '../../util/digits';
+import { priceTag } from '../../util/money';
 
 /** What a course costs, under what it cost before. */
 export function PriceBadge(props: { free: boolean; price: number; comparePrice?: number | null }) {
@@ -10,11 +10,13 @@ export function PriceBadge(props: { free: boolean; price: number; comparePrice?:
   return (
     <Column align="end" gap={2}>
       {isPaid && comparePrice != null && (
-        <Text size={12.5} color="muted" strike whole>{`৳ ${bn(comparePrice)}`}</Text>
+        <Text size={12.5} color="muted" strike whole>
+          {priceTag(comparePrice)}
+        </Text>
       )}
       {isPaid ? (
         <Pill size={14} color="deep-gold" background="gold-wash" border="gold-line">
-          {`৳ ${bn(price)}`}
+          {priceTag(price)}
         </Pill>
       ) : (
         <Pill size={14} color="teal" background="teal-wash" border="teal">

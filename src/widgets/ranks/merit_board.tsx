@@ -65,7 +65,7 @@ const Ranking = ({ title, rows, query }: { title: string; rows: JsonMap[]; query
   <>
     <Column gap={2}>
       {title && (
-        <Text weight={700} heading={3}>
+        <Text heading={3} level={2}>
           {title}
         </Text>
       )}

@@ -23,9 +23,7 @@ function ScriptLog({ id }: { id: number }) {
         const [done, changed] = [asList(logs), asList(mark_events)];
         return (
           <Column gap={14} padding={[4, 18, 24, 18]}>
-            <Text size={16} weight={700} heading={2}>
-              {headingOf(asMap(submission), id)}
-            </Text>
+            <Text heading={2}>{headingOf(asMap(submission), id)}</Text>
             {done.length + changed.length === 0 && (
               <Text color="muted">এই খাতায় এখনো কেউ কিছু করেননি।</Text>
             )}

@@ -7,7 +7,7 @@ import { SyllabusParts } from './syllabus_parts';
 interface Props {
   /** Its "id" and "title", the "parts" of its syllabus, and the document "doc". */
   course: JsonMap;
-  /** Not where the title stands already. */
+  /** Whether the course's title stands above: not where the page has it already. */
   showHeading: boolean;
 }
 
@@ -18,11 +18,7 @@ export function CourseSyllabusCard({ course, showHeading }: Props) {
   const parts = asList(course.parts).map(asMap);
   return (
     <Column gap={10}>
-      {showHeading && (
-        <Text size={17} weight={700} heading={2}>
-          {asText(course.title)}
-        </Text>
-      )}
+      {showHeading && <Text heading={2}>{asText(course.title)}</Text>}
       {courseId !== null && isDocument(doc) && (
         <CourseDocument courseId={courseId} slot="syllabus" doc={doc} />
       )}

@@ -2,6 +2,7 @@ import './routine_row.css';
 import { BellRing, Podcast } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Row } from '../../kit/look/layout';
+import { CardTitle } from '../../kit/look/pressable_card';
 import { Text } from '../../kit/look/text';
 import { asText, type JsonMap } from '../../util/parse';
 
@@ -17,8 +18,8 @@ export function RoutineRow({ exam, children }: { exam: JsonMap; children?: React
           {running ? 'চলছে' : 'আসন্ন'}
         </Row>
       </Text>
-      <Text weight={700} height={1.45}>
-        {asText(exam.title)}
+      <Text heading={3} level={2}>
+        <CardTitle>{asText(exam.title)}</CardTitle>
       </Text>
       <Text note>
         {running ? `${asText(exam.closes_label)} পর্যন্ত` : `${asText(exam.starts_label)} এ শুরু`}

@@ -8,7 +8,7 @@ export function SyllabusPartChips({ parts, heading }: { parts: JsonMap[]; headin
   if (parts.length === 0) return null;
   return (
     <Column gap={8}>
-      <Text size={13} weight={700} color="primary" heading={3}>
+      <Text size={13} weight={700} color="primary">
         {heading}
       </Text>
       <Row gap={6} wrap>

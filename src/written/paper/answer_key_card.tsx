@@ -16,9 +16,7 @@ export function AnswerKeyCard({ files }: { files: JsonMap[] }) {
     <Card gap={10} data-key="written-answer-key">
       <Row gap={8}>
         <Icon of={ListChecks} size={22} color="primary" />
-        <Text size={16} weight={700} heading={2}>
-          উত্তরপত্র
-        </Text>
+        <Text heading={2}>উত্তরপত্র</Text>
       </Row>
       <Text note>আদর্শ উত্তর — নিজের খাতার সাথে মিলিয়ে দেখুন।</Text>
       <Button

@@ -13,9 +13,7 @@ export const PaperCard = (props: {
   onOpen: (index: number) => unknown;
 }) => (
   <Card gap={10}>
-    <Text size={16} weight={700} heading={2}>
-      প্রশ্নপত্র
-    </Text>
+    <Text heading={2}>প্রশ্নপত্র</Text>
     <Text note height={1.55}>
       {props.canUpload
         ? 'প্রশ্নগুলো এই প্রশ্নপত্রে আছে। পড়ে কাগজে সব উত্তর লিখুন, তারপর নিচে খাতার সব পাতার ছবি একসাথে দিন।'
@@ -33,7 +31,7 @@ export const PaperCard = (props: {
   </Card>
 );
 
-/** For who wants the document itself; nothing where there is none. */
+/** A button that opens the paper's PDF outside the client; nothing where there is none. */
 export function OpenPdfOutside({ files }: { files: JsonMap[] }) {
   const pdf = firstPaperPdf(files);
   if (!pdf) return null;

@@ -22,9 +22,7 @@ export function ScriptCard(props: {
   return (
     <Card gap={12}>
       <Row gap={10} justify="between">
-        <Text size={16} weight={700} heading={2}>
-          উত্তরের খাতার ছবি
-        </Text>
+        <Text heading={2}>উত্তরের খাতার ছবি</Text>
         {pages.length > 0 && <Text note>{`${pages.length} পাতা`}</Text>}
       </Row>
       {canUpload && (

@@ -26,9 +26,7 @@ export function ResultCard({ id, title }: Props) {
   if (asFlag(result.published)) return <Published result={result} id={id} title={title} />;
   return (
     <Card gap={6}>
-      <Text size={16} weight={700} heading={2}>
-        খাতা জমা হয়েছে
-      </Text>
+      <Text heading={2}>খাতা জমা হয়েছে</Text>
       <Text note height={1.55}>
         {result.note == null ? 'শিক্ষক দেখে নম্বর দিলে এখানেই দেখতে পাবেন।' : asText(result.note)}
       </Text>
@@ -43,9 +41,7 @@ function Published({ result, id, title }: Props & { result: JsonMap }) {
   return (
     <Card gap={12}>
       <Column gap={4}>
-        <Text size={16} weight={700} heading={2}>
-          ফলাফল
-        </Text>
+        <Text heading={2}>ফলাফল</Text>
         <Text size={26} weight={700} color="primary">
           {`${asText(marks.awarded_marks) || 0} / ${asText(marks.total_marks) || 0}`}
         </Text>
@@ -82,9 +78,7 @@ function MarkedPages({ pages }: { pages: JsonMap[] }) {
   return (
     <>
       <Column gap={4}>
-        <Text size={15} weight={700} heading={3}>
-          শিক্ষকের দেখা খাতা
-        </Text>
+        <Text heading={3}>শিক্ষকের দেখা খাতা</Text>
         <Text note height={1.55}>
           {marked === 0
             ? 'খাতার পাতাগুলো আবার দেখতে পারেন — পাতায় চাপলে বড় করে দেখবেন।'

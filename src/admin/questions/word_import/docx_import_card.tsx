@@ -60,7 +60,7 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
     <Column background="surface" border="gold-line" radius={14} padding={14} gap={14}>
       <Row gap={10}>
         <Icon of={FileText} size={24} color="blue" />
-        <Text size={17} weight={700} heading={2} grow>
+        <Text heading={2} grow>
           Word ফাইল (.docx) থেকে প্রশ্ন
         </Text>
       </Row>
@@ -212,7 +212,7 @@ function WhereHead({ flow, hasHints }: { flow: WordImport; hasHints: boolean }) 
   const unplaced = useValue(flow.unplaced);
   return (
     <Row gap={8} align="baseline">
-      <Text size={16} weight={700} heading={3} whole>
+      <Text heading={3} whole>
         কোথায় যাবে
       </Text>
       {hasHints && (

@@ -25,9 +25,7 @@ export function SubjectSheet(props: {
   const name = subject ? asText(subject.name) : typed.trim();
   return (
     <Column gap={14} padding={[4, 16, 16, 16]}>
-      <Text size={17} weight={700} heading={2}>
-        কোন বিষয়ের নিচে অধ্যায়গুলো বসবে?
-      </Text>
+      <Text heading={2}>কোন বিষয়ের নিচে অধ্যায়গুলো বসবে?</Text>
       <Select
         label="বিষয়"
         choices={subjectChoices(props.subjects)}

@@ -44,7 +44,7 @@ export function TopicSheet({ flow, hint, subjects, onPick, ...props }: Props) {
   return (
     <Column gap={12} padding={[4, 16, 16, 16]}>
       <Column>
-        <Text size={17} weight={700} heading={2} lines={2}>
+        <Text heading={2} lines={2}>
           {hint.hint}
         </Text>
         <Text note>এই অধ্যায়ের প্রশ্নগুলো কোথায় যাবে</Text>

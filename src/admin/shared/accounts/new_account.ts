@@ -1,5 +1,6 @@
 import { ascii } from '../../../util/digits';
 import { Refusal } from '../../../util/failure';
+import { SHORTEST_PASSWORD } from '../../../util/password';
 
 /** What an administrator types to open an account for somebody else. */
 export interface NewAccount {
@@ -23,5 +24,5 @@ export function needWholeMobile(mobile: string): void {
 
 /** The password goes out as it was typed: blanks count. */
 export function needPassword({ password }: NewAccount, told: string): void {
-  if (password.length < 6) throw new Refusal(told);
+  if (password.length < SHORTEST_PASSWORD) throw new Refusal(told);
 }

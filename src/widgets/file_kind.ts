@@ -1,15 +1,15 @@
 import { FileText, Image, Link, type LucideIcon, NotepadText } from 'lucide-react';
 import type { Colour } from '../kit/look/box';
-import type { RecordMap } from '../util/parse';
+import type { JsonMap } from '../util/parse';
 
-interface DocumentKind {
+interface FileKind {
   name: string;
   icon: LucideIcon;
   color: Colour;
 }
 
-/** How a document's kind looks in lists. Every other file counts as a PDF. */
-export function documentKind({ kind }: RecordMap): DocumentKind {
+/** What a file of the library or of a course is, and how that looks. Every other kind counts as a PDF. */
+export function fileKind({ kind }: JsonMap): FileKind {
   switch (kind) {
     case 'text':
       return { name: 'পোস্ট', icon: NotepadText, color: 'brand' };
