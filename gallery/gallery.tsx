@@ -92,6 +92,7 @@ function Texts() {
         <Figure label="দেখা শেষ" value={bn(12)} icon={Bell} color="teal" />
         <Figure label="বাকি" value={bn(3)} icon={Moon} color="orange" />
         <Figure label="মোট আয়" value="৳১২,০৪,৫০০" />
+        <Figure label="বার্তা" value={bn(1)} onPress={() => showSnack('বার্তা')} />
       </Figures>
       <Figures plain>
         <Figure size="small" label="মোট প্রশ্ন" value={bn(100)} />
