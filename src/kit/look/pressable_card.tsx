@@ -40,7 +40,7 @@ export function CardTitle(props: {
   return (
     // biome-ignore lint/a11y/useSemanticElements: a title breaks its lines, and is cut, as text
     <span
-      className="k-card-title"
+      className="k-press k-card-title"
       role="button"
       tabIndex={0}
       aria-label={props.label}
