@@ -176,3 +176,28 @@ test('photos of a dead line outlive the client, stay in sight, and go out when i
   const pages = world.scriptPages.filter(({ scriptId }) => scriptId === world.scripts.at(-1)!.id);
   expect(pages.map(({ width }) => width)).toEqual([800, 840]);
 });
+
+test('a device without room says so while the photo can still be sent', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  await page.addInitScript(() => {
+    const { add } = IDBObjectStore.prototype;
+    IDBObjectStore.prototype.add = function (...photo) {
+      const request = add.apply(this, photo);
+      this.transaction.abort();
+      return request;
+    };
+  });
+  const exam = addWrittenExam(world);
+  await openAs(page, 'student', ['written', { id: exam.id }]);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  faults.next(`POST /written/${exam.id}/pages`, { cut: true });
+  const camera = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'ক্যামেরায় ছবি তুলুন' }).click();
+  await (await camera).setFiles(await photoOfPage(page, 1800));
+  await expect(page.locator('[data-key=written-waiting]')).toContainText('ফোনে জায়গা নেই');
+  await page.getByRole('button', { name: 'খাতা জমা দিন (1 টি ছবি)' }).click();
+  await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
+  expect(world.scriptPages.at(-1)).toMatchObject({ width: 800 });
+});

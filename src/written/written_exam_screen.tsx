@@ -50,10 +50,13 @@ export function WrittenExamScreen({ id, title }: Props) {
     void exam.load().then(photos.recoverLostPhotos);
   }, [exam, photos]);
   useEffect(() => {
-    const send = () => void photos.sendWaiting();
-    window.addEventListener('online', send);
-    return () => window.removeEventListener('online', send);
-  }, [photos]);
+    const carryOn = async () => {
+      if (exam.error.now !== null) await exam.load();
+      await photos.sendWaiting();
+    };
+    window.addEventListener('online', carryOn);
+    return () => window.removeEventListener('online', carryOn);
+  }, [exam, photos]);
   useEffect(() => onClockSet(() => void exam.load()), [exam]);
 
   if (!record) {
