@@ -171,7 +171,7 @@ test('photos of a dead line outlive the client, stay in sight, and go out when i
   await page.unroute(api);
   faults.next(`POST /written/${exam.id}/pages`, { cut: 'reply' });
   await refusal.click();
-  await expect(page.getByRole('button', { name: 'খাতা জমা দিন (2 টি ছবি)' })).toBeEnabled();
+  await expect(page.getByRole('button', { name: 'পাতা 2', exact: true })).toBeVisible();
   await expect(waiting).toHaveCount(0);
   const pages = world.scriptPages.filter(({ scriptId }) => scriptId === world.scripts.at(-1)!.id);
   expect(pages.map(({ width }) => width)).toEqual([800, 840]);
