@@ -249,3 +249,13 @@ test('a photo that came while the app was ended goes into its own exam', async (
   await expect.poll(() => sent).toHaveLength(1);
   expect(sent[0]).toMatch(new RegExp(`/written/${exam.id}/pages .*filename="17.jpg"`, 's'));
 });
+
+test.describe('in an older web view, whoever made it', () => {
+  test.use({
+    userAgent: 'Mozilla/5.0 (Linux; Android 7.0) Version/4.0 Chrome/110.0.5481.65 Mobile',
+  });
+
+  test('the app says what to update', async ({ page, app: _ }) => {
+    await expect(page.getByText('ওয়েব ভিউ আপডেট করতে হবে')).toBeVisible();
+  });
+});

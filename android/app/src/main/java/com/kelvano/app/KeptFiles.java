@@ -25,7 +25,23 @@ public class KeptFiles extends Plugin {
     /** So many bytes arrive before the client hears of it again. */
     private static final long STEP = 65_536;
 
+    /** Of a file that is not whole yet. */
+    private static final String PART = ".part";
+
     private final Map<Integer, HttpURLConnection> running = new ConcurrentHashMap<>();
+
+    /** What an app that was ended had begun. */
+    @Override
+    public void load() {
+        File[] parts = folder().listFiles(file -> file.getName().endsWith(PART));
+        for (File part : parts == null ? new File[0] : parts) part.delete();
+    }
+
+    /** The page that wanted them has gone, and the next one asks anew. */
+    @Override
+    protected void handleOnDestroy() {
+        for (Integer id : running.keySet()) end(id);
+    }
 
     @PluginMethod
     public void find(PluginCall call) {
@@ -55,17 +71,23 @@ public class KeptFiles extends Plugin {
 
     @PluginMethod
     public void cancel(PluginCall call) {
-        HttpURLConnection line = running.remove(call.getInt("id", 0));
+        end(call.getInt("id", 0));
+        call.resolve();
+    }
+
+    private void end(int id) {
+        HttpURLConnection line = running.remove(id);
         // Not here: closing a connection may wait for the network.
         if (line != null) new Thread(line::disconnect).start();
-        call.resolve();
     }
 
     private void fetch(PluginCall call, HttpURLConnection line) {
         File whole = file(call);
-        File part = new File(whole.getPath() + ".part");
         int id = call.getInt("id", 0);
+        File part = null;
         try {
+            // Of its own: another download of the same file may not have ended yet.
+            part = File.createTempFile(whole.getName(), PART, folder());
             if (line.getResponseCode() / 100 != 2) throw new IOException("status " + line.getResponseCode());
             try (InputStream in = line.getInputStream(); OutputStream out = new FileOutputStream(part)) {
                 receive(in, out, id, Math.max(0, line.getContentLength()));
@@ -73,7 +95,7 @@ public class KeptFiles extends Plugin {
             if (!part.renameTo(whole)) throw new IOException("no place for " + whole.getName());
             call.resolve(at(whole));
         } catch (IOException | RuntimeException failure) {
-            part.delete();
+            if (part != null) part.delete();
             call.reject(failure.toString());
         } finally {
             running.remove(id);
@@ -102,8 +124,12 @@ public class KeptFiles extends Plugin {
     }
 
     private File file(PluginCall call) {
+        return new File(folder(), call.getString("name", ""));
+    }
+
+    private File folder() {
         File folder = new File(getContext().getCacheDir(), "pdfs");
         folder.mkdirs();
-        return new File(folder, call.getString("name", ""));
+        return folder;
     }
 }
