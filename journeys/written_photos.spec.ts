@@ -201,3 +201,20 @@ test('a device without room says so while the photo can still be sent', async ({
   await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
   expect(world.scriptPages.at(-1)).toMatchObject({ width: 800 });
 });
+
+test('photos beyond the limit do not keep the others from being handed in', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, {}, { generalMaxPages: 1 });
+  addPaperFile(world, exam, { bytes: printedPage('রচনা', ['নদী']) });
+  await openAs(page, 'student', ['written', { id: exam.id }]);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  await pick(page, [await photoOfPage(page, 1800), await photoOfPage(page, 1890)]);
+  await expect(message(page)).toContainText('1 টি ছবি উঠেছে, তারপর থেমে গেছে: সর্বোচ্চ 1 পাতা');
+  await page.locator('[data-key=paper-submit]').click();
+  await page.getByRole('button', { name: 'বাদ দিয়ে জমা দিন' }).click();
+  await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
+  await expect(page.locator('[data-key=written-waiting]')).toHaveCount(0);
+  expect(world.scripts.at(-1)).toMatchObject({ examId: exam.id, status: 'SUBMITTED' });
+});

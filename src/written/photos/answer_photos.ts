@@ -121,20 +121,28 @@ export function answerPhotos(
     });
   }
 
-  /** Why some still wait; null where all are there. */
+  /** One place after the other, up to the first failure. */
   async function sendAll(): Promise<Sent> {
-    const all: Sent = { count: 0, flag: '', failure: null };
+    let all: Sent = { count: 0, flag: '', failure: null, isRefused: false };
     await outbox.refresh();
     const places = new Set(outbox.waiting.now.map(({ place }) => place));
     for (const place of places) {
-      const { count, flag, failure } = await send([], place);
-      all.count += count;
-      all.flag ||= flag;
-      all.failure = failure;
-      if (failure !== null) break;
+      const sent = await send([], place);
+      all = { ...sent, count: all.count + sent.count, flag: all.flag || sent.flag };
+      if (sent.failure !== null) break;
     }
     return all;
   }
+
+  /** Photos that the backend refuses must not keep the others from being handed in. */
+  const goesWithout = (left: number, reason: string) =>
+    // The question paper may stand over the page.
+    confirm(page.navigator.top ?? page, {
+      title: `${left} টি ছবি যায়নি`,
+      text: `${reason} বাকি ছবিগুলো বাদ দিয়েই খাতা জমা দেবেন?`,
+      no: 'না',
+      yes: 'বাদ দিয়ে জমা দিন',
+    });
 
   let recovering = Promise.resolve();
   /** The questions' own photos can only be asked for where the questions are known. */
@@ -183,10 +191,16 @@ export function answerPhotos(
     async handIn() {
       if (exam.busy.now || picking.now || isSending()) return;
       await recovering;
-      const { failure } = await sendAll();
-      const left = outbox.waiting.now.length;
-      if (left === 0) await exam.submit();
-      else tell(`খাতা জমা হয়নি, ${left} টি ছবি এখনো যায়নি: ${failure ?? ''}`);
+      const { failure, isRefused } = await sendAll();
+      const left = outbox.waiting.now;
+      if (failure !== null && left.length > 0) {
+        if (!isRefused) {
+          return tell(`খাতা জমা হয়নি, ${left.length} টি ছবি এখনো যায়নি: ${failure}`);
+        }
+        if (!(await goesWithout(left.length, failure))) return;
+      }
+      await exam.submit();
+      if (exam.record.now?.handedIn) for (const photo of left) await outbox.drop(photo);
     },
 
     async recoverLostPhotos() {

@@ -22,6 +22,8 @@ export interface Sent {
   flag: string;
   /** Why it ended before the last one. */
   failure: string | null;
+  /** The backend doesn't want that one: another try would end in the same way. */
+  isRefused: boolean;
 }
 
 /** Who shows how far it is. */
@@ -101,7 +103,11 @@ export class PhotoOutbox {
 
   /** Reads anew what waits: another tab may have sent it. */
   async refresh(): Promise<void> {
-    this.waiting.now = await this.device.photos.of(this.owner);
+    const read = await this.device.photos.of(this.owner);
+    const { now } = this.waiting;
+    // The page is drawn anew only where there is something new.
+    const isOther = read.length !== now.length || read.some(({ id }, at) => id !== now[at]?.id);
+    if (isOther) this.waiting.now = read;
   }
 
   async drop(photo: Pick<WaitingPhoto, 'id'>): Promise<void> {
@@ -139,7 +145,7 @@ export class PhotoOutbox {
     const older = this.at(place).length;
     let total = older + photos.length;
     const coming = this.take(photos, place);
-    const sent: Sent = { count: 0, flag: '', failure: null };
+    const sent: Sent = { count: 0, flag: '', failure: null, isRefused: false };
     const tell = () => onlooker.onPhoto?.({ current: Math.min(sent.count + 1, total), total });
     const next = async () => {
       while (this.at(place).length === 0 && coming.length > 0) await coming.shift();
@@ -161,6 +167,7 @@ export class PhotoOutbox {
         }
       } catch (failure) {
         sent.failure = Api.errorMessage(failure);
+        sent.isRefused = isRefusal(failure);
       }
       await Promise.allSettled(coming);
       return sent;

@@ -36,7 +36,9 @@ export function WaitingCard({ exam, photos }: Props) {
         </Text>
       </Row>
       <Text size={14} height={1.55}>
-        {mayGo ? hint(areKept) : 'খাতা জমার সময় শেষ, তাই এগুলো আর খাতায় যোগ হবে না।'}
+        {mayGo
+          ? hint(areKept)
+          : `${record.handedIn ? 'খাতা জমা হয়ে গেছে' : 'খাতা জমার সময় শেষ'}, তাই এগুলো আর খাতায় যোগ হবে না।`}
       </Text>
       {!uploading && (
         <Row wrap gap={14} align="start" padding={[10, 0, 0, 0]}>
