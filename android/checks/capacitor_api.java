@@ -45,6 +45,7 @@ public class PluginCall {
     public Boolean getBoolean(String key, Boolean otherwise) { return (Boolean) data.values.getOrDefault(key, otherwise); }
     public void resolve() { answer = "done"; }
     public void resolve(JSObject reply) { answer = reply.values.toString(); }
+    public void reject(String reason, String code) { reject(reason); }
     public void reject(String reason) { answer = "refused: " + reason; }
 }
 

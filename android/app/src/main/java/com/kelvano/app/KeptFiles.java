@@ -83,11 +83,10 @@ public class KeptFiles extends Plugin {
 
     private void fetch(PluginCall call, HttpURLConnection line) {
         File whole = file(call);
+        // Of its own: another download of the same file may not have ended yet.
+        File part = new File(whole.getPath() + "." + System.nanoTime() + PART);
         int id = call.getInt("id", 0);
-        File part = null;
         try {
-            // Of its own: another download of the same file may not have ended yet.
-            part = File.createTempFile(whole.getName(), PART, folder());
             if (line.getResponseCode() / 100 != 2) throw new IOException("status " + line.getResponseCode());
             try (InputStream in = line.getInputStream(); OutputStream out = new FileOutputStream(part)) {
                 receive(in, out, id, Math.max(0, line.getContentLength()));
@@ -95,7 +94,7 @@ public class KeptFiles extends Plugin {
             if (!part.renameTo(whole)) throw new IOException("no place for " + whole.getName());
             call.resolve(at(whole));
         } catch (IOException | RuntimeException failure) {
-            if (part != null) part.delete();
+            part.delete();
             call.reject(failure.toString());
         } finally {
             running.remove(id);
