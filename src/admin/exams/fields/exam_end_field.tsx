@@ -8,9 +8,10 @@ export function ExamEndField(props: {
   end: Date | null;
   /** The day on which the exam opens, where one is set: the calendar begins there. */
   start: Date | null;
+  small?: boolean;
   onChange: (end: Date | null) => void;
 }) {
-  const { end, start, onChange } = props;
+  const { end, start, small, onChange } = props;
   const page = usePage();
   const pick = async () => {
     const picked = await pickExamEnd(page, end, start);
@@ -18,6 +19,7 @@ export function ExamEndField(props: {
   };
   return (
     <DateField
+      small={small}
       label="কখন শেষ"
       leading={<TimerOff size={20} />}
       text={examEndLabel(end)}

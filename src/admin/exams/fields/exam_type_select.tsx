@@ -6,6 +6,7 @@ const TYPES = EXAM_TYPES.map(({ code, name }) => ({ value: code, label: name }))
 /** The kind of an exam. */
 export const ExamTypeSelect = (props: {
   label: string;
+  small?: boolean;
   value: string;
   onChange: (type: string) => void;
 }) => <Select choices={TYPES} {...props} />;

@@ -4,7 +4,7 @@ import { pickMoment } from '../../../kit/pickers/pickers';
 import { readIso } from '../../../util/dates';
 import { readTime, sentDay, sentTime, shownDay } from './exam_record';
 
-const DAY = 24 * 60 * 60 * 1000;
+export const DAY = 24 * 60 * 60 * 1000;
 
 /*
  * When an exam closes: a local moment, or none. Without one it runs until the midnight that ends the day
