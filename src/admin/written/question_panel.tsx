@@ -1,4 +1,4 @@
-import { Plus } from 'lucide-react';
+import { ListPlus, Plus } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Button, Spinner } from '../../kit/look/button';
 import { Column, Divider, Row } from '../../kit/look/layout';
@@ -9,6 +9,8 @@ import type { JsonMap } from '../../util/parse';
 import { MessageBox } from './message_box';
 import { ModeChip } from './mode_chip';
 import { PanelSetup } from './panel_setup';
+import { PaperFiles } from './paper/paper_files';
+import { addMany } from './questions/many_steps';
 import { QuestionRows } from './questions/question_rows';
 import { editQuestion } from './questions/question_steps';
 import { TotalMarksRow } from './questions/total_marks_row';
@@ -86,9 +88,18 @@ function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {
           </Text>
         ))}
       {message && <MessageBox {...message} />}
+      <PaperFiles setup={setup} record={record} />
       <Divider />
       <Text heading={3}>{`লিখিত প্রশ্ন (${questions.length})`}</Text>
       <Row gap={8} wrap>
+        <Button
+          kind="outlined"
+          fit
+          icon={<ListPlus size={20} />}
+          onPress={() => void addMany(page, setup)}
+        >
+          একসাথে যোগ
+        </Button>
         <Button fit icon={<Plus size={20} />} onPress={() => void editQuestion(page, setup)}>
           প্রশ্ন যোগ
         </Button>

@@ -1,13 +1,18 @@
 import { asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 import { SureRequest } from '../../util/sure_request';
-import type { WrittenSetup } from './written_setup';
 
 /** Where it is added, how it is sent, and how what is new there tells that it has arrived. */
 interface Way<Sent> {
-  list: 'questions' | 'paper';
+  list: 'questions' | 'paper' | 'answer_key';
   send: (sent: Sent) => Promise<JsonMap>;
   /** What has come of it; nothing where it has not arrived. */
   find: (fresh: readonly RecordMap[], sent: Sent) => readonly RecordMap[];
+}
+
+/** The set-up record: as it stood before, and how it is read anew. */
+interface Source {
+  record: { readonly now: JsonMap | null };
+  read: () => Promise<JsonMap>;
 }
 
 /** The answer; or where that was lost, the record that tells of it, and what stands there now. */
@@ -24,15 +29,15 @@ export class SureAddition<Sent> {
   #rows: readonly RecordMap[] = [];
   readonly #request: SureRequest<'it', JsonMap, JsonMap, JsonMap>;
 
-  constructor(setup: Pick<WrittenSetup, 'record' | 'read'>, { list, send, find }: Way<Sent>) {
+  constructor({ record, read }: Source, { list, send, find }: Way<Sent>) {
     this.#request = new SureRequest(
       () => {
         this.#sent = this.#next!;
         return send(this.#sent);
       },
       {
-        read: setup.read,
-        loaded: setup.record.now ?? undefined,
+        read,
+        loaded: record.now ?? undefined,
         find: (_, now, before) => {
           const known = new Set(asRecords(before?.[list]).map(({ id }) => id));
           const fresh = asRecords(now[list]).filter(({ id }) => !known.has(id));

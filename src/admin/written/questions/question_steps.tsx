@@ -1,17 +1,13 @@
 import { confirm } from '../../../kit/layers/dialog';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { errorMessage } from '../../../util/failure';
-import { asNum, asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import type { JsonMap, RecordMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
 import { questionsIn } from '../setup_record';
 import { SureAddition } from '../sure_addition';
 import type { WrittenSetup } from '../written_setup';
+import { isAsSent } from './as_sent';
 import { QuestionDialog } from './question_dialog';
-
-/** A question as it was sent. */
-export const isAsSent = (question: JsonMap, sent: JsonMap): boolean =>
-  asText(question.prompt).trim() === asText(sent.prompt).trim() &&
-  (asNum(question.marks) ?? 0) === (asNum(sent.marks) ?? 0);
 
 /** Asks for a new question, or changes the one it is given. */
 export async function editQuestion(
