@@ -4,6 +4,7 @@ import { followKeyboard } from '../src/kit/fields/keyboard';
 import { ThemeController } from '../src/kit/look/theme';
 import { listenForEscape } from '../src/kit/page/escape_key';
 import { goBack, rootNavigator } from '../src/kit/page/navigator';
+import { guardPresses } from '../src/kit/page/press_guard';
 import { Stage } from '../src/kit/page/stage';
 import { Gallery } from './gallery';
 
@@ -11,6 +12,7 @@ import { Gallery } from './gallery';
 ThemeController.I.load();
 followBackButton(goBack);
 listenForEscape();
+guardPresses();
 followKeyboard();
 rootNavigator.push(<Gallery />);
 createRoot(document.getElementById('root')!).render(<Stage />);

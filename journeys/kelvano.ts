@@ -17,6 +17,7 @@ import {
   startSession,
 } from '../backend/accounts/people';
 import { type Backend, startBackend } from '../backend/backend';
+import { pressPatiently } from './patience';
 
 // All that journeys use of the backend comes through here.
 export { addChecking } from '../backend/checking/checkings';
@@ -62,6 +63,10 @@ export const test = base.extend<{ backend: Backend }>({
     await backend.stop();
   },
   baseURL: ({ backend }, use) => use(backend.url),
+  page: async ({ page }, use) => {
+    await pressPatiently(page);
+    await use(page);
+  },
 });
 
 /** Opens the client; with a query, as a link would. */
@@ -82,7 +87,10 @@ export async function openAs(
 ): Promise<Page> {
   const { backend, others } = running;
   const page = 'newPage' in where ? await where.newPage() : where;
-  if (page !== where) others.push(page);
+  if (page !== where) {
+    others.push(page);
+    await pressPatiently(page);
+  }
   const person = personByContact(backend.world, DEMO_MOBILES[who])!;
   const { token } = startSession(backend.world, person);
   const trail = spots.map(([k, a = {}]) => ({ k, a }));

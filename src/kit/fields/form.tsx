@@ -1,15 +1,8 @@
 import './field.css';
-import {
-  type KeyboardEvent,
-  type ReactNode,
-  type SubmitEvent,
-  useContext,
-  useRef,
-  useState,
-} from 'react';
+import { type KeyboardEvent, type ReactNode, type SubmitEvent, useContext } from 'react';
 import { errorMessage } from '../../util/failure';
 import { currentSnack, showSnack } from '../layers/messenger';
-import { Sending } from '../look/button';
+import { Sending, usePress } from '../look/button';
 import { PageContext, useDismissal } from '../page/page_context';
 import type { Input } from './field_handle';
 
@@ -38,30 +31,25 @@ export function SentForm({
   ...look
 }: FormProps & { className: string; style?: React.CSSProperties }) {
   const page = useContext(PageContext);
-  const [busy, setBusy] = useState(false);
-  const held = useRef(false);
-  useDismissal({ allowed: !busy });
-
-  const send = async (event: SubmitEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    if (held.current) return;
-    if (!event.currentTarget.checkValidity()) {
-      event.currentTarget.querySelector<HTMLElement>('.k-field-input:invalid')?.focus();
-      return;
-    }
+  const tell = (failure: unknown) => {
+    if (page?.shown ?? true) showSnack(errorMessage(failure));
+  };
+  const [work, press] = usePress(() => {
     // What was said of the try before is over.
     currentSnack.now = null;
     try {
       const sent = onSubmit();
-      if (!(sent instanceof Promise)) return;
-      held.current = true;
-      setBusy(true);
-      await sent;
+      return sent instanceof Promise ? sent.catch(tell) : undefined;
     } catch (failure) {
-      if (page?.shown ?? true) showSnack(errorMessage(failure));
+      tell(failure);
     }
-    held.current = false;
-    setBusy(false);
+  });
+  useDismissal({ allowed: work !== 'running' });
+
+  const send = (event: SubmitEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    if (event.currentTarget.checkValidity()) press(event);
+    else event.currentTarget.querySelector<HTMLElement>('.k-field-input:invalid')?.focus();
   };
 
   /** Hears the press, not the key going down: with that an input method may only end its word. */
@@ -81,7 +69,7 @@ export function SentForm({
 
   return (
     <form {...look} noValidate onSubmit={send} onKeyPress={goOn}>
-      <Sending value={busy}>{children}</Sending>
+      <Sending value={work}>{children}</Sending>
     </form>
   );
 }
