@@ -70,7 +70,10 @@ export const test = base.extend<{ backend: Backend }>({
 });
 
 /** Opens the client; with a query, as a link would. */
-export const open = (page: Page, path = '/app/') => page.goto(path);
+export async function open(page: Page, path = '/app/'): Promise<void> {
+  await pressPatiently(page);
+  await page.goto(path);
+}
 
 /** A page by its name in `src/pages.ts`, with what its screen's `resumeFrom` reads. */
 type Spot = [name: string, args?: object];
@@ -87,10 +90,7 @@ export async function openAs(
 ): Promise<Page> {
   const { backend, others } = running;
   const page = 'newPage' in where ? await where.newPage() : where;
-  if (page !== where) {
-    others.push(page);
-    await pressPatiently(page);
-  }
+  if (page !== where) others.push(page);
   const person = personByContact(backend.world, DEMO_MOBILES[who])!;
   const { token } = startSession(backend.world, person);
   const trail = spots.map(([k, a = {}]) => ({ k, a }));

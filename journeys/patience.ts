@@ -2,53 +2,76 @@ import type { Locator, Page } from '@playwright/test';
 
 /**
  * A browser's driver presses what has just come, faster than any person sees it, and the client takes
- * no such press. Here it presses again, as a person would. `page.mouse` and `page.keyboard` don't:
- * they are for journeys that press twice on purpose.
+ * no such press. Here it presses again, as a person would. `page.mouse` doesn't: it is for journeys
+ * that press twice on purpose.
  */
 
-const PRESSES = ['click', 'press', 'check', 'uncheck', 'setChecked'] as const;
+type Press = (...args: unknown[]) => Promise<void>;
+type Watched = typeof globalThis & { pressed?: Record<string, 'lost' | 'heard'> };
 
-type Presses = Record<(typeof PRESSES)[number], (...args: unknown[]) => Promise<void>>;
-type Watched = typeof globalThis & { isLost?: boolean };
+const PRESSES = ['click', 'dblclick', 'press', 'check', 'uncheck', 'setChecked'] as const;
 
-/** Notes, before any of the client's scripts run, whether the last press came further than the window. */
+const patient = new WeakSet<Page>();
+
 export async function pressPatiently(page: Page): Promise<void> {
+  if (patient.has(page)) return;
+  patient.add(page);
+  // Before any of the client's scripts: a press that it takes comes further than the window.
   await page.addInitScript(() => {
     const watched = globalThis as Watched;
+    watched.pressed = {};
+    const hear = ({ type, target }: Event) => {
+      // A button that rests after its work hears a key, and does nothing.
+      const rests = (target as Element).closest('[aria-disabled=true]:not([aria-busy])');
+      if (!rests) watched.pressed![type] = 'heard';
+    };
     for (const type of ['click', 'keydown']) {
-      const note = (isLost: boolean) => (event: Event) => {
-        if (event.isTrusted) watched.isLost = isLost;
-      };
-      window.addEventListener(type, note(true), true);
-      document.addEventListener(type, note(false), true);
+      window.addEventListener(type, () => (watched.pressed![type] ??= 'lost'), true);
+      document.addEventListener(type, hear, true);
     }
   });
-  teach(Object.getPrototypeOf(page.locator('body')));
+  const { keyboard } = page;
+  keyboard.press = untilHeard(page, keyboard.press.bind(keyboard) as Press);
+  teachLocators(Object.getPrototypeOf(page.locator('body')));
 }
 
 const taught = new WeakSet<object>();
 
-function teach(locators: Presses): void {
+function teachLocators(locators: Record<(typeof PRESSES)[number], Press>): void {
   if (taught.has(locators)) return;
   taught.add(locators);
   for (const name of PRESSES) {
     const once = locators[name];
-    locators[name] = async function (this: Locator & Presses, ...args) {
-      await once.apply(this, args);
-      while (await isLost(this.page())) {
-        await this.page().waitForTimeout(50);
-        await once.apply(this, args);
-      }
+    locators[name] = function (this: Locator, ...args) {
+      const isTrial = args.some((options) => (options as { trial?: boolean })?.trial);
+      return (isTrial ? once.bind(this) : untilHeard(this.page(), once.bind(this)))(...args);
     };
   }
 }
 
-async function isLost(page: Page): Promise<boolean> {
+const untilHeard =
+  (page: Page, press: Press): Press =>
+  async (...args) => {
+    for (;;) {
+      await wasLost(page);
+      // A box that was to be ticked, and is not, fails by itself.
+      const failure = await press(...args).then(
+        () => null,
+        (reason: unknown) => ({ reason }),
+      );
+      if (!(await wasLost(page))) {
+        if (failure) throw failure.reason;
+        return;
+      }
+      await page.waitForTimeout(50);
+    }
+  };
+
+async function wasLost(page: Page): Promise<boolean> {
   const look = () => {
-    const watched = globalThis as Watched;
-    const { isLost = false } = watched;
-    watched.isLost = false;
-    return isLost;
+    const { pressed = {} } = globalThis as Watched;
+    (globalThis as Watched).pressed = {};
+    return Object.values(pressed).includes('lost');
   };
   // A page that has gone for it has heard the press.
   return page.evaluate(look).catch(() => false);

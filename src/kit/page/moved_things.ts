@@ -1,30 +1,31 @@
 /** What Chromium tells of things that a frame drew elsewhere than the one before; scrolling isn't. */
-interface Shift extends PerformanceEntry {
+interface Shift {
   sources: readonly { node: Node | null; previousRect: DOMRect; currentRect: DOMRect }[];
 }
 
 /** It names no more of them. */
 const MOST = 5;
 
-let shifts: Shift[] = [];
+/** Of the last second. */
+let shifts: (Shift & { at: number })[] = [];
 let observer: PerformanceObserver | undefined;
 
-/** Browsers without such entries are asked in vain, and never complain. */
+/** Browsers that tell no such thing do without. */
 export function watchMoves(): void {
-  if (!globalThis.PerformanceObserver) return;
   observer = new PerformanceObserver((list) => keep(list.getEntries()));
   observer.observe({ type: 'layout-shift' });
 }
 
 function keep(entries: PerformanceEntry[]): void {
-  const old = performance.now() - 1000;
-  shifts = [...shifts, ...(entries as Shift[])].filter(({ startTime }) => startTime > old);
+  const at = performance.now();
+  const news = entries.map((entry) => ({ at, sources: (entry as unknown as Shift).sources }));
+  shifts = [...shifts.filter((shift) => shift.at > at - 1000), ...news];
 }
 
 /** Whether the point lay beside this thing at some moment since then, because that was elsewhere. */
 export function wasMovedTo(thing: Element, x: number, y: number, since: number): boolean {
   keep(observer?.takeRecords() ?? []);
-  const recent = shifts.filter(({ startTime }) => startTime > since);
+  const recent = shifts.filter(({ at }) => at > since);
   if (recent.length === 0) return false;
   const { left, right, top, bottom } = thing.getBoundingClientRect();
   let [wayX, wayY] = [0, 0];
