@@ -90,7 +90,7 @@ export function ExamScreen({ examEventId, guest }: ExamScreenProps) {
         <SubmitButton
           answers={attempt?.answers ?? null}
           busy={busy}
-          onPress={() => void sitting.submit()}
+          onPress={() => sitting.submit()}
         />
       }
     >
@@ -143,7 +143,7 @@ function Questions(props: {
               kind="outlined"
               icon={<SkipForward size={18} />}
               disabled={closed}
-              onPress={() => void sitting.askForNextSection()}
+              onPress={() => sitting.askForNextSection()}
             >
               পরবর্তী সেকশন
             </Button>

@@ -61,6 +61,7 @@ interface ButtonProps {
   fit?: boolean;
   small?: boolean;
   disabled?: boolean;
+  /** Who knows it better than the promise says so; false where the button's words tell. */
   busy?: boolean;
   color?: Colour;
   /** The ground under white words, where the colour means something. */
@@ -75,8 +76,8 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
   const [own, press] = usePress(props.onPress);
   const form = useContext(Sending);
   const works = props.submit ? [own, form] : [own];
-  const waiting = busy || works.includes('running');
-  const held = waiting || works.includes('resting');
+  const waiting = busy ?? works.includes('running');
+  const held = waiting || works.some((work) => work !== 'none');
   return (
     <button
       type={props.submit ? 'submit' : 'button'}

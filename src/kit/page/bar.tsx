@@ -87,7 +87,5 @@ function BackArrow() {
   const isPlace = useContext(PlaceContext);
   const first = useValue(page.navigator.pages)[0] === page;
   if (first || isPlace) return null;
-  return (
-    <IconButton icon={<ArrowLeft size={24} />} label="ফিরে যান" onPress={() => void goBack()} />
-  );
+  return <IconButton icon={<ArrowLeft size={24} />} label="ফিরে যান" onPress={goBack} />;
 }
