@@ -53,7 +53,7 @@ export function OrderButton({ book, linked }: { book: RecordMap; linked?: boolea
       fit
       small
       icon={<ShoppingCart size={17} />}
-      onPress={() => void order()}
+      onPress={order}
     >
       {linked ? `হার্ডকপি অর্ডার (৳${asText(book.price)})` : 'অর্ডার'}
     </Button>

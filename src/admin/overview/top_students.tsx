@@ -43,7 +43,7 @@ export function TopStudents({ of: { state } }: { of: Load<JsonMap[]> }) {
               // biome-ignore lint/suspicious/noArrayIndexKey: a place in the ranking
               key={at}
               disabled={id === null}
-              onPress={() => void openStudentProfile(page, id!)}
+              onPress={() => openStudentProfile(page, id!)}
             >
               <TopStudent student={student} place={at + 1} />
             </Pressable>

@@ -80,7 +80,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
   const price = tierPrice(order);
   return (
     <Box padding={[4, 16, 20, 16]}>
-      <Form onSubmit={() => void (studentView || busy || send())}>
+      <Form onSubmit={() => studentView || send()}>
         <Column gap={2}>
           <Text size={18} weight={700} heading={2}>{`কোর্স কিনুন — ৳ ${bn(price)}`}</Text>
           <Text note>{asText(course.title)}</Text>
@@ -133,7 +133,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
         {studentView ? (
           <PreviewNotice />
         ) : (
-          <Button kind="brand" submit disabled={busy}>
+          <Button kind="brand" submit busy={false} disabled={busy}>
             {busy ? 'পাঠানো হচ্ছে…' : 'অনুরোধ পাঠান'}
           </Button>
         )}

@@ -115,7 +115,7 @@ function Patterns({ flow, state: { pattern, file, busy } }: PartProps) {
           kind="outlined"
           icon={<RefreshCw size={18} />}
           disabled={busy || !file}
-          onPress={() => void flow.readAgain()}
+          onPress={() => flow.readAgain()}
         >
           আবার পড়ুন
         </Button>
@@ -210,7 +210,7 @@ function WhereHead({ flow, hasHints }: { flow: WordImport; hasHints: boolean }) 
 function SaveButton({ flow, busy }: { flow: WordImport; busy: boolean }) {
   const wanted = useValue(flow.wanted);
   return (
-    <Button icon={<Save size={20} />} busy={busy} onPress={() => void flow.save()}>
+    <Button icon={<Save size={20} />} busy={busy} onPress={() => flow.save()}>
       {bn(wanted)} টি প্রশ্ন সংরক্ষণ করুন
     </Button>
   );
