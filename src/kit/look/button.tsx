@@ -10,6 +10,7 @@ import {
 } from 'react';
 import { REST } from '../page/press_guard';
 import { type BoxProps, boxStyle, type Colour, colour, inkColour } from './box';
+import { useLongPress } from './long_press';
 
 /** What a press began; it rests for a moment after its end. */
 export type Work = 'none' | 'running' | 'resting';
@@ -154,6 +155,7 @@ export function IconButton(props: {
  */
 export function Pressable({
   onPress,
+  onLongPress,
   disabled,
   label,
   pressed,
@@ -161,6 +163,8 @@ export function Pressable({
   ...box
 }: BoxProps & {
   onPress: Press;
+  /** A finger that stays down, the right button or the menu key: selects the card, as a rule. */
+  onLongPress?: Press;
   disabled?: boolean;
   label?: string;
   /** For one among others of which one is chosen. */
@@ -171,6 +175,7 @@ export function Pressable({
   const own = (event: { target: EventTarget; currentTarget: Element }) =>
     (event.target as Element).closest('button, a, input, textarea, select, .k-press') ===
     event.currentTarget;
+  const long = useLongPress(off ? undefined : onLongPress, own);
   return (
     // biome-ignore lint/a11y/useSemanticElements: it may hold buttons of its own
     <div
@@ -182,6 +187,7 @@ export function Pressable({
       aria-label={label}
       data-key={box['data-key']}
       style={boxStyle(box)}
+      {...long}
       onClick={(event: MouseEvent<HTMLDivElement>) => {
         if (!off && own(event)) press(event);
       }}

@@ -91,6 +91,8 @@ const pressable = (target: Element) =>
   target.closest('button, a[href], label, [role=button]') ?? target;
 
 function refusesHand(pressed: Element, { clientX: x, clientY: y }: MouseEvent): boolean {
+  // The last frame is not looked at yet.
+  if (drawing) watchSpot();
   if (spot?.under === pressed && down - spot.since < REST) return true;
   if (wasMovedTo(pressed, x, y, down - REST)) return true;
   // A practised hand is quick with a menu, which only a press opens.
@@ -115,10 +117,12 @@ function noteChanges(records: MutationRecord[]): void {
 }
 
 /** Whether it was put there, came in reach or got other words less than a moment before. */
-function hasJustCome(pressed: Element, time: number): boolean {
-  const records = changes.filter(({ at }) => time - at < REST).flatMap((change) => change.records);
-  return records.some((record) => brings(record, pressed)) || hasOtherWords(pressed, records);
-}
+const hasJustCome = (pressed: Element, time: number): boolean =>
+  changes.some(
+    ({ at, records }) =>
+      time - at < REST &&
+      (records.some((record) => brings(record, pressed)) || changesWords(records, pressed)),
+  );
 
 function brings(
   { type, target, addedNodes, attributeName, oldValue }: MutationRecord,
@@ -129,24 +133,25 @@ function brings(
 }
 
 /** One button may do one thing after another. Figures change while it stays the same. */
-function hasOtherWords(pressed: Element, records: readonly MutationRecord[]): boolean {
-  const known = new Set<Node>();
-  let before = '';
-  let after = '';
-  for (const { type, target, removedNodes, addedNodes, attributeName, oldValue } of records) {
-    if (attributeName === 'inert' || !pressed.contains(target)) continue;
-    if (type === 'childList') {
-      for (const node of removedNodes) before += node.textContent;
-      for (const node of addedNodes) after += node.textContent;
-    } else if (!known.has(target)) {
-      known.add(target);
-      before += oldValue ?? '';
-      after += target instanceof Element ? target.ariaLabel : target.nodeValue;
-    }
-  }
-  const letters = (text: string) => text.replace(/[^\p{L}\p{M}]/gu, '');
-  return letters(before) !== letters(after);
+function changesWords(records: readonly MutationRecord[], pressed: Element): boolean {
+  const inside = records.filter(({ target }) => pressed.contains(target));
+  const lists = inside.filter(({ type }) => type === 'childList');
+  const gone = lists.flatMap(({ removedNodes }) => [...removedNodes]);
+  const come = lists.flatMap(({ addedNodes }) => [...addedNodes]);
+  return (
+    letters(...gone.map(textOf)) !== letters(...come.map(textOf)) ||
+    inside.some(
+      ({ type, target, attributeName, oldValue }) =>
+        type !== 'childList' &&
+        attributeName !== 'inert' &&
+        letters(oldValue) !==
+          letters(attributeName ? (target as Element).ariaLabel : textOf(target)),
+    )
+  );
 }
+
+const textOf = (node: Node) => node.textContent;
+const letters = (...texts: (string | null)[]) => texts.join('').replace(/[^\p{L}\p{M}]/gu, '');
 
 /** Looks whether something else lies now where the last press was. */
 function watchSpot(): void {
