@@ -29,6 +29,7 @@ import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
 import { Pictures } from './pictures';
 import { Plans } from './plans';
+import { Presses } from './presses';
 import { Questions } from './questions';
 import { Section } from './section';
 import { StudentIds } from './student_ids';
@@ -47,6 +48,7 @@ export function Gallery() {
         <Column gap={16}>
           <Texts />
           <Buttons />
+          <Presses />
           <Layers />
           <Pages />
           <Failures />

@@ -42,7 +42,7 @@ export function TopStudents({ of: { state } }: { of: Load<JsonMap[]> }) {
             <PressableCard
               // biome-ignore lint/suspicious/noArrayIndexKey: a place in the ranking
               key={at}
-              onPress={id === null ? undefined : () => void openStudentProfile(page, id)}
+              onPress={id === null ? undefined : () => openStudentProfile(page, id)}
             >
               <TopStudent student={student} place={at + 1} />
             </PressableCard>

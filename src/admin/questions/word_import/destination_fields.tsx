@@ -110,7 +110,7 @@ function TopicField({ flow, state }: { flow: WordImport; state: ImportState }) {
         label="নতুন অধ্যায়"
         color="primary"
         disabled={busy}
-        onPress={() => void add()}
+        onPress={add}
       />
     </Row>
   );

@@ -227,7 +227,7 @@ function WhereHead({ flow, hasHints }: { flow: WordImport; hasHints: boolean }) 
 function SaveButton({ flow, busy }: { flow: WordImport; busy: boolean }) {
   const wanted = useValue(flow.wanted);
   return (
-    <Button icon={<Save size={20} />} busy={busy} onPress={() => void flow.save()}>
+    <Button icon={<Save size={20} />} busy={busy} onPress={() => flow.save()}>
       {bn(wanted)} টি প্রশ্ন সংরক্ষণ করুন
     </Button>
   );
