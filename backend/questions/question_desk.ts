@@ -101,13 +101,17 @@ questionDesk.put('/questions/:id', async (c) => {
 
 questionDesk.delete('/questions/:id', (c) => {
   const { world } = c.var;
-  const { id } = questionById(world, c.req.param('id'));
+  dropQuestion(world, questionById(world, c.req.param('id')).id);
+  return c.json({});
+});
+
+/** Takes a question out of the bank and out of every exam. */
+export function dropQuestion(world: World, id: number): void {
   for (const exam of world.exams) detach(exam, id);
   drop(world.questions, (question) => question.id === id);
   drop(world.bookmarks, ({ questionId }) => questionId === id);
   drop(world.questionVotes, ({ questionId }) => questionId === id);
-  return c.json({});
-});
+}
 
 questionDesk.post('/questions/set-topic', async (c) => {
   const { world } = c.var;

@@ -124,6 +124,9 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'নতুন পরীক্ষা',
         icon: CalendarPlus,
         keywords: 'exam পরীক্ষা তৈরি সময়',
+        view: lazyPage(
+          async () => (await import('./exams/creator/exam_creator_tab')).ExamCreatorTab,
+        ),
       },
       {
         number: 9,
