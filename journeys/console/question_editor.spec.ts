@@ -62,8 +62,11 @@ test('selected questions are given a topic, or go to another exam', async ({ pag
     await page.getByRole('dialog').getByRole('button', { name: field }).first().click();
     await page.getByRole('menuitemradio', { name: entry }).first().click();
   };
+  backend.faults.next('GET /admin/topics', { cut: true });
   await page.getByRole('button', { name: 'অধ্যায় বসাও' }).click();
   const sheet = page.getByRole('dialog');
+  // Where the list did not come, a press asks for it.
+  await sheet.getByRole('button', { name: 'বিষয় বাছুন' }).click();
   await choose(/^বিষয় /, 'বাংলা');
   await choose(/^অধ্যায় /, /^সন্ধি/);
   await expect(sheet.getByRole('button', { name: '"সন্ধি"-এ বসিয়ে দিন' })).toBeEnabled();

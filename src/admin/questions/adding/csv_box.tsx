@@ -9,11 +9,11 @@ import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
 import { usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
-import { asInt, asRecords, asText, type JsonMap } from '../../../util/parse';
+import { asInt, asRecords, type JsonMap } from '../../../util/parse';
 import { examChoices } from '../exam_choices';
 import { NEW_DIFFICULTIES } from '../question/question_record';
 import { CSV_SAMPLE, useCsvUpload } from './csv_upload';
-import { ImportResult } from './import_result';
+import { ImportErrors, ImportResult, ResultLine } from './import_result';
 
 /** Many questions at once, as CSV text. */
 export function CsvBox() {
@@ -88,11 +88,7 @@ function Uploaded({ of: reply }: { of: JsonMap }) {
         </Text>
       )}
       <ResultLine of={reply} />
+      <ImportErrors of={reply} />
     </ImportResult>
   );
 }
-
-/** How many questions are new, and how many could not be read. */
-export const ResultLine = ({ of: { created, skipped } }: { of: JsonMap }) => (
-  <Text weight={700}>{`✅ যোগ হয়েছে: ${asText(created)}  •  বাদ: ${asText(skipped)}`}</Text>
-);

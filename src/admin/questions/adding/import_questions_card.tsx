@@ -14,8 +14,8 @@ import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse'
 import { CardHead } from '../../shared/card_head';
 import type { TopicSelection } from '../topics/taxonomy';
 import { TopicPicker } from '../topics/topic_picker';
-import { ResultLine, SampleButton } from './csv_box';
-import { ImportResult } from './import_result';
+import { SampleButton } from './csv_box';
+import { ImportErrors, ImportResult, ResultLine } from './import_result';
 import { sendingMany } from './many_at_once';
 import { noOrigin, OriginFields, originBody } from './origin_fields';
 import { TrackChips } from './track_chips';
@@ -86,6 +86,7 @@ export function ImportQuestionsCard() {
       {outcome?.is === 'import' && (
         <ImportResult of={outcome.reply}>
           <ResultLine of={outcome.reply} />
+          <ImportErrors of={outcome.reply} />
         </ImportResult>
       )}
     </Form>
@@ -123,10 +124,11 @@ const SHOWN = 3;
 function Preview({ of: reply }: { of: JsonMap }) {
   const parsed = asList(reply.parsed).slice(0, SHOWN).map(asMap);
   return (
-    <ImportResult of={reply} fill="neutral-wash">
+    <ImportResult of={reply} fill="secondary-container">
       <Text weight={700}>
         🔍 প্রিভিউ: {asText(reply.valid)}/{asText(reply.total_blocks)} টি প্রশ্ন ঠিকভাবে পার্স হয়েছে
       </Text>
+      <ImportErrors of={reply} />
       {parsed.map((question, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: they stay as they came
         <Text key={at} size={12}>

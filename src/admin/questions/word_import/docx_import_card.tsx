@@ -18,7 +18,7 @@ import { RichBody } from '../../../question_text/rich_text';
 import { bn } from '../../../util/digits';
 import { asInt, type JsonMap } from '../../../util/parse';
 import { NoteBox } from '../../shared/note_box';
-import { ImportResult } from '../adding/import_result';
+import { ImportErrors, ImportResult } from '../adding/import_result';
 import { DestinationFields } from './destination_fields';
 import { HintPanel } from './hint_panel';
 import type { TopicHint } from './parsed_question';
@@ -253,6 +253,7 @@ function Result({ of: result }: { of: JsonMap }) {
         নতুন: {count('created')} • আপডেট: {count('updated')} • বাদ: {count('skipped')} • পরীক্ষায় যুক্ত:{' '}
         {count('attached')}
       </Text>
+      <ImportErrors of={result} />
     </ImportResult>
   );
 }
