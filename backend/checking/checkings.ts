@@ -49,17 +49,18 @@ export const addChecking = (world: World, exam: Exam, own: OwnChecking = {}): Ch
     ...own,
   });
 
+/** Whether a script gets one total: a whole paper does, and so does one whose questions don't all say their marks. */
+export const hasOneTotal = ({ questions }: WrittenPart): boolean =>
+  questions.every(({ prompt }) => prompt === WHOLE_PAPER) ||
+  questions.some(({ marks }) => marks === 0);
+
 /**
- * Where nothing else is set, a whole paper gets one total and typed questions a mark each, once somebody
- * has been chosen to check them.
+ * Where nothing else is set, typed questions get a mark each, once somebody has been chosen to check
+ * them.
  */
-export function checkingOf(world: World, exam: Exam, part: WrittenPart): Checking {
-  const isWhole = part.questions.every(({ prompt }) => prompt === WHOLE_PAPER);
-  return (
-    world.checkings.find(({ examId }) => examId === exam.id) ??
-    addChecking(world, exam, { by: isWhole ? 'TOTAL' : 'SCRIPT', checkerIds: [] })
-  );
-}
+export const checkingOf = (world: World, exam: Exam, part: WrittenPart): Checking =>
+  world.checkings.find(({ examId }) => examId === exam.id) ??
+  addChecking(world, exam, { by: hasOneTotal(part) ? 'TOTAL' : 'SCRIPT', checkerIds: [] });
 
 export const partKeysOf = ({ generalMarks }: Checking): PartKey[] =>
   generalMarks === null ? ['all'] : ['general', 'subjective'];

@@ -49,7 +49,7 @@ export const deskOf = (world: World, exam: Exam, part: WrittenPart): Desk => ({
 
 type Due = Pick<Piece, 'scriptId' | 'questionId' | 'part' | 'round' | 'checkerId'>;
 
-const addPiece = (world: World, due: Due): Piece =>
+export const addPiece = (world: World, due: Due): Piece =>
   add<Piece>(world.pieces, {
     ...due,
     marks: null,
@@ -81,18 +81,19 @@ export function piecesOf(world: World, desk: Desk, script: Script): Piece[] {
   return added;
 }
 
-function shareOut(world: World, { part, checking }: Desk, script: Script): Piece[] {
-  const due = { scriptId: script.id, round: 1 } as const;
-  if (checking.by !== 'TOTAL') {
-    const checkerId = ownerOf(world, checking, 'all');
-    return part.questions.map(({ id }) =>
-      addPiece(world, { ...due, questionId: id, part: 'all', checkerId }),
-    );
-  }
-  return partKeysOf(checking).map((key) => {
-    const checkerId = ownerOf(world, checking, key);
-    return addPiece(world, { ...due, questionId: null, part: key, checkerId });
-  });
+/** What has to be marked in every script of the exam. */
+export const dueIn = ({ part, checking }: Desk): Pick<Piece, 'questionId' | 'part'>[] =>
+  checking.by === 'TOTAL'
+    ? partKeysOf(checking).map((key) => ({ questionId: null, part: key }))
+    : part.questions.map(({ id }) => ({ questionId: id, part: 'all' }));
+
+function shareOut(world: World, desk: Desk, { id }: Script): Piece[] {
+  const owners = new Map(
+    partKeysOf(desk.checking).map((key) => [key, ownerOf(world, desk.checking, key)]),
+  );
+  return dueIn(desk).map((due) =>
+    addPiece(world, { ...due, scriptId: id, round: 1, checkerId: owners.get(due.part) ?? null }),
+  );
 }
 
 const poolOf = (world: World, checking: Checking, key: PartKey): number[] => {
@@ -101,7 +102,7 @@ const poolOf = (world: World, checking: Checking, key: PartKey): number[] => {
 };
 
 /** Where scripts are shared out: the teacher who has the fewest. */
-function ownerOf(world: World, checking: Checking, key: PartKey): number | null {
+export function ownerOf(world: World, checking: Checking, key: PartKey): number | null {
   if (checking.isShared) return null;
   const load = (id: number) => world.pieces.filter(({ checkerId }) => checkerId === id).length;
   return poolOf(world, checking, key).toSorted((a, b) => load(a) - load(b))[0] ?? null;
@@ -155,7 +156,8 @@ export function giveMark(
 function settle(world: World, desk: Desk, script: Script): void {
   const { checking } = desk;
   const pieces = piecesOf(world, desk, script);
-  const parts = partKeysOf(checking).map((part) => {
+  // Its own parts: the exam may have got others since it was begun.
+  const parts = [...new Set(pieces.map(({ part }) => part))].map((part) => {
     const second = pieces.find((piece) => piece.round === 2 && piece.part === part);
     return { part, second, marks: second?.marks ?? sumOf(firstRoundOf(pieces, part)) };
   });

@@ -15,6 +15,8 @@ export function examFacts(world: World, exam: Exam) {
   const now = world.now();
   const state = examState(exam, now);
   const next = state === 'UPCOMING' ? exam.startsAt : exam.endsAt;
+  const isWritten = isWrittenOnly(world, exam);
+  const ticked = isWritten ? 0 : exam.questionIds.length;
   return {
     id: exam.id,
     title: exam.title,
@@ -22,12 +24,12 @@ export function examFacts(world: World, exam: Exam) {
     starts_label: momentLabel(exam.startsAt),
     closes_label: momentLabel(exam.endsAt),
     ...(!exam.isDraft && next > now && { countdown: spanLabel(next - now) }),
-    questions_count: exam.questionIds.length,
-    total_marks: exam.questionIds.length || writtenPartOf(world, exam)?.totalMarks,
+    questions_count: ticked,
+    total_marks: ticked || writtenPartOf(world, exam)?.totalMarks,
     duration_mins: exam.durationMins,
     negative_mark: exam.negativeMark,
     max_attempts: triesIn(exam),
-    written_only: isWrittenOnly(world, exam),
+    written_only: isWritten,
     syllabus: exam.syllabus,
     syllabus_parts: syllabusParts(world, exam),
   };

@@ -1,4 +1,5 @@
 import type { Subsystem } from '../subsystem';
+import { importDesk } from './import_desk';
 import { questionDesk } from './question_desk';
 import { questionMarks } from './question_marks';
 import { taxonomy } from './taxonomy';
@@ -16,5 +17,6 @@ export const questions: Subsystem<QuestionWorld> = {
     wordImport,
     questionDesk,
     transferDesk,
+    importDesk,
   ],
 };

@@ -5,6 +5,7 @@ import { handwrittenPage, PAGE_SIZE } from './drawings';
 import { keepFile } from './kept_files';
 import type { Script, ScriptPage } from './scripts';
 import {
+  fullMarks,
   type PaperFile,
   WHOLE_PAPER,
   type WrittenPart,
@@ -32,9 +33,10 @@ export function addWrittenPart(
   }));
   add<WrittenPart>(world.writtenParts, {
     examId: exam.id,
+    mode: exam.questionIds.length > 0 ? 'MIXED' : 'WRITTEN',
     questions: asked,
     generalMaxPages: 12,
-    totalMarks: asked.reduce((sum, { marks }) => sum + marks, 0),
+    totalMarks: fullMarks(asked),
     graceMins: 15,
     personalClock: true,
     hasMerit: false,

@@ -1,5 +1,6 @@
 import type { Exam } from '../exams/exams';
 import { MINUTE } from '../labels';
+import { add } from '../records';
 import type { World } from '../world';
 
 export interface WrittenQuestion {
@@ -16,10 +17,15 @@ export interface WrittenQuestion {
 /** The prompt of the one question of an exam whose questions all stand in the paper. */
 export const WHOLE_PAPER = 'পুরো প্রশ্নপত্র';
 
+/** What an exam asks: questions to tick, answers on paper, or both. */
+export type ExamMode = 'MCQ' | 'WRITTEN' | 'MIXED';
+
 /** What is written on paper in an exam. An exam without other questions is only written. */
 export interface WrittenPart {
   id: number;
   examId: number;
+  /** "MCQ" switches the written part off: administrators alone see what is kept of it. */
+  mode: ExamMode;
   questions: WrittenQuestion[];
   /** Set where the script goes up as one row of pages: so many at most. */
   generalMaxPages: number | null;
@@ -42,11 +48,36 @@ export interface PaperFile {
   fileId: number;
 }
 
+/** What the questions are worth together. Where none says its marks, a script gets one total of 100. */
+export const fullMarks = (questions: readonly { marks: number }[]): number =>
+  questions.reduce((sum, { marks }) => sum + marks, 0) || 100;
+
+/** The written part as students and teachers know it: none while it is off or asks nothing. */
 export const writtenPartOf = (world: World, exam: Exam): WrittenPart | undefined =>
-  world.writtenParts.find(({ examId }) => examId === exam.id);
+  world.writtenParts.find(
+    ({ examId, mode, questions }) => examId === exam.id && mode !== 'MCQ' && questions.length > 0,
+  );
+
+/** The written part as administrators set it up. It begins switched off, and asks nothing. */
+export const partToSetUp = (world: World, exam: Exam): WrittenPart =>
+  world.writtenParts.find(({ examId }) => examId === exam.id) ??
+  add<WrittenPart>(world.writtenParts, {
+    examId: exam.id,
+    mode: 'MCQ',
+    questions: [],
+    generalMaxPages: 40,
+    totalMarks: fullMarks([]),
+    graceMins: 10,
+    personalClock: true,
+    hasMerit: false,
+  });
+
+export const modeOf = (world: World, exam: Exam): ExamMode =>
+  world.writtenParts.find(({ examId }) => examId === exam.id)?.mode ?? 'MCQ';
 
 export const isWrittenOnly = (world: World, exam: Exam): boolean =>
-  exam.questionIds.length === 0 && writtenPartOf(world, exam) !== undefined;
+  modeOf(world, exam) === 'WRITTEN' ||
+  (exam.questionIds.length === 0 && writtenPartOf(world, exam) !== undefined);
 
 /** Nobody writes or sends photos any more: everybody may see the paper and the key. */
 export const wholeEnd = (exam: Exam, part: WrittenPart): number =>

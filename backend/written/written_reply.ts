@@ -13,7 +13,7 @@ import {
   scriptOf,
   timesOf,
 } from './scripts';
-import { type PaperFile, type WrittenPart, wholeEnd } from './written_parts';
+import { type PaperFile, type WrittenPart, wholeEnd, writtenPartOf } from './written_parts';
 
 /** All that the student's page of a written exam shows. */
 export function writtenReply(c: Asked, exam: Exam, part: WrittenPart, person: Person) {
@@ -163,7 +163,7 @@ export const writtenStandings = (world: World, exam: Exam, part: WrittenPart) =>
 export const writtenAttempts = (world: World, person: Person) =>
   world.scripts.flatMap((script) => {
     const exam = world.exams.find(({ id }) => id === script.examId);
-    const part = world.writtenParts.find(({ examId }) => examId === script.examId);
+    const part = exam && writtenPartOf(world, exam);
     if (!exam || !part || script.personId !== person.id || script.submittedAt === null) return [];
     const entry = {
       title: exam.title,

@@ -319,6 +319,10 @@ export const OPEN_GROUPS = GROUPS.map((group) => ({
 
 // questions
 
+export const QuestionEditScreen = lazyPage(
+  async () => (await import('./questions/question/question_edit_screen')).QuestionEditScreen,
+);
+
 // exams
 
 // written

@@ -15,6 +15,8 @@ export function WorkDialog(props: {
   work: DialogWork;
   onSubmit: () => Promise<void>;
   onCancel: () => void;
+  /** In place of "বাতিল". */
+  cancel?: string;
   /** The button that sends them, where there is something to send. */
   action: ReactNode;
   children: ReactNode;
@@ -28,7 +30,7 @@ export function WorkDialog(props: {
       onSubmit={() => void props.onSubmit()}
       actions={
         <>
-          <CancelButton busy={work.busy} onPress={props.onCancel} />
+          <CancelButton busy={work.busy} label={props.cancel} onPress={props.onCancel} />
           {props.action}
         </>
       }

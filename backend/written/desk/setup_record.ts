@@ -1,0 +1,86 @@
+import { type Desk, deskOf, isOpenPiece, piecesOf } from '../../checking/pieces';
+import { handedIn } from '../../checking/queue';
+import type { Exam } from '../../exams/exams';
+import { momentLabel } from '../../labels';
+import type { Asked } from '../../request';
+import type { World } from '../../world';
+import { isOpen, type Script } from '../scripts';
+import { partToSetUp, type WrittenQuestion, wholeEnd } from '../written_parts';
+import { paperFiles } from '../written_reply';
+import { assignFacts, partFacts, teacherFacts } from './checker_facts';
+
+/** All that administrators set up of an exam's written part, and how far its checking has come. */
+export function setupRecord(c: Asked, exam: Exam) {
+  const { world } = c.var;
+  const desk = deskOf(world, exam, partToSetUp(world, exam));
+  const { part, checking } = desk;
+  return {
+    event: eventFacts(desk),
+    questions: part.questions.map(questionFacts),
+    paper: paperFiles(c, exam, 'PAPER'),
+    answer_key: paperFiles(c, exam, 'ANSWER'),
+    stats: statistics(world, desk),
+    parts: partFacts(world, desk),
+    script_assign: assignFacts(world, desk),
+    checkers: teacherFacts(world),
+    assignments: checking.questionCheckers.map(({ questionId, checkerId }) => ({
+      checker_id: checkerId,
+      question_id: questionId,
+    })),
+    merit: {
+      published: part.hasMerit,
+      published_label: '',
+      pending: handedIn(world, desk).filter(isUnchecked).length,
+      over: world.now() >= wholeEnd(exam, part),
+    },
+  };
+}
+
+const eventFacts = ({ exam, part, checking }: Desk) => ({
+  id: exam.id,
+  title: exam.title,
+  mode: part.mode,
+  duration_mins: exam.durationMins,
+  upload_grace_mins: part.graceMins,
+  written_max_pages: part.generalMaxPages,
+  upload_deadline: null,
+  checking_deadline: null,
+  written_personal_clock: part.personalClock,
+  written_auto_publish: checking.publishesAtOnce,
+  personal_clock: part.personalClock,
+  written_over_label: momentLabel(wholeEnd(exam, part)),
+});
+
+const questionFacts = (question: WrittenQuestion, index: number) => ({
+  id: question.id,
+  order: index + 1,
+  prompt: question.prompt,
+  marks: question.marks,
+  max_pages: question.maxPages,
+  model_answer: question.modelAnswer ?? '',
+  rubric_points: question.rubricPoints ?? [],
+});
+
+const isChecked = ({ status }: Script): boolean => status === 'CHECKED' || status === 'PUBLISHED';
+const isUnchecked = (script: Script): boolean => !isChecked(script) && !isOpen(script);
+
+function statistics(world: World, desk: Desk) {
+  const scripts = handedIn(world, desk);
+  const pieces = scripts.flatMap((script) => piecesOf(world, desk, script));
+  const marks = scripts.flatMap(({ awardedMarks }) => awardedMarks ?? []);
+  const average = marks.reduce((sum, mark) => sum + mark, 0) / marks.length;
+  return {
+    total: pieces.length,
+    checked: pieces.filter((piece) => !isOpenPiece(piece)).length,
+    pending: pieces.filter(isOpenPiece).length,
+    scripts: {
+      total: scripts.length,
+      checked: scripts.filter(isChecked).length,
+      open: scripts.filter(isUnchecked).length,
+      returned: scripts.filter(isOpen).length,
+      published: scripts.filter(({ status }) => status === 'PUBLISHED').length,
+      ...(marks.length > 0 && { avg: Math.round(average * 100) / 100 }),
+      full: desk.part.totalMarks,
+    },
+  };
+}

@@ -1,0 +1,53 @@
+import { Upload } from 'lucide-react';
+import { Button } from '../../../kit/look/button';
+import { Column, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { useValue } from '../../../kit/look/use_value';
+import { usePage } from '../../../kit/page/page_context';
+import type { JsonMap } from '../../../util/parse';
+import { QuestionPaperStrip } from '../../../widgets/question_paper/question_paper_strip';
+import { paperIn, questionsIn } from '../setup_record';
+import type { WrittenSetup } from '../written_setup';
+import { NextStepBox } from './next_step_box';
+import { addPaper, completePaper, removePaper } from './paper_steps';
+
+const HINT =
+  'PDF বা ছবি দিলেই হবে — শিক্ষার্থী প্রশ্নপত্রটা দেখে সব উত্তর লিখে একসাথে খাতার ছবি দেবে, আলাদা করে কিছু বলতে হয় না। পূর্ণমান ১০০ ধরা হয় — আলাদা হলে নিচের "মোট নম্বর (পূর্ণমান)" ঘরে লিখে সংরক্ষণ করুন। Word (.docx) দিলে প্রশ্নগুলো আলাদা হয়ে বসে।';
+
+/** The files of an exam's question paper, which may be all that the exam needs. */
+export function PaperFiles({ setup, record }: { setup: WrittenSetup; record: JsonMap }) {
+  const page = usePage();
+  const isUploading = useValue(setup.isUploading);
+  const files = paperIn(record);
+  return (
+    <Column gap={10}>
+      <Row gap={10}>
+        <Text heading={3} grow>
+          প্রশ্নপত্রের ফাইল (Word, PDF বা ছবি)
+        </Text>
+        <Button
+          kind="outlined"
+          fit
+          small
+          icon={<Upload size={18} />}
+          disabled={isUploading}
+          // Nobody may hear that no file was chosen.
+          onPress={() => void addPaper(page, setup)}
+        >
+          {isUploading ? 'উঠছে…' : 'ফাইল দিন'}
+        </Button>
+      </Row>
+      <Text note>{HINT}</Text>
+      {files.length > 0 && (
+        <QuestionPaperStrip files={files} onRemove={(id) => removePaper(page, setup, id)} />
+      )}
+      {files.length > 0 && questionsIn(record).length === 0 && (
+        <NextStepBox
+          message="প্রশ্নপত্র উঠে গেছে। আর একটা ধাপ: এতে কয়টি প্রশ্ন আর প্রতিটিতে কত নম্বর, সেটা বলে দিন — তাহলেই শিক্ষার্থীরা খাতার ছবি জমা দিতে পারবে।"
+          label="কয়টি প্রশ্ন, বলে দিন"
+          onPress={() => void completePaper(page, setup)}
+        />
+      )}
+    </Column>
+  );
+}

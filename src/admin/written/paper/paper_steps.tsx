@@ -1,0 +1,75 @@
+import { pickFiles } from '../../../device/file_picker';
+import { confirm } from '../../../kit/layers/dialog';
+import type { PageRoute } from '../../../kit/page/navigator';
+import { errorMessage } from '../../../util/failure';
+import type { JsonMap } from '../../../util/parse';
+import { addSlots } from '../questions/many_steps';
+import { importWord } from '../questions/word/import_word';
+import { paperIn, questionsIn } from '../setup_record';
+import type { WrittenSetup } from '../written_setup';
+import { type Upload, uploadPaperFiles } from './upload_files';
+
+const ENDINGS = '.docx,.doc,.pdf,.jpg,.jpeg,.png,.webp';
+
+const isWord = ({ name }: File): boolean => /\.docx?$/i.test(name);
+
+/** Pictures and PDFs join the question paper; of Word files the first one's questions are taken out. */
+export async function addPaper(page: PageRoute, setup: WrittenSetup): Promise<void> {
+  if (setup.isUploading.now) return;
+  const picked = await pickFiles({ multiple: true, accept: ENDINGS });
+  if (picked.length === 0 || !setup.isHere) return;
+  const [word] = picked.filter(isWord);
+  const others = picked.filter((file) => !isWord(file));
+  const upload = others.length > 0 ? await send(setup, others) : undefined;
+  if (!setup.isHere) return;
+  if (word) await importWord(page, setup, word, upload?.problem ?? '');
+  else await completePaper(page, setup, upload);
+}
+
+async function send(setup: WrittenSetup, files: File[]): Promise<Upload> {
+  setup.isUploading.now = true;
+  const upload = await uploadPaperFiles(setup, files);
+  setup.isUploading.now = false;
+  setup.say(outcomeOf(upload), upload.problem !== null);
+  return upload;
+}
+
+const outcomeOf = ({ problem, count }: Upload): string =>
+  problem ?? `${count} টি ফাইল প্রশ্নপত্রে যোগ হয়েছে।`;
+
+/** Once the paper is there, it has to be known how it is marked. */
+export async function completePaper(
+  page: PageRoute,
+  setup: WrittenSetup,
+  upload?: Upload,
+): Promise<void> {
+  if (paperIn(setup.record.now).length === 0) return;
+  const isMissing = upload && !upload.isComplete;
+  if (questionsIn(setup.record.now).length === 0) {
+    await addSlots(page, setup, upload?.problem ?? '');
+  } else if (isMissing) {
+    // Students would sit a paper with pages missing: why, stays in sight.
+    await setup.added(outcomeOf(upload), upload.problem !== null);
+  } else {
+    await setup.added('প্রশ্নপত্র উঠেছে — শিক্ষার্থীরা এটা দেখে সব উত্তর একসাথে খাতার ছবি করে জমা দেবে।');
+  }
+}
+
+export async function removePaper(page: PageRoute, setup: WrittenSetup, id: number): Promise<void> {
+  const sure = await confirm(page, {
+    title: 'প্রশ্নপত্রের এই ফাইলটি সরাবেন?',
+    text: 'শিক্ষার্থীরা এটা আর দেখতে পাবে না।',
+    no: 'না',
+    yes: 'সরান',
+    danger: true,
+  });
+  if (!sure) return;
+  const isGone = (now: JsonMap) => paperIn(now).every((file) => file.id !== id);
+  const remove = async () => setup.take(await setup.calls.adminWrittenPaperDelete(id));
+  try {
+    await setup.surely(remove, isGone);
+    setup.changed();
+  } catch (failure) {
+    setup.say(errorMessage(failure), true);
+  }
+}

@@ -1,0 +1,131 @@
+import { ListPlus, Plus } from 'lucide-react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Button, Spinner } from '../../kit/look/button';
+import { Column, Divider, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { useValue } from '../../kit/look/use_value';
+import { usePage } from '../../kit/page/page_context';
+import type { JsonMap } from '../../util/parse';
+import { MessageBox } from './message_box';
+import { ModeChip } from './mode_chip';
+import { PanelSetup } from './panel_setup';
+import { PaperFiles } from './paper/paper_files';
+import { addMany } from './questions/many_steps';
+import { QuestionRows } from './questions/question_rows';
+import { editQuestion } from './questions/question_steps';
+import { TotalMarksRow } from './questions/total_marks_row';
+import { modeIn, questionsIn } from './setup_record';
+
+interface Props {
+  /** Another exam needs another panel: give it the exam's id as its key. */
+  examId: number;
+  /** The exam has questions to tick, too. */
+  hasMcq: boolean;
+  /** Something of its written part has changed. */
+  onChanged?: () => void;
+  /** Hears of each set-up record that comes. */
+  onWrittenData?: (record: JsonMap) => void;
+}
+
+/** Gives an exam its written part, wherever the exam is edited. */
+export function WrittenQuestionAddPanel({ examId, ...props }: Props) {
+  const [setup] = useState(() => new PanelSetup(examId));
+  const hasMcq = useEffectEvent(() => props.hasMcq);
+  const changed = useEffectEvent(() => props.onChanged?.());
+  const recorded = useEffectEvent((record: JsonMap) => props.onWrittenData?.(record));
+  useEffect(
+    () =>
+      setup.enter({
+        hasMcq: () => hasMcq(),
+        changed: () => changed(),
+        recorded: (record) => recorded(record),
+      }),
+    [setup],
+  );
+  const record = useValue(setup.record);
+  const failure = useValue(setup.failure);
+
+  if (failure !== null) {
+    return (
+      <Column align="center" gap={10} padding={[24, 0]}>
+        <Text align="center" color="error">
+          {failure}
+        </Text>
+        <Button kind="text" fit onPress={setup.load}>
+          আবার চেষ্টা
+        </Button>
+      </Column>
+    );
+  }
+  return record ? (
+    <Panel setup={setup} record={record} />
+  ) : (
+    <Row justify="center" padding={[32, 0]}>
+      <Spinner color="primary" />
+    </Row>
+  );
+}
+
+function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {
+  const page = usePage();
+  const message = useValue(setup.message);
+  const mode = modeIn(record);
+  const questions = questionsIn(record);
+  return (
+    <Column gap={12}>
+      <Row gap={10} align="start">
+        <Text note grow>
+          শিক্ষার্থী কাগজে লিখে খাতার ছবি দেবে — এমন প্রশ্ন এখানে যোগ করুন।
+        </Text>
+        <ModeChip mode={mode} />
+      </Row>
+      {mode === 'MCQ' &&
+        (questions.length > 0 ? (
+          <SwitchedOff setup={setup} />
+        ) : (
+          <Text note>
+            প্রথম প্রশ্নটা যোগ হলেই এই পরীক্ষায় লিখিত অংশ চালু হয়ে যাবে — আলাদা করে ধরন বদলাতে হবে না।
+          </Text>
+        ))}
+      {message && <MessageBox {...message} />}
+      <PaperFiles setup={setup} record={record} />
+      <Divider />
+      <Text heading={3}>{`লিখিত প্রশ্ন (${questions.length})`}</Text>
+      <Row gap={8} wrap>
+        <Button
+          kind="outlined"
+          fit
+          icon={<ListPlus size={20} />}
+          onPress={() => void addMany(page, setup)}
+        >
+          একসাথে যোগ
+        </Button>
+        <Button fit icon={<Plus size={20} />} onPress={() => void editQuestion(page, setup)}>
+          প্রশ্ন যোগ
+        </Button>
+      </Row>
+      {questions.length > 0 ? (
+        <>
+          <QuestionRows setup={setup} questions={questions} />
+          <TotalMarksRow setup={setup} questions={questions} />
+        </>
+      ) : (
+        <Text note>এখনো কোনো লিখিত প্রশ্ন নেই।</Text>
+      )}
+    </Column>
+  );
+}
+
+function SwitchedOff({ setup }: { setup: PanelSetup }) {
+  const isTurningOn = useValue(setup.isTurningOn);
+  return (
+    <MessageBox
+      isError
+      text="এই পরীক্ষায় লিখিত প্রশ্ন আছে, কিন্তু লিখিত অংশ বন্ধ — শিক্ষার্থীরা এটা দেখতে পাচ্ছে না।"
+    >
+      <Button small disabled={isTurningOn} onPress={setup.turnOn}>
+        {isTurningOn ? 'হচ্ছে…' : 'লিখিত অংশ চালু করুন'}
+      </Button>
+    </MessageBox>
+  );
+}

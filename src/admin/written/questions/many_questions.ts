@@ -1,0 +1,47 @@
+import { Refusal } from '../../../util/failure';
+import { asNum, asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import { readDecimal, readWhole } from '../../../util/typed_number';
+
+/** What "একসাথে যোগ" holds. */
+export const NO_QUESTIONS = { lines: '', count: '', marks: '', maxPages: '4' };
+
+/** Sends them, and gives the record that has them. */
+export type SendMany = (body: JsonMap) => Promise<JsonMap>;
+
+/** A whole number as it is typed, also one that the backend will refuse. */
+function wholeIn(text: string): number | null {
+  const number = asNum(text);
+  return Number.isInteger(number) ? number : null;
+}
+
+/** Questions, one a line, or only how many there are. The backend takes the lines apart and checks the numbers. */
+export function manyBody({ lines, count, marks, maxPages }: typeof NO_QUESTIONS): JsonMap {
+  const text = lines.trim();
+  const slots = wholeIn(count);
+  if (!text && slots === null) throw new Refusal('প্রশ্নগুলো লিখুন, অথবা কয়টি প্রশ্ন সেটা দিন।');
+  const each = asNum(marks);
+  return {
+    ...(text ? { text } : { count: slots }),
+    ...(each !== null && Number.isFinite(each) && { marks: each }),
+    max_pages: wholeIn(maxPages) ?? 4,
+  };
+}
+
+/** A place for each answer to a question paper that is there already. */
+export function slotsBody({ count, marks }: { count: string; marks: string }): JsonMap {
+  const slots = readWhole(count, null);
+  const each = readDecimal(marks, null);
+  if (slots === null || slots < 1 || slots > 100) {
+    throw new Refusal('কয়টি প্রশ্ন — ১ থেকে ১০০-র মধ্যে একটা সংখ্যা দিন।');
+  }
+  if (each === null || each < 0.5 || each > 200) {
+    throw new Refusal('প্রতি প্রশ্নের নম্বর ০.৫ থেকে ২০০-র মধ্যে দিন।');
+  }
+  return { count: slots, marks: each, max_pages: 4 };
+}
+
+/** Which of the questions that are new have come of what was sent. */
+export function findMany(fresh: readonly RecordMap[], { text, count }: JsonMap) {
+  if (text === undefined) return fresh.length >= Number(count) ? fresh : [];
+  return fresh.filter(({ prompt }) => asText(text).includes(asText(prompt).trim()));
+}

@@ -1,0 +1,77 @@
+import { useContext } from 'react';
+import { TextField } from '../../../kit/fields/text_field';
+import { useDraft } from '../../../kit/fields/use_draft';
+import { Button } from '../../../kit/look/button';
+import { Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { LayerContext } from '../../../kit/page/page_context';
+import { useUnsaved } from '../../../kit/page/unsaved';
+import { useDialogWork } from '../../shared/dialogs/dialog_work';
+import { WorkDialog } from '../../shared/dialogs/work_dialog';
+import { manyBody, NO_QUESTIONS, type SendMany } from './many_questions';
+
+/** Many questions at once: one a line, or for a printed paper only how many there are, which then comes first. */
+export function ManyQuestionsDialog({ hasPaper, send }: { hasPaper: boolean; send: SendMany }) {
+  const layer = useContext(LayerContext)!;
+  const work = useDialogWork();
+  const [typed, set] = useDraft(() => NO_QUESTIONS);
+  useUnsaved(typed.lines.trim() !== '', {
+    title: 'প্রশ্নগুলো যোগ না করেই বন্ধ করবেন?',
+    text: 'যা লিখেছেন তা হারিয়ে যাবে।',
+    yes: 'বন্ধ করুন',
+    no: 'লেখায় ফিরুন',
+  });
+  const ways = [
+    <TextField
+      key="lines"
+      label="প্রশ্নগুলো — এক লাইনে একটা"
+      helper="শেষে [১০] লিখলে সেটাই ঐ প্রশ্নের নম্বর। শুরুর ১। ২। নিজে থেকেই বাদ যাবে।"
+      value={typed.lines}
+      onChange={set('lines')}
+      lines={[3, 7]}
+    />,
+    <TextField
+      key="count"
+      label="কয়টি প্রশ্ন"
+      helper="প্রশ্নপত্র ছবি/PDF-এ দেওয়া থাকলে শুধু এটুকুই যথেষ্ট — প্রতিটি প্রশ্নের জন্য একটা করে নম্বরের ঘর তৈরি হবে"
+      value={typed.count}
+      onChange={set('count')}
+      inputMode="numeric"
+    />,
+  ];
+  const [first, second] = hasPaper ? ways.toReversed() : ways;
+  return (
+    <WorkDialog
+      title="একসাথে প্রশ্ন যোগ"
+      width={520}
+      work={work}
+      onSubmit={() => work.run(async () => layer.close(await send(manyBody(typed))))}
+      onCancel={() => layer.close()}
+      action={
+        <Button submit fit disabled={work.busy}>
+          {work.busy ? 'হচ্ছে…' : 'যোগ করুন'}
+        </Button>
+      }
+    >
+      {first}
+      <Text note align="center">
+        — অথবা —
+      </Text>
+      {second}
+      <Row gap={10} align="start">
+        <TextField
+          label="প্রতি প্রশ্নে নম্বর (ঐচ্ছিক)"
+          value={typed.marks}
+          onChange={set('marks')}
+          inputMode="decimal"
+        />
+        <TextField
+          label="সর্বোচ্চ পাতা"
+          value={typed.maxPages}
+          onChange={set('maxPages')}
+          inputMode="numeric"
+        />
+      </Row>
+    </WorkDialog>
+  );
+}

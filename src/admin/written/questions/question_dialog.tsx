@@ -1,0 +1,95 @@
+import { useContext } from 'react';
+import { TextField } from '../../../kit/fields/text_field';
+import { useDraft } from '../../../kit/fields/use_draft';
+import { Button } from '../../../kit/look/button';
+import { Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { LayerContext } from '../../../kit/page/page_context';
+import { useUnsaved } from '../../../kit/page/unsaved';
+import type { JsonMap } from '../../../util/parse';
+import { isSameThing } from '../../../util/same';
+import { useDialogWork } from '../../shared/dialogs/dialog_work';
+import { WorkDialog } from '../../shared/dialogs/work_dialog';
+import { isWholePaper } from '../setup_record';
+import { draftOf, questionBody } from './question_draft';
+
+const OF_WHOLE_PAPER =
+  'এই ঘরের নম্বরই পুরো খাতার পূর্ণমান। খাতায় কত পাতা দেওয়া যাবে, সেটা "লিখিত পরীক্ষার নিয়ম"-এ বদলান।';
+const OF_ONE =
+  'শুধু প্রশ্নটা লিখলেই চলে — নম্বর না দিলে শিক্ষক পুরো খাতায় একটাই মোট দেবেন (পূর্ণমান ১০০), ক্রম না দিলে শেষে বসবে।';
+
+/** A new question of a written exam, or one to be changed. Closes with true once it is saved. */
+export function QuestionDialog(props: {
+  question?: JsonMap;
+  onSave: (body: JsonMap) => Promise<unknown>;
+}) {
+  const { question } = props;
+  const layer = useContext(LayerContext)!;
+  const work = useDialogWork();
+  const [typed, set] = useDraft(() => draftOf(question));
+  const isWhole = question !== undefined && isWholePaper(question);
+  useUnsaved(!isSameThing(typed, draftOf(question)), {
+    title: 'প্রশ্নটি সংরক্ষণ না করেই বন্ধ করবেন?',
+    text: 'যা লিখেছেন তা হারিয়ে যাবে।',
+    yes: 'বন্ধ করুন',
+    no: 'লেখায় ফিরুন',
+  });
+  const save = () =>
+    work.run(async () => {
+      await props.onSave(questionBody(typed, question));
+      layer.close(true);
+    });
+
+  return (
+    <WorkDialog
+      title={question ? 'প্রশ্ন সম্পাদনা' : 'প্রশ্ন যোগ'}
+      width={520}
+      work={work}
+      onSubmit={save}
+      onCancel={() => layer.close()}
+      action={
+        <Button submit fit disabled={work.busy}>
+          {work.busy ? 'হচ্ছে…' : 'সংরক্ষণ'}
+        </Button>
+      }
+    >
+      <TextField label="প্রশ্ন" value={typed.prompt} onChange={set('prompt')} lines={[1, 4]} />
+      <Row gap={10} align="start">
+        <TextField
+          label="নম্বর (ঐচ্ছিক)"
+          value={typed.marks}
+          onChange={set('marks')}
+          inputMode="decimal"
+        />
+        {!isWhole && (
+          <TextField
+            label="সর্বোচ্চ পাতা"
+            value={typed.maxPages}
+            onChange={set('maxPages')}
+            inputMode="numeric"
+          />
+        )}
+        <TextField
+          label="ক্রম (ঐচ্ছিক)"
+          value={typed.order}
+          onChange={set('order')}
+          inputMode="numeric"
+        />
+      </Row>
+      <Text note>{isWhole ? OF_WHOLE_PAPER : OF_ONE}</Text>
+      <TextField
+        label="আদর্শ উত্তর (শিক্ষার্থী দেখবে না)"
+        value={typed.modelAnswer}
+        onChange={set('modelAnswer')}
+        lines={[1, 4]}
+      />
+      <TextField
+        label="রুব্রিক — এক লাইনে একটা পয়েন্ট"
+        helper="শিক্ষক এগুলো মিলিয়ে দ্রুত নম্বর দিতে পারবেন"
+        value={typed.rubric}
+        onChange={set('rubric')}
+        lines={[1, 4]}
+      />
+    </WorkDialog>
+  );
+}

@@ -1,0 +1,58 @@
+import { Refusal } from '../../../util/failure';
+import { asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import { readDecimal, readWhole } from '../../../util/typed_number';
+import { isWholePaper } from '../setup_record';
+
+/** What the dialog holds of a question: the numbers as they are typed, the rubric a point a line. */
+type QuestionDraft = ReturnType<typeof draftOf>;
+
+const PAGES = 4;
+
+const pointsOf = (question: JsonMap): JsonMap[] => asList(question.rubric_points).map(asMap);
+
+/** A stored question to be changed, or none for a new one. */
+export const draftOf = (question: JsonMap = {}) => ({
+  prompt: asText(question.prompt),
+  marks: typeof question.marks === 'number' && question.marks !== 0 ? String(question.marks) : '',
+  modelAnswer: asText(question.model_answer),
+  rubric: pointsOf(question)
+    .map(({ text }) => asText(text))
+    .join('\n'),
+  maxPages: asText(question.max_pages) || String(PAGES),
+  order: asText(question.order),
+});
+
+/** What the backend is sent. What can't be read, or lies beyond what is possible, is refused in words. */
+export function questionBody(typed: QuestionDraft, question: JsonMap = {}): JsonMap {
+  const isWhole = isWholePaper(question);
+  const marks = readDecimal(typed.marks, 0);
+  const maxPages = readWhole(typed.maxPages, PAGES);
+  const order = readWhole(typed.order, undefined);
+  if (marks === null || marks > 200) {
+    throw new Refusal('নম্বর ০ থেকে ২০০-এর মধ্যে সংখ্যায় লিখুন (না জানলে খালি রাখুন)।');
+  }
+  if (!isWhole && (maxPages === null || maxPages < 1 || maxPages > 200)) {
+    throw new Refusal('সর্বোচ্চ পাতা ১ থেকে ২০০-এর মধ্যে লিখুন।');
+  }
+  if (order === null) throw new Refusal('ক্রম শুধু সংখ্যায় লিখুন (যেমন ৩)।');
+  return {
+    prompt: typed.prompt.trim(),
+    marks,
+    model_answer: typed.modelAnswer.trim(),
+    // A whole paper's pages are counted by the exam's rules.
+    ...(!isWhole && { max_pages: maxPages }),
+    ...(order !== undefined && { order }),
+    rubric_points: rubricPoints(typed.rubric, pointsOf(question)),
+  };
+}
+
+/** A line that still stands goes back as it came, with the marks that teachers read beside it. */
+function rubricPoints(written: string, known: JsonMap[]): JsonMap[] {
+  const left = [...known];
+  return written.split('\n').flatMap((line) => {
+    const text = line.trim();
+    if (!text) return [];
+    const at = left.findIndex((point) => asText(point.text).trim() === text);
+    return at < 0 ? { text } : left.splice(at, 1);
+  });
+}

@@ -1,0 +1,95 @@
+import './total_marks_row.css';
+import { useState } from 'react';
+import { TextField } from '../../../kit/fields/text_field';
+import { Button } from '../../../kit/look/button';
+import { Box, Column, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { usePage } from '../../../kit/page/page_context';
+import { bn } from '../../../util/digits';
+import { errorMessage } from '../../../util/failure';
+import { asNum, asText, type RecordMap } from '../../../util/parse';
+import { readDecimal } from '../../../util/typed_number';
+import { isWholePaper, WHOLE_PAPER } from '../setup_record';
+import type { WrittenSetup } from '../written_setup';
+
+interface Props {
+  setup: WrittenSetup;
+  questions: readonly RecordMap[];
+}
+
+/** What a written exam is worth: the marks of its questions, or those of its whole paper, which can be set. */
+export function TotalMarksRow({ setup, questions }: Props) {
+  const [only] = questions;
+  if (only && questions.length === 1 && isWholePaper(only)) {
+    const marks = asText(only.marks);
+    // Only another total takes the place of what somebody is typing.
+    return <WholePaperMarks key={`${only.id} ${marks}`} setup={setup} id={only.id} marks={marks} />;
+  }
+  const sum = questions.reduce((total, { marks }) => total + (asNum(marks) ?? 0), 0);
+  return (
+    <Text note data-key="written-total-sum">
+      {sum > 0
+        ? `মোট নম্বর (পূর্ণমান): ${bn(sum)} — প্রশ্নগুলোর নম্বর যোগ করে। কোনো প্রশ্নের নম্বর বদলালে মোটও বদলায়।`
+        : 'মোট নম্বর (পূর্ণমান): ১০০ — প্রশ্নে নম্বর দেওয়া নেই, শিক্ষক পুরো খাতায় একটা মোট দেবেন।'}
+    </Text>
+  );
+}
+
+function WholePaperMarks({ setup, id, marks }: { setup: WrittenSetup; id: number; marks: string }) {
+  const page = usePage();
+  const [typed, setTyped] = useState(marks);
+  const [error, setError] = useState('');
+  const [isSaving, setSaving] = useState(false);
+
+  const save = async () => {
+    if (isSaving) return;
+    const total = readDecimal(typed, null);
+    if (total === null || total <= 0 || total > 200) {
+      setError('মোট নম্বর ১ থেকে ২০০-এর মধ্যে সংখ্যায় লিখুন।');
+      return;
+    }
+    setSaving(true);
+    setError('');
+    try {
+      await setup.calls.adminWrittenUpdateQuestion(id, { prompt: WHOLE_PAPER, marks: total });
+      setTyped((now) => (now === typed ? String(total) : now));
+      if (page.shown && setup.isHere) await setup.totalSaved(total);
+    } catch (failure) {
+      setError(errorMessage(failure));
+    }
+    setSaving(false);
+  };
+
+  return (
+    <div className="written-total" data-key="written-total">
+      <Column gap={10}>
+        <Text weight={700}>মোট নম্বর (পূর্ণমান)</Text>
+        <Row gap={10}>
+          <Box grow>
+            <TextField
+              small
+              value={typed}
+              onChange={setTyped}
+              inputMode="decimal"
+              enterKeyHint="done"
+              onSubmit={save}
+              trailing="নম্বর"
+              aria-label="মোট নম্বর (পূর্ণমান)"
+              data-key="written-total-field"
+            />
+          </Box>
+          <Button fit small disabled={isSaving} onPress={save} data-key="written-total-save">
+            {isSaving ? 'হচ্ছে…' : 'সংরক্ষণ'}
+          </Button>
+        </Row>
+        {error ? (
+          <Text size={13} color="error">
+            {error}
+          </Text>
+        ) : (
+          <Text note>শিক্ষার্থী এই পূর্ণমানেই নম্বর পাবে; শিক্ষক পুরো খাতায় একটা মোট দেবেন।</Text>
+        )}
+      </Column>
+    </div>
+  );
+}

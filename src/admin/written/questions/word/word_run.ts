@@ -1,0 +1,123 @@
+import { errorMessage } from '../../../../util/failure';
+import type { JsonMap } from '../../../../util/parse';
+import { isSameThing } from '../../../../util/same';
+import { Value } from '../../../../util/value';
+import { SureAddition } from '../../sure_addition';
+import type { WrittenSetup } from '../../written_setup';
+import { isAsSent } from '../as_sent';
+import { bodiesOf, mergedUp, rowsOf, type WordRow } from './word_rows';
+
+interface RunState {
+  rows: readonly WordRow[];
+  /** The marks of every question that names none. */
+  usual: string;
+  /** Rows were merged, taken out or given marks. */
+  isMended: boolean;
+  /** How far the run that is under way has come. */
+  sending: { done: number; total: number } | null;
+  /** Since the dialog was opened. */
+  added: number;
+  error: string;
+}
+
+/** Questions out of a Word file on their way into an exam, one after the other. */
+export class WordRun {
+  readonly state: Value<RunState>;
+  /** A row that went out without an answer is looked for before it goes out again. */
+  readonly #additions = new Map<number, SureAddition<JsonMap>>();
+  readonly #added: JsonMap[] = [];
+  readonly #before: WrittenSetup['record']['now'];
+
+  constructor(
+    private readonly setup: WrittenSetup,
+    drafts: Parameters<typeof rowsOf>[0],
+  ) {
+    this.#before = setup.record.now;
+    this.state = new Value<RunState>({
+      rows: rowsOf(drafts),
+      usual: '10',
+      isMended: false,
+      sending: null,
+      added: 0,
+      error: '',
+    });
+  }
+
+  #set(part: Partial<RunState>): void {
+    this.state.now = { ...this.state.now, ...part };
+  }
+
+  get isUnsure(): boolean {
+    return [...this.#additions.values()].some(({ isUnsure }) => isUnsure);
+  }
+
+  setUsual = (usual: string): void => this.#set({ usual });
+
+  setMarks(key: number, marks: string): void {
+    const rows = this.state.now.rows.map((row) => (row.key === key ? { ...row, marks } : row));
+    this.#set({ rows, isMended: true });
+  }
+
+  remove(key: number): void {
+    const rows = this.state.now.rows.filter((row) => row.key !== key);
+    this.#set({ rows, isMended: true });
+  }
+
+  mergeUp(key: number): void {
+    this.#set({ rows: mergedUp(this.state.now.rows, key), isMended: true });
+  }
+
+  /** Adds all that is left; answers whether it did. What has arrived is not sent again. */
+  async save(): Promise<boolean> {
+    const { rows, usual, sending } = this.state.now;
+    if (sending) return false;
+    const arrived = new Set<number>();
+    try {
+      const bodies = bodiesOf(rows, usual);
+      this.#set({ error: '', sending: { done: 0, total: bodies.length } });
+      for (const { key, body } of bodies) {
+        await this.#add(key, body);
+        arrived.add(key);
+        const sending = { done: arrived.size, total: bodies.length };
+        this.#set({ added: this.state.now.added + 1, sending });
+      }
+      return true;
+    } catch (failure) {
+      const { sending, added } = this.state.now;
+      const reason = errorMessage(failure);
+      const error = sending
+        ? `${added} টি প্রশ্ন যোগ হয়েছে, তারপর থেমে গেছে: ${reason} আবার চাপলে বাকিগুলো যাবে।`
+        : reason;
+      this.#set({ error });
+      return false;
+    } finally {
+      const left = this.state.now.rows.filter(({ key }) => !arrived.has(key));
+      this.#set({ rows: left, sending: null });
+    }
+  }
+
+  async #add(key: number, body: JsonMap): Promise<void> {
+    const { examId, calls, read } = this.setup;
+    const addition =
+      this.#additions.get(key) ??
+      new SureAddition<JsonMap>(
+        { record: { now: this.#before }, read },
+        {
+          list: 'questions',
+          send: (question) => calls.adminWrittenAddQuestion(examId, question),
+          find: (fresh, sent) => {
+            // Rows may read alike: as many as have been added already are not this one.
+            const alike = this.#added.filter((one) => isAsSent(one, sent)).length;
+            return fresh.filter((one) => isAsSent(one, sent)).slice(alike);
+          },
+        },
+      );
+    this.#additions.set(key, addition);
+    const added = await addition.send(body);
+    // It had arrived before it was mended.
+    if (!added.reply && !isSameThing(added.sent, body)) {
+      await calls.adminWrittenUpdateQuestion(added.rows[0]!.id, body);
+    }
+    this.#added.push(body);
+  }
+}
