@@ -1,7 +1,7 @@
 import { confirm } from '../../kit/layers/dialog';
 import type { PageRoute } from '../../kit/page/navigator';
+import type { Questions } from '../hand/marker';
 import { LabelDialog } from './label_dialog';
-import type { Questions } from './marker';
 
 /** The marker's questions, as dialogs over the page that it stands on. */
 export const questionsOn = (page: PageRoute): Questions => ({

@@ -1,5 +1,5 @@
+import { BareHand } from './bare_hand';
 import { Drawing } from './drawing';
-import { Hand } from './hand';
 import type { Marker } from './marker';
 import { moved, type Point, zoomed } from './placement';
 import { Scrolling } from './scrolling';
@@ -12,7 +12,7 @@ const UNITS = [1, 40, 800];
 export function followPointers(marker: Marker, area: HTMLElement): () => void {
   const { view } = marker;
   const drawing = new Drawing(marker);
-  const hand = new Hand(view, marker.turnPage);
+  const hand = new BareHand(view, marker.turnPage);
   const scrolling = new Scrolling(view, marker.turnPage);
   /** The mouse that moves the page whatever the tool, and where it was last. */
   let pan: { id: number; at: Point } | null = null;
