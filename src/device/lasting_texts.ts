@@ -6,6 +6,11 @@
 export const lastingTexts = {
   read: (key: string): Promise<string | null> =>
     within('readonly', (texts) => texts.get(key)).then((text) => text ?? null),
+  /** All keys that begin so. */
+  keys: (start: string): Promise<string[]> =>
+    within('readonly', (texts) => texts.getAllKeys()).then((keys = []) =>
+      keys.map(String).filter((key) => key.startsWith(start)),
+    ),
   write: (key: string, text: string): void =>
     void within('readwrite', (texts) => texts.put(text, key)),
   remove: (key: string): void => void within('readwrite', (texts) => texts.delete(key)),
@@ -36,6 +41,8 @@ async function within<T>(
       const request = ask(change.objectStore(TEXTS));
       change.oncomplete = () => resolve(request.result);
       change.onabort = () => resolve(undefined);
+      // It would wait for an answer that a page which is being closed no longer hears.
+      change.commit();
     } catch {
       resolve(undefined);
     }

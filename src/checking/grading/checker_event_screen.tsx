@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { useValue } from '../../kit/look/use_value';
 import { useIsWide } from '../../kit/look/wide';
 import { Page } from '../../kit/page/page';
-import { usePage } from '../../kit/page/page_context';
+import { useBackGuard, usePage } from '../../kit/page/page_context';
 import type { SavedArgs } from '../../trail/resumable';
 import { BarActions } from './bar_actions';
 import { Grading } from './grading';
@@ -29,6 +29,13 @@ export function CheckerEventScreen({ id, title, submission = null }: Props) {
     grading.start();
     return () => void grading.end();
   }, [grading]);
+  // Back to the exam's list first. Who opened one script, or can't wait for a save, is off the page.
+  useBackGuard(() => {
+    const { held, busy } = grading.state.now;
+    if (!held || busy || grading.isSingle) return false;
+    grading.leave();
+    return true;
+  });
   const { held, error } = useValue(grading.state);
   const isWide = useIsWide();
   const hasPane = useValue(paneOpen) && isWide && isTotal(held);

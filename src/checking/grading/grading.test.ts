@@ -64,6 +64,13 @@ afterEach(() => {
   Api.I.token = null;
 });
 
+/** Marks go out by this request, and no answer that was lost is found again. */
+const giving = (send: (seconds: number) => Promise<JsonMap>, note?: string) => ({
+  send,
+  hasArrived: () => false,
+  note,
+});
+
 const settle = async (...work: unknown[]) => {
   const all = Promise.allSettled(work);
   await vi.advanceTimersByTimeAsync(1000);
@@ -76,7 +83,7 @@ test('marks go after the ink, once, and what comes next is not thrown away', asy
   await settle(grading.nextAnswer(5));
   await vi.advanceTimersByTimeAsync(95_700);
   inkArrives = false;
-  const send = (seconds: number) => reply(`mark after ${seconds}`);
+  const send = giving((seconds) => reply(`mark after ${seconds}`));
   await settle(grading.save(send), grading.save(send), grading.skip(), grading.leave());
   expect(asked).toEqual(['ink', 'next answer 5', 'ink', 'mark after 96']);
   expect(grading.state.now).toMatchObject({ held: { record: { id: 2 } }, busy: false });
@@ -91,10 +98,10 @@ test('a save that fails leaves everything for another try, with the same time', 
   replies = [answer(1), new Error('no line') as never, { answer: null, stats: { pending: 0 } }];
   await settle(grading.nextAnswer(null));
   const times: number[] = [];
-  const send = (seconds: number) => {
+  const send = giving((seconds) => {
     times.push(seconds);
     return reply('mark');
-  };
+  });
   const [first] = await settle(grading.save(send));
   expect(first).toMatchObject({ status: 'rejected' });
   expect(grading.state.now).toMatchObject({
@@ -168,7 +175,7 @@ test('a single script closes the page once it is finished', async () => {
   await settle();
   // An id that came as text is none.
   expect(grading.state.now).toMatchObject({ meId: 4, setup: { byScript: true, byTotal: false } });
-  await settle(grading.save(() => reply('mark'), 'তানিয়া — 7 নম্বর সংরক্ষিত'));
+  await settle(grading.save(giving(() => reply('mark'), 'তানিয়া — 7 নম্বর সংরক্ষিত')));
   expect(page.close.mock.calls).toEqual([[true]]);
   expect(currentSnack.now?.text).toBe('তানিয়া — 7 নম্বর সংরক্ষিত');
 

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CheckerApi } from '../../api/checker_calls';
 import type { JsonMap } from '../../util/parse';
 import { Grading } from '../grading/grading';
@@ -11,7 +11,14 @@ const ticked = (...marks: string[]): JsonMap => ({
   annotations: { ...(page(...marks).annotations as JsonMap), strokes: [{ p: [0, 0, 1, 1] }] },
 });
 
-afterEach(() => void vi.restoreAllMocks());
+beforeEach(() => {
+  vi.stubGlobal('window', new EventTarget());
+  vi.stubGlobal('document', { visibilityState: 'visible' });
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
 
 /** A teacher has this script open; `skipped` hears what was passed over. */
 async function open(record: JsonMap) {

@@ -1,7 +1,9 @@
-import { asId, type JsonMap } from '../util/parse';
-import { Value } from '../util/value';
-import { type PageInk, writeInk } from './model/page_ink';
-import { type InkSaves, type PageSends, type SaveStatus, sendsOf } from './page_sends';
+import { asId, type JsonMap } from '../../util/parse';
+import { Value } from '../../util/value';
+import { type PageInk, writeInk } from '../model/page_ink';
+import type { InkChanges } from './ink_changes';
+import type { InkSaves, PageSends, SaveStatus } from './page_sends';
+import { sendsOf } from './waiting_ink';
 
 /** Saves the ink of the page that a marker shows, one page after the other. */
 export class PageSaver {
@@ -9,12 +11,15 @@ export class PageSaver {
   readonly status = new Value<SaveStatus>('saved');
   /** How the screen around the marker saves now. */
   readonly #saves: () => InkSaves;
+  readonly #onOthers: (changes: InkChanges) => void;
   #page: JsonMap = {};
   #sends: PageSends | null = null;
   #unwatch = () => {};
 
-  constructor(saves: () => InkSaves) {
+  /** `onOthers` hears what others have done on the page shown, whose map has it already. */
+  constructor(saves: () => InkSaves, onOthers: (changes: InkChanges) => void = () => {}) {
     this.#saves = saves;
+    this.#onOthers = onOthers;
   }
 
   /**
@@ -23,17 +28,18 @@ export class PageSaver {
    */
   open(page: JsonMap): void {
     this.close();
-    const { onSave, onSaveInk } = this.#saves();
+    const saves = this.#saves();
     const id = asId(page.id);
     this.#page = page;
-    this.#sends = id !== null && (onSave || onSaveInk) ? sendsOf(id) : null;
+    this.#sends = id !== null && (saves.onSave || saves.onSaveInk) ? sendsOf(id) : null;
     const sends = this.#sends;
     if (!sends) {
       this.status.now = 'saved';
       return;
     }
-    if (sends.unsure) writeInk(page, sends.unsure);
-    if (sends.hasFailed) sends.sendAgain();
+    sends.open(page, saves);
+    sends.onOthers = this.#onOthers;
+    sends.sendAgain();
     const follow = () => {
       this.status.now = sends.status.now;
     };
@@ -43,18 +49,18 @@ export class PageSaver {
 
   /** The page's ink is another now: its map has it at once, and the backend soon. */
   change(ink: PageInk): void {
-    writeInk(this.#page, ink);
-    this.#sends?.change(ink, this.#saves());
+    if (this.#sends) this.#sends.change(ink);
+    else writeInk(this.#page, ink);
   }
 
-  /** Sends at once what waits, also what has failed. */
+  /** Sends at once what waits, also what has failed or was refused. */
   readonly save = (): void => this.#sends?.save();
 
   /** The page is left. */
   close(): void {
     this.#unwatch();
     this.#unwatch = () => {};
-    this.#sends?.sendAgain();
+    this.#sends?.close();
     this.#sends = null;
   }
 }
