@@ -8,6 +8,7 @@ import type { SavedArgs } from '../../trail/resumable';
 import { BarActions } from './bar_actions';
 import { Grading } from './grading';
 import { isTotal } from './held';
+import { KeptPlace } from './kept_place';
 import { ModeView } from './mode_view';
 import { paneOpen, togglePane } from './pane_open';
 import { PaperPane } from './paper_pane';
@@ -49,7 +50,11 @@ export function CheckerEventScreen({ id, title, submission = null }: Props) {
       actions={<BarActions grading={grading} />}
     >
       <div key={held?.turn} className="grading-shade" />
-      {isStart && <StartView grading={grading} title={title} />}
+      {!grading.isSingle && (
+        <KeptPlace seen={isStart}>
+          <StartView grading={grading} title={title} seen={isStart} />
+        </KeptPlace>
+      )}
       {!held && grading.isSingle && <Waiting error={error} />}
       {held && (
         <div className="grading">

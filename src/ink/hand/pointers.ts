@@ -20,7 +20,7 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
   let corner: Point = { x: 0, y: 0 };
   let down = 0;
 
-  marker.scroll = (by) => scrolling.by(by);
+  marker.scroll = (by) => void scrolling.by(by);
   marker.letGo = (of) => {
     if (of === 'tool') return drawing.change();
     drawing.reset();
@@ -87,7 +87,7 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
     }
     // Some browsers turn the scroll sideways themselves.
     else if (event.shiftKey && x === 0) scrolling.by({ x: y, y: 0 });
-    else scrolling.by({ x, y });
+    else scrolling.wheel({ x, y }, event.timeStamp);
   };
 
   const leave = () => {

@@ -2,6 +2,7 @@ import { lastingTexts } from '../../device/lasting_texts';
 import { decodeJson, withLimit } from '../../util/failure';
 import { asId } from '../../util/parse';
 import { changesFromJson, changesToJson, type InkChanges } from './ink_changes';
+import { WAITING } from './ink_waits';
 
 /** Where ink waits on the device: under the teacher who drew it, by script and page. */
 interface Place {
@@ -13,7 +14,7 @@ interface Place {
 /** A store that doesn't answer must keep nobody from marking. */
 const PATIENCE = 2000;
 
-const startOf = (owner: number) => `ink ${owner} `;
+const startOf = (owner: number) => `${WAITING}${owner} `;
 const keyOf = ({ owner, scriptId, pageId }: Place) => `${startOf(owner)}${scriptId} ${pageId}`;
 
 const textOf = (changes: InkChanges) => JSON.stringify(changesToJson(changes));
