@@ -1,7 +1,6 @@
 import './grading.css';
 import { useEffect, useState } from 'react';
 import { useValue } from '../../kit/look/use_value';
-import { useIsWide } from '../../kit/look/wide';
 import { Page } from '../../kit/page/page';
 import { useBackGuard, usePage } from '../../kit/page/page_context';
 import type { SavedArgs } from '../../trail/resumable';
@@ -10,7 +9,7 @@ import { Grading } from './grading';
 import { isTotal } from './held';
 import { KeptPlace } from './kept_place';
 import { ModeView } from './mode_view';
-import { paneOpen, togglePane } from './pane_open';
+import { paneOpen, togglePane, useRoomForPane } from './pane_open';
 import { PaperPane } from './paper_pane';
 import { StartView } from './start_view';
 import { Waiting } from './waiting';
@@ -38,8 +37,8 @@ export function CheckerEventScreen({ id, title, submission = null }: Props) {
     return true;
   });
   const { held, error } = useValue(grading.state);
-  const isWide = useIsWide();
-  const hasPane = useValue(paneOpen) && isWide && isTotal(held);
+  const isRoomy = useRoomForPane();
+  const hasPane = useValue(paneOpen) && isRoomy && isTotal(held);
   const isStart = !held && !grading.isSingle;
 
   return (

@@ -8,14 +8,19 @@ import { ensureHandFont } from '../picture/hand_font';
 import { changesBetween, type InkChanges, withChanges } from '../saving/ink_changes';
 import { PageSaver } from '../saving/page_saver';
 import type { InkSaves } from '../saving/page_sends';
-import { PageView } from './page_view';
+import { type Cover, PageView } from './page_view';
 import { clamp, type Point, toPicture } from './placement';
 import { firstStep, redone, remember, type Steps, throughout, undone } from './steps';
 
 /** What is asked of the person in between; each answers nothing when it was dismissed. */
 export interface Questions {
   /** The words of a label; empty ones take it away. */
-  label(about: { isMark: boolean; initial?: string }): Promise<string | undefined>;
+  label(about: {
+    isMark: boolean;
+    initial?: string;
+    /** Hears which part of the page's room the question covers. */
+    onCover: (part: Cover) => void;
+  }): Promise<string | undefined>;
   clear(othersStay: boolean): Promise<boolean>;
 }
 
@@ -253,9 +258,16 @@ export class Marker {
   }
 
   /** Asks for the words of a label. None when meanwhile another page has taken this one's place. */
-  async askLabel(about: Parameters<Questions['label']>[0]): Promise<string | undefined> {
+  async askLabel(
+    at: Point,
+    about: { isMark: boolean; initial?: string },
+  ): Promise<string | undefined> {
     const isSame = this.#mark();
-    const words = await this.#questions.label(about);
+    const onCover = (part: Cover) => {
+      if (isSame()) this.view.makeWay(at, part);
+    };
+    const words = await this.#questions.label({ ...about, onCover });
+    this.view.comeBack();
     return isSame() ? words : undefined;
   }
 

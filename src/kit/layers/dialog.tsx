@@ -15,10 +15,12 @@ interface DialogProps {
   onSubmit?: () => unknown;
   /** Of what it holds, where that should not decide itself; a narrow screen has the last word. */
   width?: number | string;
+  /** It stands at the edge: what it is about stays in sight above it, or on a low screen beside it. */
+  low?: boolean;
 }
 
 /** What a dialog holds: a title, content that scrolls when there is too much, and the answers. */
-export function Dialog({ title, children, actions, onSubmit, width }: DialogProps) {
+export function Dialog({ title, children, actions, onSubmit, width, low }: DialogProps) {
   const layer = useContext(LayerContext);
   const parts = (
     <>
@@ -41,7 +43,11 @@ export function Dialog({ title, children, actions, onSubmit, width }: DialogProp
     width === undefined
       ? undefined
       : { '--width': typeof width === 'number' ? `${width}px` : width };
-  const look = { className: 'k-dialog', style: style as CSSProperties };
+  const look = {
+    className: 'k-dialog',
+    style: style as CSSProperties,
+    'data-low': low || undefined,
+  };
   return onSubmit ? (
     <SentForm {...look} onSubmit={onSubmit}>
       {parts}
