@@ -41,8 +41,9 @@ async function within<T>(
       const request = ask(change.objectStore(TEXTS));
       change.oncomplete = () => resolve(request.result);
       change.onabort = () => resolve(undefined);
-      // It would wait for an answer that a page which is being closed no longer hears.
-      change.commit();
+      // It would wait for an answer that a page which is being closed no longer hears. What is only
+      // read gets lost with it in old browsers.
+      if (mode === 'readwrite') change.commit();
     } catch {
       resolve(undefined);
     }

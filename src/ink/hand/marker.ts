@@ -18,7 +18,7 @@ export interface Questions {
   label(about: {
     isMark: boolean;
     initial?: string;
-    /** Hears which part of the page's room the question covers. */
+    /** Hears where on the screen the question stands, which may cover the place that it is about. */
     onCover: (part: Cover) => void;
   }): Promise<string | undefined>;
   clear(othersStay: boolean): Promise<boolean>;
@@ -69,6 +69,9 @@ export class Marker {
   letGo: (of: 'page' | 'tool') => void = () => {};
   /** Scrolls the page, and past its end to the next one. */
   scroll: (by: Point) => void = () => {};
+
+  /** Where its room begins on the screen. */
+  corner: () => Point = () => ({ x: 0, y: 0 });
 
   host: MarkedPage;
   readonly saver = new PageSaver(
@@ -263,8 +266,9 @@ export class Marker {
     about: { isMark: boolean; initial?: string },
   ): Promise<string | undefined> {
     const isSame = this.#mark();
-    const onCover = (part: Cover) => {
-      if (isSame()) this.view.makeWay(at, part);
+    const onCover = ({ left, top, right }: Cover) => {
+      const { x, y } = this.corner();
+      if (isSame()) this.view.makeWay(at, { left: left - x, top: top - y, right: right - x });
     };
     const words = await this.#questions.label({ ...about, onCover });
     this.view.comeBack();

@@ -33,7 +33,7 @@ export interface Place extends View {
   readonly slide: number;
 }
 
-/** What stands over the room up to its lower edge, in the room's pixels. */
+/** What stands over the room, down to its lower edge. */
 export type Cover = Pick<DOMRect, 'left' | 'top' | 'right'>;
 
 /** How much of the page is seen, and what moves that; the drawing follows `place`. */

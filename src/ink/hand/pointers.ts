@@ -20,6 +20,7 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
   let corner: Point = { x: 0, y: 0 };
   let down = 0;
 
+  marker.corner = () => area.getBoundingClientRect();
   marker.scroll = (by) => void scrolling.by(by);
   marker.letGo = (of) => {
     if (of === 'tool') return drawing.change();

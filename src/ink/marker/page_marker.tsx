@@ -27,11 +27,8 @@ interface Props extends MarkedPage {
  */
 export function PageMarker(props: Props) {
   const page = usePage();
+  const [marker] = useState(() => new Marker(props, questionsOn(page)));
   const root = useRef<HTMLElement>(null);
-  const [marker] = useState(() => {
-    const room = () => root.current!.querySelector('.marker-area')!.getBoundingClientRect();
-    return new Marker(props, questionsOn(page, room));
-  });
   const message = useValue(marker.message);
 
   useLayoutEffect(() => marker.take(props));

@@ -3,19 +3,10 @@ import type { PageRoute } from '../../kit/page/navigator';
 import type { Questions } from '../hand/marker';
 import { LabelDialog } from './label_dialog';
 
-/** The marker's questions, as dialogs over the page that it stands on. `room`: where it shows its page. */
-export const questionsOn = (page: PageRoute, room: () => DOMRect): Questions => ({
+/** The marker's questions, as dialogs over the page that it stands on. */
+export const questionsOn = (page: PageRoute): Questions => ({
   label: ({ onCover, ...about }) =>
-    page.dialog<string>((close) => (
-      <LabelDialog
-        {...about}
-        onDone={close}
-        onPlace={({ left, top, right }) => {
-          const from = room();
-          onCover({ left: left - from.left, top: top - from.top, right: right - from.left });
-        }}
-      />
-    )),
+    page.dialog<string>((close) => <LabelDialog {...about} onDone={close} onPlace={onCover} />),
   clear: (othersStay) =>
     confirm(page, {
       title: 'এই পাতার সব দাগ মুছবেন?',

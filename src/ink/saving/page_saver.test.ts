@@ -239,7 +239,7 @@ test('ink outlives a restart under its owner’s name, and under no other', asyn
 
 test('who may not draw there reads why once, and it goes when the script is open again', async () => {
   let answer: Answer = 409;
-  const { saver, draw, asked, openPages } = await start(() => answer, undefined, 1);
+  const { saver, draw, asked } = await start(() => answer, undefined, 1);
   const pages: JsonMap[] = [{ id: 1 }, { id: 2 }];
   for (const page of pages) {
     saver.open(page);
@@ -252,16 +252,20 @@ test('who may not draw there reads why once, and it goes when the script is open
   expect(told).toEqual([expect.stringContaining('না: 409'), '']);
 
   answer = 'taken';
-  const opened = openPages(5, [{ id: 1 }, { id: 2 }], performance.now());
+  const later = await start(() => answer, undefined, 1);
+  void later.sendWaitingInk();
+  await vi.runAllTimersAsync();
+  expect([later.asked, told.length], 'nor after a restart').toEqual([[], 2]);
+  const opened = later.openPages(5, [{ id: 1 }, { id: 2 }], performance.now());
   expect(opened.map((page) => onScreen(page).strokes.length)).toEqual([1, 1]);
   await soon();
   expect([places(1), places(2), kept.size]).toEqual([[0.1], [0.1], 0]);
 
   answer = 404;
-  saver.open(opened[0]!);
-  draw(opened[0]!, 0.2);
+  later.saver.open(opened[0]!);
+  later.draw(opened[0]!, 0.2);
   await vi.runAllTimersAsync();
-  expect([saver.status.now, kept.size]).toEqual(['saved', 0]);
+  expect([later.saver.status.now, kept.size]).toEqual(['saved', 0]);
 });
 
 test('a screen without labels sends the strokes, and one that saves nothing asks nobody', async () => {

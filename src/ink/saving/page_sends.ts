@@ -12,7 +12,7 @@ import {
   NO_CHANGES,
   withChanges,
 } from './ink_changes';
-import { isKept, keepInk } from './kept_ink';
+import { isKept, type KeptInk, keepInk } from './kept_ink';
 
 /** How a screen saves the ink of its pages. Each save carries all ink that a page has. */
 export interface InkSaves {
@@ -136,8 +136,11 @@ export class PageSends {
   }
 
   /** Ink that was drawn before the client was started anew. */
-  takeUp(changes: InkChanges, saves: InkSaves): void {
-    if (this.#page === null) this.#saves = saves;
+  takeUp({ changes, isRefused }: KeptInk, saves: InkSaves): void {
+    if (this.#page === null) {
+      this.#saves = saves;
+      this.#isRefused = isRefused;
+    }
     this.#waiting = bothChanges(changes, this.#waiting);
     this.#doubtAt = steadyNow();
     this.#hasFailed = true;
@@ -190,7 +193,7 @@ export class PageSends {
   /** Whether what waits would still be there after a restart. */
   async isKept(): Promise<boolean> {
     const place = this.#place;
-    return place !== null && (await isKept(place, this.#waiting));
+    return place !== null && (await isKept(place, this.#kept));
   }
 
   get #place() {
@@ -200,8 +203,12 @@ export class PageSends {
       : { owner: this.#owner, scriptId, pageId: this.pageId };
   }
 
+  get #kept(): KeptInk {
+    return { changes: this.#waiting, isRefused: this.#isRefused };
+  }
+
   #keep(): void {
-    if (this.#place) keepInk(this.#place, this.#waiting);
+    if (this.#place) keepInk(this.#place, this.#kept);
   }
 
   get #maySend(): boolean {
@@ -310,8 +317,10 @@ export class PageSends {
     this.#doubtAt = steadyNow();
     this.#hasFailed = true;
     this.#isRefused = status === 403 || status === 409;
-    if (this.#isRefused) this.failures.refused(this, failure as HttpFailure);
-    else this.failures.lost();
+    if (this.#isRefused) {
+      this.#keep();
+      this.failures.refused(this, failure as HttpFailure);
+    } else this.failures.lost();
   }
 
   /** The page is gone, and its ink with it. */

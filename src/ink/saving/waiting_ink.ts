@@ -100,9 +100,7 @@ export function takeUpKeptInk(): Promise<void> {
     takenUp.get(userId) ??
     readKeptInk(userId).then((kept) => {
       if (Api.userId !== userId) return void takenUp.delete(userId);
-      for (const { pageId, scriptId, changes } of kept) {
-        sendsOf(pageId).takeUp(changes, savesOf(scriptId));
-      }
+      for (const ink of kept) sendsOf(ink.pageId).takeUp(ink, savesOf(ink.scriptId));
     });
   takenUp.set(userId, taken);
   return taken;
@@ -113,7 +111,8 @@ export function takeUpKeptInk(): Promise<void> {
  * before marks are given: it takes a few seconds at most. Resolves with whether all of it is there.
  */
 export async function sendWaitingInk(): Promise<boolean> {
-  await takeUpKeptInk();
+  // A device whose store doesn't answer keeps nobody from marking.
+  await withLimit(takeUpKeptInk(), PATIENCE).catch(() => {});
   const own = [...pages].filter((page) => page.isOwn);
   await withLimit(Promise.all(own.map((page) => page.settle())), PATIENCE).catch(() => {});
   return own.every(({ status, awaitsLine }) => status.now !== 'saving' && !awaitsLine);
