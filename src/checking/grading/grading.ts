@@ -342,6 +342,8 @@ export class Grading {
   /** Its pages have all ink that this teacher has drawn there: no label is left out of a total. */
   #lay(held: Held, askedAt: number): Held {
     const scriptId = scriptIdOf(held);
+    // An answer that was only left had kept its script.
+    if (this.#taken !== null && this.#taken !== scriptId) void this.#giveBack();
     this.#taken = scriptId;
     const pages = asList(held.record.pages).filter(isMap);
     return { ...held, pages: openPages(scriptId, pages, askedAt) };

@@ -69,6 +69,28 @@ test('a stored total is not replaced by labels that were there already', async (
   expect(total.state.now).toMatchObject({ text: '12.25', isSum: false });
 });
 
+test('the first examiner’s total is changed by the second one’s hand, not by labels', async () => {
+  const part = { part: 'all', round: 2, first_marks: 12 };
+  const { total } = await open({ pages: [page('5')], manual_total: 12, part });
+  total.inkChanged([page('5', '2')]);
+  expect(total.state.now.text).toBe('12');
+  total.type('13');
+  total.inkChanged([page('5')]);
+  expect(total.state.now.text).toBe('13');
+});
+
+test('a typed total is there again after the way back, unless somebody has given another', async () => {
+  const record = { submission: { id: 77 }, pages: [page()] };
+  const { total } = await open(record);
+  total.type('11');
+  expect((await open(record)).total.state.now).toMatchObject({ text: '11', isSum: false });
+  expect((await open({ ...record, manual_total: 4 })).total.state.now.text).toBe('4');
+
+  const again = await open(record);
+  await again.total.submit(ask);
+  expect((await open(record)).total.state.now.text, 'handed in').toBe('');
+});
+
 test.each([
   ['৭½', 7.5],
   ['7,5', 7.5],

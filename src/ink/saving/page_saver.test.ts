@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { luckOf } from '../../../backend/chance';
 import type { JsonMap } from '../../util/parse';
 import { InkStroke } from '../model/ink_stroke';
 import { InkText } from '../model/ink_text';
@@ -94,18 +95,9 @@ const places = (id: number) =>
 
 const soon = () => vi.advanceTimersByTimeAsync(900);
 
-/** The same numbers for the same seed. */
-function randomOf(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state * 48271) % 2147483647;
-    return state / 2147483647;
-  };
-}
-
 test('saves that fail, take long or whose answers are lost lose nothing', async () => {
   for (let seed = 1; seed <= 60; seed++) {
-    const random = randomOf(seed);
+    const random = luckOf(seed);
     held = new Map();
     let isCalm = false;
     const at = await start(

@@ -8,12 +8,12 @@ const WAITING = ['SUBMITTED', 'READING', 'READY', 'CHECKING'];
 export const isOpenScript = (row: JsonMap): boolean =>
   'open' in row ? asFlag(row.open) : WAITING.includes(asText(row.status));
 
-const LOOKS: Record<string, readonly [icon: LucideIcon, color: Colour]> = {
-  CHECKED: [CircleCheckBig, 'green'],
-  PUBLISHED: [Megaphone, 'primary'],
-  RETURNED: [RotateCcw, 'error'],
-};
+const LOOKS = new Map<string, readonly [icon: LucideIcon, color: Colour]>([
+  ['CHECKED', [CircleCheckBig, 'green']],
+  ['PUBLISHED', [Megaphone, 'primary']],
+  ['RETURNED', [RotateCcw, 'error']],
+]);
 
 /** How a script's state looks. */
 export const statusLook = (status: string): readonly [icon: LucideIcon, color: Colour] =>
-  LOOKS[status] ?? [Hourglass, 'orange'];
+  LOOKS.get(status) ?? [Hourglass, 'orange'];
