@@ -3,7 +3,7 @@ import { Value } from '../../util/value';
 import { InkPrefs } from '../ink_settings';
 import type { InkStroke } from '../model/ink_stroke';
 import type { InkTool } from '../model/ink_tool';
-import { inkOf, type PageInk, pageAspect } from '../model/page_ink';
+import { type PageInk, pageAspect } from '../model/page_ink';
 import { ensureHandFont } from '../picture/hand_font';
 import { changesBetween, type InkChanges, withChanges } from '../saving/ink_changes';
 import { PageSaver } from '../saving/page_saver';
@@ -140,8 +140,7 @@ export class Marker {
       if (host.page === old) return;
       // The same page in another map, which is to have its ink from now on, and may have more.
       this.page.now = host.page;
-      this.saver.open(host.page);
-      this.#follow(changesBetween(this.ink, inkOf(host.page)));
+      this.#follow(changesBetween(this.ink, this.saver.open(host.page)));
       return;
     }
     const step = this.#step;
@@ -157,8 +156,7 @@ export class Marker {
 
   /** Takes the page's ink, with what of it had not been saved when it was left. */
   #open(): void {
-    this.saver.open(this.page.now);
-    this.steps.now = firstStep(inkOf(this.page.now));
+    this.steps.now = firstStep(this.saver.open(this.page.now));
   }
 
   /** Somebody else has drawn here meanwhile. */

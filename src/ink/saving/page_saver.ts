@@ -1,6 +1,6 @@
 import { asId, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
-import { type PageInk, writeInk } from '../model/page_ink';
+import { inkOf, type PageInk, writeInk } from '../model/page_ink';
 import type { InkChanges } from './ink_changes';
 import type { InkSaves, PageSends, SaveStatus } from './page_sends';
 import { sendsOf } from './waiting_ink';
@@ -24,9 +24,9 @@ export class PageSaver {
 
   /**
    * Another page is shown, or the first one; the one before sends at once what it has. Ink that had
-   * not got through is in the page's map afterwards, and is sent again.
+   * not got through is in the page's map afterwards, and is sent again. Answers the page's ink.
    */
-  open(page: JsonMap): void {
+  open(page: JsonMap): PageInk {
     this.close();
     const saves = this.#saves();
     const id = asId(page.id);
@@ -35,9 +35,9 @@ export class PageSaver {
     const sends = this.#sends;
     if (!sends) {
       this.status.now = 'saved';
-      return;
+      return inkOf(page);
     }
-    sends.open(page, saves);
+    const ink = sends.open(page, saves);
     sends.onOthers = this.#onOthers;
     sends.sendAgain();
     const follow = () => {
@@ -45,6 +45,7 @@ export class PageSaver {
     };
     follow();
     this.#unwatch = sends.status.watch(follow);
+    return ink;
   }
 
   /** The page's ink is another now: its map has it at once, and the backend soon. */

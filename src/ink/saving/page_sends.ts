@@ -116,9 +116,9 @@ export class PageSends {
 
   /**
    * The page is shown from now on, or its script has been opened. What was drawn on it and may not
-   * have been there when it was asked for is on it afterwards.
+   * have been there when it was asked for is on it afterwards. Answers the page's ink.
    */
-  open(page: JsonMap, saves: InkSaves): void {
+  open(page: JsonMap, saves: InkSaves): PageInk {
     this.#readAt = askedAt.get(page) ?? steadyNow();
     if (this.#readAt > this.#arrivedAt) this.#arrived = NO_CHANGES;
     const own = bothChanges(this.#arrived, this.#waiting);
@@ -126,6 +126,7 @@ export class PageSends {
     this.#ink = withChanges(inkOf(page), own);
     this.#saves = saves;
     if (own.size > 0) writeInk(page, this.#ink);
+    return this.#ink;
   }
 
   /** Nobody shows it any more. */
