@@ -51,3 +51,35 @@ test('ink outlives a dead line and a restart, and back gives the script back @co
   await expect(page.getByText('দেখার বাকি 2 টি খাতা')).toBeVisible();
   await expect.poll(() => world.holds.length).toBe(0);
 });
+
+test('after a script the list is where it was left', async ({ page, backend: { world } }) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  addChecking(world, exam);
+  const students = world.people.filter(({ isChecker, isAdmin }) => !isChecker && !isAdmin);
+  const scripts = students
+    .slice(0, 12)
+    .map(({ id }) =>
+      addScript(world, exam, id, { pages: 1, status: 'SUBMITTED', submittedAt: id }),
+    );
+  await openAs(page, 'teacher', ['checker', { id: exam.id }]);
+  await page.getByRole('button', { name: 'বাকি', exact: true }).click();
+  const row = page.locator(`[data-key="script-row-${scripts.at(-2)!.id}"]`);
+  await row.scrollIntoViewIfNeeded();
+  const place = () => row.evaluate((element) => Math.round(element.getBoundingClientRect().top));
+  const before = await place();
+  await row.click();
+  await expect(page.locator('.page-photo')).toBeVisible();
+  await page.goBack();
+  await expect(page.locator('.page-photo')).toBeHidden();
+  await expect.poll(place).toBe(before);
+
+  // Also after one that the list's own page showed.
+  await begin(page);
+  await expect(page.locator('.page-photo')).toBeVisible();
+  await page.goBack();
+  await expect(page.locator('.page-photo')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'বাকি', exact: true })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
+});
