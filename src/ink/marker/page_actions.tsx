@@ -13,10 +13,10 @@ import { useSyncExternalStore } from 'react';
 import { chooseFrom } from '../../kit/layers/menu';
 import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
+import type { Marker } from '../hand/marker';
+import { toggleEnhance } from '../hand/tools';
 import { InkPrefs } from '../ink_settings';
-import type { Marker } from './marker';
 import { RailButton } from './rail_button';
-import { toggleEnhance } from './tools';
 
 const CLEAR = 'এই পাতায় আমার সব দাগ মুছুন';
 
