@@ -46,6 +46,8 @@ test('questions of one source are typed one after another, under a topic made on
   await expect(message(page)).toHaveText('অধ্যায় "চাহিদা" প্রস্তুত ✓');
   await expect(dialog).toBeHidden();
   expect(world.topics.filter(({ name }) => name === 'চাহিদা')).toHaveLength(1);
+  // The other form on the page knows it too.
+  await choose(page, 'বিষয়', 'অর্থনীতি', 1);
 
   await page.getByRole('radio', { name: 'গ সঠিক' }).check();
   await page.getByLabel('সাল').first().fill('দুই হাজার');
@@ -58,6 +60,7 @@ test('questions of one source are typed one after another, under a topic made on
     await add.click();
     await expect(message(page)).toHaveText('যোগ হয়েছে');
     await expect(page.getByLabel('অপশন ঘ')).toHaveValue('');
+    await expect(page.getByLabel('প্রশ্ন', { exact: true }).first()).toBeFocused();
   }
   const topicId = world.topics.at(-1)!.id;
   expect(world.questions.slice(before)).toMatchObject([

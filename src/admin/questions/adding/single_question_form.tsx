@@ -1,6 +1,7 @@
 import './option_mark.css';
 import { Plus } from 'lucide-react';
-import { useId, useState } from 'react';
+import { useId, useRef, useState } from 'react';
+import type { TextFieldHandle } from '../../../kit/fields/field_handle';
 import { Form } from '../../../kit/fields/form';
 import { useDraft } from '../../../kit/fields/use_draft';
 import { showSnack } from '../../../kit/layers/messenger';
@@ -30,6 +31,7 @@ interface Props {
 /** Adds one question after another. All that a series has in common stays as it is. */
 export function SingleQuestionForm({ examEventId, onDone }: Props) {
   const page = usePage();
+  const stemField = useRef<TextFieldHandle>(null);
   const [typed, set, reset] = useDraft(emptyQuestion);
   const [correct, setCorrect] = useState(0);
   const [topic, setTopic] = useState<TopicSelection | null>(null);
@@ -55,6 +57,8 @@ export function SingleQuestionForm({ examEventId, onDone }: Props) {
     const told = asText(reply?.message) || 'যোগ হয়েছে';
     if (page.shown) showSnack(isAttached ? 'প্রশ্ন যোগ ও পরীক্ষায় বসানো হয়েছে' : told);
     reset(typed);
+    // The next one begins at the top, unless somebody has begun it already.
+    if (!(document.activeElement instanceof HTMLTextAreaElement)) stemField.current?.focus();
     onDone?.();
   };
 
@@ -62,6 +66,7 @@ export function SingleQuestionForm({ examEventId, onDone }: Props) {
     <Form onSubmit={save}>
       <Text heading={2}>একক প্রশ্ন যোগ</Text>
       <MathField
+        ref={stemField}
         label="প্রশ্ন"
         hint="গণিত $…$ এর ভেতরে, যেমন $X_{i}$"
         lines={[2, Number.POSITIVE_INFINITY]}
