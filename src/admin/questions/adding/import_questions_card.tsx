@@ -113,7 +113,12 @@ const SAMPLE = `১। বাংলাদেশের রাজধানী ক�
 
 /** Rests while the questions are being sent. */
 const PreviewButton = ({ onPress }: { onPress: () => Promise<void> }) => (
-  <Button kind="outlined" icon={<Eye size={20} />} disabled={useContext(Sending)} onPress={onPress}>
+  <Button
+    kind="outlined"
+    icon={<Eye size={20} />}
+    disabled={useContext(Sending) === 'running'}
+    onPress={onPress}
+  >
     প্রিভিউ
   </Button>
 );

@@ -81,7 +81,7 @@ type SubjectFieldProps = Pick<
 
 /** Rests while the topic is being saved. */
 const SubjectField = (props: SubjectFieldProps) => (
-  <Select label="বিষয়" disabled={useContext(Sending)} {...props} />
+  <Select label="বিষয়" disabled={useContext(Sending) === 'running'} {...props} />
 );
 
 interface NewTopic {
