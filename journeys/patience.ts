@@ -26,7 +26,12 @@ export async function pressPatiently(page: Page): Promise<void> {
       if (!rests) watched.pressed![type] = 'heard';
     };
     for (const type of ['click', 'keydown']) {
-      window.addEventListener(type, () => (watched.pressed![type] ??= 'lost'), true);
+      const begin = (event: Event) => {
+        // Any other key scrolls, or ends in a click.
+        if ('key' in event && event.key !== 'Enter') return;
+        watched.pressed![type] ??= 'lost';
+      };
+      window.addEventListener(type, begin, true);
       document.addEventListener(type, hear, true);
     }
   });
@@ -43,8 +48,12 @@ function teachLocators(locators: Record<(typeof PRESSES)[number], Press>): void 
   for (const name of PRESSES) {
     const once = locators[name];
     locators[name] = function (this: Locator, ...args) {
-      const isTrial = args.some((options) => (options as { trial?: boolean })?.trial);
-      return (isTrial ? once.bind(this) : untilHeard(this.page(), once.bind(this)))(...args);
+      // What is forced goes to a button that is known to take no press.
+      const isOnce = args.some((options) => {
+        const { trial, force } = (options ?? {}) as { trial?: boolean; force?: boolean };
+        return trial || force;
+      });
+      return (isOnce ? once.bind(this) : untilHeard(this.page(), once.bind(this)))(...args);
     };
   }
 }

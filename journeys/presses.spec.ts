@@ -75,7 +75,7 @@ test('what stood there counts each press, a button with other words does not', a
   await page.mouse.dblclick(...turn);
   await expect(page.getByText('চালু আছে')).toBeVisible();
   await page.waitForTimeout(REST);
-  const button = page.getByRole('button', { name: 'বন্ধ করুন' });
+  const button = page.getByRole('button', { name: 'বন্ধ করুন' }).filter({ hasText: /./ });
   await button.focus();
   await page.locator('body').press('Enter');
   await expect(page.getByText('চালু নেই')).toBeVisible();

@@ -86,7 +86,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
   const price = tierPrice(order);
   return (
     <Box padding={[4, 16, 20, 16]}>
-      <Form onSubmit={() => studentView || send()}>
+      <Form leavable onSubmit={() => studentView || send()}>
         <Column gap={2}>
           <Text heading={2}>{`কোর্স কিনুন — ${priceTag(price)}`}</Text>
           <Text note>{asText(course.title)}</Text>
