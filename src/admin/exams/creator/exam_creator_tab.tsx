@@ -17,7 +17,12 @@ export function ExamCreatorTab() {
   useReturn(() => void exams.reload());
   return (
     // Below the last button is room for the message about what it did.
-    <DeskPage of={choices} retry padding={[16, 16, 96, 16]}>
+    <DeskPage
+      of={choices}
+      retry
+      onPull={() => Promise.all([choices.pull(), exams.reload()])}
+      padding={[16, 16, 96, 16]}
+    >
       {(loaded) => (
         <Column gap={18}>
           <ExamShelf exams={exams} />
