@@ -6,7 +6,7 @@ import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
 import type { JsonMap } from '../../util/parse';
-import { MessageBox } from './message_box';
+import { MessageBox, StepMessage } from './message_box';
 import { ModeChip } from './mode_chip';
 import { PanelSetup } from './panel_setup';
 import { PaperFiles } from './paper/paper_files';
@@ -87,7 +87,7 @@ function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {
             প্রথম প্রশ্নটা যোগ হলেই এই পরীক্ষায় লিখিত অংশ চালু হয়ে যাবে — আলাদা করে ধরন বদলাতে হবে না।
           </Text>
         ))}
-      {message && <MessageBox {...message} />}
+      {message && <StepMessage of={message} />}
       <PaperFiles setup={setup} record={record} />
       <Divider />
       <Text heading={3}>{`লিখিত প্রশ্ন (${questions.length})`}</Text>

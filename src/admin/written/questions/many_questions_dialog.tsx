@@ -2,7 +2,7 @@ import { useContext } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
 import { Button } from '../../../kit/look/button';
-import { Row } from '../../../kit/look/layout';
+import { Box, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { LayerContext } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
@@ -58,19 +58,23 @@ export function ManyQuestionsDialog({ hasPaper, send }: { hasPaper: boolean; sen
         — অথবা —
       </Text>
       {second}
-      <Row gap={10} align="start">
-        <TextField
-          label="প্রতি প্রশ্নে নম্বর (ঐচ্ছিক)"
-          value={typed.marks}
-          onChange={set('marks')}
-          inputMode="decimal"
-        />
-        <TextField
-          label="সর্বোচ্চ পাতা"
-          value={typed.maxPages}
-          onChange={set('maxPages')}
-          inputMode="numeric"
-        />
+      <Row gap={[14, 10]} align="start" wrap>
+        <Box grow minWidth={200}>
+          <TextField
+            label="প্রতি প্রশ্নে নম্বর (ঐচ্ছিক)"
+            value={typed.marks}
+            onChange={set('marks')}
+            inputMode="decimal"
+          />
+        </Box>
+        <Box grow minWidth={140}>
+          <TextField
+            label="সর্বোচ্চ পাতা"
+            value={typed.maxPages}
+            onChange={set('maxPages')}
+            inputMode="numeric"
+          />
+        </Box>
       </Row>
     </WorkDialog>
   );

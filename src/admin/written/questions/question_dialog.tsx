@@ -2,7 +2,7 @@ import { useContext } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
 import { Button } from '../../../kit/look/button';
-import { Row } from '../../../kit/look/layout';
+import { Box, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { LayerContext } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
@@ -54,27 +54,33 @@ export function QuestionDialog(props: {
       }
     >
       <TextField label="প্রশ্ন" value={typed.prompt} onChange={set('prompt')} lines={[1, 4]} />
-      <Row gap={10} align="start">
-        <TextField
-          label="নম্বর (ঐচ্ছিক)"
-          value={typed.marks}
-          onChange={set('marks')}
-          inputMode="decimal"
-        />
-        {!isWhole && (
+      <Row gap={[14, 10]} align="start" wrap>
+        <Box grow minWidth={140}>
           <TextField
-            label="সর্বোচ্চ পাতা"
-            value={typed.maxPages}
-            onChange={set('maxPages')}
+            label="নম্বর (ঐচ্ছিক)"
+            value={typed.marks}
+            onChange={set('marks')}
+            inputMode="decimal"
+          />
+        </Box>
+        {!isWhole && (
+          <Box grow minWidth={140}>
+            <TextField
+              label="সর্বোচ্চ পাতা"
+              value={typed.maxPages}
+              onChange={set('maxPages')}
+              inputMode="numeric"
+            />
+          </Box>
+        )}
+        <Box grow minWidth={140}>
+          <TextField
+            label="ক্রম (ঐচ্ছিক)"
+            value={typed.order}
+            onChange={set('order')}
             inputMode="numeric"
           />
-        )}
-        <TextField
-          label="ক্রম (ঐচ্ছিক)"
-          value={typed.order}
-          onChange={set('order')}
-          inputMode="numeric"
-        />
+        </Box>
       </Row>
       <Text note>{isWhole ? OF_WHOLE_PAPER : OF_ONE}</Text>
       <TextField
