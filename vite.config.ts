@@ -47,6 +47,26 @@ const firstFonts = (base: string): Plugin => ({
       })),
 });
 
+/** The oldest browsers and web views that read the client. */
+const OLDEST = 111;
+
+/**
+ * In the app an older web view says so, in place of an empty page. The page itself asks: what the phone
+ * tells of its web views is about the packages that it knows, not about the one that runs.
+ */
+const oldWebView: Plugin = {
+  name: 'old-web-view',
+  apply: (_, { mode }) => mode === 'android',
+  transformIndexHtml: () => [
+    {
+      tag: 'script',
+      injectTo: 'head-prepend',
+      children: `var engine = /Chrome\\/(\\d+)/.exec(navigator.userAgent);
+if (engine && engine[1] < ${OLDEST}) location.replace('/old_web_view.html');`,
+    },
+  ],
+};
+
 /** The formula library brings every font in three formats; all our browsers read the first. */
 const oneFontFormat: Plugin = {
   name: 'one-font-format',
@@ -102,6 +122,7 @@ export default defineConfig(({ mode }) => ({
     carefulImport,
     firstFonts(baseOf(mode)),
     oneFontFormat,
+    oldWebView,
     pdfSupplies,
     react({ compiler: true }),
   ],
@@ -109,7 +130,7 @@ export default defineConfig(({ mode }) => ({
     __APP_VERSION__: JSON.stringify(project.version),
   },
   build: {
-    target: 'chrome111',
+    target: `chrome${OLDEST}`,
     outDir: OUT_DIRS[mode] ?? 'dist',
     emptyOutDir: true,
     assetsInlineLimit: 0,

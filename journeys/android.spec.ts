@@ -236,9 +236,26 @@ test('a photo that came while the app was ended goes into its own exam', async (
 
   await openAgain(other.id);
   await expect.poll(app.asked).toContainEqual(['PhotoPicker.waiting', { owner: `1-${other.id}` }]);
+  // On a dead line nobody can say who this is: the phone still knows whose photo waits.
+  const dead = /\/api\//;
+  await page.route(dead, (route) => route.abort());
   await openAgain(exam.id);
   const photo = `/photos/1-${exam.id}/17.jpg`;
   await expect.poll(app.asked).toContainEqual(['PhotoPicker.drop', { photo }]);
-  expect(sent).toHaveLength(1);
+  await expect(page.locator('[data-key=written-waiting]')).toContainText('1 টি ছবি এখনো যায়নি');
+  expect(sent).toEqual([]);
+  await page.unroute(dead);
+  await page.getByRole('button', { name: 'আবার চেষ্টা' }).last().click();
+  await expect.poll(() => sent).toHaveLength(1);
   expect(sent[0]).toMatch(new RegExp(`/written/${exam.id}/pages .*filename="17.jpg"`, 's'));
+});
+
+test.describe('in an older web view, whoever made it', () => {
+  test.use({
+    userAgent: 'Mozilla/5.0 (Linux; Android 7.0) Version/4.0 Chrome/110.0.5481.65 Mobile',
+  });
+
+  test('the app says what to update', async ({ page, app: _ }) => {
+    await expect(page.getByText('ওয়েব ভিউ আপডেট করতে হবে')).toBeVisible();
+  });
 });

@@ -29,7 +29,7 @@ test('a visitor takes an exam from its link, and finds the result again @core', 
   backend,
 }) => {
   const { world } = backend;
-  const exam = addExam(world, { allowsGuest: true, solutionsPublic: true });
+  const exam = addExam(world, { accessMode: 'PUBLIC', solutionsPublic: true });
   const path = `/share/exam/${exam.id}`;
   await open(page, `/app/?exam=${exam.id}`);
   const name = page.getByLabel('নাম');

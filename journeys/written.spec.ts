@@ -75,3 +75,22 @@ test('the result of an exam with a written part leads there', async ({
   await openAs(page, 'student', ['result', { id: written.id }]);
   await expect(page.getByRole('heading', { name: 'শুধু লিখিত' })).toBeVisible();
 });
+
+test('beside the sidebar an exam still takes the whole window, and opens again after a restart', async ({
+  page,
+  backend: { world },
+}) => {
+  addWrittenExam(world, { title: 'বাংলা রচনা' });
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await openAs(page, 'student');
+  const place = page.getByRole('navigation').getByRole('button', { name: 'লিখিত পরীক্ষা' });
+  await place.click();
+  await page.getByRole('button', { name: 'বাংলা রচনা' }).click();
+  const start = page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' });
+  await expect(start).toBeVisible();
+  await expect(place).toBeHidden();
+  await page.reload();
+  await expect(start).toBeVisible();
+  await page.getByRole('button', { name: 'ফিরে যান' }).click();
+  await expect(place).toBeVisible();
+});

@@ -63,12 +63,11 @@ test('no page is lost, doubled or out of order on a line that breaks; marks come
   faults.next(sending, { cut: true });
   await pick(page, photos);
   await expect(message(page)).toContainText('3 টি ছবি উঠেছে, তারপর থেমে গেছে: ');
-  // This time only the answer is lost.
+  await expect(page.locator('[data-key=paper-submit-note]')).toContainText('৩ টি ছবি এখনো যায়নি');
+  // The others wait on the device, also when they are picked again. This time only an answer is lost.
   faults.next(sending, { cut: 'reply' });
-  await pick(page, photos.slice(3));
-  await expect(message(page)).toContainText('1 টি ছবি উঠেছে, তারপর থেমে গেছে: ');
   await pick(page, photos.slice(4));
-  await expect(message(page)).toHaveText('2 টি ছবি উঠেছে।');
+  await expect(message(page)).toHaveText('3 টি ছবি উঠেছে।');
   const upright = [800, 840, 880, 920, 960, 1000].map((width) => `${width} × 1600`);
   expect(sizes()).toEqual(upright);
 
@@ -140,4 +139,82 @@ test('a paper opens at the page that was tapped, and closes when its time is ove
   await expect(message(page)).toContainText('প্রশ্নপত্র বন্ধ হয়েছে');
   await expect(title('প্রশ্নপত্র · 2/3')).toHaveCount(0);
   await expect(page.locator('[data-key=written-paper-gone]')).toBeVisible();
+});
+
+test('photos of a dead line outlive the client, stay in sight, and go out when it is back @core', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addWrittenExam(world);
+  await openAs(page, 'student', ['written', { id: exam.id }]);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  const shoot = async (width: number) => {
+    const camera = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: 'ক্যামেরায় ছবি তুলুন' }).click();
+    await (await camera).setFiles(await photoOfPage(page, width));
+  };
+  const waiting = page.locator('[data-key=written-waiting]');
+  const clock = page.locator('[data-key=written-clock-left]');
+  const api = '**/api/**';
+  await page.route(api, (route) => route.abort());
+  await shoot(1800);
+  await expect(waiting).toContainText('1 টি ছবি এখনো যায়নি');
+  await shoot(1890);
+  await expect(waiting).toContainText('2 টি ছবি এখনো যায়নি');
+  await expect(clock).toBeVisible();
+  await expect(page.getByText('পুরো প্রশ্নপত্র')).toBeVisible();
+
+  // The client is ended, and starts without a line.
+  await page.reload();
+  await expect(waiting).toContainText('2 টি ছবি এখনো যায়নি');
+  const refusal = page.getByRole('button', { name: 'আবার চেষ্টা' }).last();
+  await page.unroute(api);
+  faults.next(`POST /written/${exam.id}/pages`, { cut: 'reply' });
+  await refusal.click();
+  await expect(page.getByRole('button', { name: 'পাতা 2', exact: true })).toBeVisible();
+  await expect(waiting).toHaveCount(0);
+  const pages = world.scriptPages.filter(({ scriptId }) => scriptId === world.scripts.at(-1)!.id);
+  expect(pages.map(({ width }) => width)).toEqual([800, 840]);
+});
+
+test('a device without room says so while the photo can still be sent', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  await page.addInitScript(() => {
+    const { add } = IDBObjectStore.prototype;
+    IDBObjectStore.prototype.add = function (...photo) {
+      const request = add.apply(this, photo);
+      this.transaction.abort();
+      return request;
+    };
+  });
+  const exam = addWrittenExam(world);
+  await openAs(page, 'student', ['written', { id: exam.id }]);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  faults.next(`POST /written/${exam.id}/pages`, { cut: true });
+  const camera = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'ক্যামেরায় ছবি তুলুন' }).click();
+  await (await camera).setFiles(await photoOfPage(page, 1800));
+  await expect(page.locator('[data-key=written-waiting]')).toContainText('ফোনে জায়গা নেই');
+  await page.getByRole('button', { name: 'খাতা জমা দিন (1 টি ছবি)' }).click();
+  await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
+  expect(world.scriptPages.at(-1)).toMatchObject({ width: 800 });
+});
+
+test('photos beyond the limit do not keep the others from being handed in', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, {}, { generalMaxPages: 1 });
+  addPaperFile(world, exam, { bytes: printedPage('রচনা', ['নদী']) });
+  await openAs(page, 'student', ['written', { id: exam.id }]);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  await pick(page, [await photoOfPage(page, 1800), await photoOfPage(page, 1890)]);
+  await expect(message(page)).toContainText('1 টি ছবি উঠেছে, তারপর থেমে গেছে: সর্বোচ্চ 1 পাতা');
+  await page.locator('[data-key=paper-submit]').click();
+  await page.getByRole('button', { name: 'বাদ দিয়ে জমা দিন' }).click();
+  await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
+  await expect(page.locator('[data-key=written-waiting]')).toHaveCount(0);
+  expect(world.scripts.at(-1)).toMatchObject({ examId: exam.id, status: 'SUBMITTED' });
 });

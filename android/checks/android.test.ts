@@ -10,6 +10,7 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { loadEnv } from 'vite';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { onPath } from '../../scripts/browser';
 import { standInPhone } from '../../src/device/stand_in_phone';
@@ -37,12 +38,14 @@ describe.runIf(hasJava)('the app’s Java', { timeout: 60_000 }, () => {
   let work: string;
   beforeAll(() => {
     work = mkdtempSync(join(tmpdir(), 'android-'));
-    const api = readFileSync('android/checks/android_api.java', 'utf8');
-    for (const source of api.split(/^(?=package )/m).slice(1)) {
-      const folder = join(work, 'api', ...source.match(/^package (.+);/)![1]!.split('.'));
-      mkdirSync(folder, { recursive: true });
-      const name = source.match(/^public .*?(?:class|interface) (\w+)/m)![1];
-      writeFileSync(join(folder, `${name}.java`), source);
+    for (const api of ['android_api', 'capacitor_api']) {
+      const sources = readFileSync(`android/checks/${api}.java`, 'utf8');
+      for (const source of sources.split(/^(?=package )/m).slice(1)) {
+        const folder = join(work, api, ...source.match(/^package (.+);/)![1]!.split('.'));
+        mkdirSync(folder, { recursive: true });
+        const name = source.match(/^public .*?(?:class|interface) (\w+)/m)![1];
+        writeFileSync(join(folder, `${name}.java`), source);
+      }
     }
   });
   afterAll(() => rmSync(work, { recursive: true }));
@@ -59,7 +62,7 @@ describe.runIf(hasJava)('the app’s Java', { timeout: 60_000 }, () => {
           '-d',
           join(work, 'classes'),
           '-sourcepath',
-          [join(work, 'api'), ...sourcePath].join(':'),
+          [join(work, 'android_api'), ...sourcePath].join(':'),
         ],
         ...sources,
       ],
@@ -73,18 +76,22 @@ describe.runIf(hasJava)('the app’s Java', { timeout: 60_000 }, () => {
     expect(told.split('\n').filter((line) => line.startsWith(JAVA))).toEqual([]);
   });
 
+  /** What a program beside this file prints, which runs a part of the app. */
+  function run(check: string, ...args: string[]): string {
+    const stubs = join(work, 'capacitor_api');
+    expect(compile([`android/checks/${check}.java`], stubs, JAVA, CAPACITOR)).toBe('');
+    const call = ['-cp', join(work, 'classes'), `com.kelvano.app.${check}`, ...args];
+    return `\n${execFileSync('java', call, { encoding: 'utf8' })}`.replace(/ +$/gm, '');
+  }
+
   test('guards an exam as far as each version of Android can', () => {
-    expect(compile(['android/checks/ExamGuardCheck.java'], JAVA)).toBe('');
-    const classes = join(work, 'classes');
-    const levels = ['24', '33', '34', '35'];
-    const run = ['-cp', classes, 'com.kelvano.app.ExamGuardCheck', ...levels];
     const displaysOnly = (level: number) => `
 ${level} quiet start:
 ${level} exam: onExternalDisplay
 ${level} next exam, all still going on: onExternalDisplay
 ${level} afterwards:
 ${level} exam without leave to see captures: onExternalDisplay`;
-    expect(`\n${execFileSync('java', run, { encoding: 'utf8' })}`.replace(/ +$/gm, '')).toBe(
+    expect(run('ExamGuardCheck', '24', '33', '34', '35')).toBe(
       `${displaysOnly(24)}${displaysOnly(33)}
 34 quiet start:
 34 exam: onScreenCapture onExternalDisplay
@@ -98,6 +105,35 @@ ${level} exam without leave to see captures: onExternalDisplay`;
 35 exam without leave to see captures: onScreenRecord onExternalDisplay
 `,
     );
+  });
+
+  test('opens one picker at a time, and hands over photos that a browser reads, in order', () => {
+    const png = '[PNG, which every browser reads]';
+    const told = (level: number, photo: string) => `
+${level} open [taken], the others {photos=[]} {photos=[]}
+${level} taken [${photo}]
+${level} chosen ${png}
+${level} waiting [${photo}][an older one]${png}
+${level} without a photo {photos=[]}`;
+    expect(run('PhotoPickerCheck', join(work, 'phones'), '27', '28')).toBe(
+      `${told(27, '....ftypheic, as the phone keeps it')}${told(28, 'JPEG 2000 × 1500')}\n`,
+    );
+  });
+
+  test('ends downloads with their page, and keeps them apart', () => {
+    expect(run('KeptFilesCheck', join(work, 'downloads'))).toBe(`
+first refused, second a.pdf
+a.pdf 200000
+`);
+  });
+
+  test('starts the client anew when the phone takes its memory in sight', () => {
+    expect(run('ClientWatchCheck')).toBe(`
+seen: anew
+beside another app: anew
+behind the camera: left
+crashed: left
+`);
   });
 
   test('stands beside well-formed XML', () => {
@@ -124,6 +160,38 @@ test('every resource that is named is there', () => {
   ]);
   expect(named).toContain('@mipmap/ic_launcher');
   expect(named.filter((name) => !there.has(name))).toEqual([]);
+});
+
+test('Gradle runs on the Java that the project is written in', () => {
+  const daemon = readFileSync('android/gradle/gradle-daemon-jvm.properties', 'utf8');
+  const project = readFileSync('android/app/capacitor.build.gradle', 'utf8');
+  expect(daemon).toMatch(/^toolchainVersion=\d+$/m);
+  expect(project).toContain(`VERSION_${/^toolchainVersion=(\d+)$/m.exec(daemon)![1]}\n`);
+});
+
+test('settings are read without what people write around them, as the client’s build reads them', () => {
+  const build = readFileSync('android/app/build.gradle', 'utf8');
+  const [, around, inside] = /replaceAll\(\/(.+)\/, '(.+)'\)/.exec(build)!;
+  const folder = mkdtempSync(join(tmpdir(), 'settings-'));
+  for (const written of [
+    'https://a.b/api',
+    'https://a.b/api  ',
+    '"https://a.b/api" ',
+    "'https://a.b/api'",
+  ]) {
+    writeFileSync(join(folder, '.env.android'), `VITE_BACKEND=${written}\n`);
+    expect(loadEnv('android', folder).VITE_BACKEND).toBe('https://a.b/api');
+    expect(written.replace(new RegExp(around!), inside!)).toBe('https://a.b/api');
+  }
+  rmSync(folder, { recursive: true });
+});
+
+test('what changes around a running page does not start it anew', () => {
+  const manifest = readFileSync('android/app/src/main/AndroidManifest.xml', 'utf8');
+  const changes = /configChanges="([^"]+)"/.exec(manifest)![1]!.split('|');
+  expect(changes).toEqual(
+    expect.arrayContaining(['orientation', 'screenSize', 'uiMode', 'density', 'fontScale']),
+  );
 });
 
 test('the phone that stands in for tests has what a real one has', () => {

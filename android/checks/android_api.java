@@ -1,6 +1,6 @@
 // The part of Android that our Java stands on, for a machine without its SDK: as much as a compiler
-// asks for. What the exam guard uses behaves like the phones of each version. One file a package and
-// class; they are taken apart before they are compiled.
+// asks for. What the checks run behaves like the phones of each version. One file a package and class;
+// they are taken apart before they are compiled.
 
 package android.app;
 public class Activity extends android.content.Context {
@@ -16,6 +16,9 @@ public class Activity extends android.content.Context {
     public android.view.Window getWindow() { return null; }
     public android.content.SharedPreferences getPreferences(int mode) { return null; }
     public void runOnUiThread(Runnable action) { action.run(); }
+    /** How often it was made anew. */
+    public int recreations;
+    public void recreate() { recreations += 1; }
     public android.view.WindowManager getWindowManager() { return windows; }
     public void registerScreenCaptureCallback(java.util.concurrent.Executor on, ScreenCaptureCallback callback) {
         android.os.Build.needs(34);
@@ -38,9 +41,12 @@ public class Context {
     public <T> T getSystemService(Class<T> service) { return service.cast(displays); }
     public java.util.concurrent.Executor getMainExecutor() { android.os.Build.needs(28); return Runnable::run; }
     public int getColor(int id) { return 0; }
-    public java.io.File getCacheDir() { return null; }
+    /** Where a check lets the app keep its files. */
+    public java.io.File home;
+    public java.io.File getCacheDir() { return new java.io.File(home, "cache"); }
+    public java.io.File getFilesDir() { return new java.io.File(home, "files"); }
     public String getPackageName() { return null; }
-    public ContentResolver getContentResolver() { return null; }
+    public ContentResolver getContentResolver() { return new ContentResolver() {}; }
     public void startActivity(Intent intent) {}
 }
 
@@ -110,7 +116,12 @@ package android.os;
 public interface Parcelable {}
 
 package android.net;
-public class Uri implements android.os.Parcelable { public static Uri parse(String text) { return null; } }
+public class Uri implements android.os.Parcelable {
+    private final String text;
+    private Uri(String text) { this.text = text; }
+    public static Uri parse(String text) { return new Uri(text); }
+    @Override public String toString() { return text; }
+}
 
 package android.content;
 public class Intent {
@@ -119,8 +130,9 @@ public class Intent {
     public Intent(String action) {}
     public Intent(String action, android.net.Uri data) {}
     public int getFlags() { return 0; }
-    public android.net.Uri getData() { return null; }
-    public Intent setData(android.net.Uri data) { return this; }
+    private android.net.Uri data;
+    public android.net.Uri getData() { return data; }
+    public Intent setData(android.net.Uri data) { this.data = data; return this; }
     public Intent setType(String type) { return this; }
     public Intent addCategory(String category) { return this; }
     public Intent putExtra(String name, String value) { return this; }
@@ -142,7 +154,7 @@ public class ActivityNotFoundException extends RuntimeException {}
 
 package android.content;
 public abstract class ContentResolver {
-    public final java.io.InputStream openInputStream(android.net.Uri from) throws java.io.FileNotFoundException { return null; }
+    public final java.io.InputStream openInputStream(android.net.Uri from) throws java.io.FileNotFoundException { return new java.io.FileInputStream(from.toString()); }
     public final java.io.OutputStream openOutputStream(android.net.Uri to, String mode) throws java.io.FileNotFoundException { return null; }
 }
 
@@ -208,6 +220,53 @@ public abstract class Window {
 package android.graphics;
 public class Color { public static int parseColor(String text) { return 0; } }
 
+package android.graphics;
+public final class Bitmap {
+    public enum CompressFormat { JPEG }
+    private final String look;
+    public Bitmap(String look) { this.look = look; }
+    public boolean compress(CompressFormat format, int quality, java.io.OutputStream out) {
+        try {
+            out.write((format + " " + look).getBytes());
+            return true;
+        } catch (java.io.IOException failure) {
+            return false;
+        }
+    }
+    public void recycle() {}
+}
+
+package android.graphics;
+public final class ImageDecoder {
+    public static final int ALLOCATOR_SOFTWARE = 1;
+    public static class Source {}
+    public static class ImageInfo { public android.util.Size getSize() { return new android.util.Size(4000, 3000); } }
+    public interface OnHeaderDecodedListener { void onHeaderDecoded(ImageDecoder decoder, ImageInfo info, Source source); }
+    private int sample = 1;
+    private int place;
+
+    public static Source createSource(java.io.File file) { android.os.Build.needs(28); return new Source(); }
+    public static Bitmap decodeBitmap(Source source, OnHeaderDecodedListener listener) throws java.io.IOException {
+        ImageDecoder decoder = new ImageDecoder();
+        listener.onHeaderDecoded(decoder, new ImageInfo(), source);
+        if (decoder.place != ALLOCATOR_SOFTWARE) throw new java.io.IOException("can't be packed");
+        return new Bitmap(4000 / decoder.sample + " × " + 3000 / decoder.sample);
+    }
+    public void setTargetSampleSize(int size) { sample = size; }
+    public void setAllocator(int place) { this.place = place; }
+}
+
+package android.util;
+public final class Size {
+    private final int width, height;
+    public Size(int width, int height) { this.width = width; this.height = height; }
+    public int getWidth() { return width; }
+    public int getHeight() { return height; }
+}
+
+package android.webkit;
+public abstract class RenderProcessGoneDetail { public abstract boolean didCrash(); }
+
 package android.graphics.drawable;
 public abstract class Drawable {}
 
@@ -216,15 +275,31 @@ public class ColorDrawable extends Drawable { public ColorDrawable(int colour) {
 
 package androidx.activity.result;
 public final class ActivityResult {
-    public int getResultCode() { return 0; }
-    public android.content.Intent getData() { return null; }
+    private final int code;
+    private final android.content.Intent data;
+    public ActivityResult(int code, android.content.Intent data) { this.code = code; this.data = data; }
+    public int getResultCode() { return code; }
+    public android.content.Intent getData() { return data; }
 }
 
 package androidx.appcompat.app;
-public class AppCompatActivity extends android.app.Activity {}
+public class AppCompatActivity extends android.app.Activity {
+    public final androidx.lifecycle.Lifecycle life = new androidx.lifecycle.Lifecycle();
+    public androidx.lifecycle.Lifecycle getLifecycle() { return life; }
+}
+
+package androidx.lifecycle;
+public class Lifecycle {
+    public enum State {
+        DESTROYED, INITIALIZED, CREATED, STARTED, RESUMED;
+        public boolean isAtLeast(State other) { return compareTo(other) >= 0; }
+    }
+    public State now = State.RESUMED;
+    public State getCurrentState() { return now; }
+}
 
 package androidx.core.content;
-public class FileProvider { public static android.net.Uri getUriForFile(android.content.Context context, String authority, java.io.File file) { return null; } }
+public class FileProvider { public static android.net.Uri getUriForFile(android.content.Context context, String authority, java.io.File file) { return android.net.Uri.parse(file.getPath()); } }
 
 package androidx.core.graphics;
 public final class ColorUtils { public static double calculateLuminance(int colour) { return 0; } }

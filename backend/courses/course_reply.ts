@@ -15,6 +15,7 @@ import {
 } from './courses';
 import { tiersOf } from './purchases';
 import { boughtSeats, seatOf } from './seats';
+import { syllabusPartsOf } from './syllabus_desk';
 
 /** The published exams of a course, the soonest first. */
 export const examsOf = (world: World, course: Course): Exam[] =>
@@ -124,15 +125,19 @@ const documentReply = ({ type, html, text }: CourseDocument) => ({ type, html, t
 
 export const syllabusReply = (world: World, course: Course) => ({
   syllabus_doc: documentReply(course.syllabus),
-  syllabus_parts: world.syllabusParts
-    .filter(({ courseId }) => courseId === course.id)
+  syllabus_parts: shownParts(world, course.id),
+});
+
+/** The parts of a course's syllabus that students see; of an exam, only those that it names. */
+export const shownParts = (world: World, courseId: number | null, ids?: readonly number[]) =>
+  syllabusPartsOf(world, courseId)
+    .filter(({ id, isVisible }) => isVisible && (!ids || ids.includes(id)))
     .map(({ id, title, details, detailsHtml }) => ({
       id,
       title,
       details,
       details_html: detailsHtml,
-    })),
-});
+    }));
 
 /** Who has not bought the course learns what there is, not where. */
 const materialReply = (material: Material, isOpen: boolean) => ({

@@ -42,6 +42,9 @@ export interface SyllabusPart {
   title: string;
   details: string;
   detailsHtml: string;
+  sortOrder: number;
+  /** Off: exams may name it, but students don't see it. */
+  isVisible: boolean;
 }
 
 export interface MaterialFolder {

@@ -185,7 +185,8 @@ function addOwned(world: World, now: number): void {
 }
 
 function addParts(world: World, courseId: number, parts: [title: string, details: string][]): void {
-  for (const [title, details] of parts) {
-    add(world.syllabusParts, { courseId, title, details, detailsHtml: '' });
+  for (const [index, [title, details]] of parts.entries()) {
+    const order = { sortOrder: index + 1, isVisible: true };
+    add(world.syllabusParts, { courseId, title, details, detailsHtml: '', ...order });
   }
 }

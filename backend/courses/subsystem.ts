@@ -3,11 +3,12 @@ import { courseDesk } from './course_desk';
 import { coursePages } from './course_pages';
 import { groupSeats } from './group_seats';
 import { coursePurchases } from './purchases';
+import { syllabusDesk } from './syllabus_desk';
 import { type CourseWorld, courseWorld } from './world';
 
 /** Courses: what they hold, who has bought them, and the seats of groups. */
 export const courses: Subsystem<CourseWorld> = {
   world: courseWorld,
   families: [coursePages, coursePurchases, groupSeats],
-  adminFamilies: [courseDesk],
+  adminFamilies: [courseDesk, syllabusDesk],
 };

@@ -1,8 +1,9 @@
 import { isUnlocked } from '../courses/courses';
 import { MINUTE, momentLabel } from '../labels';
-import { add } from '../records';
+import { add, recordById } from '../records';
 import { refuse } from '../refusal';
 import type { World } from '../world';
+import { noPlaceReason } from './entry';
 import { type Exam, examState, questionsOf } from './exams';
 
 /** Who sits an exam: somebody with an account, or a guest. */
@@ -51,8 +52,12 @@ export const lastHandedIn = (world: World, exam: Exam, taker: Taker): Attempt | 
 export const openAttempt = (world: World, exam: Exam, taker: Taker): Attempt | undefined =>
   attemptsOf(world, exam, taker).find(({ submittedAt }) => submittedAt === null);
 
+/** How often anybody may take it. */
+export const triesIn = ({ allowsRetake, maxAttempts }: Exam): number =>
+  allowsRetake ? maxAttempts : 1;
+
 export const triesLeft = (world: World, exam: Exam, taker: Taker): number =>
-  exam.maxAttempts - attemptsOf(world, exam, taker).filter((attempt) => !attempt.isPractice).length;
+  triesIn(exam) - attemptsOf(world, exam, taker).filter((attempt) => !attempt.isPractice).length;
 
 /** The attempt that is still open, however old, or a new one where the exam allows it. */
 export function startAttempt(world: World, exam: Exam, taker: Taker): Attempt {
@@ -62,6 +67,9 @@ export function startAttempt(world: World, exam: Exam, taker: Taker): Attempt {
   const state = examState(exam, now);
   if (state === 'UPCOMING') refuse(403, `পরীক্ষা শুরু হবে ${momentLabel(exam.startsAt)}।`);
   const person = world.people.find(({ id }) => id === taker.personId);
+  const who = person ?? recordById(world.guests, taker.guestId, 'গেস্ট হিসেবে আবার শুরু করুন।');
+  const noPlace = noPlaceReason(exam, who);
+  if (noPlace) refuse(403, noPlace);
   if (person && !isUnlocked(world, exam.courseId, person)) {
     refuse(403, 'আগে কোর্সটি কিনুন — তারপর পরীক্ষা দিতে পারবেন।');
   }

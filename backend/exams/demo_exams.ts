@@ -79,7 +79,7 @@ export function addDemoExams(world: World): void {
     type: 'FREE',
     parts: everySubject(4),
     durationMins: 12,
-    allowsGuest: true,
+    accessMode: 'PUBLIC',
     solutionsPublic: true,
     isVisible: false,
     ...running(72),

@@ -1,10 +1,11 @@
 import type { Person } from '../accounts/people';
+import { shownParts } from '../courses/course_reply';
 import { isUnlocked } from '../courses/courses';
 import { dayOf, momentLabel, spanLabel } from '../labels';
 import type { World } from '../world';
 import { isWrittenOnly, writtenPartOf } from '../written/written_parts';
 import { writtenFacts } from '../written/written_reply';
-import { attemptsOf, lastHandedIn, triesLeft } from './attempts';
+import { attemptsOf, lastHandedIn, triesIn, triesLeft } from './attempts';
 import { type Exam, examState, questionsOf } from './exams';
 import { markPaper, sumUp } from './marks';
 import type { Place } from './standings';
@@ -27,15 +28,17 @@ export function examFacts(world: World, exam: Exam) {
     total_marks: ticked || writtenPartOf(world, exam)?.totalMarks,
     duration_mins: exam.durationMins,
     negative_mark: exam.negativeMark,
-    max_attempts: exam.maxAttempts,
+    max_attempts: triesIn(exam),
     written_only: isWritten,
     syllabus: exam.syllabus,
     syllabus_parts: syllabusParts(world, exam),
   };
 }
 
-/** The subjects of the paper, each with its topics. */
+/** What it names of its course's syllabus; else the subjects of the paper, each with its topics. */
 function syllabusParts(world: World, exam: Exam) {
+  const named = shownParts(world, exam.courseId, exam.syllabusPartIds);
+  if (named.length > 0) return named;
   const topicIds = new Set(questionsOf(world, exam).map(({ topicId }) => topicId));
   const topics = world.topics.filter(({ id }) => topicIds.has(id));
   return [...new Set(topics.map(({ subject }) => subject))].map((subject) => ({
@@ -83,12 +86,16 @@ export function examReply(world: World, exam: Exam, person: Person) {
 }
 
 /** A row of a merit list. */
-export function placeReply(world: World, { attempt, score, isAdmin }: Place, index: number) {
+export function placeReply(
+  world: World,
+  { attempt, score, isAdmin, botName }: Place,
+  index: number,
+) {
   const person = world.people.find(({ id }) => id === attempt.personId);
   const guest = world.guests.find(({ id }) => id === attempt.guestId);
   return {
     rank: index + 1,
-    name: person?.name ?? `${guest?.name} (গেস্ট)`,
+    name: botName ?? person?.name ?? `${guest?.name} (গেস্ট)`,
     ...(person && { student_id: String(person.id) }),
     is_admin: isAdmin,
     score,

@@ -13,6 +13,7 @@ import {
   startAttempt,
   type Taker,
 } from './attempts';
+import { noPlaceReason } from './entry';
 import { type Exam, publishedExam, questionsOf } from './exams';
 import { isBlocked, judge } from './integrity';
 
@@ -67,10 +68,12 @@ examSitting.post('/exam-events/:id/violation', async (c) => {
 examSitting.post('/share/exam/:id/guest-start', async (c) => {
   const { world } = c.var;
   const exam = examOf(c);
-  if (!exam.allowsGuest) refuse(403, 'এই পরীক্ষা দিতে লগইন করতে হবে।');
+  if (exam.accessMode === 'REGISTERED') refuse(403, 'এই পরীক্ষা দিতে লগইন করতে হবে।');
   const sent = await body(c);
   const mobile = contactOf(text(sent.mobile));
   if (!/^01\d{9}$/.test(mobile)) refuse(422, 'সঠিক মোবাইল নম্বর দিন।');
+  const noPlace = noPlaceReason(exam, { mobile });
+  if (noPlace) refuse(403, noPlace);
   const guest =
     world.guests.find((guest) => guest.mobile === mobile) ??
     add(world.guests, { name: text(sent.name).trim(), mobile, token: newToken() });

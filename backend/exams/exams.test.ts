@@ -123,7 +123,7 @@ describe('a sitting', () => {
 
   it('knows a guest by the number, and lets nobody else hand in', async () => {
     const { world } = backend;
-    const exam = addExam(world, { allowsGuest: true });
+    const exam = addExam(world, { accessMode: 'PUBLIC' });
     const ask = asker();
     const start = (mobile: string, id = exam.id) =>
       ask(`POST /share/exam/${id}/guest-start`, { name: 'মিতু', mobile });
@@ -213,7 +213,7 @@ describe('afterwards', () => {
 
   it('finds a guest by the number', async () => {
     const { world } = backend;
-    const exam = addExam(world, { allowsGuest: true });
+    const exam = addExam(world, { accessMode: 'PUBLIC' });
     const ask = asker();
     const mobile = '01700000001';
     const result = () => ask(`POST /share/exam/${exam.id}/result`, { mobile });

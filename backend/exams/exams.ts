@@ -1,12 +1,12 @@
 import { MINUTE } from '../labels';
-import type { Question, Subject } from '../questions/questions';
+import type { Question } from '../questions/questions';
 import { add, recordById } from '../records';
 import { refuse } from '../refusal';
 import type { World } from '../world';
 
 /** So many questions of one subject; in a sectional exam with a time of their own. */
 export interface PaperPart {
-  subject: Subject;
+  subject: string;
   count: number;
   durationMins?: number;
 }
@@ -17,6 +17,8 @@ export interface Exam {
   trackId: number;
   /** Only who has the course may take it. */
   courseId: number | null;
+  /** The parts of the course's syllabus that it asks about. */
+  syllabusPartIds: number[];
   type: 'FREE' | 'SUBJECT' | 'FULL_MODEL' | 'FINAL_MODEL' | 'QUIZ';
   parts: PaperPart[];
   /** The paper, drawn once for everybody, part by part. */
@@ -24,13 +26,20 @@ export interface Exam {
   isSectional: boolean;
   durationMins: number;
   negativeMark: number;
+  /** 0 in a draft that has no day yet, as is its end. */
   startsAt: number;
   endsAt: number;
   isDraft: boolean;
+  /** A quiz that all sit at one moment. */
+  isLive: boolean;
   /** Off: found only by its link. */
   isVisible: boolean;
   isPremium: boolean;
+  /** Off: everybody takes it once, whatever the number below. */
+  allowsRetake: boolean;
   maxAttempts: number;
+  /** Made-up candidates in the merit list. */
+  botCount: number;
   /** So many of the best pass where no cut mark is set. */
   passPercent: number;
   cutMark: number | null;
@@ -38,8 +47,9 @@ export interface Exam {
   resultAt: number | null;
   /** Anybody may read questions and explanations at any time. */
   solutionsPublic: boolean;
-  /** Anybody with the link may take it with a name and a number. */
-  allowsGuest: boolean;
+  /** Who may take it: who has an account; anybody with a name and a number; or only these numbers. */
+  accessMode: 'REGISTERED' | 'PUBLIC' | 'PRESET';
+  presetMobiles: string[];
   syllabus: string;
   /** Takes the place of the client's own rules. */
   warning: string;
@@ -51,27 +61,34 @@ export function addExam(world: World, own: Partial<Omit<Exam, 'id'>> = {}): Exam
     { subject: 'বাংলা', count: 5 },
     { subject: 'গণিত', count: 5 },
   ];
+  const window = own.isDraft
+    ? { startsAt: 0, endsAt: 0 }
+    : { startsAt: world.now() - 10 * MINUTE, endsAt: world.now() + 24 * 60 * MINUTE };
   return add<Exam>(world.exams, {
     title: 'মডেল টেস্ট',
     trackId: 1,
     courseId: null,
+    syllabusPartIds: [],
     type: 'FULL_MODEL',
     parts,
-    questionIds: parts.flatMap((part) => draw(world, part)),
+    questionIds: drawPaper(world, parts),
     isSectional: false,
     durationMins: parts.reduce((sum, part) => sum + (part.durationMins ?? part.count), 0),
     negativeMark: 0.25,
-    startsAt: world.now() - 10 * MINUTE,
-    endsAt: world.now() + 24 * 60 * MINUTE,
+    ...window,
     isDraft: false,
+    isLive: false,
     isVisible: true,
     isPremium: false,
+    allowsRetake: (own.maxAttempts ?? 1) > 1,
     maxAttempts: 1,
+    botCount: 0,
     passPercent: 10,
     cutMark: null,
     resultAt: null,
     solutionsPublic: false,
-    allowsGuest: false,
+    accessMode: 'REGISTERED',
+    presetMobiles: [],
     syllabus: '',
     warning: '',
     ...own,
@@ -79,13 +96,21 @@ export function addExam(world: World, own: Partial<Omit<Exam, 'id'>> = {}): Exam
 }
 
 /** Goes on in the bank where the exam before left off, so that papers differ. */
-function draw(world: World, { subject, count }: PaperPart): number[] {
-  const topicIds = world.topics.filter((topic) => topic.subject === subject).map(({ id }) => id);
-  const bank = world.questions.filter(({ topicId }) => topicIds.includes(topicId));
+function drawPaper(world: World, parts: readonly PaperPart[]): number[] {
+  const drawn: number[] = [];
   const start = world.exams.length * 7;
-  return Array.from({ length: Math.min(count, bank.length) }, (_, index) => {
-    return bank[(start + index) % bank.length]!.id;
-  });
+  for (const { subject, count } of parts) {
+    const bank = bankOf(world, subject).filter(({ id }) => !drawn.includes(id));
+    for (let index = 0; index < Math.min(count, bank.length); index++) {
+      drawn.push(bank[(start + index) % bank.length]!.id);
+    }
+  }
+  return drawn;
+}
+
+export function bankOf(world: World, subject: string): Question[] {
+  const topicIds = world.topics.filter((topic) => topic.subject === subject).map(({ id }) => id);
+  return world.questions.filter(({ topicId }) => topicIds.includes(topicId));
 }
 
 export function examState(exam: Exam, now: number): 'DRAFT' | 'UPCOMING' | 'RUNNING' | 'ARCHIVED' {

@@ -1,5 +1,6 @@
 import type { World } from '../world';
 import { type Attempt, sameTaker, type Taker } from './attempts';
+import { botPlaces } from './bots';
 import { type Exam, examState } from './exams';
 import { hundredths, markPaper, sumUp } from './marks';
 
@@ -7,6 +8,8 @@ export interface Place {
   attempt: Attempt;
   score: number;
   isAdmin: boolean;
+  /** Of one that nobody is. */
+  botName?: string;
 }
 
 /**
@@ -14,6 +17,13 @@ export interface Place {
  * don't count, an administrator's only where administrators look.
  */
 export function standings(world: World, exam: Exam, { withAdmins = false } = {}): Place[] {
+  const people = peoplesPlaces(world, exam, withAdmins);
+  return [...people, ...botPlaces(exam, people)].sort(byScore);
+}
+
+const byScore = (a: Place, b: Place) => b.score - a.score || a.attempt.spentMs - b.attempt.spentMs;
+
+function peoplesPlaces(world: World, exam: Exam, withAdmins: boolean): Place[] {
   const places = world.attempts
     .filter(
       ({ examId, isPractice, submittedAt, cancelledFor }) =>
@@ -25,7 +35,7 @@ export function standings(world: World, exam: Exam, { withAdmins = false } = {})
       isAdmin: world.people.find(({ id }) => id === attempt.personId)?.isAdmin === true,
     }))
     .filter(({ isAdmin }) => withAdmins || !isAdmin)
-    .sort((a, b) => b.score - a.score || a.attempt.spentMs - b.attempt.spentMs);
+    .sort(byScore);
   return places.filter(
     ({ attempt }, index) =>
       places.findIndex((better) => sameTaker(better.attempt, attempt)) === index,

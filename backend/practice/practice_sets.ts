@@ -69,7 +69,7 @@ practice.post('/attempt', async (c) => {
   });
 });
 
-/** All that the bank has on the topics of the track's exams. */
+/** All that the bank has on the topics of the track's exams, or for the track itself. */
 function questionsOfTrack(world: World, id: unknown): Question[] {
   const track = recordById(world.tracks, id, 'এই সেকশনটি নেই।');
   const exams = world.exams.filter(({ trackId, isDraft }) => trackId === track.id && !isDraft);
@@ -77,7 +77,9 @@ function questionsOfTrack(world: World, id: unknown): Question[] {
   const topicIds = new Set(
     world.questions.filter(({ id }) => ids.has(id)).map(({ topicId }) => topicId),
   );
-  return world.questions.filter(({ topicId }) => topicIds.has(topicId));
+  return world.questions.filter(
+    ({ topicId, trackIds }) => topicIds.has(topicId) || trackIds?.includes(track.id),
+  );
 }
 
 /** So many of them as they are asked; those come first that this student hasn't met for longest. */

@@ -2,6 +2,12 @@ import { readFileSync } from 'node:fs';
 import { searchNorm } from '../../src/util/search';
 import type { World } from '../world';
 
+/** What topics are about. They name it by its name, which no other subject has. */
+export interface BankSubject {
+  id: number;
+  name: string;
+}
+
 export interface Topic {
   id: number;
   subject: string;
@@ -20,11 +26,16 @@ export interface Question {
   stem: string;
   options: Option[];
   explanation: string;
-  difficulty?: 'EASY' | 'MEDIUM' | 'HARD';
+  difficulty?: Difficulty;
   /** The exam that it was first asked in. */
   sourceExam?: string;
   sourceYear?: number;
+  /** The kinds of job exams that it is for, besides those whose exams ask about its topic. */
+  trackIds?: number[];
 }
+
+export const DIFFICULTIES = ['EASY', 'MEDIUM', 'HARD'] as const;
+export type Difficulty = (typeof DIFFICULTIES)[number];
 
 /** Where each subject's questions are written down. */
 const SUBJECTS = {
@@ -34,13 +45,21 @@ const SUBJECTS = {
   'সাধারণ জ্ঞান': 'general_knowledge',
 };
 
-export type Subject = keyof typeof SUBJECTS;
+/** A subject by its name; the console adds others. */
+export type Subject = string;
+
+/** Every third question has been asked before. */
+const SOURCES = [
+  { sourceExam: 'ব্যাংক নিয়োগ পরীক্ষা', sourceYear: 2023 },
+  { sourceExam: 'শিক্ষক নিবন্ধন', sourceYear: 2022 },
+  { sourceExam: 'ব্যাংক নিয়োগ পরীক্ষা', sourceYear: 2024 },
+];
 
 /**
  * The question bank. In its files a topic starts with "#"; the lines of a question are its stem, its
  * options ("+" the right one, "-" a wrong one) and its explanation (">").
  */
-export function demoQuestions(): Pick<World, 'topics' | 'questions'> {
+export function demoQuestions(): Pick<World, 'subjects' | 'topics' | 'questions'> {
   const topics: Topic[] = [];
   const questions: Question[] = [];
   for (const [subject, file] of Object.entries(SUBJECTS)) {
@@ -65,10 +84,13 @@ export function demoQuestions(): Pick<World, 'topics' | 'questions'> {
         explanation: marked('>')
           .map((line) => line.slice(2))
           .join('\n'),
+        difficulty: DIFFICULTIES[id % 3],
+        ...(id % 3 === 0 && SOURCES[(id / 3) % SOURCES.length]),
       });
     }
   }
-  return { topics, questions };
+  const subjects = Object.keys(SUBJECTS).map((name, index) => ({ id: index + 1, name }));
+  return { subjects, topics, questions };
 }
 
 export const topicOf = (world: World, question: Question): Topic | undefined =>

@@ -1,7 +1,9 @@
 import type { Subsystem } from '../subsystem';
+import { importDesk } from './import_desk';
 import { questionDesk } from './question_desk';
 import { questionMarks } from './question_marks';
 import { taxonomy } from './taxonomy';
+import { transferDesk } from './transfer_desk';
 import { wordImport, wordSample } from './word/word_import';
 import { type QuestionWorld, questionWorld } from './world';
 
@@ -14,5 +16,7 @@ export const questions: Subsystem<QuestionWorld> = {
     taxonomy,
     wordImport,
     questionDesk,
+    transferDesk,
+    importDesk,
   ],
 };

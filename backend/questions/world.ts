@@ -1,7 +1,8 @@
 import type { Bookmark, QuestionVote } from './question_marks';
-import { demoQuestions, type Question, type Topic } from './questions';
+import { type BankSubject, demoQuestions, type Question, type Topic } from './questions';
 
 export interface QuestionWorld {
+  subjects: BankSubject[];
   topics: Topic[];
   questions: Question[];
   questionVotes: QuestionVote[];

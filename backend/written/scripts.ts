@@ -1,4 +1,5 @@
 import type { Person } from '../accounts/people';
+import { noPlaceReason } from '../exams/entry';
 import { type Exam, examState } from '../exams/exams';
 import { MINUTE, momentLabel } from '../labels';
 import { add, drop } from '../records';
@@ -73,7 +74,8 @@ export function lockedReason(world: World, exam: Exam, person: Person): string |
   if (examState(exam, world.now()) === 'UPCOMING') {
     return `পরীক্ষা শুরু হবে ${momentLabel(exam.startsAt)}।`;
   }
-  return exam.isPremium && !person.isPremium ? 'পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।' : null;
+  if (exam.isPremium && !person.isPremium) return 'পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।';
+  return noPlaceReason(exam, person);
 }
 
 /** Starting again changes nothing. */

@@ -124,6 +124,9 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'নতুন পরীক্ষা',
         icon: CalendarPlus,
         keywords: 'exam পরীক্ষা তৈরি সময়',
+        view: lazyPage(
+          async () => (await import('./exams/creator/exam_creator_tab')).ExamCreatorTab,
+        ),
       },
       {
         number: 9,
@@ -315,6 +318,10 @@ export const OPEN_GROUPS = GROUPS.map((group) => ({
 // overview
 
 // questions
+
+export const QuestionEditScreen = lazyPage(
+  async () => (await import('./questions/question/question_edit_screen')).QuestionEditScreen,
+);
 
 // exams
 

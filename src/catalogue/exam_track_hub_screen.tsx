@@ -12,9 +12,9 @@ import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asInt, asList, asMap, asRecords, type JsonMap } from '../util/parse';
 import { ExamCard } from '../widgets/exams/exam_card';
+import { EXAM_TYPES } from '../widgets/exams/exam_types';
 import { Tile, Tiles } from '../widgets/tiles/tiles';
 import { CataloguePage, Section, titleOf } from './catalogue_page';
-import { EXAM_TYPES } from './exam_types';
 import { NothingSoon } from './live_exams';
 
 interface Props {

@@ -3,9 +3,9 @@ import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { BookmarksScreen, ExamBrowseScreen } from '../pages';
+import { EXAM_TYPES } from '../widgets/exams/exam_types';
 import { Tile, Tiles } from '../widgets/tiles/tiles';
 import { Section } from './catalogue_page';
-import { EXAM_TYPES } from './exam_types';
 import { ScopeTools } from './scope_tools';
 
 /** The kinds of exams, and the tools for all of them. */

@@ -31,6 +31,7 @@ function photosAt({ photos }: { photos: string[] }): Photo[] {
 }
 
 export const camera: typeof inBrowser = {
+  alwaysAnswers: true,
   take: async ({ owner }) => photosAt(await picker.take({ owner })),
   choose: async ({ owner, several = false }) => photosAt(await picker.choose({ owner, several })),
   lost: async ({ owner }) => photosAt(await picker.waiting({ owner })),

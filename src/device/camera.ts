@@ -25,6 +25,9 @@ const photosOf = (files: File[]): Photo[] =>
  * then, so nothing on the screen may wait for an answer.
  */
 export const camera = {
+  /** Whether it also tells that somebody went back without a photo. */
+  alwaysAnswers: false,
+
   /** One photo, with the camera at the back. */
   take: async (_: Asked): Promise<Photo[]> =>
     photosOf(await pickFiles({ accept: IMAGES, capture: 'environment' })),

@@ -1,3 +1,8 @@
+import { diskStore } from './disk_store';
+
+const texts = diskStore('lasting', 'texts');
+const dropped = () => {};
+
 /**
  * Texts that outlive a dead battery. A browser writes its ordinary settings to the disk up to a
  * minute late; this store writes at once, but can only be read with patience. Changes take effect
@@ -5,39 +10,11 @@
  */
 export const lastingTexts = {
   read: (key: string): Promise<string | null> =>
-    within('readonly', (texts) => texts.get(key)).then((text) => text ?? null),
+    texts<string | undefined>('readonly', (kept) => kept.get(key)).then(
+      (text) => text ?? null,
+      () => null,
+    ),
   write: (key: string, text: string): void =>
-    void within('readwrite', (texts) => texts.put(text, key)),
-  remove: (key: string): void => void within('readwrite', (texts) => texts.delete(key)),
+    void texts('readwrite', (kept) => kept.put(text, key)).catch(dropped),
+  remove: (key: string): void => void texts('readwrite', (kept) => kept.delete(key)).catch(dropped),
 };
-
-const TEXTS = 'texts';
-let opening: Promise<IDBDatabase | null> | undefined;
-
-function open(): Promise<IDBDatabase | null> {
-  opening ??= new Promise<IDBDatabase>((resolve, reject) => {
-    const request = indexedDB.open('lasting', 1);
-    request.onupgradeneeded = () => request.result.createObjectStore(TEXTS);
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = reject;
-  }).catch(() => null);
-  return opening;
-}
-
-async function within<T>(
-  mode: IDBTransactionMode,
-  ask: (texts: IDBObjectStore) => IDBRequest<T>,
-): Promise<T | undefined> {
-  const store = await open();
-  return new Promise((resolve) => {
-    try {
-      const change = store?.transaction(TEXTS, mode, { durability: 'strict' });
-      if (!change) return resolve(undefined);
-      const request = ask(change.objectStore(TEXTS));
-      change.oncomplete = () => resolve(request.result);
-      change.onabort = () => resolve(undefined);
-    } catch {
-      resolve(undefined);
-    }
-  });
-}

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { steadyNow } from './steady_clock';
+import { onClockSet, steadyNow } from './steady_clock';
 
 test('a sleep of the phone counts, a clock that is set does not', () => {
   vi.useFakeTimers({ now: 0 });
@@ -14,6 +14,8 @@ test('a sleep of the phone counts, a clock that is set does not', () => {
   const move = (ms: number) => vi.setSystemTime(Date.now() + ms);
 
   const start = steadyNow();
+  const told = vi.fn();
+  onClockSet(told);
   const passed = () => steadyNow() - start;
   move(3600_000);
   vi.advanceTimersByTime(1000);
@@ -31,4 +33,9 @@ test('a sleep of the phone counts, a clock that is set does not', () => {
   move(-3600_000);
   look('visible');
   expect(passed()).toBe(62_000);
+  expect(told).toHaveBeenCalledTimes(2);
+  look('hidden');
+  vi.advanceTimersByTime(1000);
+  look('visible');
+  expect(told).toHaveBeenCalledTimes(2);
 });

@@ -31,3 +31,19 @@ function watch(): void {
     leadBefore = null;
   });
 }
+
+/** By less the two clocks drift apart on their own. */
+const DRIFT = 1000;
+
+/**
+ * Calls `fn` when the page is seen again and the device's clock went on otherwise than the steady one:
+ * the phone has slept, or somebody has set it, and `steadyNow` may have taken one for the other.
+ */
+export function onClockSet(fn: () => void): () => void {
+  let before = lead();
+  return onVisible(() => {
+    const isOther = Math.abs(lead() - before) > DRIFT;
+    before = lead();
+    if (isOther) fn();
+  });
+}

@@ -7,12 +7,11 @@ import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
-import { rootNavigator } from '../kit/page/navigator';
 import { Page } from '../kit/page/page';
-import { WrittenExamScreen } from '../pages';
 import { ago } from '../util/ago';
 import { readIso } from '../util/dates';
 import { asId, asList, asMap, asText } from '../util/parse';
+import { openWrittenExam } from '../widgets/exams/open_written_exam';
 
 /** The person's notifications, which are read once they have been shown. */
 export function NotificationsScreen() {
@@ -66,7 +65,7 @@ function Notice({ item }: { item: Record<string, unknown> }) {
   if (examId === null) return <Card padding={14}>{content}</Card>;
   return (
     <Pressable
-      onPress={() => void rootNavigator.push(<WrittenExamScreen id={examId} />)}
+      onPress={() => void openWrittenExam(examId)}
       background="surface"
       border="hairline"
       radius={14}

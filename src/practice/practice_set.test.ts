@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PracticeSet } from './practice_set';
 
-vi.mock('../device/steady_clock', () => ({ steadyNow: () => Date.now() }));
 beforeEach(() => {
   vi.useFakeTimers();
 });

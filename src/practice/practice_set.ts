@@ -1,4 +1,3 @@
-import { steadyNow } from '../device/steady_clock';
 import type { JsonMap, RecordMap } from '../util/parse';
 import { Value } from '../util/value';
 
@@ -11,7 +10,8 @@ export class PracticeSet {
   /** True while the answers are on their way, and once they have arrived. */
   readonly closed = new Value(false);
   readonly #picks = new Map<number, Value<number | null>>();
-  readonly #begun = steadyNow();
+  /** By a clock that stands still while the phone sleeps: a night is no practice. */
+  readonly #begun = performance.now();
   #seconds: number | null = null;
 
   constructor(readonly questions: readonly RecordMap[]) {
@@ -34,7 +34,7 @@ export class PracticeSet {
    * taken while one runs: it would be missing in what is sent.
    */
   async handIn<R>(send: (answers: JsonMap[], seconds: number) => Promise<R>): Promise<R> {
-    this.#seconds ??= Math.trunc((steadyNow() - this.#begun) / 1000);
+    this.#seconds ??= Math.trunc((performance.now() - this.#begun) / 1000);
     this.closed.now = true;
     const answers = this.questions.map(({ id }) => ({
       question_id: id,

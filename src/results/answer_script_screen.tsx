@@ -8,10 +8,9 @@ import { Divider, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import { usePage } from '../kit/page/page_context';
-import { WrittenExamScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { asId, asMap, asText, type JsonMap } from '../util/parse';
+import { openWrittenExam } from '../widgets/exams/open_written_exam';
 import { CardList } from '../widgets/questions/card_list';
 import { AnswerSheetHead, hasOutcome, type Outcome } from './answer_sheet_head';
 import { AnsweredQuestion } from './questions/answered_question';
@@ -35,7 +34,6 @@ export function AnswerScriptScreen({ examEventId }: Props) {
   const bookmarks = useLoad(() => PracticeApi.bookmarkIds(), []).state;
   const isKept = ({ question_id }: JsonMap) =>
     bookmarks.is === 'loaded' && bookmarks.value.includes(question_id);
-  const page = usePage();
   const hasWritten = useWrittenPart(examEventId);
   useEffect(() => AppTrace.enter('AnswerScriptScreen'), []);
   return (
@@ -48,7 +46,7 @@ export function AnswerScriptScreen({ examEventId }: Props) {
                 <Button
                   kind="outlined"
                   icon={<NotebookPen size={18} />}
-                  onPress={() => void page.push(<WrittenExamScreen id={examEventId} />)}
+                  onPress={() => void openWrittenExam(examEventId)}
                 >
                   লিখিত অংশ — খাতা, শিক্ষকের দাগ ও নম্বর
                 </Button>

@@ -9,11 +9,11 @@ import { Text } from '../kit/look/text';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
-import { WrittenExamScreen } from '../pages';
 import { RichBody, RichLine } from '../question_text/rich_text';
 import type { SavedArgs } from '../trail/resumable';
 import { bn } from '../util/digits';
 import { asFlag, asId, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { becomeWrittenExam } from '../widgets/exams/open_written_exam';
 import { CardList } from '../widgets/questions/card_list';
 import { OutcomeMark } from '../widgets/questions/outcome';
 import { QuestionFeedbackBar } from './questions/question_feedback_bar';
@@ -31,7 +31,7 @@ export function SolutionsScreen({ examEventId, title }: Props) {
   const solutions = useLoad(async () => {
     const reply = await ExamApi.examSolutions(examEventId);
     if (asFlag(reply.written_only)) {
-      void page.replace(<WrittenExamScreen id={examEventId} title={title} />);
+      becomeWrittenExam(page, examEventId, title);
       return new Promise<never>(() => {});
     }
     return { reply, ...(await readQuestions(reply, 'id')) };

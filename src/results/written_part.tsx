@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { ExamApi } from '../api/exam_calls';
 import { usePage } from '../kit/page/page_context';
-import { WrittenExamScreen } from '../pages';
 import { asFlag } from '../util/parse';
+import { becomeWrittenExam } from '../widgets/exams/open_written_exam';
 
 /**
  * Whether the exam has a written part besides this page's. One that is only written takes the page's
@@ -16,7 +16,7 @@ export function useWrittenPart(examEventId: number): boolean {
     ExamApi.examRules(examEventId).then(
       (rules) => {
         if (gone) return;
-        if (asFlag(rules.written_only)) void page.replace(<WrittenExamScreen id={examEventId} />);
+        if (asFlag(rules.written_only)) becomeWrittenExam(page, examEventId);
         else setHasWritten(asFlag(rules.has_written));
       },
       // The page does without.

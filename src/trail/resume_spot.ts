@@ -38,6 +38,14 @@ export const ResumeSpot = {
     onHidden(save);
   },
 
+  /**
+   * Who uses the client: where the line was dead at the start and nobody could say, the one who did so
+   * last.
+   */
+  get person(): number | null {
+    return Api.userId ?? savedUid;
+  },
+
   /** Remembers which tab is open. */
   tab(name: string, index: number): void {
     if (tabs[name] === index) return;

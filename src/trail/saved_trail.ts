@@ -23,12 +23,13 @@ const isFresh = ({ at }: JsonMap) => isWhole(at) && Date.now() - at <= FRESH;
 export function readTrail(): SavedTrail {
   const older = takeOlder();
   const saved = asMap(decodeJson(preferences.text(KEY)));
-  if (!isFresh(saved)) return { uid: null, trail: older, tabs: {} };
+  const uid = isWhole(saved.uid) ? saved.uid : null;
+  if (!isFresh(saved)) return { uid, trail: older, tabs: {} };
   const tabs = Object.entries(asMap(saved.tabs)).filter((tab): tab is [string, number] =>
     isWhole(tab[1]),
   );
   return {
-    uid: isWhole(saved.uid) ? saved.uid : null,
+    uid,
     trail: [...older, ...spots(saved.trail)],
     tabs: Object.fromEntries(tabs),
   };

@@ -1,9 +1,13 @@
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { scripted } from '../api/scripted';
 import { writtenCalls } from '../api/written_calls';
+import { steadyNow } from '../device/steady_clock';
 import type { JsonMap } from '../util/parse';
+import { stubPage } from './photos/photo_rig';
 import { WrittenExam } from './written_exam';
 import { readWrittenRecord } from './written_record';
+
+beforeEach(stubPage);
 
 const reply = (event: JsonMap = {}, more: JsonMap = {}) => ({ event, ...more });
 const PAPER = { paper: [{ id: 1 }] };
@@ -116,8 +120,7 @@ test.each([
   [{ closed: true }, {}, { canUpload: false, handedIn: false }],
   [{}, { submission: { can_upload: null } }, { canUpload: true, handedIn: false }],
   [{}, HANDED_IN, { canUpload: false, handedIn: true, pagesCount: 2 }],
-  [{ server_now: '2025-01-01T00:00:05Z' }, {}, { skew: 5000 }],
-  [{ server_now: 'soon' }, {}, { skew: 0 }],
+  [{ server_now: '2025-01-01T00:00:05Z' }, {}, { ahead: 5000 }],
   [{ ends_at: '2025-01-01', upload_deadline: 'soon' }, {}, { times: null }],
   [
     {},
@@ -127,4 +130,13 @@ test.each([
 ])('a record with %j and %j', (event, more, read) => {
   const now = Date.parse('2025-01-01T00:00:00Z');
   expect(readWrittenRecord(reply(event, more), now)).toMatchObject(read);
+});
+
+test('a clock that is set in the middle changes nothing', () => {
+  vi.useFakeTimers();
+  const { ahead } = readWrittenRecord(reply({ server_now: '2025-01-01T00:00:00Z' }));
+  vi.setSystemTime(Date.now() - 20 * 60_000);
+  vi.advanceTimersByTime(60_000);
+  expect(new Date(steadyNow() + ahead).toISOString()).toBe('2025-01-01T00:01:00.000Z');
+  vi.useRealTimers();
 });

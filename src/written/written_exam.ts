@@ -25,7 +25,7 @@ export interface UploadPosition {
  */
 export class WrittenExam {
   readonly record = new Value<WrittenRecord | null>(null);
-  /** Why the last load failed. */
+  /** Why the last load failed. What was known before it still stands. */
   readonly error = new Value<string | null>(null);
   /** The exam is being started or handed in. */
   readonly busy = new Value(false);
@@ -54,31 +54,26 @@ export class WrittenExam {
     this.questionProgress.now = next;
   }
 
-  /** Asks for the record anew. Never fails: the page shows why there is none. */
-  readonly load = async (): Promise<void> => {
-    await this.#ask((reason, turn) => {
-      this.#answered = turn;
-      this.error.now = reason;
-    });
+  /**
+   * Asks for the record anew, and gives the one that was asked for by this very call. The page shows the
+   * newest.
+   */
+  readonly look = async (): Promise<WrittenRecord> => {
+    const turn = ++this.#asked;
+    const record = readWrittenRecord(await this.calls.writtenExam(this.id));
+    if (this.stage.shown && turn > this.#answered) this.#store(record, turn);
+    return record;
   };
 
-  /** The same where the old record may stay: something has failed, perhaps only its reply was lost. */
-  readonly lookAgain = (): Promise<WrittenRecord | null> => this.#ask(() => {});
-
-  /** The new record, if it still counts. */
-  async #ask(fail: (reason: string, turn: number) => void): Promise<WrittenRecord | null> {
-    const turn = ++this.#asked;
-    const counts = () => this.stage.shown && turn > this.#answered;
+  /** The same for the page. Never fails: it shows why there is nothing new. */
+  readonly load = async (): Promise<void> => {
+    const turn = this.#asked + 1;
     try {
-      const record = readWrittenRecord(await this.calls.writtenExam(this.id));
-      if (!counts()) return null;
-      this.#store(record, turn);
-      return record;
+      await this.look();
     } catch (failure) {
-      if (counts()) fail(Api.errorMessage(failure), turn);
-      return null;
+      if (this.stage.shown && turn > this.#answered) this.error.now = Api.errorMessage(failure);
     }
-  }
+  };
 
   #store(record: WrittenRecord, turn: number): void {
     this.#answered = turn;
@@ -123,8 +118,8 @@ export class WrittenExam {
     } finally {
       this.busy.now = false;
     }
-    const record = await this.lookAgain();
-    return record && happened(record) ? record : null;
+    const record = await this.look().catch(() => null);
+    return record && this.stage.shown && happened(record) ? record : null;
   }
 
   /** A tap on the question paper. */

@@ -10,8 +10,8 @@ import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
-import { WrittenExamScreen } from '../pages';
 import { asFlag, asMap, asNum, asRecords, asText, type JsonMap } from '../util/parse';
+import { openWrittenExam } from '../widgets/exams/open_written_exam';
 import { StatusChip } from './status_chip';
 import { deadlineOf } from './written_record';
 
@@ -25,7 +25,7 @@ export function WrittenExamListScreen({ embedded = false }: Props) {
   const exams = useLoad(async () => asRecords(await WrittenApi.writtenExams()), []);
   useEffect(() => AppTrace.enter('WrittenExamListScreen'), []);
   const open = async (id: number, title: string) => {
-    await page.push(<WrittenExamScreen id={id} title={title || 'লিখিত পরীক্ষা'} />);
+    await openWrittenExam(id, title || 'লিখিত পরীক্ষা');
     if (page.shown) void exams.renew();
   };
   return (

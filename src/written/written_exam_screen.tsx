@@ -1,6 +1,7 @@
 import { CircleAlert, ClockAlert, Hourglass } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { AppTrace } from '../api/app_trace';
+import { onClockSet } from '../device/steady_clock';
 import { showSnack } from '../kit/layers/messenger';
 import { Button, Spinner } from '../kit/look/button';
 import { Icon } from '../kit/look/icon';
@@ -22,6 +23,8 @@ import { PaperCard } from './paper/paper_card';
 import { type AnswerPhotos, answerPhotos } from './photos/answer_photos';
 import { QuestionCards } from './photos/question_cards';
 import { ScriptCard } from './photos/script_card';
+import { useUploading } from './photos/use_uploading';
+import { WaitingCard } from './photos/waiting_card';
 import { ResultCard } from './result/result_card';
 import { StartCard } from './start_card';
 import { SubmitBar } from './submit_bar';
@@ -46,8 +49,17 @@ export function WrittenExamScreen({ id, title }: Props) {
     AppTrace.enter('WrittenExamScreen');
     void exam.load().then(photos.recoverLostPhotos);
   }, [exam, photos]);
+  useEffect(() => {
+    const carryOn = async () => {
+      if (exam.error.now !== null) await exam.load();
+      await photos.sendWaiting();
+    };
+    window.addEventListener('online', carryOn);
+    return () => window.removeEventListener('online', carryOn);
+  }, [exam, photos]);
+  useEffect(() => onClockSet(() => void exam.load()), [exam]);
 
-  if (error !== null || !record) {
+  if (!record) {
     return (
       <Page title={title || UNTITLED} fill>
         <Column grow align="center" justify="center" gap={14} padding={24}>
@@ -56,6 +68,7 @@ export function WrittenExamScreen({ id, title }: Props) {
           ) : (
             <Failed reason={error} onRetry={exam.load} />
           )}
+          <WaitingCard exam={exam} photos={photos} />
         </Column>
       </Page>
     );
@@ -74,13 +87,15 @@ export function WrittenExamScreen({ id, title }: Props) {
     <Page
       title={name}
       head={<ExamClock exam={exam} />}
-      foot={record.canUpload && <HandIn exam={exam} record={record} />}
+      foot={record.canUpload && <HandIn exam={exam} record={record} photos={photos} />}
     >
       <ResponsiveCenter maxWidth={760} padding={[16, 16, 32, 16]}>
         <Cards gap={12}>
+          {error !== null && <Outdated reason={error} onRetry={exam.load} />}
           <ExamHead record={record} />
           <Paper exam={exam} record={record} />
           {record.questions.length === 0 && <NoQuestions />}
+          <WaitingCard exam={exam} photos={photos} />
           <Script exam={exam} record={record} photos={photos} />
           <QuestionCards exam={exam} record={record} photos={photos} />
           {record.handedIn && <ResultCard id={id} title={name} />}
@@ -127,7 +142,7 @@ function ExamClock({ exam, compact }: { exam: WrittenExam; compact?: boolean }) 
   return (
     <ClockBar
       times={record.times}
-      skew={record.skew}
+      ahead={record.ahead}
       hasPages={record.pagesCount > 0}
       compact={compact}
       {...(!compact && turns)}
@@ -140,16 +155,17 @@ interface Part {
   record: WrittenRecord;
 }
 
-function HandIn({ exam, record }: Part) {
+function HandIn({ exam, record, photos }: Part & { photos: AnswerPhotos }) {
   const busy = useValue(exam.busy);
-  const general = useValue(exam.generalProgress);
-  const questions = useValue(exam.questionProgress);
+  const uploading = useUploading(exam, photos);
+  const waiting = useValue(photos.waiting).length;
   return (
     <SubmitBar
       pagesCount={record.pagesCount}
+      waiting={waiting}
       busy={busy}
-      uploading={general !== null || questions.size > 0}
-      onSubmit={exam.submit}
+      uploading={uploading}
+      onSubmit={photos.handIn}
     />
   );
 }
@@ -201,6 +217,18 @@ const NoQuestions = () => (
       এই পরীক্ষায় উত্তরের ছবি দেওয়ার ঘর এখনো তৈরি হয়নি। একটু পরে আবার দেখুন।
     </Text>
   </Column>
+);
+
+/** Above what was known before: the clock runs on, and photos can be taken. */
+const Outdated = ({ reason, onRetry }: { reason: string; onRetry: () => Promise<void> }) => (
+  <Row background="error-container" radius={14} padding={[8, 8, 8, 14]} gap={10}>
+    <Text size={14} height={1.5} color="on-error-container" grow>
+      {reason}
+    </Text>
+    <Button kind="text" fit small color="on-error-container" onPress={onRetry}>
+      আবার চেষ্টা
+    </Button>
+  </Row>
 );
 
 const Failed = ({ reason, onRetry }: { reason: string; onRetry: () => Promise<void> }) => (

@@ -1,4 +1,5 @@
 import { needMap } from '../api/shape';
+import { steadyNow } from '../device/steady_clock';
 import { readIso } from '../util/dates';
 import {
   asFlag,
@@ -41,8 +42,8 @@ export interface WrittenRecord {
   closed: boolean;
   /** Null where there is no clock. */
   times: WrittenTimes | null;
-  /** By so many milliseconds the backend's clock was ahead of the device's. */
-  skew: number;
+  /** The backend's clock minus the steady one. */
+  ahead: number;
   handedIn: boolean;
   /** Pages may come and go, and the script can be handed in. */
   canUpload: boolean;
@@ -50,14 +51,15 @@ export interface WrittenRecord {
 
 const GRACE_MINS = 10;
 
-/** `now` is the device's time at which the reply came. */
-export function readWrittenRecord(reply: JsonMap, now = Date.now()): WrittenRecord {
+/** `arrived` is when the reply came, by the steady clock. */
+export function readWrittenRecord(reply: JsonMap, arrived = steadyNow()): WrittenRecord {
   const event = needMap(reply.event, 'event');
   const submission = isMap(reply.submission) ? reply.submission : null;
   const closed = asFlag(event.closed);
   const upload = submission?.can_upload;
   const handedIn = upload != null && upload !== true;
-  const serverNow = readIso(event.server_now)?.getTime();
+  // Where the backend doesn't tell the time, the device does.
+  const now = readIso(event.server_now)?.getTime() ?? Date.now();
   return {
     event,
     questions: asRecords(reply.questions).map((question) => ({
@@ -74,7 +76,7 @@ export function readWrittenRecord(reply: JsonMap, now = Date.now()): WrittenReco
     paperHidden: asFlag(event.paper_hidden),
     closed,
     times: timesOf(event),
-    skew: serverNow === undefined ? 0 : serverNow - now,
+    ahead: now - arrived,
     handedIn,
     canUpload: !closed && !handedIn,
   };

@@ -1,5 +1,6 @@
 import './field.css';
 import type { ReactNode } from 'react';
+import { type Colour, colour } from '../look/box';
 
 /** What every field of the kit can wear. */
 export interface FieldLook {
@@ -14,6 +15,8 @@ export interface FieldLook {
   /** Lower, with smaller text, for tight rows. */
   small?: boolean;
   disabled?: boolean;
+  /** Its ground, where it stands out among others. */
+  fill?: Colour;
 }
 
 interface FrameProps extends FieldLook {
@@ -49,6 +52,7 @@ export function FieldFrame({ id, label, count, children, ...look }: FrameProps) 
         data-filled={look.filled || undefined}
         data-leading={Boolean(look.leading) || undefined}
         data-trailing={Boolean(look.trailing) || undefined}
+        style={look.fill && { background: colour(look.fill) }}
       >
         {look.leading && <span className="k-field-leading">{look.leading}</span>}
         {children}

@@ -63,7 +63,9 @@ export function practiseExam(page: PageRoute, exam: RecordMap, onReturn: () => u
 }
 
 export function openResult(page: PageRoute, exam: RecordMap, onReturn: () => unknown): void {
-  whenGone(page.push(resultPage(exam)), page, onReturn);
+  const view = resultPage(exam);
+  // A written exam stands over the whole window, also where only its result is wanted.
+  whenGone(asFlag(exam.written_only) ? rootNavigator.push(view) : page.push(view), page, onReturn);
 }
 
 /** To where it can be bought: the page of the exam's course, or the premium membership. */

@@ -3,12 +3,10 @@ import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { usePage } from '../../kit/page/page_context';
-import { WrittenExamScreen } from '../../pages';
+import { openWrittenExam } from './open_written_exam';
 
 /** Leads from an exam's multiple choice to what is written on paper in it. */
 export function WrittenPartBanner({ id }: { id: number }) {
-  const page = usePage();
   return (
     <Column background="primary-container" radius={14} padding={16} gap={8}>
       <Row gap={10}>
@@ -20,11 +18,7 @@ export function WrittenPartBanner({ id }: { id: number }) {
       <Text size={14} color="on-primary-container">
         প্রশ্ন দেখে কাগজে উত্তর লিখুন, তারপর খাতার ছবি জমা দিন।
       </Text>
-      <Button
-        kind="brand"
-        icon={<ArrowRight size={18} />}
-        onPress={() => void page.push(<WrittenExamScreen id={id} />)}
-      >
+      <Button kind="brand" icon={<ArrowRight size={18} />} onPress={() => void openWrittenExam(id)}>
         লিখিত অংশে যান
       </Button>
     </Column>

@@ -13,7 +13,8 @@ export function PaperPicture({
   failure?: string;
 }) {
   const [state, setState] = useState<'coming' | 'there' | 'failed'>('coming');
-  const hasFailed = state === 'failed';
+  // Without an address a browser neither brings a picture nor says that there is none.
+  const hasFailed = state === 'failed' || !url;
   useEffect(() => {
     if (!hasFailed) return;
     // The clock may be running: it comes by itself as soon as it can.
@@ -26,9 +27,11 @@ export function PaperPicture({
     return (
       <div className="paper-picture">
         <Text align="center">{failure}</Text>
-        <Button kind="outlined" fit onPress={() => setState('coming')}>
-          আবার চেষ্টা
-        </Button>
+        {url && (
+          <Button kind="outlined" fit onPress={() => setState('coming')}>
+            আবার চেষ্টা
+          </Button>
+        )}
       </div>
     );
   }

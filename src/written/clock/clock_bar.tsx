@@ -2,6 +2,7 @@ import './clock_bar.css';
 import { Timer, Upload } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { onVisible } from '../../device/life_cycle';
+import { steadyNow } from '../../device/steady_clock';
 import { type Colour, tone } from '../../kit/look/box';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -11,8 +12,8 @@ import { ClockWatch, clockText, phaseAt, type WrittenPhase } from './written_clo
 
 interface Props {
   times: WrittenTimes;
-  /** By so much the backend's clock is ahead of the device's. */
-  skew: number;
+  /** The backend's clock minus the steady one. */
+  ahead: number;
   hasPages: boolean;
   /** One line, over the question paper. */
   compact?: boolean;
@@ -42,12 +43,12 @@ export const ClockBar = (props: Props) => (
   />
 );
 
-function Clock({ times, skew, hasPages, compact, onWritingEnd, onDeadline }: Props) {
-  const [now, setNow] = useState(() => Date.now() + skew);
+function Clock({ times, ahead, hasPages, compact, onWritingEnd, onDeadline }: Props) {
+  const [now, setNow] = useState(() => steadyNow() + ahead);
   const [watch] = useState(() => new ClockWatch(times, now));
-  // The device's clock is read anew each time: a phone that slept has missed seconds.
+  // The clock is read anew each time: a phone that slept has missed seconds.
   const tick = useEffectEvent(() => {
-    const time = Date.now() + skew;
+    const time = steadyNow() + ahead;
     setNow(time);
     watch.look(time, {
       writingEnded: () => onWritingEnd?.(),

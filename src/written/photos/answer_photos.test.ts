@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { scripted } from '../../api/scripted';
 import { writtenCalls } from '../../api/written_calls';
 import type { Photo } from '../../device/camera';
@@ -7,9 +7,12 @@ import { PageRoute, rootNavigator } from '../../kit/page/navigator';
 import type { JsonMap } from '../../util/parse';
 import { WrittenExam } from '../written_exam';
 import { answerPhotos } from './answer_photos';
+import { PhotoOutbox } from './photo_outbox';
+import { phoneMemory, photoOf, stubPage } from './photo_rig';
 
 beforeEach(() => {
   currentSnack.now = null;
+  stubPage();
 });
 
 /** What becomes of the next photos: a flaw, a line that breaks before the photo is there or after. */
@@ -21,19 +24,27 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
   const shown: unknown[] = [];
   const owners: string[] = [];
   const dropped: string[] = [];
-  const photo = (name: string): Photo => ({
-    read: async () => new File([name], name),
-    drop: () => void dropped.push(name),
-  });
+  const photo = (name: string) => photoOf(name, name, () => void dropped.push(name));
   const phone = { picked: [] as string[], lost: [] as string[] };
   const give = (names: string[]) => async (pick: { owner: string }) => {
     owners.push(pick.owner);
     return names.splice(0).map(photo);
   };
-  const picker = { take: give(phone.picked), choose: give(phone.picked), lost: give(phone.lost) };
+  const picker = {
+    alwaysAnswers: false,
+    take: give(phone.picked),
+    choose: give(phone.picked),
+    lost: give(phone.lost),
+  };
+  const memory = phoneMemory();
 
+  const submitted: string[][] = [];
   const calls = {
     ...writtenCalls(scripted().api),
+    writtenSubmit: async () => {
+      submitted.push([...script]);
+      return { event };
+    },
     writtenExam: async () => ({
       event,
       general_pages: script.map((_, id) => ({ id })),
@@ -64,9 +75,10 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
     { shown: true, tell: () => {}, openPaper: async () => {} },
     calls,
   );
+  const outbox = new PhotoOutbox(exam, calls, memory);
   return {
-    ...{ exam, page, phone, script, shown, owners, dropped },
-    photos: answerPhotos(exam, page, calls, picker),
+    ...{ exam, page, phone, script, shown, owners, dropped, picker, memory, submitted },
+    photos: answerPhotos(exam, page, calls, picker, outbox),
     told: () => currentSnack.now?.text,
   };
 }
@@ -77,7 +89,7 @@ test.each<[photos: string, fates: (Fate | null)[], script: string, told: string 
   ['abc', [null, 'lost'], 'a', '1 টি ছবি উঠেছে, তারপর থেমে গেছে: ত্রুটি: cut'],
   ['abc', ['lost'], '', 'ত্রুটি: cut'],
   // Sent once more, it would be there twice.
-  ['abc', [null, 'arrived'], 'ab', '2 টি ছবি উঠেছে, তারপর থেমে গেছে: ত্রুটি: cut'],
+  ['abc', [null, 'arrived'], 'abc', '3 টি ছবি উঠেছে।'],
   ['ab', [null, 'arrived'], 'ab', '2 টি ছবি উঠেছে।'],
   ['a', ['arrived'], 'a', undefined],
   ['abc', [null, 'DARK', 'BLUR'], 'abc', 'ছবিটা অন্ধকার — আলোতে আবার তুলে দিলে ভালো হয়।'],
@@ -92,7 +104,68 @@ test.each<[photos: string, fates: (Fate | null)[], script: string, told: string 
   expect(at.told()).toBe(told);
   expect(at.shown[0]).toEqual({ current: 1, total: names.length });
   expect(at.exam.generalProgress.now).toBeNull();
-  expect(new Set(at.dropped)).toEqual(new Set(names));
+  // The phone's own copy isn't needed any more: the others wait here, and go before new ones.
+  expect(at.dropped).toEqual([...names]);
+  expect(at.photos.waiting.now).toHaveLength(names.length - script.length);
+  at.phone.picked.push('z');
+  await at.photos.shootGeneral();
+  expect(at.script.join('')).toBe(`${names}z`);
+});
+
+test('a photo that waits is not sent twice when it is picked again', async () => {
+  const at = sit({ fates: [null, 'lost'] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b', 'c');
+  await at.photos.pickMany();
+  at.phone.picked.push('b', 'c', 'd');
+  await at.photos.pickMany();
+  expect(at.script.join('')).toBe('abcd');
+});
+
+test('without room for it a photo stays with the phone until it has arrived', async () => {
+  const at = sit({ fates: ['lost'] });
+  await at.exam.load();
+  at.memory.isFull = true;
+  at.phone.picked.push('a');
+  await at.photos.shootGeneral();
+  expect([at.dropped, at.photos.waiting.now[0]?.isKept]).toEqual([[], false]);
+  await at.photos.sendWaiting();
+  expect([at.dropped, at.script]).toEqual([['a'], ['a']]);
+});
+
+test('the script is handed in once all photos are there', async () => {
+  const at = sit({ fates: ['lost', 'lost'] });
+  await at.exam.load();
+  at.phone.picked.push('a');
+  await at.photos.shootGeneral();
+  await at.photos.handIn();
+  expect(at.submitted).toEqual([]);
+  expect(at.told()).toBe('খাতা জমা হয়নি, 1 টি ছবি এখনো যায়নি: ত্রুটি: cut');
+  await at.photos.handIn();
+  expect(at.submitted).toEqual([['a']]);
+});
+
+test('where the picker always answers, one is open at a time and handing in waits for it', async () => {
+  const at = sit();
+  await at.exam.load();
+  at.phone.picked.push('a');
+  await at.photos.shootGeneral();
+  let answer = (_: Photo[]) => {};
+  const take = vi.fn(() => new Promise<Photo[]>((resolve) => (answer = resolve)));
+  const press = async (alwaysAnswers: boolean) => {
+    Object.assign(at.picker, { alwaysAnswers, take });
+    void at.photos.shootGeneral();
+    void at.photos.shootGeneral();
+    void at.photos.pick(3, 'camera');
+    await at.photos.handIn();
+    answer([]);
+    await new Promise((resolve) => setTimeout(resolve));
+  };
+  await press(true);
+  expect([take.mock.calls.length, at.submitted.length]).toEqual([1, 0]);
+  // A browser may never say that nobody chose.
+  await press(false);
+  expect([take.mock.calls.length, at.submitted.length]).toEqual([4, 1]);
 });
 
 test('a question’s photo shows how much of it has been sent', async () => {
@@ -106,12 +179,13 @@ test('a question’s photo shows how much of it has been sent', async () => {
   expect(at.told()).toBe('ত্রুটি: cut');
   expect(at.exam.questionProgress.now.size).toBe(0);
 
-  // Only the reply is lost: the page is there, and nobody should send it again.
+  // It goes first now. Only the reply is lost: the page is there, and nobody should send it again.
   currentSnack.now = null;
   at.phone.picked.push('c');
   await at.photos.pick(3, 'camera');
-  expect(at.exam.record.now?.questions[0]?.pages).toHaveLength(2);
-  expect(at.told()).toBeUndefined();
+  expect(at.script.join('')).toBe('abc');
+  expect(at.exam.record.now?.questions[0]?.pages).toHaveLength(3);
+  expect(at.told()).toBe('2 টি ছবি উঠেছে।');
 });
 
 test('photos that come late go into their own exam, behind those on their way', async () => {
@@ -119,24 +193,21 @@ test('photos that come late go into their own exam, behind those on their way', 
   at.phone.lost.push('a', 'b');
   // The line is still dead: they wait for the record.
   await at.photos.recoverLostPhotos();
-  expect(at.phone.lost).toHaveLength(2);
+  expect([at.photos.waiting.now.length, at.script]).toEqual([2, []]);
   await at.exam.load();
   at.phone.picked.push('c');
   await at.photos.shootGeneral();
   expect(at.script.join('')).toBe('abc');
-  expect(new Set(at.owners)).toEqual(new Set(['0-7']));
+  expect(new Set(at.owners)).toEqual(new Set(['0-7', '0-7-3']));
 });
 
-test.each([{ event: { closed: true } }, { general: false }])(
-  'with %j nobody wants them',
-  async (how) => {
-    const at = sit(how);
-    at.phone.lost.push('a');
-    await at.exam.load();
-    await at.photos.recoverLostPhotos();
-    expect([at.script, at.dropped, at.told()]).toEqual([[], ['a'], undefined]);
-  },
-);
+test('after the deadline the page still says that they have not arrived', async () => {
+  const at = sit({ event: { closed: true } });
+  at.phone.lost.push('a');
+  await at.exam.load();
+  await at.photos.recoverLostPhotos();
+  expect([at.script, at.photos.waiting.now.length, at.told()]).toEqual([[], 1, undefined]);
+});
 
 test('who leaves the page ends the sending without a word', async () => {
   const at = sit();

@@ -1,23 +1,36 @@
 import { Api } from '../../api/api';
 import { WrittenApi } from '../../api/written_calls';
 import { camera, type Photo } from '../../device/camera';
+import type { WaitingPhoto } from '../../device/waiting_photos';
 import { confirm } from '../../kit/layers/dialog';
 import { showSnack } from '../../kit/layers/messenger';
 import type { PageRoute } from '../../kit/page/navigator';
-import { asMap, asText, type JsonMap } from '../../util/parse';
-import type { WrittenExam } from '../written_exam';
+import { Value } from '../../util/value';
+import type { UploadPosition, WrittenExam } from '../written_exam';
+import type { WrittenRecord } from '../written_record';
+import { PhotoOutbox, type Place, type Sent } from './photo_outbox';
 
 /** What the page's buttons do with photos of the script. Each tells itself what went wrong. */
 export interface AnswerPhotos {
+  /** Those that have not arrived yet, in their order. */
+  readonly waiting: Value<readonly WaitingPhoto[]>;
+  /** The phone's camera or gallery is open, and will hand its photos over. */
+  readonly picking: Value<boolean>;
   /** Several photos from the gallery, for the whole script. */
   pickMany(): Promise<void>;
   /** One photo with the camera, for the whole script. */
   shootGeneral(): Promise<void>;
   /** One photo for one question. */
   pick(questionId: number, source: 'camera' | 'gallery'): Promise<void>;
+  /** Another try for all that waits. */
+  sendWaiting(): Promise<void>;
+  /** Asks first. */
+  giveUp(photo: WaitingPhoto): Promise<void>;
   /** Asks first. */
   removePage(pageId: number): Promise<void>;
-  /** Photos that came back after the system had ended the client. */
+  /** Hands the script in, once every photo is there. */
+  handIn(): Promise<void>;
+  /** Photos that came back after the system had ended the client, and those that waited since. */
   recoverLostPhotos(): Promise<void>;
 }
 
@@ -28,14 +41,24 @@ const FLAWS: Record<string, string> = {
   TINY: 'ছবিটা ছোট — লেখা পড়া কঠিন হতে পারে।',
 };
 
-const flawOf = (reply: JsonMap): string | undefined =>
-  FLAWS[asText(asMap(reply.page).quality_flag)];
+const QUESTION = {
+  title: 'ছবিটি মুছে ফেলবেন?',
+  text: 'মুছে ফেললে আবার তুলে দিতে হবে।',
+  no: 'না',
+  yes: 'মুছুন',
+  danger: true,
+};
 
-/** How many pages have arrived for a question, or for the whole script, as far as is known. */
-function pagesOf({ record: { now: record } }: WrittenExam, questionId: number | null): number {
-  if (questionId === null) return record?.generalPages.length ?? 0;
-  return record?.questions.find(({ id }) => id === questionId)?.pages.length ?? 0;
+/** The one line that is said of a sending; nothing where the pages themselves say it. */
+function wordOf({ count, flag, failure }: Sent): string | undefined {
+  if (failure !== null) {
+    return count > 0 ? `${count} টি ছবি উঠেছে, তারপর থেমে গেছে: ${failure}` : failure;
+  }
+  return FLAWS[flag] ?? (count > 1 ? `${count} টি ছবি উঠেছে।` : undefined);
 }
+
+const hasPage = ({ generalPages, questions }: WrittenRecord, pageId: number): boolean =>
+  [...generalPages, ...questions.flatMap(({ pages }) => pages)].some(({ id }) => id === pageId);
 
 /** Takes the photos of one exam's script and sends them. */
 export function answerPhotos(
@@ -43,138 +66,154 @@ export function answerPhotos(
   page: PageRoute,
   calls = WrittenApi,
   picker = camera,
+  outbox = new PhotoOutbox(exam, calls),
 ): AnswerPhotos {
-  const tell = (text: string) => {
-    if (page.shown) showSnack(text);
+  const picking = new Value(false);
+  const goesOn = () => page.shown;
+  const tell = (text: string | undefined) => {
+    if (text !== undefined && page.shown) showSnack(text);
   };
-  /** Another exam, or another person on this phone, never gets these photos. */
-  const mine = () => ({ owner: `${Api.userId ?? 0}-${exam.id}` });
 
-  async function send(
-    photo: Photo,
-    questionId: number | null,
-    onProgress?: (sent: number, total: number) => void,
-  ): Promise<JsonMap> {
-    const file = await photo.read();
-    const bytes = new Uint8Array(await file.arrayBuffer());
-    const name = file.name || 'page.jpg';
-    const reply = await calls.writtenUploadPage(exam.id, questionId, bytes, name, onProgress);
-    photo.drop();
-    return reply;
-  }
+  /** The phone keeps what it hands over for this owner, until it is taken. */
+  const ownerOf = (place: Place) => `${outbox.owner}${place === null ? '' : `-${place}`}`;
 
-  /** One photo after the other, so that the pages keep their order; the first failure ends it. */
-  async function sendScript(photos: Photo[]): Promise<void> {
-    const pagesBefore = pagesOf(exam, null);
-    let sent = 0;
-    let flaw: string | undefined;
-    let failure: string | undefined;
-    for (const photo of photos) {
-      if (!page.shown) return;
-      exam.generalProgress.now = { current: sent + 1, total: photos.length };
-      try {
-        const reply = await send(photo, null);
-        sent += 1;
-        flaw ??= flawOf(reply);
-      } catch (reason) {
-        failure = Api.errorMessage(reason);
-        break;
-      }
-    }
-    if (!page.shown) return;
-    await exam.load();
-    exam.generalProgress.now = null;
-    // A page may have arrived though its reply did not: nobody should send it again.
-    if (failure !== undefined && pagesOf(exam, null) - pagesBefore > sent) sent += 1;
-    if (failure !== undefined && sent < photos.length) {
-      // Without a new record nobody knows how many they are.
-      const isKnown = exam.error.now === null;
-      tell(isKnown && sent > 0 ? `${sent} টি ছবি উঠেছে, তারপর থেমে গেছে: ${failure}` : failure);
-    } else if (flaw) tell(flaw);
-    else if (photos.length > 1) tell(`${sent} টি ছবি উঠেছে।`);
-  }
-
-  let running = Promise.resolve();
-  /** Photos that come while others are on their way wait for them. */
-  function sendInTurn(photos: Photo[]): Promise<void> {
-    if (photos.length === 0) return running;
-    running = running
-      .then(() => sendScript(photos))
-      .finally(() => {
-        for (const photo of photos) photo.drop();
-      });
-    return running;
-  }
-
-  async function addToScript(pick: () => Promise<Photo[]>): Promise<void> {
-    if (exam.busy.now || exam.generalProgress.now) return;
-    await page.attempt(async () => sendInTurn(await pick()));
-  }
-
-  async function sendForQuestion(photo: Photo, questionId: number): Promise<void> {
-    const show = (sent: number | null) => {
-      if (page.shown) exam.setQuestionProgress(questionId, sent);
-    };
-    show(0);
-    const pagesBefore = pagesOf(exam, questionId);
-    let flaw: string | undefined;
-    let failure: string | undefined;
+  async function choose(open: () => Promise<Photo[]>): Promise<Photo[]> {
+    if (picking.now) return [];
+    picking.now = picker.alwaysAnswers;
     try {
-      const reply = await send(photo, questionId, (sent, total) => {
-        if (total > 0) show(sent / total);
-      });
-      flaw = flawOf(reply);
-    } catch (reason) {
-      failure = Api.errorMessage(reason);
+      return await open();
+    } finally {
+      picking.now = false;
     }
-    photo.drop();
-    if (!page.shown) return;
-    await exam.load();
-    show(null);
-    const hasArrived = pagesOf(exam, questionId) > pagesBefore;
-    if (failure !== undefined && !hasArrived) tell(failure);
-    else if (flaw) tell(flaw);
   }
+
+  async function sendScript(photos: Photo[]): Promise<Sent> {
+    const onPhoto = (position: UploadPosition) => {
+      exam.generalProgress.now = position;
+    };
+    const sent = await outbox.send(photos, null, { goesOn, onPhoto });
+    if (page.shown) await exam.load();
+    exam.generalProgress.now = null;
+    return sent;
+  }
+
+  async function sendForQuestion(photos: Photo[], questionId: number): Promise<Sent> {
+    exam.setQuestionProgress(questionId, 0);
+    const onProgress = (sent: number, total: number) => {
+      if (total > 0) exam.setQuestionProgress(questionId, sent / total);
+    };
+    const sent = await outbox.send(photos, questionId, { goesOn, onProgress });
+    if (page.shown) await exam.load();
+    exam.setQuestionProgress(questionId, null);
+    return sent;
+  }
+
+  const send = (photos: Photo[], place: Place) =>
+    place === null ? sendScript(photos) : sendForQuestion(photos, place);
+
+  async function add(place: Place, open: () => Promise<Photo[]>): Promise<void> {
+    const isOnItsWay =
+      place === null ? exam.generalProgress.now !== null : exam.questionProgress.now.has(place);
+    if (exam.busy.now || isOnItsWay) return;
+    await page.attempt(async () => {
+      const photos = await choose(open);
+      if (photos.length > 0) tell(wordOf(await send(photos, place)));
+    });
+  }
+
+  /** One place after the other, up to the first failure. */
+  async function sendAll(): Promise<Sent> {
+    let all: Sent = { count: 0, flag: '', failure: null, isRefused: false };
+    await outbox.refresh();
+    const places = new Set(outbox.waiting.now.map(({ place }) => place));
+    for (const place of places) {
+      const sent = await send([], place);
+      all = { ...sent, count: all.count + sent.count, flag: all.flag || sent.flag };
+      if (sent.failure !== null) break;
+    }
+    return all;
+  }
+
+  /** Photos that the backend refuses must not keep the others from being handed in. */
+  const goesWithout = (left: number, reason: string) =>
+    // The question paper may stand over the page.
+    confirm(page.navigator.top ?? page, {
+      title: `${left} টি ছবি যায়নি`,
+      text: `${reason} বাকি ছবিগুলো বাদ দিয়েই খাতা জমা দেবেন?`,
+      no: 'না',
+      yes: 'বাদ দিয়ে জমা দিন',
+    });
+
+  let recovering = Promise.resolve();
+  /** The questions' own photos can only be asked for where the questions are known. */
+  async function takeLost(record: WrittenRecord | null): Promise<void> {
+    for (const place of [null, ...(record?.questions ?? []).map(({ id }) => id)]) {
+      const lost = await picker.lost({ owner: ownerOf(place) }).catch(() => []);
+      await Promise.allSettled(outbox.take(lost, place));
+    }
+  }
+
+  const isSending = () => exam.generalProgress.now !== null || exam.questionProgress.now.size > 0;
 
   const photos: AnswerPhotos = {
-    pickMany: () => addToScript(() => picker.choose({ ...mine(), several: true })),
-    shootGeneral: () => addToScript(() => picker.take(mine())),
+    waiting: outbox.waiting,
+    picking,
+    pickMany: () => add(null, () => picker.choose({ owner: ownerOf(null), several: true })),
+    shootGeneral: () => add(null, () => picker.take({ owner: ownerOf(null) })),
+    pick: (questionId, source) =>
+      add(questionId, () => {
+        const asked = { owner: ownerOf(questionId) };
+        return source === 'camera' ? picker.take(asked) : picker.choose(asked);
+      }),
 
-    async pick(questionId, source) {
-      if (exam.busy.now) return;
-      await page.attempt(async () => {
-        const [photo] = await (source === 'camera' ? picker.take(mine()) : picker.choose(mine()));
-        if (photo) await sendForQuestion(photo, questionId);
-      });
+    async sendWaiting() {
+      const record = exam.record.now;
+      if (!record?.canUpload || record.needsStart || exam.busy.now || isSending()) return;
+      tell(wordOf(await sendAll()));
+    },
+
+    async giveUp(photo) {
+      if (await confirm(page, QUESTION)) await outbox.drop(photo);
     },
 
     async removePage(pageId) {
-      const isSure = await confirm(page, {
-        title: 'ছবিটি মুছে ফেলবেন?',
-        text: 'মুছে ফেললে আবার তুলে দিতে হবে।',
-        no: 'না',
-        yes: 'মুছুন',
-        danger: true,
-      });
-      if (!isSure) return;
-      const isGone = await page.attempt(() => calls.writtenRemovePage(exam.id, pageId));
-      await (isGone ? exam.load() : exam.lookAgain());
+      if (!(await confirm(page, QUESTION))) return;
+      try {
+        await calls.writtenRemovePage(exam.id, pageId);
+        await exam.load();
+      } catch (failure) {
+        // Perhaps only the answer was lost.
+        const record = await exam.look().catch(() => null);
+        if (!record || hasPage(record, pageId)) tell(Api.errorMessage(failure));
+      }
+    },
+
+    async handIn() {
+      if (exam.busy.now || picking.now || isSending()) return;
+      await recovering;
+      const { failure, isRefused } = await sendAll();
+      const left = outbox.waiting.now;
+      if (failure !== null && left.length > 0) {
+        if (!isRefused) {
+          return tell(`খাতা জমা হয়নি, ${left.length} টি ছবি এখনো যায়নি: ${failure}`);
+        }
+        if (!(await goesWithout(left.length, failure))) return;
+      }
+      await exam.submit();
+      if (exam.record.now?.handedIn) for (const photo of left) await outbox.drop(photo);
     },
 
     async recoverLostPhotos() {
       if (!page.shown) return;
       const record = exam.record.now;
-      if (!record) {
-        // The line may be the reason: the photos wait until it is back.
-        const stop = exam.record.watch(() => {
-          stop();
-          void photos.recoverLostPhotos();
-        });
-        return;
-      }
-      const lost = await picker.lost(mine()).catch(() => []);
-      if (record.canUpload && record.generalMaxPages !== null) await sendInTurn(lost);
-      else for (const photo of lost) photo.drop();
+      recovering = takeLost(record);
+      await recovering;
+      if (record) return photos.sendWaiting();
+      // The line may be the reason: the photos wait until it is back.
+      const stop = exam.record.watch(() => {
+        stop();
+        void photos.recoverLostPhotos();
+      });
     },
   };
   return photos;

@@ -2,6 +2,7 @@ import './question_card.css';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { ProgressBar } from '../../kit/look/progress_bar';
 import { Text } from '../../kit/look/text';
+import { useValue } from '../../kit/look/use_value';
 import { asInt, asNum, asText } from '../../util/parse';
 import type { WrittenQuestion } from '../written_record';
 import type { AnswerPhotos } from './answer_photos';
@@ -45,7 +46,10 @@ export function QuestionCard(props: Props) {
         )}
       </Row>
       {pages.length > 0 && (
-        <SentPages pages={pages} onRemove={canUpload ? photos.removePage : undefined} />
+        <SentPages
+          pages={pages}
+          onRemove={canUpload && progress === null ? photos.removePage : undefined}
+        />
       )}
       {pages.length === 0 && !canUpload && !props.hideMissing && (
         <Text size={14} color="error">
@@ -67,7 +71,8 @@ const Sending = ({ progress }: { progress: number }) => (
 
 function AddPages({ question, generalMode, progress, photos }: Props) {
   const limit = asInt(question.max_pages) ?? MAX_PAGES;
-  const isFull = question.pages.length >= limit;
+  const waiting = useValue(photos.waiting).filter(({ place }) => place === question.id);
+  const isFull = question.pages.length + waiting.length >= limit;
   return (
     <>
       {generalMode && <Text note>ঐচ্ছিক — উপরে সব ছবি একসাথে দিলে এখানে আলাদা করে দিতে হবে না।</Text>}

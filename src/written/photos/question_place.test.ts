@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { readWrittenRecord } from '../written_record';
+import { stubPage } from './photo_rig';
 import { questionPlace } from './question_place';
+
+beforeEach(stubPage);
 
 const WHOLE = [{ id: 1, prompt: ' পুরো প্রশ্নপত্র ' }];
 const ESSAY = [{ id: 1, prompt: 'রচনা' }];

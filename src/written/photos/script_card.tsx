@@ -3,6 +3,7 @@ import { Button } from '../../kit/look/button';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { ProgressBar } from '../../kit/look/progress_bar';
 import { Text } from '../../kit/look/text';
+import { useValue } from '../../kit/look/use_value';
 import type { RecordMap } from '../../util/parse';
 import type { UploadPosition } from '../written_exam';
 import type { AnswerPhotos } from './answer_photos';
@@ -17,7 +18,8 @@ export function ScriptCard(props: {
   photos: AnswerPhotos;
 }) {
   const { pages, maxPages, canUpload, progress, photos } = props;
-  const isFull = pages.length >= maxPages;
+  const waiting = useValue(photos.waiting).filter(({ place }) => place === null);
+  const isFull = pages.length + waiting.length >= maxPages;
   const disabled = isFull || progress !== null;
   return (
     <Card gap={12}>

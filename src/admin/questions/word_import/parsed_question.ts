@@ -1,5 +1,5 @@
 import { needList, needMap, needText, needWhole } from '../../../api/shape';
-import { asId, asInt, asText, type JsonMap } from '../../../util/parse';
+import { asInt, asText, type JsonMap } from '../../../util/parse';
 
 /** A question out of a Word file, as the administrator has put it right so far. */
 export interface ParsedQuestion {
@@ -87,13 +87,3 @@ export const payloadOf = (question: ParsedQuestion, place: TopicHint | null): Js
   explanation: question.explanation.trim(),
   ...(place && { topic_id: place.topicId }),
 });
-
-/** A topic that the backend has just made. Without its id nothing could be filed there. */
-export function readCreated(reply: JsonMap, asked: string) {
-  const topic = needMap(reply.topic ?? reply, 'topic');
-  return {
-    id: needWhole(topic.id, 'topic.id'),
-    name: asText(topic.name) || asked,
-    subjectId: asId(topic.subject_id),
-  };
-}

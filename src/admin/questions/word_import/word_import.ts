@@ -6,12 +6,12 @@ import { errorMessage } from '../../../util/failure';
 import { asNum, asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
 import { readWhole } from '../../../util/typed_number';
 import { Value } from '../../../util/value';
+import { readCreated } from '../topics/taxonomy';
 import { type Destination, hasTopic, newNames, noDestination } from './destination';
 import {
   type ParsedQuestion,
   payloadOf,
   placeOf,
-  readCreated,
   readHint,
   readParsed,
   readTexts,

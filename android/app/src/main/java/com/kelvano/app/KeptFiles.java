@@ -31,7 +31,23 @@ public class KeptFiles extends Plugin {
     /** So many bytes arrive before the client hears of it again. */
     private static final long STEP = 65_536;
 
+    /** Of a file that is not whole yet. */
+    private static final String PART = ".part";
+
     private final Map<Integer, HttpURLConnection> running = new ConcurrentHashMap<>();
+
+    /** What an app that was ended had begun. */
+    @Override
+    public void load() {
+        File[] parts = folder().listFiles(file -> file.getName().endsWith(PART));
+        for (File part : parts == null ? new File[0] : parts) part.delete();
+    }
+
+    /** The page that wanted them has gone, and the next one asks anew. */
+    @Override
+    protected void handleOnDestroy() {
+        for (Integer id : running.keySet()) end(id);
+    }
 
     @PluginMethod
     public void find(PluginCall call) {
@@ -67,15 +83,20 @@ public class KeptFiles extends Plugin {
 
     @PluginMethod
     public void cancel(PluginCall call) {
-        HttpURLConnection line = running.remove(call.getInt("id", 0));
+        end(call.getInt("id", 0));
+        call.resolve();
+    }
+
+    private void end(int id) {
+        HttpURLConnection line = running.remove(id);
         // Not here: closing a connection may wait for the network.
         if (line != null) new Thread(line::disconnect).start();
-        call.resolve();
     }
 
     private void fetch(PluginCall call, HttpURLConnection line) {
         File whole = file(call);
-        File part = new File(whole.getPath() + ".part");
+        // Of its own: another download of the same file may not have ended yet.
+        File part = new File(whole.getPath() + "." + System.nanoTime() + PART);
         int id = call.getInt("id", 0);
         try {
             if (line.getResponseCode() == HttpURLConnection.HTTP_NOT_MODIFIED) {
@@ -172,8 +193,12 @@ public class KeptFiles extends Plugin {
     }
 
     private File file(PluginCall call) {
+        return new File(folder(), call.getString("name", ""));
+    }
+
+    private File folder() {
         File folder = new File(getContext().getCacheDir(), "pdfs");
         folder.mkdirs();
-        return new File(folder, call.getString("name", ""));
+        return folder;
     }
 }

@@ -18,6 +18,7 @@ public class MainActivity extends BridgeActivity {
         registerPlugin(ExamGuardPlugin.class);
         registerPlugin(KeptFiles.class);
         registerPlugin(PhotoPicker.class);
+        bridgeBuilder.addWebViewListener(new ClientWatch(this));
         super.onCreate(savedInstanceState);
     }
 }

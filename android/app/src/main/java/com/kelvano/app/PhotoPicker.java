@@ -1,12 +1,12 @@
 package com.kelvano.app;
 
 import android.app.Activity;
-import android.content.ActivityNotFoundException;
 import android.content.ClipData;
 import android.content.Intent;
 import android.net.Uri;
 import android.os.Build;
 import android.provider.MediaStore;
+import android.util.Log;
 import androidx.activity.result.ActivityResult;
 import androidx.core.content.FileProvider;
 import com.getcapacitor.JSArray;
@@ -24,17 +24,23 @@ import java.io.OutputStream;
 import java.util.ArrayList;
 import java.util.Arrays;
 import java.util.List;
+import java.util.concurrent.atomic.AtomicBoolean;
 
 /**
- * Photos of the phone's camera app and gallery. Each stands in the cache, in its owner's folder, until
- * the client drops it. The system may end the app while another one is open; the photos that come
- * then are found here by the next start.
+ * Photos of the phone's camera app and gallery. Each stands in its owner's folder until the client
+ * drops it: not in the cache, which a full phone clears. The system may end the app while another one
+ * is open; the photos that come then are found here by the next start.
  */
 @CapacitorPlugin(name = "PhotoPicker")
 public class PhotoPicker extends Plugin {
 
+    private static final String WHOLE = ".jpg";
+
     /** Of a photo that is not whole yet. */
     private static final String PART = ".part";
+
+    /** Between a picker's opening and its answer. Another one would take the first one's call away. */
+    private final AtomicBoolean isOpen = new AtomicBoolean();
 
     @PluginMethod
     public void take(PluginCall call) {
@@ -55,7 +61,7 @@ public class PhotoPicker extends Plugin {
     /** What the owner has not dropped yet, in order. */
     @PluginMethod
     public void waiting(PluginCall call) {
-        File[] photos = folder(call).listFiles(file -> file.length() > 0 && !file.getName().endsWith(PART));
+        File[] photos = folder(call).listFiles(file -> file.length() > 0 && file.getName().endsWith(WHOLE));
         if (photos == null) photos = new File[0];
         Arrays.sort(photos);
         answer(call, Arrays.asList(photos));
@@ -83,24 +89,34 @@ public class PhotoPicker extends Plugin {
     }
 
     private void open(PluginCall call, Intent other, String callback) {
+        if (!isOpen.compareAndSet(false, true)) {
+            answer(call, new ArrayList<>());
+            return;
+        }
         try {
             startActivityForResult(call, other, callback);
-        } catch (ActivityNotFoundException failure) {
+        } catch (RuntimeException failure) {
+            isOpen.set(false);
             call.reject(failure.toString());
         }
     }
 
     @ActivityCallback
     private void taken(PluginCall call, ActivityResult result) {
+        isOpen.set(false);
         if (call == null) return;
         File photo = new File(call.getString("photo", ""));
         boolean isTaken = result.getResultCode() == Activity.RESULT_OK && photo.length() > 0;
         if (!isTaken) photo.delete();
-        answer(call, isTaken ? Arrays.asList(photo) : new ArrayList<>());
+        getBridge().execute(() -> {
+            if (isTaken) makeReadable(photo);
+            answer(call, isTaken ? Arrays.asList(photo) : new ArrayList<>());
+        });
     }
 
     @ActivityCallback
     private void chosen(PluginCall call, ActivityResult result) {
+        isOpen.set(false);
         if (call == null) return;
         List<Uri> chosen = chosen(result);
         // In turn with the calls: who asks for what is waiting gets these as well.
@@ -124,7 +140,9 @@ public class PhotoPicker extends Plugin {
             for (Uri from : chosen) {
                 File photo = place(call, photos.size());
                 photos.add(photo);
-                copy(from, new File(photo.getPath() + PART));
+                File part = new File(photo.getPath() + PART);
+                copy(from, part);
+                makeReadable(part);
             }
             for (File photo : photos) {
                 if (!new File(photo.getPath() + PART).renameTo(photo)) throw new IOException("no place for " + photo.getName());
@@ -136,6 +154,15 @@ public class PhotoPicker extends Plugin {
                 new File(photo.getPath() + PART).delete();
             }
             call.reject(failure.toString());
+        }
+    }
+
+    /** One that stays as it is may still be known to the backend. */
+    private static void makeReadable(File photo) {
+        try {
+            WebPhoto.make(photo);
+        } catch (IOException | RuntimeException failure) {
+            Log.w("PhotoPicker", failure);
         }
     }
 
@@ -152,14 +179,20 @@ public class PhotoPicker extends Plugin {
         call.resolve(new JSObject().put("photos", paths));
     }
 
-    /** Names in the order of the photos. */
+    /** Names in the order of the photos, also where somebody sets the phone's clock back. */
     private File place(PluginCall call, int index) {
-        return new File(folder(call), System.currentTimeMillis() + "-" + (1000 + index) + ".jpg");
+        File folder = folder(call);
+        folder.mkdirs();
+        long number = System.currentTimeMillis();
+        String[] others = folder.list();
+        for (String other : others == null ? new String[0] : others) {
+            long before = Long.parseLong(other.substring(0, other.indexOf('-')));
+            number = Math.max(number, index == 0 ? before + 1 : before);
+        }
+        return new File(folder, number + "-" + (1000 + index) + WHOLE);
     }
 
     private File folder(PluginCall call) {
-        File folder = new File(getContext().getCacheDir(), "photos/" + call.getString("owner", ""));
-        folder.mkdirs();
-        return folder;
+        return new File(getContext().getFilesDir(), "photos/" + call.getString("owner", ""));
     }
 }

@@ -1,0 +1,63 @@
+import { momentLabel } from '../labels';
+import type { World } from '../world';
+import { isWrittenOnly, writtenPartOf } from '../written/written_parts';
+import { toldTimes } from './exam_times';
+import { type Exam, examState } from './exams';
+
+const STATUS = { DRAFT: 'DRAFT', UPCOMING: 'SCHEDULED', RUNNING: 'OPEN', ARCHIVED: 'CLOSED' };
+
+/** An exam with all its settings, as the console lists and changes it. */
+export function examRecord(world: World, exam: Exam) {
+  const state = examState(exam, world.now());
+  const course = world.courses.find(({ id }) => id === exam.courseId);
+  const iso = (at: number) => new Date(at).toISOString();
+  return {
+    id: exam.id,
+    title: exam.title,
+    exam_track_id: exam.trackId,
+    course_id: course?.id ?? null,
+    course: course ? { id: course.id, title: course.title } : null,
+    course_title: course?.title ?? null,
+    syllabus_part_ids: exam.syllabusPartIds,
+    syllabus: exam.syllabus || null,
+    exam_type: exam.type,
+    duration_mins: exam.durationMins,
+    negative_mark: exam.negativeMark,
+    pass_percent: exam.passPercent,
+    cut_mark: exam.cutMark,
+    max_attempts: exam.maxAttempts,
+    allow_retake: exam.allowsRetake,
+    bot_count: exam.botCount,
+    result_at: exam.resultAt === null ? null : iso(exam.resultAt),
+    is_premium: exam.isPremium,
+    is_visible: exam.isVisible,
+    solutions_public: exam.solutionsPublic,
+    ...toldTimes(exam),
+    window_end_label: exam.endsAt === 0 ? null : momentLabel(exam.endsAt),
+    status: STATUS[state],
+    archived_at: state === 'ARCHIVED' ? iso(exam.endsAt) : null,
+    is_live: exam.isLive,
+    ...(exam.isLive && { window_start: iso(exam.startsAt), window_end: iso(exam.endsAt) }),
+    ...contentOf(world, exam),
+    access_mode: exam.accessMode,
+    preset_mobiles: exam.presetMobiles,
+  };
+}
+
+/** What is asked in it, and how many have handed something in. */
+function contentOf(world: World, exam: Exam) {
+  const written = writtenPartOf(world, exam);
+  const ofExam = ({ examId }: { examId: number }) => examId === exam.id;
+  const takers = world.attempts
+    .filter((attempt) => ofExam(attempt) && !attempt.isPractice && attempt.submittedAt !== null)
+    .map(({ personId, guestId }) => `${personId} ${guestId}`);
+  return {
+    mode: isWrittenOnly(world, exam) ? 'WRITTEN' : written ? 'MIXED' : 'MCQ',
+    questions_count: exam.questionIds.length,
+    written_questions_count: written?.questions.length ?? 0,
+    attempts_count: new Set(takers).size,
+    written_submitted_count: world.scripts.filter(
+      (script) => ofExam(script) && script.submittedAt !== null,
+    ).length,
+  };
+}

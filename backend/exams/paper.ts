@@ -1,0 +1,35 @@
+import { type Question, topicOf } from '../questions/questions';
+import type { World } from '../world';
+import type { Exam, PaperPart } from './exams';
+
+/** Puts a question at the end of its subject's part; false when the paper has it already. */
+export function attach(world: World, exam: Exam, question: Question): boolean {
+  if (exam.questionIds.includes(question.id)) return false;
+  const part = partFor(exam, topicOf(world, question)?.subject ?? '');
+  exam.questionIds.splice(endOf(exam, part), 0, question.id);
+  part.count += 1;
+  return true;
+}
+
+/** A section has a time of its own, so a sectional exam gets no new one by the way. */
+function partFor(exam: Exam, subject: string): PaperPart {
+  const own = exam.parts.findLast((part) => part.subject === subject);
+  const last = exam.parts.at(-1);
+  if (own ?? (exam.isSectional && last)) return (own ?? last)!;
+  const added = { subject, count: 0 };
+  exam.parts.push(added);
+  return added;
+}
+
+const endOf = ({ parts }: Exam, part: PaperPart): number =>
+  parts.slice(0, parts.indexOf(part) + 1).reduce((sum, { count }) => sum + count, 0);
+
+/** Takes a question out of a paper; false when it is not in it. */
+export function detach(exam: Exam, questionId: number): boolean {
+  const at = exam.questionIds.indexOf(questionId);
+  if (at < 0) return false;
+  const part = exam.parts.find((part) => at < endOf(exam, part));
+  exam.questionIds.splice(at, 1);
+  if (part) part.count -= 1;
+  return true;
+}

@@ -1,0 +1,43 @@
+import { CoursesDeskApi } from '../../../api/desks/courses_calls';
+import { ExamsDeskApi } from '../../../api/desks/exams_calls';
+import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { PracticeApi } from '../../../api/practice_calls';
+import { Column } from '../../../kit/look/layout';
+import { useLoad } from '../../../kit/page/load';
+import { asRecords } from '../../../util/parse';
+import { DeskPage } from '../../shared/desk_page';
+import { ExamShelf } from '../shelf/exam_shelf';
+import { ExamForm } from './exam_form';
+
+/** Makes exams out of the question bank, below those that there are. */
+export function ExamCreatorTab() {
+  const choices = useLoad(loadChoices, []);
+  const exams = useLoad(async () => asRecords(await ExamsDeskApi.adminExams()), []);
+  return (
+    // Below the last button is room for the message about what it did.
+    <DeskPage of={choices} retry padding={[16, 16, 96, 16]}>
+      {(loaded) => (
+        <Column gap={18}>
+          <ExamShelf exams={exams} />
+          <ExamForm choices={loaded} onCreated={() => void exams.reload()} />
+        </Column>
+      )}
+    </DeskPage>
+  );
+}
+
+export type ExamChoices = Awaited<ReturnType<typeof loadChoices>>;
+
+/** What a new exam can belong to. It needs a track and questions; a course it can do without. */
+async function loadChoices() {
+  const [tracks, subjects, courses] = await Promise.all([
+    QuestionsDeskApi.adminTracks(),
+    PracticeApi.subjects(),
+    CoursesDeskApi.adminCourses().catch(() => []),
+  ]);
+  return {
+    tracks: asRecords(tracks),
+    subjects: asRecords(subjects),
+    courses: asRecords(courses),
+  };
+}

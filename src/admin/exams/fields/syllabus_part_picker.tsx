@@ -1,0 +1,58 @@
+import { BookOpen } from 'lucide-react';
+import { CoursesDeskApi } from '../../../api/desks/courses_calls';
+import { MultiChips } from '../../../kit/fields/chips';
+import { Spinner } from '../../../kit/look/button';
+import { Icon } from '../../../kit/look/icon';
+import { Card, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { useLoad } from '../../../kit/page/load';
+import { asRecords, asText, type JsonMap } from '../../../util/parse';
+
+/**
+ * Which parts of its course's syllabus an exam asks about. Its owner keeps the ids, and empties them
+ * when another course is chosen.
+ */
+export function SyllabusPartPicker(props: {
+  courseId: number | null;
+  /** The stored exam, if there is one: it brings the parts of the course that it belongs to. */
+  exam?: JsonMap;
+  picked: readonly number[];
+  onChange: (picked: number[]) => void;
+}) {
+  const { courseId, exam, picked, onChange } = props;
+  const loading = useLoad(async () => {
+    if (courseId === null) return [];
+    const known = exam?.course_id === courseId && exam.course_syllabus_parts;
+    return asRecords(known || (await CoursesDeskApi.adminSyllabusParts(courseId)));
+  }, [courseId, exam]);
+  const { state } = loading;
+  const isComing = state.is === 'pending' && courseId !== null;
+  const parts = state.is === 'loaded' ? state.value : [];
+  return (
+    <Card padding={12} gap={8} radius={10}>
+      <Row gap={8}>
+        <Icon of={BookOpen} size={18} color="brand" />
+        <Text weight={600} grow>
+          এই পরীক্ষা কোন অংশ থেকে
+        </Text>
+        {isComing && <Spinner size={18} color="primary" />}
+      </Row>
+      <Text note>{hintFor(courseId, isComing || parts.length > 0)}</Text>
+      {parts.length > 0 && (
+        <MultiChips
+          label="এই পরীক্ষা কোন অংশ থেকে"
+          choices={parts.map(({ id, title }) => ({ value: id, label: asText(title) }))}
+          values={picked}
+          onChange={onChange}
+        />
+      )}
+    </Card>
+  );
+}
+
+function hintFor(courseId: number | null, hasParts: boolean): string {
+  if (courseId === null) return 'আগে কোর্স বেছে নিন — সিলেবাস কোর্সের সাথেই থাকে।';
+  return hasParts
+    ? 'যেগুলো বাছবেন সেগুলোই শিক্ষার্থী রুটিন ও পরীক্ষার কার্ডে দেখবে।'
+    : 'এই কোর্সে এখনো কোনো সিলেবাস-অংশ নেই — কোর্স পাতায় যোগ করুন।';
+}

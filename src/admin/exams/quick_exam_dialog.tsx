@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { NumberField } from '../../kit/fields/number_field';
+import { Switch } from '../../kit/fields/switch';
+import { TextField } from '../../kit/fields/text_field';
+import { useDraft } from '../../kit/fields/use_draft';
+import { Box, Row } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import type { PageRoute } from '../../kit/page/navigator';
+import { usePage } from '../../kit/page/page_context';
+import { DateField } from '../../kit/pickers/date_field';
+import { timeOf } from '../../kit/pickers/day_range';
+import { Refusal } from '../../util/failure';
+import type { RecordMap } from '../../util/parse';
+import { FormDialog } from '../shared/dialogs/form_dialog';
+import { examCreation } from './creation';
+import { ExamEndField } from './fields/exam_end_field';
+import { ExamTypeSelect } from './fields/exam_type_select';
+import { SyllabusPartPicker } from './fields/syllabus_part_picker';
+import { TrackSelect } from './fields/track_select';
+import { quickExam, quickExamBody } from './quick_exam';
+import { sentDay, sentTime } from './record/exam_record';
+import { pickExamStart } from './record/exam_start';
+
+interface Props {
+  course: { id: number; title: string; trackId: number | null };
+  tracks: readonly RecordMap[];
+}
+
+/** Makes an exam in a course, without questions yet. Answers what it is now, or nothing. */
+export const openQuickExam = (
+  page: PageRoute,
+  props: Props,
+): Promise<'draft' | 'live' | undefined> =>
+  page.dialog<'draft' | 'live'>(() => <QuickExamDialog {...props} />, { dismissible: 'back' });
+
+export function QuickExamDialog({ course, tracks }: Props) {
+  const page = usePage();
+  const [draft, set] = useDraft(() => quickExam(course.trackId, tracks));
+  const [creation] = useState(examCreation);
+  const { opensAt, startTime, end } = draft;
+
+  const create = async () => {
+    if (!draft.title.trim() || draft.trackId === null) throw new Refusal('নাম ও ট্র্যাক দিন');
+    await creation.send(quickExamBody(draft, course.id));
+    return draft.isDraft ? 'draft' : 'live';
+  };
+  const pickStart = async () => {
+    const picked = await pickExamStart(page, opensAt, startTime);
+    if (!picked) return;
+    set('opensAt')(picked);
+    set('startTime')(timeOf(picked));
+  };
+
+  return (
+    <FormDialog title="নতুন পরীক্ষা" save="তৈরি করুন" onSave={create}>
+      <Text note>{`কোর্স: ${course.title}`}</Text>
+      <TextField small label="পরীক্ষার নাম" value={draft.title} onChange={set('title')} />
+      <TrackSelect
+        small
+        label="ট্র্যাক"
+        tracks={tracks}
+        value={draft.trackId}
+        onChange={set('trackId')}
+      />
+      <SyllabusPartPicker
+        courseId={course.id}
+        picked={draft.syllabusPartIds}
+        onChange={set('syllabusPartIds')}
+      />
+      <Row gap={10} align="start">
+        <Box grow>
+          <NumberField small label="সময় (মিনিট)" value={draft.minutes} onChange={set('minutes')} />
+        </Box>
+        <Box grow>
+          <NumberField
+            small
+            decimal
+            label="নেগেটিভ"
+            value={draft.negative}
+            onChange={set('negative')}
+          />
+        </Box>
+      </Row>
+      <ExamTypeSelect small label="ধরন" value={draft.type} onChange={set('type')} />
+      <Switch
+        label="খসড়া হিসেবে রাখুন"
+        note={'প্রশ্ন বসিয়ে পরে "প্রকাশ করুন" চাপবেন'}
+        on={draft.isDraft}
+        onChange={set('isDraft')}
+      />
+      {!draft.isDraft && (
+        <>
+          <DateField
+            small
+            label="কবে শুরু (ঐচ্ছিক)"
+            text={opensAt ? `${sentDay(opensAt)} • ${sentTime(opensAt)}` : 'এখনই খুলবে'}
+            onPress={pickStart}
+            onClear={opensAt ? () => set('opensAt')(null) : undefined}
+            clearLabel="তারিখ মুছে দিন"
+          />
+          <ExamEndField small end={end} start={opensAt} onChange={set('end')} />
+        </>
+      )}
+    </FormDialog>
+  );
+}

@@ -1,0 +1,60 @@
+import type { PageRoute } from '../../../kit/page/navigator';
+import { atTime } from '../../../kit/pickers/day_range';
+import { pickMoment } from '../../../kit/pickers/pickers';
+import { readIso } from '../../../util/dates';
+import { readTime, sentDay, sentTime, shownDay } from './exam_record';
+
+export const DAY = 24 * 60 * 60 * 1000;
+
+/*
+ * When an exam closes: a local moment, or none. Without one it runs until the midnight that ends the day
+ * on which it opens.
+ */
+
+/** The end as requests name it; both keys are null for none. */
+export const examEndPayload = (
+  end: Date | null,
+): { end_date: string | null; end_time: string | null } => ({
+  end_date: end && sentDay(end),
+  end_time: end && sentTime(end),
+});
+
+/** The end that was chosen for a stored exam. The backend tells the last minute of its day for none. */
+export function examEndFromServer(
+  endDate: unknown,
+  endTime: unknown,
+  examDate: Date | null,
+): Date | null {
+  const [day, time] = [readIso(endDate), readTime(endTime)];
+  if (!day || !time) return null;
+  const end = atTime(day, time);
+  const isLastMinute = end.getHours() === 23 && end.getMinutes() === 59;
+  return isLastMinute && examDate && sentDay(end) === sentDay(examDate) ? null : end;
+}
+
+export function examEndLabel(end: Date | null): string {
+  if (!end) return 'রাত ১২টা (ডিফল্ট)';
+  const time = sentTime(end);
+  return `${shownDay(end)} • ${time === '00:00' || time === '23:59' ? 'রাত ১২টা' : time}`;
+}
+
+/** Lets the person pick one; without a day or a time of it, nothing was picked. */
+export function pickExamEnd(
+  page: PageRoute,
+  end: Date | null,
+  start: Date | null,
+): Promise<Date | undefined> {
+  const now = Date.now();
+  const yesterday = new Date(now - DAY);
+  return pickMoment(page, {
+    stored: end,
+    start,
+    // An exam may have opened before yesterday.
+    first: !end && start && start < yesterday ? start : yesterday,
+    last: new Date(now + 365 * DAY),
+    help: 'কোন দিন শেষ হবে',
+    startTime: { hour: 0, minute: 0 },
+    timeHelp: 'কখন শেষ হবে (রাত ১২টা = 12:00 AM)',
+    dismissedTime: 'nothing',
+  });
+}

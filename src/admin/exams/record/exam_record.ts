@@ -1,0 +1,68 @@
+import { localIso, readIso } from '../../../util/dates';
+import { asInt, asText, type JsonMap } from '../../../util/parse';
+import { EXAM_TYPES } from '../../../widgets/exams/exam_types';
+
+/*
+ * An exam, as administrators set it up, is the plain map that the backend sends. This is how its keys
+ * are read where they are missing or odd, and how days and times are written into a request.
+ */
+
+/** One of the kinds that every form offers; for anything else a full model test. */
+export const examTypeOf = (exam: JsonMap): string =>
+  EXAM_TYPES.find(({ code }) => code === exam.exam_type)?.code ?? 'FULL_MODEL';
+
+/** On the shelf; otherwise only its link leads there. */
+export const isOnShelf = (exam: JsonMap): boolean => exam.is_visible !== false;
+
+/** Nobody but administrators sees it until it is published. */
+export const isDraft = (exam: JsonMap): boolean => exam.status === 'DRAFT';
+
+/** The number of its multiple-choice questions. */
+export const questionCountOf = (exam: JsonMap): number => asInt(exam.questions_count) ?? 0;
+
+/** Who may enter by the link, in the order in which it is offered. */
+export const ACCESS_MODES = [
+  {
+    value: 'REGISTERED',
+    label: 'লগইন লাগবে',
+    note: 'শুধু রেজিস্টার্ড ইউজার (অ্যাকাউন্ট থাকতে হবে)।',
+  },
+  {
+    value: 'PUBLIC',
+    label: 'উন্মুক্ত (গেস্ট)',
+    note: 'যে কেউ নাম+মোবাইল দিয়ে দিতে পারবে — লগইন লাগবে না।',
+  },
+  {
+    value: 'PRESET',
+    label: 'নির্ধারিত মোবাইল',
+    note: 'শুধু নিচের মোবাইল নম্বরগুলো (নাম+মোবাইল দিয়ে)।',
+  },
+] as const;
+
+/** In a word or two, for a row of a list. */
+export function accessLabel({ access_mode }: JsonMap): string {
+  if (access_mode === 'PUBLIC') return 'উন্মুক্ত';
+  return access_mode === 'PRESET' ? 'নির্ধারিত মোবাইল' : 'লগইন লাগবে';
+}
+
+/** A time of day such as "08:00"; null for what has another number of parts. */
+export function readTime(value: unknown): { hour: number; minute: number } | null {
+  const parts = asText(value).split(':');
+  if (parts.length !== 2) return null;
+  return { hour: asInt(parts[0]) ?? 0, minute: asInt(parts[1]) ?? 0 };
+}
+
+/** The day on which an exam opens. */
+export const examDayOf = (exam: JsonMap): Date | null => readIso(exam.exam_date);
+
+/** The local day as requests name it: 2026-01-07. */
+export const sentDay = (moment: Date): string => localIso(moment).slice(0, 10);
+
+/** The local time as requests name it: 09:05. */
+export const sentTime = (moment: Date): string => localIso(moment).slice(11, 16);
+
+/** A local moment for people: 5/3/2025 • 09:05. */
+export const shownMoment = (moment: Date): string => `${shownDay(moment)} • ${sentTime(moment)}`;
+
+export const shownDay = (moment: Date): string =>
+  `${moment.getDate()}/${moment.getMonth() + 1}/${moment.getFullYear()}`;

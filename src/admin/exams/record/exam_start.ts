@@ -1,0 +1,23 @@
+import type { PageRoute } from '../../../kit/page/navigator';
+import type { TimeOfDay } from '../../../kit/pickers/day_range';
+import { pickMoment } from '../../../kit/pickers/pickers';
+import { DAY } from './exam_end';
+
+/** An exam of the morning, unless somebody says otherwise. */
+export const FIRST_TIME: TimeOfDay = { hour: 8, minute: 0 };
+
+/** Lets the person pick when a new exam opens. With the time dismissed, the one before stays. */
+export function pickExamStart(
+  page: PageRoute,
+  opensAt: Date | null,
+  startTime: TimeOfDay,
+): Promise<Date | undefined> {
+  const now = Date.now();
+  return pickMoment(page, {
+    stored: opensAt,
+    startTime,
+    first: new Date(now - DAY),
+    last: new Date(now + 365 * DAY),
+    dismissedTime: 'kept',
+  });
+}

@@ -1,0 +1,101 @@
+import { Eye } from 'lucide-react';
+import { useState } from 'react';
+import { ExamsDeskApi } from '../../../api/desks/exams_calls';
+import { showSnack } from '../../../kit/layers/messenger';
+import { Button } from '../../../kit/look/button';
+import { Card, Column, Divider } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { EachPart } from '../../../kit/page/crash_card';
+import { type Load, Loaded } from '../../../kit/page/load';
+import { LongList } from '../../../kit/page/long_list';
+import { usePage } from '../../../kit/page/page_context';
+import { bn } from '../../../util/digits';
+import type { RecordMap } from '../../../util/parse';
+import { CardHead } from '../../shared/card_head';
+import { openExamAccess } from '../access_dialog';
+import { publishExam } from '../publishing';
+import { isOnShelf } from '../record/exam_record';
+import { ExamRow } from './exam_row';
+import { LiveQuizzes } from './live_quizzes';
+
+/** So many stand there at first: the newest, which are the ones that wait for something. */
+const FIRST = 5;
+
+/** The exams that there are: which of them students see, and drafts to be published. */
+export function ExamShelf({ exams }: { exams: Load<RecordMap[]> }) {
+  return (
+    <Loaded of={exams}>
+      {(list) =>
+        list.length > 0 && (
+          <Column gap={18}>
+            <LiveQuizzes exams={list} />
+            <Shelf exams={list} load={exams} />
+          </Column>
+        )
+      }
+    </Loaded>
+  );
+}
+
+function Shelf({ exams, load }: { exams: RecordMap[]; load: Load<RecordMap[]> }) {
+  const page = usePage();
+  const [showsAll, setShowsAll] = useState(false);
+
+  const change = (id: number, part: Partial<RecordMap>) =>
+    load.change((list) => list.map((exam) => (exam.id === id ? { ...exam, ...part } : exam)));
+
+  const show = async ({ id }: RecordMap, visible: boolean) => {
+    change(id, { is_visible: visible });
+    const done = await page.attempt(() => ExamsDeskApi.adminSetExamVisibility(id, visible));
+    if (!done) {
+      change(id, { is_visible: !visible });
+      // The answer may be all that was lost.
+      await load.reload();
+    } else if (page.shown) {
+      showSnack(visible ? 'পরীক্ষা তাকে দেখানো হবে' : 'পরীক্ষা তাক থেকে লুকানো হলো', { seconds: 1 });
+    }
+  };
+
+  const publish = async ({ id }: RecordMap) => {
+    const done = await page.attempt(() => publishExam(id));
+    await load.reload();
+    if (done && page.shown) showSnack('পরীক্ষা প্রকাশ হয়েছে — এখন থেকে শিক্ষার্থীরা দেখবেন');
+  };
+
+  const share = async (exam: RecordMap) => {
+    const access = await openExamAccess(page, exam);
+    if (access) change(exam.id, access);
+  };
+
+  const row = (exam: RecordMap) => (
+    <ExamRow
+      key={exam.id}
+      exam={exam}
+      onShow={(visible) => show(exam, visible)}
+      onPublish={() => publish(exam)}
+      onShare={() => share(exam)}
+    />
+  );
+
+  return (
+    <Card gap={8} padding={[14, 14, 6, 14]}>
+      <CardHead icon={Eye} color="green" title="পরীক্ষার তাক — কোনটা দেখাবে">
+        <Text note whole>{`${exams.filter(isOnShelf).length}/${exams.length} চালু`}</Text>
+      </CardHead>
+      <Text note>বন্ধ করলে শিক্ষার্থীর তাকে ঐ পরীক্ষা দেখাবে না।</Text>
+      <Divider />
+      {showsAll ? (
+        <LongList>{exams.map(row)}</LongList>
+      ) : (
+        <Column gap={10}>
+          <EachPart>{exams.slice(0, FIRST).map(row)}</EachPart>
+        </Column>
+      )}
+      {exams.length > FIRST && (
+        <Button kind="text" onPress={() => setShowsAll(!showsAll)}>
+          {showsAll ? 'কম দেখান' : `সব ${bn(exams.length)}টি পরীক্ষা দেখান`}
+        </Button>
+      )}
+    </Card>
+  );
+}

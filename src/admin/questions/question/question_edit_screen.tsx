@@ -1,0 +1,189 @@
+import { Save, Trash2 } from 'lucide-react';
+import { useContext, useState } from 'react';
+import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { Form } from '../../../kit/fields/form';
+import { RadioGroup, RadioRow } from '../../../kit/fields/radio';
+import { Select } from '../../../kit/fields/select';
+import { useDraft } from '../../../kit/fields/use_draft';
+import { confirm } from '../../../kit/layers/dialog';
+import { showSnack } from '../../../kit/layers/messenger';
+import { Button, IconButton, Sending } from '../../../kit/look/button';
+import { Box, Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { Page } from '../../../kit/page/page';
+import { usePage } from '../../../kit/page/page_context';
+import { useUnsaved } from '../../../kit/page/unsaved';
+import { HttpFailure, Refusal } from '../../../util/failure';
+import { asId, asText, type RecordMap } from '../../../util/parse';
+import { isSameThing } from '../../../util/same';
+import { ExplanationEditor } from '../../shared/writing/explanation_editor';
+import { MathField } from '../../shared/writing/math_field';
+import type { TopicSelection } from '../topics/taxonomy';
+import { TopicPicker } from '../topics/topic_picker';
+import {
+  DIFFICULTIES,
+  difficultyOf,
+  draftOf,
+  optionLetter,
+  type QuestionDraft,
+  updateBody,
+} from './question_record';
+
+/**
+ * Changes or deletes one question, for every exam that asks it. Closes with the saved question, with
+ * `_deleted` once it is gone, or with nothing.
+ */
+export function QuestionEditScreen({ question }: { question: RecordMap }) {
+  const page = usePage();
+  const [start] = useState(() => draftOf(question));
+  const [draft, set] = useDraft(() => start);
+  const [topic, setTopic] = useState<TopicSelection | null>(null);
+  useUnsaved(!isSameThing(draft, start) || isMoved(question, topic));
+
+  const save = async () => {
+    if (!draft.stem.trim()) throw new Refusal('প্রশ্ন লিখুন');
+    if (!draft.options.every((option) => option.trim())) throw new Refusal('সব অপশন পূরণ করুন');
+    const saved = await QuestionsDeskApi.adminUpdateQuestion(question.id, updateBody(draft, topic));
+    if (!page.shown) return;
+    showSnack('প্রশ্ন সংরক্ষণ হয়েছে ✓');
+    page.close(saved);
+  };
+
+  const [isDeleting, setDeleting] = useState(false);
+  const remove = async () => {
+    const sure = await confirm(page, {
+      title: 'প্রশ্ন মুছে ফেলবেন?',
+      text: 'এই প্রশ্ন প্রশ্নব্যাংক ও যেসব পরীক্ষায় আছে সব জায়গা থেকে মুছে যাবে।',
+      no: 'না',
+      yes: 'মুছে দিন',
+      danger: true,
+    });
+    if (!sure) return;
+    setDeleting(true);
+    const isGone = await page.attempt(() => deleteQuestion(question.id));
+    setDeleting(false);
+    if (isGone) page.close({ _deleted: true });
+  };
+
+  return (
+    <Page dark title={`প্রশ্ন #${question.id} সম্পাদনা`} actions={<DeleteButton onPress={remove} />}>
+      <ResponsiveCenter maxWidth={720} padding={16}>
+        <Form ofPage onSubmit={save}>
+          <Column gap={8}>
+            <Text size={13} weight={700}>
+              প্রশ্ন
+            </Text>
+            <MathField
+              aria-label="প্রশ্ন"
+              hint="গণিত $…$ এর ভেতরে, যেমন $X_{i}$"
+              lines={[2, Number.POSITIVE_INFINITY]}
+              value={draft.stem}
+              onChange={set('stem')}
+            />
+          </Column>
+          <OptionFields draft={draft} set={set} />
+          <ExplanationEditor
+            label="ব্যাখ্যা (ঐচ্ছিক)"
+            minLines={3}
+            value={draft.explanation}
+            onChange={set('explanation')}
+          />
+          <Select
+            small
+            label="মান"
+            choices={DIFFICULTIES}
+            value={difficultyOf(draft.difficulty)}
+            onChange={set('difficulty')}
+          />
+          <TopicPicker
+            dense
+            initialTopicId={asId(question.topic_id)}
+            initialSubject={asText(question.subject)}
+            initialTopic={asText(question.topic)}
+            onChanged={setTopic}
+          />
+          <Button submit icon={<Save size={20} />} disabled={isDeleting}>
+            সংরক্ষণ করুন
+          </Button>
+          <Text size={11} color="muted" align="center">
+            বদল যেসব পরীক্ষায় এই প্রশ্ন আছে সব জায়গায় প্রতিফলিত হবে।
+          </Text>
+        </Form>
+      </ResponsiveCenter>
+    </Page>
+  );
+}
+
+/** Another topic was chosen than the one that the question came with. */
+function isMoved(question: RecordMap, topic: TopicSelection | null): boolean {
+  if (!topic) return false;
+  const id = asId(question.topic_id);
+  return id === null ? topic.topic !== asText(question.topic) : topic.topicId !== id;
+}
+
+interface OptionFieldsProps {
+  draft: QuestionDraft;
+  set: <K extends keyof QuestionDraft>(key: K) => (value: QuestionDraft[K]) => void;
+}
+
+function OptionFields({ draft: { options, correct }, set }: OptionFieldsProps) {
+  return (
+    <Column gap={8}>
+      <Row justify="between" gap={8}>
+        <Text size={13} weight={700}>
+          অপশন — সঠিকটা বাছুন
+        </Text>
+        <Text size={12} weight={700} color="teal" whole>
+          সঠিক: {optionLetter(correct)}
+        </Text>
+      </Row>
+      <RadioGroup label="সঠিক অপশন" gap={8} value={correct} onChange={set('correct')}>
+        {options.map((option, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: options stay in their places
+          <Row key={place} gap={8} align="start">
+            <RadioRow
+              value={place}
+              aria-label={`${optionLetter(place)} সঠিক`}
+              trailing={
+                <Box width={16}>
+                  <Text size={15} weight={800} align="center">
+                    {optionLetter(place)}
+                  </Text>
+                </Box>
+              }
+            />
+            <Box grow>
+              <MathField
+                small
+                fill={place === correct ? 'teal-wash' : undefined}
+                aria-label={`অপশন ${optionLetter(place)}`}
+                lines={[1, 2]}
+                value={option}
+                onChange={(text) => set('options')(options.with(place, text))}
+              />
+            </Box>
+          </Row>
+        ))}
+      </RadioGroup>
+    </Column>
+  );
+}
+
+/** Rests while the question is being saved. */
+const DeleteButton = ({ onPress }: { onPress: () => Promise<void> }) => (
+  <IconButton
+    icon={<Trash2 size={22} />}
+    label="মুছে দিন"
+    disabled={useContext(Sending)}
+    onPress={onPress}
+  />
+);
+
+/** Who tries again after a lost answer, or after somebody else, finds no question any more. */
+async function deleteQuestion(id: number): Promise<void> {
+  try {
+    await QuestionsDeskApi.adminDeleteQuestion(id);
+  } catch (failure) {
+    if (!(failure instanceof HttpFailure && failure.status === 404)) throw failure;
+  }
+}

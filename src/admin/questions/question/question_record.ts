@@ -1,0 +1,59 @@
+import { asFlag, asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import type { TopicSelection } from '../topics/taxonomy';
+
+/** How hard a question is, in the order of menus, as the pages say it that show the bank. */
+export const DIFFICULTIES = [
+  { value: 'EASY', label: 'সহজ' },
+  { value: 'MEDIUM', label: 'মাঝারি' },
+  { value: 'HARD', label: 'কঠিন' },
+];
+
+/** The same in the forms that add questions. */
+export const NEW_DIFFICULTIES = DIFFICULTIES.map((one) =>
+  one.value === 'MEDIUM' ? { ...one, label: 'মধ্যম' } : one,
+);
+
+const LETTERS = ['ক', 'খ', 'গ', 'ঘ', 'ঙ', 'চ'];
+
+/** The letter of an option by its place, counted from 0; from the seventh on its number. */
+export const optionLetter = (place: number): string => LETTERS[place] ?? String(place + 1);
+
+/** A question as the editor holds it. */
+export interface QuestionDraft {
+  stem: string;
+  options: readonly string[];
+  /** The right option's place. */
+  correct: number;
+  explanation: string;
+  /** Null while the record had none and nobody has chosen one: it is not sent then. */
+  difficulty: string | null;
+}
+
+/** What the editor begins with. The options stand in their own order, and there are two at least. */
+export function draftOf(question: JsonMap): QuestionDraft {
+  const by = (name: string) => (a: JsonMap, b: JsonMap) =>
+    (asInt(a[name]) ?? 0) - (asInt(b[name]) ?? 0);
+  const options = asList(question.options).map(asMap).sort(by('id')).sort(by('order'));
+  const correct = options.findIndex(({ is_correct }) => asFlag(is_correct));
+  return {
+    stem: asText(question.stem),
+    options: options.length > 0 ? options.map(({ text }) => asText(text)) : ['', ''],
+    correct: Math.max(0, correct),
+    explanation: asText(question.explanation),
+    difficulty: question.difficulty == null ? null : difficultyOf(question.difficulty),
+  };
+}
+
+/** What the backend names otherwise, or not at all, is of medium difficulty. */
+export const difficultyOf = (value: unknown): string =>
+  DIFFICULTIES.find((difficulty) => difficulty.value === value)?.value ?? 'MEDIUM';
+
+/** How a change is sent. Without a topic the question keeps the one that it has. */
+export const updateBody = (draft: QuestionDraft, topic: TopicSelection | null): JsonMap => ({
+  stem: draft.stem.trim(),
+  options: draft.options.map((option) => option.trim()),
+  correct: draft.correct,
+  explanation: draft.explanation.trim() || null,
+  ...(draft.difficulty !== null && { difficulty: draft.difficulty }),
+  ...(topic && { topic_id: topic.topicId }),
+});

@@ -1,0 +1,87 @@
+import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { needMap, needWhole } from '../../../api/shape';
+import { asId, asInt, asRecords, asText, type JsonMap } from '../../../util/parse';
+
+export interface Topic {
+  id: number;
+  name: string;
+  subjectId: number;
+  /** How many questions it has. */
+  count: number;
+}
+
+export interface Subject {
+  id: number;
+  name: string;
+  topics: readonly Topic[];
+}
+
+/** A topic that exists, with its subject. */
+export interface TopicSelection {
+  subjectId: number;
+  subject: string;
+  topicId: number;
+  topic: string;
+}
+
+/** All subjects with their topics, asked for once however many pages and fields show them. */
+export class TopicTree {
+  #tree: Promise<readonly Subject[]> | null = null;
+
+  constructor(private readonly ask: () => Promise<unknown>) {}
+
+  /** `force` asks anew. Everybody gets the same list; a failure is forgotten, and the next one asks again. */
+  load(force = false): Promise<readonly Subject[]> {
+    if (force) this.forget();
+    if (this.#tree) return this.#tree;
+    const tree = this.ask().then(readSubjects);
+    this.#tree = tree;
+    tree.catch(() => {
+      if (this.#tree === tree) this.#tree = null;
+    });
+    return tree;
+  }
+
+  /** After a topic was made, named or moved. What is on its way may be older, and is not kept. */
+  forget(): void {
+    this.#tree = null;
+  }
+}
+
+export const Taxonomy = new TopicTree(QuestionsDeskApi.adminTaxonomy);
+
+export const readSubjects = (reply: unknown): Subject[] =>
+  asRecords(reply).map(({ id, name, topics }) => ({
+    id,
+    name: asText(name),
+    topics: asRecords(topics).map((topic) => ({
+      id: topic.id,
+      name: asText(topic.name),
+      subjectId: asId(topic.subject_id) ?? id,
+      count: asInt(topic.question_count) ?? 0,
+    })),
+  }));
+
+/** The first topic that fits. */
+export function findTopic(
+  subjects: readonly Subject[],
+  fits: (topic: Topic, subject: Subject) => boolean,
+): TopicSelection | null {
+  for (const subject of subjects) {
+    const topic = subject.topics.find((topic) => fits(topic, subject));
+    if (topic) {
+      return { subjectId: subject.id, subject: subject.name, topicId: topic.id, topic: topic.name };
+    }
+  }
+  return null;
+}
+
+/** A topic that the backend has just made or changed. Without its id nothing could be filed there. */
+export function readCreated(reply: JsonMap, asked: string) {
+  const topic = needMap(reply.topic ?? reply, 'topic');
+  return {
+    id: needWhole(topic.id, 'topic.id'),
+    name: asText(topic.name) || asked,
+    subjectId: asId(topic.subject_id),
+  };
+}

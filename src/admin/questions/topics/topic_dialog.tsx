@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { Select } from '../../../kit/fields/select';
+import { TextField } from '../../../kit/fields/text_field';
+import { useDraft } from '../../../kit/fields/use_draft';
+import { Text } from '../../../kit/look/text';
+import { Refusal } from '../../../util/failure';
+import { newRow, SureRequest } from '../../../util/sure_request';
+import { FormDialog } from '../../shared/dialogs/form_dialog';
+import { readCreated, readSubjects, type Subject, Taxonomy, type Topic } from './taxonomy';
+
+interface Props {
+  subjects: readonly Subject[];
+  /** The subject to begin with. */
+  subjectId: number | null;
+  /** The topic to name anew or to move; without one a topic is made. */
+  topic?: Topic;
+}
+
+/** In place of a subject's id. */
+const NEW = -1;
+
+/** Makes a topic, if need be with its subject, or changes one. Closes with the topic. */
+export function TopicDialog({ subjects, subjectId, topic }: Props) {
+  const [typed, set] = useDraft(() => ({
+    name: topic?.name ?? '',
+    subjectId: topic?.subjectId ?? subjectId ?? subjects[0]?.id ?? NEW,
+    subject: '',
+  }));
+  const [creation] = useState(() => creationOf(subjects));
+  const isNew = typed.subjectId === NEW;
+
+  const save = async () => {
+    const [name, subject] = [typed.name.trim(), typed.subject.trim()];
+    if (!name) throw new Refusal('অধ্যায়ের নাম লিখুন');
+    if (isNew && !subject) throw new Refusal('বিষয়ের নাম লিখুন');
+    const under = isNew
+      ? { subjectId: null, subject }
+      : { subjectId: typed.subjectId, subject: '' };
+    const saved = topic
+      ? readCreated(await QuestionsDeskApi.adminUpdateTopic(topic.id, name, under.subjectId), name)
+      : await create({ name, ...under });
+    Taxonomy.forget();
+    return saved;
+  };
+  const create = async (sent: NewTopic) => {
+    const { reply, found } = await creation.send(sent);
+    return found ? { id: found.id, name: sent.name } : readCreated(reply ?? {}, sent.name);
+  };
+
+  const choices = subjects.map(({ id, name }) => ({ value: id, label: name }));
+  return (
+    <FormDialog
+      title={topic ? 'অধ্যায় সম্পাদনা' : 'নতুন অধ্যায়'}
+      save={topic ? 'সংরক্ষণ' : 'যোগ করুন'}
+      onSave={save}
+    >
+      <Select
+        label="বিষয়"
+        choices={topic ? choices : [...choices, { value: NEW, label: '+ নতুন বিষয়…' }]}
+        value={typed.subjectId}
+        onChange={set('subjectId')}
+      />
+      {isNew && <TextField label="নতুন বিষয়ের নাম" value={typed.subject} onChange={set('subject')} />}
+      <TextField
+        label="অধ্যায়ের নাম"
+        hint="যেমন: গড়, মধ্যক ও প্রচুরক"
+        autoFocus
+        value={typed.name}
+        onChange={set('name')}
+      />
+      {topic && <Text note>নাম বদলালে এই অধ্যায়ের সব প্রশ্নে নতুন নাম দেখাবে।</Text>}
+    </FormDialog>
+  );
+}
+
+interface NewTopic {
+  name: string;
+  /** Null for a new subject, which has a name. */
+  subjectId: number | null;
+  subject: string;
+}
+
+const creationOf = (subjects: readonly Subject[]) =>
+  new SureRequest(
+    ({ name, subjectId, subject }: NewTopic) =>
+      QuestionsDeskApi.adminCreateTopic(name, subjectId, subject),
+    newRow<NewTopic>(
+      async () => topicsIn(readSubjects(await QuestionsDeskApi.adminTaxonomy())),
+      (row, sent) =>
+        row.name === sent.name &&
+        (sent.subjectId === null ? row.subject === sent.subject : row.subjectId === sent.subjectId),
+      // An empty list is one that never came.
+      subjects.length > 0 ? topicsIn(subjects) : undefined,
+    ),
+  );
+
+const topicsIn = (subjects: readonly Subject[]) =>
+  subjects.flatMap((subject) =>
+    subject.topics.map((topic) => ({ ...topic, subjectId: subject.id, subject: subject.name })),
+  );
