@@ -51,7 +51,7 @@ export function WrittenQuestionAddPanel({ examId, ...props }: Props) {
         <Text align="center" color="error">
           {failure}
         </Text>
-        <Button kind="text" fit onPress={setup.load}>
+        <Button kind="text" fit onPress={setup.tryAgain}>
           আবার চেষ্টা
         </Button>
       </Column>
@@ -123,7 +123,7 @@ function SwitchedOff({ setup }: { setup: PanelSetup }) {
       isError
       text="এই পরীক্ষায় লিখিত প্রশ্ন আছে, কিন্তু লিখিত অংশ বন্ধ — শিক্ষার্থীরা এটা দেখতে পাচ্ছে না।"
     >
-      <Button small disabled={isTurningOn} onPress={setup.turnOn}>
+      <Button disabled={isTurningOn} onPress={setup.turnOn}>
         {isTurningOn ? 'হচ্ছে…' : 'লিখিত অংশ চালু করুন'}
       </Button>
     </MessageBox>

@@ -72,10 +72,10 @@ export function WordPreview(props: { run: WordRun; name: string; found: WordQues
         ))}
       </Column>
       {sending && (
-        <Column gap={4}>
+        <div className="word-progress">
           <ProgressBar value={sending.done / sending.total} label="প্রশ্ন যোগ হচ্ছে" />
           <Text note>{`${sending.done} / ${sending.total} যোগ হচ্ছে…`}</Text>
-        </Column>
+        </div>
       )}
     </WorkDialog>
   );
