@@ -13,7 +13,13 @@ import {
   scriptOf,
   timesOf,
 } from './scripts';
-import { type PaperFile, type WrittenPart, wholeEnd, writtenPartOf } from './written_parts';
+import {
+  hasOwnClock,
+  type PaperFile,
+  type WrittenPart,
+  wholeEnd,
+  writtenPartOf,
+} from './written_parts';
 
 /** All that the student's page of a written exam shows. */
 export function writtenReply(c: Asked, exam: Exam, part: WrittenPart, person: Person) {
@@ -39,7 +45,7 @@ export function writtenReply(c: Asked, exam: Exam, part: WrittenPart, person: Pe
       upload_deadline_label: momentLabel(uploadUntil),
       grace_mins: part.graceMins,
       server_now: new Date(now).toISOString(),
-      personal_clock: part.personalClock,
+      personal_clock: hasOwnClock(exam, part),
       total_marks: part.totalMarks,
       duration_mins: exam.durationMins,
     },

@@ -6,6 +6,7 @@ import type { Asked } from '../../request';
 import type { World } from '../../world';
 import { isOpen, type Script } from '../scripts';
 import {
+  hasOwnClock,
   partToSetUp,
   WHOLE_PAPER,
   type WrittenPart,
@@ -53,7 +54,7 @@ const eventFacts = ({ exam, part, checking }: Desk) => ({
   checking_deadline: null,
   written_personal_clock: part.personalClock,
   written_auto_publish: checking.publishesAtOnce,
-  personal_clock: part.personalClock,
+  personal_clock: hasOwnClock(exam, part),
   written_over_label: momentLabel(wholeEnd(exam, part)),
 });
 
