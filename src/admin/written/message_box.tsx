@@ -24,7 +24,7 @@ export function StepMessage({ of }: { of: { text: string; isError: boolean } }) 
     if (of.isError) void box.current?.scrollIntoView({ block: 'nearest' });
   }, [of]);
   return (
-    <div ref={box}>
+    <div ref={box} className="written-step">
       <MessageBox {...of} />
     </div>
   );
