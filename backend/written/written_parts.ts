@@ -79,10 +79,6 @@ export const isWrittenOnly = (world: World, exam: Exam): boolean =>
   modeOf(world, exam) === 'WRITTEN' ||
   (exam.questionIds.length === 0 && writtenPartOf(world, exam) !== undefined);
 
-/** Each student has the exam's minutes from their own start, where it has any. */
-export const hasOwnClock = (exam: Exam, part: WrittenPart): boolean =>
-  part.personalClock && exam.durationMins > 0;
-
 /** Nobody writes or sends photos any more: everybody may see the paper and the key. */
 export const wholeEnd = (exam: Exam, part: WrittenPart): number =>
   exam.endsAt + part.graceMins * MINUTE;

@@ -13,13 +13,7 @@ import {
   scriptOf,
   timesOf,
 } from './scripts';
-import {
-  hasOwnClock,
-  type PaperFile,
-  type WrittenPart,
-  wholeEnd,
-  writtenPartOf,
-} from './written_parts';
+import { type PaperFile, type WrittenPart, wholeEnd, writtenPartOf } from './written_parts';
 
 /** All that the student's page of a written exam shows. */
 export function writtenReply(c: Asked, exam: Exam, part: WrittenPart, person: Person) {
@@ -45,7 +39,7 @@ export function writtenReply(c: Asked, exam: Exam, part: WrittenPart, person: Pe
       upload_deadline_label: momentLabel(uploadUntil),
       grace_mins: part.graceMins,
       server_now: new Date(now).toISOString(),
-      personal_clock: hasOwnClock(exam, part),
+      personal_clock: part.personalClock,
       total_marks: part.totalMarks,
       duration_mins: exam.durationMins,
     },

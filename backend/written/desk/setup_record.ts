@@ -6,7 +6,6 @@ import type { Asked } from '../../request';
 import type { World } from '../../world';
 import { isOpen, type Script } from '../scripts';
 import {
-  hasOwnClock,
   partToSetUp,
   WHOLE_PAPER,
   type WrittenPart,
@@ -54,7 +53,7 @@ const eventFacts = ({ exam, part, checking }: Desk) => ({
   checking_deadline: null,
   written_personal_clock: part.personalClock,
   written_auto_publish: checking.publishesAtOnce,
-  personal_clock: hasOwnClock(exam, part),
+  personal_clock: part.personalClock,
   written_over_label: momentLabel(wholeEnd(exam, part)),
 });
 
