@@ -46,7 +46,7 @@ export function BarActions({ grading }: { grading: Grading }) {
         <IconButton
           icon={<BookOpen />}
           label="প্রশ্নপত্র"
-          onPress={() => void openQuestionPaper(page, setup.paper)}
+          onPress={() => openQuestionPaper(page, setup.paper)}
         />
       )}
       {held && (

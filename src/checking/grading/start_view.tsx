@@ -80,7 +80,7 @@ function TotalStart({ grading, stats }: StartProps) {
         disabled={left === 0}
         busy={busy}
         autoFocus
-        onPress={() => void grading.nextScript()}
+        onPress={() => grading.nextScript()}
       >
         খাতা দেখা শুরু করুন
       </Button>
@@ -93,7 +93,7 @@ function TotalStart({ grading, stats }: StartProps) {
 function QuestionStart({ grading, stats }: StartProps) {
   const { setup, busy } = useValue(grading.state);
   const isOver = (asInt(stats.pending) ?? 0) === 0;
-  const startAny = () => void grading.nextAnswer(null);
+  const startAny = () => grading.nextAnswer(null);
   return (
     <>
       <Card gap={12}>
@@ -107,7 +107,7 @@ function QuestionStart({ grading, stats }: StartProps) {
               disabled={isOver}
               busy={busy}
               autoFocus
-              onPress={() => void grading.nextScript()}
+              onPress={() => grading.nextScript()}
             >
               খাতা ধরে দেখুন
             </Button>
@@ -144,14 +144,14 @@ function QuestionStart({ grading, stats }: StartProps) {
           key={question.id}
           question={question}
           disabled={busy}
-          onPress={() => void grading.nextAnswer(question.id)}
+          onPress={() => grading.nextAnswer(question.id)}
         />
       ))}
     </>
   );
 }
 
-function QuestionRow(props: { question: RecordMap; disabled: boolean; onPress: () => void }) {
+function QuestionRow(props: { question: RecordMap; disabled: boolean; onPress: () => unknown }) {
   const { question } = props;
   const pending = asInt(question.pending) ?? 0;
   return (

@@ -1,6 +1,7 @@
 import './topic_picker.css';
-import { Pencil, Plus } from 'lucide-react';
+import { ChevronDown, Pencil, Plus } from 'lucide-react';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { FieldButton } from '../../../kit/fields/field_button';
 import { Select } from '../../../kit/fields/select';
 import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton } from '../../../kit/look/button';
@@ -39,18 +40,19 @@ export function TopicPicker({ onChanged, dense = false, ...initial }: Props) {
     onChanged(chosen);
   };
 
-  const begin = useEffectEvent((tree: readonly Subject[]) =>
-    choose(findTopic(tree, isFirst(initial))),
-  );
+  const load = async () => {
+    setLoading(true);
+    const tree = await Taxonomy.load().catch(() => null);
+    if (!isShown.current) return;
+    setLoading(false);
+    if (!tree) return;
+    setSubjects(tree);
+    choose(findTopic(tree, isFirst(initial)));
+  };
+  const begin = useEffectEvent(load);
   useEffect(() => {
     isShown.current = true;
-    const arrived = (tree: readonly Subject[]) => {
-      if (!isShown.current) return;
-      setSubjects(tree);
-      setLoading(false);
-      begin(tree);
-    };
-    Taxonomy.load().then(arrived, () => setLoading(false));
+    void begin();
     return () => {
       isShown.current = false;
     };
@@ -80,21 +82,34 @@ export function TopicPicker({ onChanged, dense = false, ...initial }: Props) {
   return (
     <div className="topic-picker">
       <div>
-        <Select
-          small={dense}
-          label="বিষয়"
-          hint={isLoading ? 'লোড হচ্ছে…' : 'বাছুন'}
-          choices={subjects.map(({ id, name }) => ({ value: id, label: name }))}
-          value={subjectId}
-          disabled={isLoading}
-          onChange={(id) => {
-            // Chosen once more, it keeps its topic.
-            if (id === subjectId) return;
-            setSubjectId(id);
-            setTopicId(null);
-            onChanged(null);
-          }}
-        />
+        {subjects.length > 0 || isLoading ? (
+          <Select
+            small={dense}
+            label="বিষয়"
+            hint={isLoading ? 'লোড হচ্ছে…' : 'বাছুন'}
+            choices={subjects.map(({ id, name }) => ({ value: id, label: name }))}
+            value={subjectId}
+            disabled={isLoading}
+            onChange={(id) => {
+              // Chosen once more, it keeps its topic.
+              if (id === subjectId) return;
+              setSubjectId(id);
+              setTopicId(null);
+              onChanged(null);
+            }}
+          />
+        ) : (
+          // Where the list did not come, a press asks for it once more.
+          <FieldButton
+            small={dense}
+            label="বিষয়"
+            hint="বাছুন"
+            text={null}
+            opens="menu"
+            trailing={<ChevronDown size={20} />}
+            onPress={load}
+          />
+        )}
         <Select
           small={dense}
           label="অধ্যায়"
