@@ -29,10 +29,10 @@ export function PublishDialog({ count, close }: Props) {
       actions={
         <>
           <CancelButton onPress={() => close()} />
-          <Button kind="text" fit onPress={() => close({ isNow: false, end })}>
+          <Button kind="text" fit small onPress={() => close({ isNow: false, end })}>
             তারিখ দিয়ে
           </Button>
-          <Button fit onPress={() => close({ isNow: true, end })}>
+          <Button fit small onPress={() => close({ isNow: true, end })}>
             এখনই প্রকাশ
           </Button>
         </>
