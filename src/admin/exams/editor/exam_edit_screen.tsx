@@ -76,14 +76,14 @@ export function ExamEditScreen({ id }: Props) {
 
   const add = async () => {
     const { title } = settings.now;
-    const isNew = await addExamQuestions(page, {
+    const added = await addExamQuestions(page, {
       examId: id,
       title,
       mode: 2,
       mcqCount: questions.length,
     });
-    if (!isNew) return;
-    setAdditions((now) => now + 1);
+    if (!added) return;
+    if (added.written) setAdditions((now) => now + 1);
     await renew();
   };
 
