@@ -149,7 +149,7 @@ test('answers come one by one, by question, and what was passed over comes last'
 });
 
 test('a whole script gets a mark for each own question, all or none', async () => {
-  const { exam, first } = examWith({ by: 'SCRIPT' }, { questions: [{}, {}] });
+  const { exam, first } = examWith({ by: 'SCRIPT', checkerIds: [] }, { questions: [{}, {}] });
   const [own, foreign] = backend.world.writtenParts.at(-1)!.questions;
   backend.world.checkings
     .at(-1)!

@@ -17,6 +17,10 @@ const piecesIn = (world: World, desk: Desk): Piece[] =>
 
 const scriptsOf = (pieces: Piece[]): number => new Set(pieces.map(({ scriptId }) => scriptId)).size;
 
+/** Marks were given to parts of scripts: what the parts are worth must stand from then on. */
+export const isMarkedInParts = (world: World, desk: Desk): boolean =>
+  piecesIn(world, desk).some((piece) => piece.part !== 'all' && !isOpenPiece(piece));
+
 /** The two parts in which scripts are checked, by a teacher each. */
 export function partFacts(world: World, desk: Desk) {
   const { part, checking } = desk;
@@ -25,7 +29,7 @@ export function partFacts(world: World, desk: Desk) {
   const inParts = pieces.filter(({ part, round }) => part !== 'all' && round === 1);
   return {
     enabled: checking.generalMarks !== null,
-    locked: inParts.some((piece) => !isOpenPiece(piece)),
+    locked: isMarkedInParts(world, desk),
     full: part.totalMarks,
     general_marks: checking.generalMarks,
     parts: (['general', 'subjective'] as const).map((key) => {

@@ -2,6 +2,7 @@ import { type Desk, deskOf, isOpenPiece, piecesOf } from '../../checking/pieces'
 import { handedIn } from '../../checking/queue';
 import type { Exam } from '../../exams/exams';
 import { momentLabel } from '../../labels';
+import { toldMoment } from '../../moments';
 import type { Asked } from '../../request';
 import type { World } from '../../world';
 import { isOpen, type Script } from '../scripts';
@@ -23,13 +24,16 @@ export function setupRecord(c: Asked, exam: Exam) {
     parts: partFacts(world, desk),
     script_assign: assignFacts(world, desk),
     checkers: teacherFacts(world),
-    assignments: checking.questionCheckers.map(({ questionId, checkerId }) => ({
-      checker_id: checkerId,
-      question_id: questionId,
-    })),
+    assignments: [
+      ...checking.checkerIds.map((id) => ({ checker_id: id, question_id: null })),
+      ...checking.questionCheckers.map(({ questionId, checkerId }) => ({
+        checker_id: checkerId,
+        question_id: questionId,
+      })),
+    ],
     merit: {
-      published: part.hasMerit,
-      published_label: '',
+      published: part.meritSince !== null,
+      published_label: part.meritSince ? momentLabel(part.meritSince) : '',
       pending: handedIn(world, desk).filter(isUnchecked).length,
       over: world.now() >= wholeEnd(exam, part),
     },
@@ -43,10 +47,12 @@ const eventFacts = ({ exam, part, checking }: Desk) => ({
   duration_mins: exam.durationMins,
   upload_grace_mins: part.graceMins,
   written_max_pages: part.generalMaxPages,
-  upload_deadline: null,
-  checking_deadline: null,
+  upload_deadline: toldMoment(part.uploadDeadline),
+  upload_deadline_label: part.uploadDeadline ? momentLabel(part.uploadDeadline) : null,
+  checking_deadline: toldMoment(part.checkingDeadline),
   written_personal_clock: part.personalClock,
   written_auto_publish: checking.publishesAtOnce,
+  written_publish_when: checking.publishesAfterAll ? 'OVER' : 'CHECKED',
   personal_clock: part.personalClock,
   written_over_label: momentLabel(wholeEnd(exam, part)),
 });
