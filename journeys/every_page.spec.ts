@@ -65,6 +65,7 @@ const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     // questions
     // exams
     // written
+    ['admin.written', { id: 45, title: null }],
     // courses
     // exam_results
     // reports

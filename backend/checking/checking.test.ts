@@ -208,7 +208,7 @@ test('the demo teacher finds scripts of every kind', async () => {
   const { courses } = (await ask('GET /checker/courses')) as unknown as { courses: object[] };
   expect(courses).toEqual([
     expect.not.objectContaining({ id: expect.anything() }),
-    expect.objectContaining({ id: expect.any(Number), exams: 1, scripts_pending: 3 }),
+    expect.objectContaining({ id: expect.any(Number), exams: 2, scripts_pending: 10 }),
   ]);
   const queue = await ask('GET /checker/queue?course_id=none');
   const { events } = queue as unknown as { events: { event_id: number; title: string }[] };

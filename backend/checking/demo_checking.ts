@@ -26,7 +26,7 @@ export function addDemoChecking(world: World): void {
   addByAnswer(world, titled('ব্যাংক লিখিত: প্রশ্ন ধরে উত্তর'));
   addByScript(world, titled('বিসিএস লিখিত: ইংরেজি রচনা'), first, second);
 
-  addByName(world, titled('বিসিএস লিখিত: আন্তর্জাতিক বিষয়াবলি'), first, second);
+  addByName(world, titled('বিসিএস লিখিত: আন্তর্জাতিক বিষয়াবলি'), second);
 
   const inParts = titled('বিসিএস লিখিত: বাংলাদেশ বিষয়াবলি');
   const partCheckerIds = { general: [first.id], subjective: [second.id] };
@@ -88,15 +88,19 @@ function addByScript(world: World, exam: Exam, first: Person, second: Person): v
   addHandedIn(world, exam, { count: 3, pages: 4 });
 }
 
-/** Each script is one teacher's. The second one came later: they are not shared out evenly yet. */
-function addByName(world: World, exam: Exam, first: Person, second: Person): void {
-  const checking = addChecking(world, exam, { checkerIds: [first.id], isShared: false });
+/**
+ * Each script is one teacher's of the course. The second one came later: they are not shared out evenly
+ * yet.
+ */
+function addByName(world: World, exam: Exam, second: Person): void {
+  exam.courseId = DEMO_COURSES.free;
+  addChecking(world, exam, { checkerIds: [], isShared: false });
   const [late, blurred] = addHandedIn(world, exam, { count: 6, pages: 5 });
   late!.submittedAt = exam.endsAt + 25 * MINUTE;
   pagesOf(world, blurred!)[1]!.qualityFlag = 'BLUR';
   const desk = deskOf(world, exam, writtenPartOf(world, exam)!);
   for (const script of handedIn(world, desk)) piecesOf(world, desk, script);
-  checking.checkerIds.push(second.id);
+  teacherOf(world, second).courseIds.push(DEMO_COURSES.free);
 }
 
 function explainAnswers(world: World, exam: Exam): void {

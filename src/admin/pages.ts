@@ -327,6 +327,11 @@ export const QuestionEditScreen = lazyPage(
 
 // written
 
+export const AdminWrittenExamScreen = resumablePage(
+  'admin.written',
+  async () => (await import('./written/written_exam_screen')).AdminWrittenExamScreen,
+);
+
 // courses
 
 // exam_results

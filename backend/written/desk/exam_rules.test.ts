@@ -67,7 +67,9 @@ test('a fixed deadline takes the place of the minutes, unless each student has a
   const { event } = await as('student')(`GET /written/${shared.id}?peek=1`);
   expect(event.grace_mins).toBe(60);
   const told = await admin(`PUT /admin/written/${shared.id}`, { mode: 'WRITTEN' });
-  expect(told.event).toMatchObject(deadline);
+  expect(told.event.upload_deadline).toBe(deadline.upload_deadline.slice(0, 16).replace('T', ' '));
+  await admin(`PUT /admin/written/${shared.id}`, told.event);
+  expect(await minutes(), 'as it was told it goes back').toEqual([60, 15, 60]);
   await admin(`PUT /admin/written/${shared.id}`, { upload_deadline: null });
   expect(await minutes()).toEqual([15, 15, 60]);
 });

@@ -40,6 +40,10 @@ export function setupRecord(c: Asked, exam: Exam) {
   };
 }
 
+/** ‘2026-01-31 23:59’: the page shows it as it comes, and sends it back. */
+const toldMinute = (at: number | null): string | null =>
+  toldMoment(at)?.slice(0, 16).replace('T', ' ') ?? null;
+
 const eventFacts = ({ exam, part, checking }: Desk) => ({
   id: exam.id,
   title: exam.title,
@@ -47,9 +51,9 @@ const eventFacts = ({ exam, part, checking }: Desk) => ({
   duration_mins: exam.durationMins,
   upload_grace_mins: part.graceMins,
   written_max_pages: part.generalMaxPages,
-  upload_deadline: toldMoment(part.uploadDeadline),
+  upload_deadline: toldMinute(part.uploadDeadline),
   upload_deadline_label: part.uploadDeadline ? momentLabel(part.uploadDeadline) : null,
-  checking_deadline: toldMoment(part.checkingDeadline),
+  checking_deadline: toldMinute(part.checkingDeadline),
   written_personal_clock: part.personalClock,
   written_auto_publish: checking.publishesAtOnce,
   written_publish_when: checking.publishesAfterAll ? 'OVER' : 'CHECKED',
