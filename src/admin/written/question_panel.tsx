@@ -4,7 +4,7 @@ import { Button, Spinner } from '../../kit/look/button';
 import { Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
-import { usePage } from '../../kit/page/page_context';
+import { usePage, useReturn } from '../../kit/page/page_context';
 import type { JsonMap } from '../../util/parse';
 import { MessageBox } from './message_box';
 import { ModeChip } from './mode_chip';
@@ -14,6 +14,7 @@ import { addMany } from './questions/many_steps';
 import { QuestionRows } from './questions/question_rows';
 import { editQuestion } from './questions/question_steps';
 import { TotalMarksRow } from './questions/total_marks_row';
+import { WrittenRulesCard } from './rules/rules_card';
 import { modeIn, questionsIn } from './setup_record';
 
 interface Props {
@@ -42,6 +43,8 @@ export function WrittenQuestionAddPanel({ examId, ...props }: Props) {
       }),
     [setup],
   );
+  // Teachers may have been added meanwhile.
+  useReturn(() => void setup.renew());
   const record = useValue(setup.record);
   const failure = useValue(setup.failure);
 
@@ -112,6 +115,7 @@ function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {
       ) : (
         <Text note>এখনো কোনো লিখিত প্রশ্ন নেই।</Text>
       )}
+      {mode !== 'MCQ' && questions.length > 0 && <WrittenRulesCard setup={setup} record={record} />}
     </Column>
   );
 }

@@ -10,7 +10,7 @@ import { readReceivers, readRules } from './rules';
 export class RuleSaves {
   /** The control whose change is on its way. */
   readonly saving = new Value<string | null>(null);
-  readonly message = new Value<{ text: string; isError: boolean } | null>(null);
+  readonly message = new Value<{ text: string; isError: boolean; turn: number } | null>(null);
 
   constructor(readonly setup: WrittenSetup) {}
 
@@ -19,12 +19,17 @@ export class RuleSaves {
     if (this.saving.now !== null) return;
     this.saving.now = control;
     try {
-      this.message.now = { text: await work(), isError: false };
+      this.#tell(await work(), false);
     } catch (failure) {
-      this.message.now = { text: errorMessage(failure), isError: true };
+      this.#tell(errorMessage(failure), true);
     } finally {
       this.saving.now = null;
     }
+  }
+
+  /** The same words again are another message. */
+  #tell(text: string, isError: boolean): void {
+    this.message.now = { text, isError, turn: (this.message.now?.turn ?? 0) + 1 };
   }
 
   /** Sends the one rule, with the exam's mode as it is. */

@@ -1,3 +1,4 @@
+import './rules_card.css';
 import { ScrollText } from 'lucide-react';
 import { useState } from 'react';
 import { Spinner } from '../../../kit/look/button';
@@ -32,7 +33,11 @@ export function WrittenRulesCard({ setup, record, onScripts }: Props) {
       <CardHead icon={ScrollText} color="primary" title="লিখিত পরীক্ষার নিয়ম">
         {saving !== null && <Spinner size={20} color="primary" />}
       </CardHead>
-      {message && <MessageBox {...message} />}
+      {message && (
+        <div key={message.turn} className="rules-message" data-error={message.isError || undefined}>
+          <MessageBox text={message.text} isError={message.isError} />
+        </div>
+      )}
       <TimeRules rules={rules} saves={saves} />
       <TeacherRules record={record} saves={saves} onScripts={onScripts} />
       <ResultRules rules={rules} saves={saves} />
