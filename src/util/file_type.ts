@@ -11,4 +11,4 @@ const TYPES = new Map([
 
 /** The media type of a file that the client sends, by the ending of its name. */
 export const fileType = (name: string): string | undefined =>
-  TYPES.get(name.split('.').at(-1)?.toLowerCase() ?? '');
+  TYPES.get(/\.([^.]+)$/.exec(name)?.[1]?.toLowerCase() ?? '');

@@ -6,7 +6,13 @@ import { toldMoment } from '../../moments';
 import type { Asked } from '../../request';
 import type { World } from '../../world';
 import { isOpen, type Script } from '../scripts';
-import { partToSetUp, type WrittenQuestion, wholeEnd } from '../written_parts';
+import {
+  partToSetUp,
+  WHOLE_PAPER,
+  type WrittenPart,
+  type WrittenQuestion,
+  wholeEnd,
+} from '../written_parts';
 import { paperFiles } from '../written_reply';
 import { assignFacts, partFacts, teacherFacts } from './checker_facts';
 
@@ -17,7 +23,7 @@ export function setupRecord(c: Asked, exam: Exam) {
   const { part, checking } = desk;
   return {
     event: eventFacts(desk),
-    questions: part.questions.map(questionFacts),
+    questions: part.questions.map((question, index) => questionFacts(part, question, index)),
     paper: paperFiles(c, exam, 'PAPER'),
     answer_key: paperFiles(c, exam, 'ANSWER'),
     stats: statistics(world, desk),
@@ -61,12 +67,13 @@ const eventFacts = ({ exam, part, checking }: Desk) => ({
   written_over_label: momentLabel(wholeEnd(exam, part)),
 });
 
-const questionFacts = (question: WrittenQuestion, index: number) => ({
+const questionFacts = (part: WrittenPart, question: WrittenQuestion, index: number) => ({
   id: question.id,
   order: index + 1,
   prompt: question.prompt,
   marks: question.marks,
-  max_pages: question.maxPages,
+  // A whole paper's script has as many as any script of the exam.
+  max_pages: question.prompt === WHOLE_PAPER ? part.generalMaxPages : question.maxPages,
   model_answer: question.modelAnswer ?? '',
   rubric_points: question.rubricPoints ?? [],
 });

@@ -1,8 +1,8 @@
 import './message_box.css';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { Text } from '../../kit/look/text';
 
-/** What the last step has come to, or what is wrong with the exam as it stands. */
+/** What is to be known of an exam as it stands, or is wrong with it. */
 export const MessageBox = (props: { text: string; isError?: boolean; children?: ReactNode }) => (
   <div
     className="written-message"
@@ -15,3 +15,17 @@ export const MessageBox = (props: { text: string; isError?: boolean; children?: 
     {props.children}
   </div>
 );
+
+/** What the last step has come to. Why one has failed comes into sight, wherever it was taken. */
+export function StepMessage({ of }: { of: { text: string; isError: boolean } }) {
+  const box = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    // Newer browsers answer a promise, which is nothing to give to React.
+    if (of.isError) void box.current?.scrollIntoView({ block: 'nearest' });
+  }, [of]);
+  return (
+    <div ref={box} className="written-step">
+      <MessageBox {...of} />
+    </div>
+  );
+}

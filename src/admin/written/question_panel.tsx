@@ -6,7 +6,7 @@ import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { usePage, useReturn } from '../../kit/page/page_context';
 import type { JsonMap } from '../../util/parse';
-import { MessageBox } from './message_box';
+import { MessageBox, StepMessage } from './message_box';
 import { ModeChip } from './mode_chip';
 import { PanelSetup } from './panel_setup';
 import { PaperFiles } from './paper/paper_files';
@@ -54,7 +54,7 @@ export function WrittenQuestionAddPanel({ examId, ...props }: Props) {
         <Text align="center" color="error">
           {failure}
         </Text>
-        <Button kind="text" fit onPress={setup.load}>
+        <Button kind="text" fit onPress={setup.tryAgain}>
           আবার চেষ্টা
         </Button>
       </Column>
@@ -90,7 +90,7 @@ function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {
             প্রথম প্রশ্নটা যোগ হলেই এই পরীক্ষায় লিখিত অংশ চালু হয়ে যাবে — আলাদা করে ধরন বদলাতে হবে না।
           </Text>
         ))}
-      {message && <MessageBox {...message} />}
+      {message && <StepMessage of={message} />}
       <PaperFiles setup={setup} record={record} />
       <Divider />
       <Text heading={3}>{`লিখিত প্রশ্ন (${questions.length})`}</Text>
@@ -127,7 +127,7 @@ function SwitchedOff({ setup }: { setup: PanelSetup }) {
       isError
       text="এই পরীক্ষায় লিখিত প্রশ্ন আছে, কিন্তু লিখিত অংশ বন্ধ — শিক্ষার্থীরা এটা দেখতে পাচ্ছে না।"
     >
-      <Button small disabled={isTurningOn} onPress={setup.turnOn}>
+      <Button disabled={isTurningOn} onPress={setup.turnOn}>
         {isTurningOn ? 'হচ্ছে…' : 'লিখিত অংশ চালু করুন'}
       </Button>
     </MessageBox>

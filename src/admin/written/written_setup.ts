@@ -55,6 +55,12 @@ export class WrittenSetup {
     return this.#isHere && this.failure.now === null;
   };
 
+  /** The same for who has read why it failed: what stood there before is back until it ends. */
+  readonly tryAgain = (): Promise<boolean> => {
+    this.failure.now = null;
+    return this.load();
+  };
+
   /** The same where a failure is the caller's to tell, and the old record may stay. */
   readonly read = async (): Promise<JsonMap> => {
     const turn = ++this.#asked;

@@ -4,6 +4,7 @@ import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { useValue } from '../../../kit/look/use_value';
 import { usePage } from '../../../kit/page/page_context';
+import { useUnsaved } from '../../../kit/page/unsaved';
 import type { JsonMap } from '../../../util/parse';
 import { QuestionPaperStrip } from '../../../widgets/question_paper/question_paper_strip';
 import { paperIn, questionsIn } from '../setup_record';
@@ -14,11 +15,19 @@ import { addPaper, completePaper, removePaper } from './paper_steps';
 const HINT =
   'PDF বা ছবি দিলেই হবে — শিক্ষার্থী প্রশ্নপত্রটা দেখে সব উত্তর লিখে একসাথে খাতার ছবি দেবে, আলাদা করে কিছু বলতে হয় না। পূর্ণমান ১০০ ধরা হয় — আলাদা হলে নিচের "মোট নম্বর (পূর্ণমান)" ঘরে লিখে সংরক্ষণ করুন। Word (.docx) দিলে প্রশ্নগুলো আলাদা হয়ে বসে।';
 
+const STILL_UPLOADING = {
+  title: 'ফাইল এখনো উঠছে — তবু বের হবেন?',
+  text: 'যেগুলো এখনো ওঠেনি সেগুলো আর যাবে না।',
+  yes: 'বের হয়ে যান',
+  no: 'অপেক্ষা করুন',
+};
+
 /** The files of an exam's question paper, which may be all that the exam needs. */
 export function PaperFiles({ setup, record }: { setup: WrittenSetup; record: JsonMap }) {
   const page = usePage();
   const isUploading = useValue(setup.isUploading);
   const files = paperIn(record);
+  useUnsaved(isUploading, STILL_UPLOADING);
   return (
     <Column gap={10}>
       <Row gap={10}>

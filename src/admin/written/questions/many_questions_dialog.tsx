@@ -2,13 +2,13 @@ import { useContext } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
 import { Button } from '../../../kit/look/button';
-import { Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { LayerContext } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { useDialogWork } from '../../shared/dialogs/dialog_work';
 import { WorkDialog } from '../../shared/dialogs/work_dialog';
 import { manyBody, NO_QUESTIONS, type SendMany } from './many_questions';
+import { NumberCell, NumberCells } from './number_cell';
 
 /** Many questions at once: one a line, or for a printed paper only how many there are, which then comes first. */
 export function ManyQuestionsDialog({ hasPaper, send }: { hasPaper: boolean; send: SendMany }) {
@@ -58,20 +58,16 @@ export function ManyQuestionsDialog({ hasPaper, send }: { hasPaper: boolean; sen
         — অথবা —
       </Text>
       {second}
-      <Row gap={10} align="start">
-        <TextField
+      <NumberCells>
+        <NumberCell
+          decimal
+          minWidth={200}
           label="প্রতি প্রশ্নে নম্বর (ঐচ্ছিক)"
           value={typed.marks}
           onChange={set('marks')}
-          inputMode="decimal"
         />
-        <TextField
-          label="সর্বোচ্চ পাতা"
-          value={typed.maxPages}
-          onChange={set('maxPages')}
-          inputMode="numeric"
-        />
-      </Row>
+        <NumberCell label="সর্বোচ্চ পাতা" value={typed.maxPages} onChange={set('maxPages')} />
+      </NumberCells>
     </WorkDialog>
   );
 }

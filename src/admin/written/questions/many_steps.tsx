@@ -19,13 +19,15 @@ async function askMany(
     send: (body) => setup.calls.adminWrittenBulkQuestions(setup.examId, body),
     find: findMany,
   });
+  let wasSent = false;
   const send = async (body: JsonMap) => {
+    wasSent = true;
     const added = await addition.send(body);
     return added.reply ?? { ...added.record, added: added.rows.length };
   };
   const record = await page.dialog<JsonMap>(() => dialog(send));
   if (record) return setup.take(record) ? asText(record.added) || '0' : null;
-  if (addition.isUnsure) await setup.load();
+  if (wasSent) await setup.load();
   return null;
 }
 

@@ -2,7 +2,6 @@ import { useContext } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
 import { Button } from '../../../kit/look/button';
-import { Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { LayerContext } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
@@ -11,6 +10,7 @@ import { isSameThing } from '../../../util/same';
 import { useDialogWork } from '../../shared/dialogs/dialog_work';
 import { WorkDialog } from '../../shared/dialogs/work_dialog';
 import { isWholePaper } from '../setup_record';
+import { NumberCell, NumberCells } from './number_cell';
 import { draftOf, questionBody } from './question_draft';
 
 const OF_WHOLE_PAPER =
@@ -54,28 +54,13 @@ export function QuestionDialog(props: {
       }
     >
       <TextField label="প্রশ্ন" value={typed.prompt} onChange={set('prompt')} lines={[1, 4]} />
-      <Row gap={10} align="start">
-        <TextField
-          label="নম্বর (ঐচ্ছিক)"
-          value={typed.marks}
-          onChange={set('marks')}
-          inputMode="decimal"
-        />
+      <NumberCells>
+        <NumberCell decimal label="নম্বর (ঐচ্ছিক)" value={typed.marks} onChange={set('marks')} />
         {!isWhole && (
-          <TextField
-            label="সর্বোচ্চ পাতা"
-            value={typed.maxPages}
-            onChange={set('maxPages')}
-            inputMode="numeric"
-          />
+          <NumberCell label="সর্বোচ্চ পাতা" value={typed.maxPages} onChange={set('maxPages')} />
         )}
-        <TextField
-          label="ক্রম (ঐচ্ছিক)"
-          value={typed.order}
-          onChange={set('order')}
-          inputMode="numeric"
-        />
-      </Row>
+        <NumberCell label="ক্রম (ঐচ্ছিক)" value={typed.order} onChange={set('order')} />
+      </NumberCells>
       <Text note>{isWhole ? OF_WHOLE_PAPER : OF_ONE}</Text>
       <TextField
         label="আদর্শ উত্তর (শিক্ষার্থী দেখবে না)"

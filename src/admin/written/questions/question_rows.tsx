@@ -45,7 +45,7 @@ function QuestionRow({ setup, question }: { setup: WrittenSetup; question: Recor
 }
 
 function factsOf({ marks, max_pages, model_answer }: RecordMap): string {
-  const worth = asNum(marks) ? `${asText(marks)} নম্বর` : 'নম্বর বলা নেই';
+  const worth = asNum(marks) ? `${asNum(marks)} নম্বর` : 'নম্বর বলা নেই';
   const answer = asText(model_answer) && ' · আদর্শ উত্তর আছে';
   return `${worth} · সর্বোচ্চ ${asText(max_pages)} পাতা${answer}`;
 }

@@ -2,12 +2,10 @@ import { confirm } from '../../../kit/layers/dialog';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { errorMessage } from '../../../util/failure';
 import type { JsonMap, RecordMap } from '../../../util/parse';
-import { isSameThing } from '../../../util/same';
 import { questionsIn } from '../setup_record';
-import { SureAddition } from '../sure_addition';
 import type { WrittenSetup } from '../written_setup';
-import { isAsSent } from './as_sent';
 import { QuestionDialog } from './question_dialog';
+import { SureQuestion } from './sure_question';
 
 /** Asks for a new question, or changes the one it is given. */
 export async function editQuestion(
@@ -15,27 +13,18 @@ export async function editQuestion(
   setup: WrittenSetup,
   question?: RecordMap,
 ): Promise<void> {
-  const { adminWrittenAddQuestion, adminWrittenUpdateQuestion } = setup.calls;
-  const addition = new SureAddition<JsonMap>(setup, {
-    list: 'questions',
-    send: (body) => adminWrittenAddQuestion(setup.examId, body),
-    find: (fresh, sent) => fresh.filter((one) => isAsSent(one, sent)).slice(-1),
-  });
-  const save = async (body: JsonMap) => {
-    if (question) return adminWrittenUpdateQuestion(question.id, body);
-    const added = await addition.send(body);
-    // It had arrived before it was corrected.
-    if (!added.reply && !isSameThing(added.sent, body)) {
-      await adminWrittenUpdateQuestion(added.rows[0]!.id, body);
-    }
-    return added;
+  const { save } = new SureQuestion(setup, question?.id);
+  let wasSent = false;
+  const trySave = async (body: JsonMap) => {
+    wasSent = true;
+    await save(body);
   };
   const isSaved = await page.dialog<true>(() => (
-    <QuestionDialog question={question} onSave={save} />
+    <QuestionDialog question={question} onSave={trySave} />
   ));
   if (isSaved) await setup.questionSaved(!question);
-  // Whoever gives up after a lost answer sees what there is now.
-  else if (addition.isUnsure) await setup.load();
+  // It may have arrived all the same, or another administrator has changed something.
+  else if (wasSent) await setup.load();
 }
 
 export async function deleteQuestion(

@@ -1,4 +1,5 @@
-import { Combine, X } from 'lucide-react';
+import './word_preview.css';
+import { Merge, X } from 'lucide-react';
 import { useContext } from 'react';
 import { TextField } from '../../../../kit/fields/text_field';
 import { Button, IconButton } from '../../../../kit/look/button';
@@ -52,8 +53,8 @@ export function WordPreview(props: { run: WordRun; name: string; found: WordQues
       </Text>
       {notes.length > 0 && <NoteBox>{notes.join('\n')}</NoteBox>}
       <Text note>
-        যোগ করার আগে মিলিয়ে নিন। ভুল জায়গায় ভাগ হলে <Combine size={15} /> চেপে আগের প্রশ্নের সাথে জুড়ে দিন;
-        বাড়তি লাইন <X size={15} /> চেপে বাদ দিন।
+        যোগ করার আগে মিলিয়ে নিন। ভুল জায়গায় ভাগ হলে <Merge size={15} className="word-sign" /> চেপে আগের
+        প্রশ্নের সাথে জুড়ে দিন; বাড়তি লাইন <X size={15} className="word-sign" /> চেপে বাদ দিন।
       </Text>
       <TextField
         label="যে প্রশ্নে নম্বর লেখা নেই, তার নম্বর"
@@ -71,10 +72,10 @@ export function WordPreview(props: { run: WordRun; name: string; found: WordQues
         ))}
       </Column>
       {sending && (
-        <Column gap={4}>
+        <div className="word-progress">
           <ProgressBar value={sending.done / sending.total} label="প্রশ্ন যোগ হচ্ছে" />
           <Text note>{`${sending.done} / ${sending.total} যোগ হচ্ছে…`}</Text>
-        </Column>
+        </div>
       )}
     </WorkDialog>
   );
@@ -84,7 +85,7 @@ function Question(props: { run: WordRun; row: WordRow; index: number; disabled: 
   const { run, row, index, disabled } = props;
   const { key, text, marks } = row;
   return (
-    <Column gap={6} padding={[10, 0]}>
+    <Column gap={12} padding={[12, 0]}>
       <Text size={14.5} lines={6}>{`${index + 1}. ${text}`}</Text>
       <Row gap={4}>
         <Box width={96}>
@@ -101,7 +102,7 @@ function Question(props: { run: WordRun; row: WordRow; index: number; disabled: 
         <Box grow />
         {index > 0 && (
           <IconButton
-            icon={<Combine size={20} />}
+            icon={<Merge size={20} />}
             label="আগের প্রশ্নের সাথে জুড়ুন"
             onPress={() => run.mergeUp(key)}
             disabled={disabled}

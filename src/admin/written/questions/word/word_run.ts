@@ -1,10 +1,8 @@
 import { errorMessage } from '../../../../util/failure';
 import type { JsonMap } from '../../../../util/parse';
-import { isSameThing } from '../../../../util/same';
 import { Value } from '../../../../util/value';
-import { SureAddition } from '../../sure_addition';
 import type { WrittenSetup } from '../../written_setup';
-import { isAsSent } from '../as_sent';
+import { SureQuestion } from '../sure_question';
 import { bodiesOf, mergedUp, rowsOf, type WordRow } from './word_rows';
 
 interface RunState {
@@ -24,7 +22,7 @@ interface RunState {
 export class WordRun {
   readonly state: Value<RunState>;
   /** A row that went out without an answer is looked for before it goes out again. */
-  readonly #additions = new Map<number, SureAddition<JsonMap>>();
+  readonly #questions = new Map<number, SureQuestion>();
   readonly #added: JsonMap[] = [];
   readonly #before: WrittenSetup['record']['now'];
 
@@ -48,7 +46,7 @@ export class WordRun {
   }
 
   get isUnsure(): boolean {
-    return [...this.#additions.values()].some(({ isUnsure }) => isUnsure);
+    return [...this.#questions.values()].some(({ isUnsure }) => isUnsure);
   }
 
   setUsual = (usual: string): void => this.#set({ usual });
@@ -98,26 +96,10 @@ export class WordRun {
 
   async #add(key: number, body: JsonMap): Promise<void> {
     const { examId, calls, read } = this.setup;
-    const addition =
-      this.#additions.get(key) ??
-      new SureAddition<JsonMap>(
-        { record: { now: this.#before }, read },
-        {
-          list: 'questions',
-          send: (question) => calls.adminWrittenAddQuestion(examId, question),
-          find: (fresh, sent) => {
-            // Rows may read alike: as many as have been added already are not this one.
-            const alike = this.#added.filter((one) => isAsSent(one, sent)).length;
-            return fresh.filter((one) => isAsSent(one, sent)).slice(alike);
-          },
-        },
-      );
-    this.#additions.set(key, addition);
-    const added = await addition.send(body);
-    // It had arrived before it was mended.
-    if (!added.reply && !isSameThing(added.sent, body)) {
-      await calls.adminWrittenUpdateQuestion(added.rows[0]!.id, body);
-    }
+    const host = { examId, calls, read, record: { now: this.#before } };
+    const question = this.#questions.get(key) ?? new SureQuestion(host, null, this.#added);
+    this.#questions.set(key, question);
+    await question.save(body);
     this.#added.push(body);
   }
 }

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react';
+import { TextField } from '../../../kit/fields/text_field';
+import { Box, Row } from '../../../kit/look/layout';
+
+/** Short fields beside each other, as many as the window has room for. */
+export const NumberCells = ({ children }: { children: ReactNode }) => (
+  <Row gap={[14, 10]} align="start" wrap>
+    {children}
+  </Row>
+);
+
+/** A number that the dialog around reads, and refuses in its own words. */
+export const NumberCell = (props: {
+  label: string;
+  value: string;
+  onChange: (text: string) => void;
+  decimal?: boolean;
+  minWidth?: number;
+}) => (
+  <Box grow minWidth={props.minWidth ?? 140}>
+    <TextField
+      label={props.label}
+      value={props.value}
+      onChange={props.onChange}
+      inputMode={props.decimal ? 'decimal' : 'numeric'}
+    />
+  </Box>
+);
