@@ -8,7 +8,6 @@ import { isOpen, type Script } from '../written/scripts';
 import { deskAt, scriptAt, teacher } from './asked';
 import { needFree, release, take } from './holds';
 import { type Desk, giveMark, isFor, isOpenPiece, type Piece, piecesOf, topMark } from './pieces';
-import { publishDue } from './publishing';
 import { handedIn, nextAnswer, waiting } from './queue';
 import { scriptListReply } from './script_list';
 import { note } from './script_log';
@@ -186,7 +185,7 @@ function needMark(sent: unknown, top: number): number {
   return isInRange ? sent : refuse(422, `নম্বর ০ থেকে ${top}-এর মধ্যে হবে।`);
 }
 
-/** Keeps a mark and writes it down. The student sees the result as soon as the exam's rules say so. */
+/** Keeps a mark and writes it down. */
 function mark(
   world: World,
   desk: Desk,
@@ -200,7 +199,6 @@ function mark(
   const before = isNewMark ? `${piece.marks} থেকে ` : '';
   giveMark(world, desk, piece, person, given);
   note(world, script, person, `নম্বর দিয়েছেন: ${before}${given.marks}`, isNewMark);
-  publishDue(world, desk);
 }
 
 grading.post('/checker/submissions/:id/skip', (c) => {

@@ -12,6 +12,7 @@ import {
   type PartKey,
   partKeysOf,
 } from './checkings';
+import { publishDue } from './publishing';
 import { mayCheck } from './teachers';
 
 /** A mark that somebody has given or still has to give: for a question, a part or the whole script. */
@@ -198,6 +199,7 @@ function settle(world: World, desk: Desk, script: Script): void {
   }
   if (piecesOf(world, desk, script).some(isOpenPiece)) return;
   if (script.status !== 'PUBLISHED') script.status = 'CHECKED';
+  publishDue(world, desk);
 }
 
 /** How many marks a part or question has at most. */

@@ -80,9 +80,10 @@ export function assignFacts(world: World, desk: Desk) {
       in_pool: pool.includes(id),
     };
   });
+  const ofParts = checking.generalMarks === null ? [[]] : Object.values(checking.partCheckerIds);
   const sources = {
     question: checking.questionCheckers.length > 0,
-    exam: checking.checkerIds.length > 0,
+    exam: checking.checkerIds.length > 0 || ofParts.every((ids) => ids.length > 0),
     course: ofCourse.length > 0,
     none: true,
   };

@@ -60,7 +60,7 @@ export function AdminWrittenExamScreen({ id, title }: Props) {
               <Text align="center" color="muted">
                 {failure}
               </Text>
-              <Button kind="outlined" fit onPress={setup.load}>
+              <Button kind="outlined" fit onPress={setup.tryAgain}>
                 আবার চেষ্টা
               </Button>
             </>
