@@ -64,6 +64,7 @@ test('what a timer moves away from under a finger, and what it brings there', as
   const news = page.getByRole('button', { name: 'একটু পরে খবর' });
   await news.scrollIntoViewIfNeeded();
   const [x, y] = await spotOf(card.getByText('রাশেদ'));
+  await page.waitForTimeout(REST);
   await news.click();
   await page.waitForFunction(() => document.body.textContent?.includes('নতুন খবর এসেছে'));
   await page.mouse.click(x, y);
