@@ -4,6 +4,7 @@ import react from '@vitejs/plugin-react';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 import project from './package.json' with { type: 'json' };
+import { guideFonts } from './scripts/guide_fonts.ts';
 import { pdfSupplies } from './scripts/pdf_supplies.ts';
 
 /** Parts of the client are loaded by `careful_import.ts`, which can be tried again. */
@@ -123,6 +124,7 @@ export default defineConfig(({ mode }) => ({
     firstFonts(baseOf(mode)),
     oneFontFormat,
     oldWebView,
+    guideFonts,
     pdfSupplies,
     react({ compiler: true }),
   ],

@@ -3,3 +3,12 @@ export function chance(a: number, b: number): number {
   const wave = Math.sin(a * 127.1 + b * 311.7) * 43758.5453;
   return wave - Math.floor(wave);
 }
+
+/** Luck for a test that tries many ways: numbers from 0 to 1, the same ones for the same seed. */
+export function luckOf(seed: number): () => number {
+  let state = (seed * 48271) % 2147483647 || 1;
+  return () => {
+    state = (state * 48271) % 2147483647;
+    return state / 2147483647;
+  };
+}

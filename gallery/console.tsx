@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { PlansTab } from '../src/admin/plans/plans_tab';
 import { StudentProfileButton } from '../src/admin/shared/accounts/student_profile_button';
 import { CopyField } from '../src/admin/shared/copy_field';
@@ -8,24 +9,29 @@ import { Row } from '../src/kit/look/layout';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 import { ConsoleFrame } from './console_frame';
+import { QuestionDesk } from './question_desk';
 import { Section } from './section';
 
 /** Pages of the console, as its frame will hold them, with the stand-in backend's administrator. */
 export function Console() {
   const page = usePage();
-  const open = async () => {
+  const open = async (view: ReactNode) => {
     await page.attempt(() => AccountApi.login('01000000004', 'porikkha'));
-    void page.push(
-      <Page title="কন্ট্রোল রুম">
-        <PlansTab />
-      </Page>,
-    );
+    void page.push(view);
   };
+  const plans = (
+    <Page title="কন্ট্রোল রুম">
+      <PlansTab />
+    </Page>
+  );
   return (
     <Section title="Console">
       <Row gap={8} wrap>
-        <Button fit small onPress={open}>
+        <Button fit small onPress={() => open(plans)}>
           প্ল্যান
+        </Button>
+        <Button fit small onPress={() => open(<QuestionDesk />)}>
+          প্রশ্নের ডেস্ক
         </Button>
         <Button fit small onPress={() => void page.push(<ConsoleFrame />)}>
           কনসোল

@@ -2,7 +2,6 @@ import { ListChecks, Lock, Users } from 'lucide-react';
 import { useState } from 'react';
 import { CardHead } from '../src/admin/shared/card_head';
 import { CopyField } from '../src/admin/shared/copy_field';
-import { DeskFigure, DeskFigures } from '../src/admin/shared/desk_figure';
 import { DeskNotice } from '../src/admin/shared/desk_notice';
 import { FormDialog } from '../src/admin/shared/dialogs/form_dialog';
 import { examShareLink } from '../src/admin/shared/exam_link';
@@ -26,13 +25,6 @@ export function DeskPieces() {
       <SectionHead ruled icon={Lock} title="অ্যাপের অন্য অংশ">
         <Tag color="teal">খোলা</Tag>
       </SectionHead>
-      <DeskFigures>
-        <DeskFigure label="বসেছে" value="120" />
-        <DeskFigure label="জমা দিয়েছে" value="98" color="teal" />
-        <DeskFigure label="অটো জমা" value="7" />
-        <DeskFigure label="জমা দেয়নি" value="15" color="error" icon={Users} />
-        <DeskFigure label="ফেরানো যাবে" value="3" onPress={() => setNotice('ফেরানো যাবে ৩ জন')} />
-      </DeskFigures>
       <Card gap={10}>
         <CardHead icon={Users} color="brand" title="শিক্ষার্থী">
           <Row gap={6}>

@@ -29,6 +29,7 @@ import { Failures, Pages } from './pages';
 import { Pickers } from './pickers';
 import { Pictures } from './pictures';
 import { Plans } from './plans';
+import { Presses } from './presses';
 import { Questions } from './questions';
 import { Section } from './section';
 import { StudentIds } from './student_ids';
@@ -47,6 +48,7 @@ export function Gallery() {
         <Column gap={16}>
           <Texts />
           <Buttons />
+          <Presses />
           <Layers />
           <Pages />
           <Failures />
@@ -92,6 +94,7 @@ function Texts() {
         <Figure label="দেখা শেষ" value={bn(12)} icon={Bell} color="teal" />
         <Figure label="বাকি" value={bn(3)} icon={Moon} color="orange" />
         <Figure label="মোট আয়" value="৳১২,০৪,৫০০" />
+        <Figure label="বার্তা" value={bn(1)} onPress={() => showSnack('বার্তা')} />
       </Figures>
       <Figures plain>
         <Figure size="small" label="মোট প্রশ্ন" value={bn(100)} />

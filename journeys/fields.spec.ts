@@ -203,7 +203,7 @@ test('a list is filtered as one types, until the box is cleared', async ({ page 
   await page.getByLabel('নাম বা আইডি দিয়ে খুঁজুন…').fill('রহমান 12');
   await expect(page.getByText('করিম উদ্দিন ৭')).toHaveCount(0);
   await expect(page.getByText('তানিয়া রহমান ১২')).toBeVisible();
-  await page.getByTitle('মুছুন').click();
+  await page.getByRole('button', { name: 'মুছুন', exact: true }).last().click();
   await expect(page.getByText('করিম উদ্দিন ৭')).toBeVisible();
 });
 

@@ -82,7 +82,7 @@ test('a teacher marks one answer after the other, with pen and keys @core', asyn
   await draw(page);
   await page.keyboard.press('Enter');
 
-  await expect(page.getByText('রাকিব হাসান')).toBeVisible();
+  await expect(page.locator('.grading').getByText('রাকিব হাসান')).toBeVisible();
   await expect(photo, 'it was there already').toBeVisible();
   await expect(marks.locator('[aria-pressed=true]')).toHaveCount(0);
   const [ink, mark] = sent.filter((path) => path.includes('/checker/'));
@@ -127,7 +127,7 @@ test('a page is drawn on over the whole window, and a bad scan goes back to its 
   await page.unroute(paths);
   await page.getByRole('button', { name: 'ফেরত পাঠান' }).click();
   await expect(message(page)).toHaveText('খাতাটি ফেরত পাঠানো হয়েছে।');
-  await expect(page.getByText('রাকিব হাসান')).toBeVisible();
+  await expect(page.locator('.grading').getByText('রাকিব হাসান')).toBeVisible();
   expect(first).toMatchObject({ status: 'RETURNED', returnedReason: 'নিচের অংশ কাটা' });
 
   await message(page).click();

@@ -134,7 +134,7 @@ test('an explanation is pulled up to read, and down to go on @core', async ({ pa
   await expect(sheet).toBeHidden();
   await press(page, 'ব্যাখ্যা');
   await expect(heading).toBeVisible();
-  await page.waitForTimeout(250);
+  await page.waitForTimeout(500);
   await page.mouse.click(195, 200);
   await expect(sheet).toBeHidden();
 });

@@ -18,6 +18,7 @@ import {
   startSession,
 } from '../backend/accounts/people';
 import { type Backend, startBackend } from '../backend/backend';
+import { pressPatiently } from './patience';
 
 // All that journeys use of the backend comes through here.
 export { addChecking } from '../backend/checking/checkings';
@@ -63,10 +64,17 @@ export const test = base.extend<{ backend: Backend }>({
     await backend.stop();
   },
   baseURL: ({ backend }, use) => use(backend.url),
+  page: async ({ page }, use) => {
+    await pressPatiently(page);
+    await use(page);
+  },
 });
 
 /** Opens the client; with a query, as a link would. */
-export const open = (page: Page, path = '/app/') => page.goto(path);
+export async function open(page: Page, path = '/app/'): Promise<void> {
+  await pressPatiently(page);
+  await page.goto(path);
+}
 
 /** A page by its name in `src/pages.ts`, with what its screen's `resumeFrom` reads. */
 type Spot = [name: string, args?: object];

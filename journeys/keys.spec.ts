@@ -14,9 +14,9 @@ async function expectKeysToScroll(page: Page): Promise<void> {
     ['ArrowDown', 'ArrowUp'],
   ]) {
     await page.keyboard.press(there!);
-    await expect.poll(() => scrolled(page), there).toBeGreaterThan(0);
+    await expect.poll(() => scrolled(page), { message: there, intervals: [50] }).toBeGreaterThan(0);
     await page.keyboard.press(back!);
-    await expect.poll(() => scrolled(page), back).toBe(0);
+    await expect.poll(() => scrolled(page), { message: back, intervals: [50] }).toBe(0);
   }
 }
 

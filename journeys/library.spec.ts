@@ -7,7 +7,7 @@ test('a student searches a track’s PDFs, reads one, and finds it again without
 }) => {
   const press = (name: string | RegExp) => page.getByRole('button', { name }).last().click();
   const drawn = page.getByRole('img', { name: 'পাতা ১', exact: true }).locator('canvas');
-  const row = page.getByRole('button', { name: /^PDF ?৪৩তম বিসিএস/ });
+  const row = page.locator('.k-press-card', { hasText: '৪৩তম বিসিএস' });
   await openAs(page, 'student');
   await page.getByRole('navigation').getByRole('button', { name: 'ডকুমেন্টস' }).click();
   await press('বিসিএস প্রিলিমিনারি');

@@ -84,7 +84,7 @@ test('a double tap on a dialog’s answer reaches nothing below it', async ({ pa
   await press(page, 'ডায়ালগ');
   const button = await page.getByRole('button', { name: 'বন্ধ', exact: true }).boundingBox();
   const [x, y] = [button!.x + button!.width / 2, button!.y + button!.height / 2];
-  await page.waitForTimeout(250);
+  await page.waitForTimeout(500);
   await page.mouse.dblclick(x, y);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(title(page, 'পাতা 1')).toBeVisible();

@@ -15,6 +15,12 @@ import {
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 
+/** Begins by key, once there is something that hears it. */
+async function begin(page: Page, name: string) {
+  await expect(page.getByRole('button', { name })).toBeFocused();
+  await page.keyboard.press('Enter');
+}
+
 /** Writes a mark beside an answer, with the tool that a key chooses. */
 async function label(page: Page, mark: string) {
   await expect(page.locator('.page-photo')).toBeVisible();
@@ -69,7 +75,7 @@ test('a script goes from its student to two examiners and back, with marks on it
   expect(world.scripts.at(-1)).toMatchObject({ awardedMarks: 13.75, status: 'CHECKING' });
 
   const second = await openAs(browser, 'second teacher', checker);
-  await second.keyboard.press('Enter');
+  await begin(second, 'খাতা দেখা শুরু করুন');
   await expect(at(second, 'part-line')).toContainText('(শাহানা পারভীন) দিয়েছেন 13.75');
   await expect(second.locator('.page-photo')).toBeVisible();
   await second.keyboard.press('Enter');
@@ -117,8 +123,9 @@ test('a whole script gets a mark for each question, by keys alone', async ({ pag
     addScript(world, exam, student, { pages: 2, status: 'SUBMITTED', submittedAt: student }),
   );
   await openAs(page, 'teacher', ['checker', { id: exam.id }]);
-  await page.keyboard.press('Enter');
-  await expect(page.getByText('তানিয়া রহমান')).toBeVisible();
+  await begin(page, 'খাতা ধরে দেখুন');
+  const heading = (name: string) => page.getByRole('heading', { name });
+  await expect(heading('তানিয়া রহমান')).toBeVisible();
   await page.keyboard.press('Enter');
   await expect(page.getByText('প্রশ্ন 1-এর নম্বর দেওয়া বাকি')).toBeVisible();
   await page.keyboard.press('5');
@@ -127,7 +134,7 @@ test('a whole script gets a mark for each question, by keys alone', async ({ pag
   await page.keyboard.press('0');
   await expect(page.getByText('মোট: 8 / 20')).toBeVisible();
   await page.keyboard.press('Enter');
-  await expect(page.getByText('রাকিব হাসান')).toBeVisible();
+  await expect(heading('রাকিব হাসান')).toBeVisible();
   expect(script).toMatchObject({ awardedMarks: 8, status: 'PUBLISHED' });
   await expect(page.getByText('মোট: 0 / 20')).toBeVisible();
 });

@@ -99,6 +99,28 @@ test('a total is out at once, with the ink that arrives after it', async () => {
   expect((await as('student')(`GET /checker/submissions/${first.id}`)).status).toBe(403);
 });
 
+test('ink under another name stays, and who gave no mark draws on nothing that is finished', async () => {
+  const { first } = examWith({});
+  const [ask, other] = [as('teacher'), as('second teacher')];
+  const page = backend.world.scriptPages.find(({ scriptId }) => scriptId === first.id)!;
+  const ink = `PUT /checker/pages/${page.id}/annotations`;
+  const by = (who: keyof typeof DEMO_MOBILES, x: number) => ({ p: [x, 0], a: idOf(who) });
+  const [mine, theirs, nobodys] = [by('teacher', 1), by('second teacher', 2), { p: [3, 0] }];
+  await ask(ink, { strokes: [mine, nobodys] });
+  await other(ink, { strokes: [theirs, nobodys] });
+  expect(page.annotations?.strokes).toEqual([mine, theirs, nobodys]);
+  // A page that is older than what the other one has erased.
+  await other(ink, { strokes: [] });
+  await ask(ink, { strokes: [mine, theirs] });
+  expect(page.annotations?.strokes).toEqual([mine]);
+
+  const total = { total: 50, seconds: 3, next: false };
+  await other(`POST /checker/submissions/${first.id}/marks`, total);
+  expect((await ask(ink, { strokes: [] })).status).toBe(403);
+  expect((await other(ink, { strokes: [theirs] })).status).toBe(200);
+  expect(page.inkBy).toEqual([idOf('teacher'), idOf('second teacher')]);
+});
+
 test('two parts, and then a second examiner whose mark is the last word', async () => {
   const { exam, first } = examWith({
     generalMarks: 40,

@@ -1,7 +1,7 @@
 import type { Person } from '../accounts/people';
 import type { Asked } from '../request';
 import type { World } from '../world';
-import { isOpen, pagesOf, type Script } from '../written/scripts';
+import { isDone, isOpen, pagesOf, type Script } from '../written/scripts';
 import { holderOf } from './holds';
 import { type Desk, isOpenPiece, piecesOf } from './pieces';
 import { handedIn } from './queue';
@@ -32,8 +32,6 @@ export function scriptListReply(c: Asked, desk: Desk, person: Person) {
     scripts: scripts.map((script) => scriptRow(world, desk, script)),
   };
 }
-
-const isDone = ({ status }: Script): boolean => status === 'CHECKED' || status === 'PUBLISHED';
 
 /** One script, as teachers and the console list it. */
 function scriptRow(world: World, desk: Desk, script: Script) {

@@ -7,7 +7,7 @@ import { questionReply } from '../questions/question_reply';
 import { refuse, refuseField } from '../refusal';
 import { type Asked, adminFamily, body } from '../request';
 import type { World } from '../world';
-import { writtenPartOf } from '../written/written_parts';
+import { modeOf } from '../written/written_parts';
 import { dropExam, questionsOnlyIn } from './drop_exam';
 import { examRecord } from './exam_record';
 import { keepOwnParts, sentMobiles, sentParts, sentSettings } from './exam_settings';
@@ -24,7 +24,7 @@ const examOf = (c: Asked) => examById(c.var.world, c.req.param('id'));
 examDesk.get('/exams', (c) => {
   const { world } = c.var;
   const exams = c.req.query('written')
-    ? world.exams.filter((exam) => writtenPartOf(world, exam))
+    ? world.exams.filter((exam) => modeOf(world, exam) !== 'MCQ')
     : world.exams;
   return c.json(exams.toReversed().map((exam) => examRecord(world, exam)));
 });

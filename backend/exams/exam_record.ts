@@ -1,6 +1,6 @@
 import { momentLabel } from '../labels';
 import type { World } from '../world';
-import { isWrittenOnly, writtenPartOf } from '../written/written_parts';
+import { modeOf } from '../written/written_parts';
 import { toldTimes } from './exam_times';
 import { type Exam, examState } from './exams';
 
@@ -46,15 +46,14 @@ export function examRecord(world: World, exam: Exam) {
 
 /** What is asked in it, and how many have handed something in. */
 function contentOf(world: World, exam: Exam) {
-  const written = writtenPartOf(world, exam);
   const ofExam = ({ examId }: { examId: number }) => examId === exam.id;
   const takers = world.attempts
     .filter((attempt) => ofExam(attempt) && !attempt.isPractice && attempt.submittedAt !== null)
     .map(({ personId, guestId }) => `${personId} ${guestId}`);
   return {
-    mode: isWrittenOnly(world, exam) ? 'WRITTEN' : written ? 'MIXED' : 'MCQ',
+    mode: modeOf(world, exam),
     questions_count: exam.questionIds.length,
-    written_questions_count: written?.questions.length ?? 0,
+    written_questions_count: world.writtenParts.find(ofExam)?.questions.length ?? 0,
     attempts_count: new Set(takers).size,
     written_submitted_count: world.scripts.filter(
       (script) => ofExam(script) && script.submittedAt !== null,

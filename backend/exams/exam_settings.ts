@@ -13,11 +13,16 @@ const TYPES = ['FREE', 'SUBJECT', 'FULL_MODEL', 'FINAL_MODEL', 'QUIZ'] as const;
 
 /** A number within its bounds; anything else is refused at its field. */
 const number =
-  (name: keyof Exam, line: string, least: number, most: number, step = 1) =>
+  (name: keyof Exam, line: string, least: number, most: number) =>
   (value: unknown, key: string): Partial<Exam> => {
     const isFine = typeof value === 'number' && value >= least && value <= most;
-    return isFine && (value / step) % 1 === 0 ? { [name]: value } : refuseField(key, line);
+    return isFine ? { [name]: value } : refuseField(key, line);
   };
+
+const whole = (...of: Parameters<typeof number>): ReturnType<typeof number> => {
+  const read = number(...of);
+  return (value, key) => read(Number.isInteger(value) ? value : null, key);
+};
 
 const flag = (name: keyof Exam) => (value: unknown) => ({ [name]: value === true });
 
@@ -38,16 +43,16 @@ const KEYS: Record<string, (value: unknown, key: string, world: World) => Partia
   }),
   syllabus: (value) => ({ syllabus: text(value).trim() }),
   exam_type: (value) => ({ type: TYPES.find((type) => type === value) ?? 'FULL_MODEL' }),
-  duration_mins: number('durationMins', 'সময় ১ থেকে ১৪৪০ মিনিটের মধ্যে দিন।', 1, 1440),
-  negative_mark: number('negativeMark', 'নেগেটিভ মার্ক ০ থেকে ১০-এর মধ্যে দিন।', 0, 10, 0.01),
-  pass_percent: number('passPercent', 'পাশ % ০ থেকে ১০০-এর মধ্যে দিন।', 0, 100),
+  duration_mins: whole('durationMins', 'সময় ১ থেকে ১৪৪০ মিনিটের মধ্যে দিন।', 1, 1440),
+  negative_mark: number('negativeMark', 'নেগেটিভ মার্ক ০ থেকে ১০-এর মধ্যে দিন।', 0, 10),
+  pass_percent: whole('passPercent', 'পাশ % ০ থেকে ১০০-এর মধ্যে দিন।', 0, 100),
   cut_mark: (value, key) =>
     value === null
       ? { cutMark: null }
-      : number('cutMark', 'কাট মার্ক ঠিকভাবে দিন।', 0, 10_000, 0.01)(value, key),
-  max_attempts: number('maxAttempts', 'অন্তত একবার দেওয়া যাবে, সর্বোচ্চ ১০০ বার।', 1, 100),
+      : number('cutMark', 'কাট মার্ক ঠিকভাবে দিন।', 0, 10_000)(value, key),
+  max_attempts: whole('maxAttempts', 'অন্তত একবার দেওয়া যাবে, সর্বোচ্চ ১০০ বার।', 1, 100),
   allow_retake: flag('allowsRetake'),
-  bot_count: number('botCount', 'বট পরীক্ষার্থী সর্বোচ্চ ৫০০।', 0, 500),
+  bot_count: whole('botCount', 'বট পরীক্ষার্থী সর্বোচ্চ ৫০০।', 0, 500),
   result_at: (value, key) => ({ resultAt: sentMoment({ [key]: value }, key) }),
   is_premium: flag('isPremium'),
   is_visible: flag('isVisible'),

@@ -77,11 +77,14 @@ test('many questions get a topic or a track, and never all of them by a slip', a
   expect(world.questions.filter(({ topicId }) => topicId === 9).map(({ id }) => id)).toEqual(
     expect.arrayContaining(ids),
   );
-  const tag = (more: object) => admin('POST /admin/questions/tag', { track_ids: [2], ...more });
+  const tag = (more: object) => admin('POST /admin/questions/tag', { track_ids: [6], ...more });
   expect(await tag({ scope: 'subject' })).toMatchObject({ status: 422 });
   expect(world.questions.some(({ trackIds }) => trackIds)).toBe(false);
+  const practice = () => asker(backend, 1)('GET /exam-hub/track/6/questions?limit=5');
+  expect(await practice()).not.toHaveProperty('0');
   await tag({ scope: 'subject', subject_id: 1 });
-  const tagged = world.questions.filter(({ trackIds }) => trackIds?.includes(2)).length;
+  expect(await practice()).toHaveProperty('4');
+  const tagged = world.questions.filter(({ trackIds }) => trackIds?.includes(6)).length;
   expect(tagged).toBeGreaterThan(0);
   expect(tagged).toBeLessThan(world.questions.length);
 });

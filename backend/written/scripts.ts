@@ -55,6 +55,10 @@ export function timesOf(exam: Exam, part: WrittenPart, script: Script | undefine
 
 export const isOpen = ({ status }: Script): boolean => status === 'DRAFT' || status === 'RETURNED';
 
+/** All its marks are there. */
+export const isDone = ({ status }: Script): boolean =>
+  status === 'CHECKED' || status === 'PUBLISHED';
+
 /** The student's script as it stands now: what has pages when the time is over hands itself in. */
 export function scriptOf(world: World, exam: Exam, part: WrittenPart, person: Person) {
   const script = world.scripts.find(

@@ -38,7 +38,7 @@ test('one student among thousands is found by name, number and ID, and the ID is
   // A copied number opens nothing.
   await found.getByRole('button', { name: student.mobile }).click();
   await expect(message(page)).toHaveText('মোবাইল কপি হয়েছে');
-  await found.press('Enter');
+  await found.getByRole('button', { name: 'শিক্ষার্থীর প্রোফাইল' }).press('Enter');
   const identity = page.locator('[data-key="student-identity"]');
   await identity.getByRole('button', { name: `ID ${student.id}` }).click();
   await expect(message(page)).toContainText('শিক্ষার্থীর আইডি কপি হয়েছে');

@@ -103,7 +103,7 @@ export function AdminOtpScreen(props: {
               <ResendButton
                 sentAt={sent?.at ?? null}
                 disabled={isBusy}
-                onPress={() => void send(channel)}
+                onPress={() => send(channel)}
               />
               {others.map((other) => (
                 <Button
@@ -111,7 +111,7 @@ export function AdminOtpScreen(props: {
                   kind="text"
                   icon={<other.icon size={18} />}
                   disabled={isBusy}
-                  onPress={() => void send(other.channel)}
+                  onPress={() => send(other.channel)}
                 >
                   {other.take}
                 </Button>

@@ -9,7 +9,7 @@ import { Column } from '../kit/look/layout';
 export function CodeAtHand({ onPress }: { onPress: () => void }) {
   return (
     <Column align="center">
-      <Button kind="text" disabled={useContext(Sending)} onPress={onPress}>
+      <Button kind="text" disabled={useContext(Sending) === 'running'} onPress={onPress}>
         কোড পেয়েছি
       </Button>
     </Column>

@@ -49,7 +49,7 @@ export function ConsoleBar({ embedded, groups, at, onBack, onOpen }: ConsoleBarP
         <IconButton
           icon={<ArrowLeft size={24} />}
           label={onBack ? 'আগের পাতা' : 'প্যানেল বন্ধ করুন'}
-          onPress={() => void goBack()}
+          onPress={goBack}
         />
       )}
       <h1>

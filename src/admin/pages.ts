@@ -134,7 +134,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         icon: ListPlus,
         keywords: 'question word docx csv আপলোড mcq',
         view: lazyPage(
-          async () => (await import('./questions/word_import/bulk_questions_tab')).BulkQuestionsTab,
+          async () => (await import('./questions/adding/bulk_questions_tab')).BulkQuestionsTab,
         ),
       },
       {

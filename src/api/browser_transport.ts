@@ -85,8 +85,7 @@ const overFetch: Transport = async ({ method, url, headers, body, silenceLimit }
 };
 
 export const browserTransport: Transport = (request) => {
-  // No character takes more than three bytes.
-  const small =
-    typeof request.body !== 'object' && (request.body?.length ?? 0) * 3 < KEEPALIVE_BYTES;
-  return request.keepalive && small ? overFetch(request) : overXhr(request);
+  const isSmall = ({ body = '' }: Outgoing) =>
+    typeof body === 'string' && new TextEncoder().encode(body).length < KEEPALIVE_BYTES;
+  return request.keepalive && isSmall(request) ? overFetch(request) : overXhr(request);
 };

@@ -84,9 +84,14 @@ export const checkerCalls = ({ client: { map, nothing } }: Api) => ({
   checkerReturn: (scriptId: number, reason: string) =>
     map(post(`/checker/submissions/${scriptId}/return`, { reason })),
 
-  /** Without `texts` the page keeps its labels. */
-  checkerAnnotate: (pageId: number, strokes: JsonMap[], texts?: JsonMap[]) =>
-    nothing(put(`/checker/pages/${pageId}/annotations`, { strokes, texts })),
+  /** Without `texts` the page keeps its labels. The last save may have to outlive the client. */
+  checkerAnnotate: (
+    pageId: number,
+    strokes: JsonMap[],
+    texts?: JsonMap[],
+    { isLast = false } = {},
+  ) =>
+    nothing(put(`/checker/pages/${pageId}/annotations`, { strokes, texts }, { keepalive: isLast })),
 });
 
 export const CheckerApi = checkerCalls(Api.I);

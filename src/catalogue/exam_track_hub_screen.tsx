@@ -65,7 +65,7 @@ export function ExamTrackHubScreen({ trackId, title }: Props) {
           <IconButton
             icon={<Info size={22} />}
             label="ট্র্যাক সম্পর্কে"
-            onPress={() => void showInfo(info)}
+            onPress={() => showInfo(info)}
           />
         )
       }

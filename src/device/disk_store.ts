@@ -23,6 +23,9 @@ export function diskStore(database: string, name: string, options?: IDBObjectSto
       const request = ask(change.objectStore(name));
       change.oncomplete = () => resolve(request.result);
       change.onabort = () => reject(change.error);
+      // It would wait for an answer that a page which is being closed no longer hears. What is only
+      // read gets lost with it in old browsers.
+      if (mode === 'readwrite') change.commit();
     });
   };
 }

@@ -14,6 +14,12 @@ export const lastingTexts = {
       (text) => text ?? null,
       () => null,
     ),
+  /** All keys that begin so. */
+  keys: (start: string): Promise<string[]> =>
+    texts('readonly', (kept) => kept.getAllKeys()).then(
+      (keys) => keys.map(String).filter((key) => key.startsWith(start)),
+      () => [],
+    ),
   write: (key: string, text: string): void =>
     void texts('readwrite', (kept) => kept.put(text, key)).catch(dropped),
   remove: (key: string): void => void texts('readwrite', (kept) => kept.delete(key)).catch(dropped),

@@ -48,11 +48,7 @@ export function DocFolderScreen({ id, name }: Props) {
     <ListPage
       title={name}
       actions={
-        <IconButton
-          icon={<ArrowDownWideNarrow size={22} />}
-          label="ক্রম"
-          onPress={(anchor) => void chooseOrder(anchor)}
-        />
+        <IconButton icon={<ArrowDownWideNarrow size={22} />} label="ক্রম" onPress={chooseOrder} />
       }
       of={folder}
       retry={false}

@@ -29,7 +29,7 @@ function DocumentCard({ document }: { document: RecordMap }) {
       title={asText(document.title)}
       titleLines={2}
       note={about.find((text) => text.trim())}
-      onPress={() => void openPdfDocument(page, document)}
+      onPress={() => openPdfDocument(page, document)}
     >
       <Row gap={6} wrap>
         <DocumentTag>{name}</DocumentTag>

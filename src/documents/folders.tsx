@@ -62,7 +62,7 @@ function FolderTile(props: {
       title={props.name}
       titleLines={1}
       note={props.description.trim() ? `${props.description} • ${files}` : files}
-      onPress={() => void props.onOpen()}
+      onPress={props.onOpen}
     />
   );
 }

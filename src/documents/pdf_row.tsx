@@ -44,7 +44,7 @@ export function PdfRow({ document, onDone }: Props) {
           </Box>
         )
       }
-      onPress={() => void open()}
+      onPress={open}
     >
       <Figures document={document} canDownload={canDownload} />
     </Entry>

@@ -61,7 +61,7 @@ export function TrackDocsScreen({ trackId, name, category, label }: Props) {
             {found.length > 0 ? (
               <LongList>
                 {found.map((folder) => (
-                  <FolderCard key={folder.id} folder={folder} onOpen={() => void open(folder)} />
+                  <FolderCard key={folder.id} folder={folder} onOpen={() => open(folder)} />
                 ))}
               </LongList>
             ) : (
@@ -76,7 +76,7 @@ export function TrackDocsScreen({ trackId, name, category, label }: Props) {
   );
 }
 
-function FolderCard({ folder, onOpen }: { folder: JsonMap; onOpen: () => void }) {
+function FolderCard({ folder, onOpen }: { folder: JsonMap; onOpen: () => unknown }) {
   const views = asInt(folder.views) ?? 0;
   const read = views > 0 ? `  ·  ${bn(views)} বার পড়া` : '';
   return (

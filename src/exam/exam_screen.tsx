@@ -97,7 +97,7 @@ export function ExamScreen({ examEventId, guest }: ExamScreenProps) {
         <SubmitButton
           answers={attempt?.answers ?? null}
           busy={busy}
-          onPress={() => void sitting.submit()}
+          onPress={() => sitting.submit()}
         />
       }
     >
@@ -150,7 +150,7 @@ function Questions(props: {
               kind="outlined"
               icon={<SkipForward size={18} />}
               disabled={closed}
-              onPress={() => void sitting.askForNextSection()}
+              onPress={() => sitting.askForNextSection()}
             >
               পরবর্তী সেকশন
             </Button>

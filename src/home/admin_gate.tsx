@@ -43,7 +43,7 @@ function Coming({ code }: { code: Load<unknown> }) {
           <Text align="center">
             অ্যাডমিন প্যানেলের অংশটি নামানো গেল না। ইন্টারনেট দেখে আবার চেষ্টা করুন — না হলে পাতাটি একবার রিফ্রেশ করুন।
           </Text>
-          <Button fit icon={<RefreshCw size={20} />} onPress={() => void code.reload()}>
+          <Button fit icon={<RefreshCw size={20} />} onPress={() => code.reload()}>
             আবার চেষ্টা করুন
           </Button>
         </>

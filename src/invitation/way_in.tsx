@@ -63,7 +63,7 @@ function StudentStart({ examEventId, exam, onReturn }: Props) {
   };
   return (
     <Column gap={6} align="center">
-      <Button kind="brand" icon={<Play size={18} />} onPress={() => void open()}>
+      <Button kind="brand" icon={<Play size={18} />} onPress={open}>
         {exam.state === 'ARCHIVED' ? 'অনুশীলন হিসেবে দিন' : 'পরীক্ষা দিন'}
       </Button>
       <Button

@@ -35,7 +35,7 @@ export function BookmarkButton({ id, initial, waiting, onChanged }: Props) {
     <Button
       kind="text"
       icon={<Bookmark size={18} fill={isKept ? 'currentColor' : 'none'} />}
-      busy={waiting}
+      busy={waiting || undefined}
       onPress={toggle}
     >
       {isKept ? 'বুকমার্কড' : 'বুকমার্ক'}

@@ -16,7 +16,7 @@ import { Options } from './options';
 interface Props {
   group: Group;
   filter: Mistakes;
-  onRetest: () => void;
+  onRetest: () => unknown;
 }
 
 /** The mistakes of one exam. They open below its name. */

@@ -61,7 +61,7 @@ export function MistakesScreen({ embedded = false }: { embedded?: boolean }) {
                   book={value}
                   filter={filter}
                   onFilter={setFilter}
-                  onRetest={groups.length > 0 ? () => void retest('ভুল খাতার পরীক্ষা') : undefined}
+                  onRetest={groups.length > 0 ? () => retest('ভুল খাতার পরীক্ষা') : undefined}
                 />
                 <LongList>
                   {groups.map((group) => (
@@ -69,7 +69,7 @@ export function MistakesScreen({ embedded = false }: { embedded?: boolean }) {
                       key={group.examEventId ?? group.title}
                       group={group}
                       filter={shown}
-                      onRetest={() => void retest(`${group.title} — ভুল`, group.examEventId)}
+                      onRetest={() => retest(`${group.title} — ভুল`, group.examEventId)}
                     />
                   ))}
                 </LongList>
@@ -89,7 +89,7 @@ interface HeadProps {
   filter: Mistakes;
   onFilter: (filter: Mistakes) => void;
   /** Left out while there is nothing to ask. */
-  onRetest: (() => void) | undefined;
+  onRetest: (() => unknown) | undefined;
 }
 
 function Head({ book, filter, onFilter, onRetest }: HeadProps) {

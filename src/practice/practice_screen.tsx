@@ -128,7 +128,8 @@ function SubmitButton(props: {
       fit
       icon={<Check size={20} />}
       disabled={count === 0}
-      onPress={() => set && onPress(set)}
+      // What was handed in stays so, however long a slow phone draws the answers.
+      onPress={() => set?.closed.now === false && onPress(set)}
     >
       {`জমা দিন (${picked}/${count})`}
     </Button>

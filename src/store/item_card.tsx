@@ -70,11 +70,11 @@ function Action({ item, onBought }: Props) {
         fit
         small
         icon={<Star size={17} />}
-        onPress={() => void sell(unlockItem, 'owned')}
+        onPress={() => sell(unlockItem, 'owned')}
       >
         পয়েন্টে
       </Button>
-      <Button fit small icon={<LockOpen size={17} />} onPress={() => void sell(buyItem, 'pending')}>
+      <Button fit small icon={<LockOpen size={17} />} onPress={() => sell(buyItem, 'pending')}>
         {sentMoney(item.price)}
       </Button>
     </Row>

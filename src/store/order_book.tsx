@@ -49,7 +49,7 @@ export function OrderButton({ book, linked }: { book: RecordMap; linked?: boolea
       fit
       small
       icon={<ShoppingCart size={17} />}
-      onPress={() => void order()}
+      onPress={order}
     >
       {linked ? `হার্ডকপি অর্ডার (${sentMoney(book.price)})` : 'অর্ডার'}
     </Button>

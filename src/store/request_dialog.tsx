@@ -70,7 +70,7 @@ export function RequestDialog(props: {
 
 /** What is on its way can't be called back. */
 const Refuse = ({ onPress, children }: { onPress: () => void; children: string }) => (
-  <Button kind="text" color="muted" disabled={useContext(Sending)} onPress={onPress}>
+  <Button kind="text" color="muted" disabled={useContext(Sending) === 'running'} onPress={onPress}>
     {children}
   </Button>
 );

@@ -34,7 +34,7 @@ export function SubscriptionScreen({ embedded = false }: { embedded?: boolean })
   const cards = (list: RecordMap[], offer: boolean) => (
     <Cards gap={12}>
       {list.map((plan) => (
-        <PlanCard key={plan.id} plan={plan} offer={offer} onSubscribe={() => void ask(plan)} />
+        <PlanCard key={plan.id} plan={plan} offer={offer} onSubscribe={() => ask(plan)} />
       ))}
     </Cards>
   );

@@ -46,13 +46,13 @@ export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
         <IconButton
           icon={<Flag size={22} />}
           label="সমস্যা রিপোর্ট"
-          onPress={() => void ReportSheet.open(page, 'support')}
+          onPress={() => ReportSheet.open(page, 'support')}
         />
       }
       onPull={tickets.pull}
       foot={
         <ResponsiveCenter maxWidth={720} padding={[10, 16]}>
-          <Button icon={<Plus size={20} />} onPress={() => void write()}>
+          <Button icon={<Plus size={20} />} onPress={write}>
             নতুন টিকিট
           </Button>
         </ResponsiveCenter>

@@ -59,7 +59,7 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
               { value: 'OPEN', label: 'আবার খুলুন' },
               { value: 'CLOSED', label: 'বন্ধ করুন' },
             ]}
-            onChoose={(status) => void page.attempt(() => setStatus(status))}
+            onChoose={(status) => page.attempt(() => setStatus(status))}
           />
         )
       }

@@ -23,7 +23,7 @@ export function HandInButton({ children, enabled, busy, large, onPress, ...key }
   );
   return (
     <div className="hand-in" data-large={large || undefined}>
-      <Button icon={icon} disabled={!enabled} onPress={() => void onPress()} {...key}>
+      <Button icon={icon} busy={false} disabled={!enabled} onPress={() => onPress()} {...key}>
         {busy ? 'জমা হচ্ছে…' : children}
       </Button>
     </div>

@@ -26,7 +26,8 @@ export function StartCard(props: { event: JsonMap; busy: boolean; onStart: () =>
         kind="brand"
         icon={!busy && <Play size={18} />}
         disabled={busy}
-        onPress={() => void props.onStart()}
+        busy={false}
+        onPress={() => props.onStart()}
         data-key="written-start-btn"
       >
         {busy ? 'শুরু হচ্ছে…' : 'পরীক্ষা শুরু করুন'}

@@ -41,7 +41,7 @@ export function WrittenExamListScreen({ embedded = false }: Props) {
                   <ExamCard
                     key={exam.id}
                     exam={exam}
-                    onOpen={() => void open(exam.id, asText(exam.title))}
+                    onOpen={() => open(exam.id, asText(exam.title))}
                   />
                 ))}
               </Cards>
@@ -68,7 +68,7 @@ const NoExams = () => (
   </Column>
 );
 
-function ExamCard({ exam, onOpen }: { exam: JsonMap; onOpen: () => void }) {
+function ExamCard({ exam, onOpen }: { exam: JsonMap; onOpen: () => unknown }) {
   if (exam.locked_reason != null) {
     return (
       <Card gap={6} padding={14}>

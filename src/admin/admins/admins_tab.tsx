@@ -43,7 +43,7 @@ export function AdminTeamTab() {
             কাউকে চাইলে অ্যাডমিন নয়, "লিখিত খাতা › শিক্ষক" থেকে শিক্ষক যোগ করুন।
           </Text>
           <DeskNotice text={notice} onClose={() => setNotice('')} />
-          <Button icon={<UserPlus size={20} />} onPress={() => void add()}>
+          <Button icon={<UserPlus size={20} />} onPress={add}>
             নতুন অ্যাডমিন যোগ করুন
           </Button>
           <Text note>
@@ -55,7 +55,7 @@ export function AdminTeamTab() {
               <AdminCard
                 key={admin.id}
                 admin={admin}
-                onRemove={asFlag(admin.is_me) ? undefined : () => void remove(admin)}
+                onRemove={asFlag(admin.is_me) ? undefined : () => remove(admin)}
               />
             ))}
           </Cards>

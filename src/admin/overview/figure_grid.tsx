@@ -22,10 +22,10 @@ import {
   Zap,
 } from 'lucide-react';
 import type { Colour } from '../../kit/look/box';
+import { Figure, Figures } from '../../kit/look/figure';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { asText, type JsonMap } from '../../util/parse';
-import { DeskFigure, DeskFigures } from '../shared/desk_figure';
 import { asCount } from '../shared/figures';
 import { SectionHead } from '../shared/section_head';
 
@@ -69,9 +69,9 @@ export const FigureGrid = ({ reply }: { reply: JsonMap }) => (
         LIVE
       </Text>
     </SectionHead>
-    <DeskFigures>
+    <Figures>
       {FIGURES.map(([label, key, read, icon, color]) => (
-        <DeskFigure
+        <Figure
           key={key}
           size="small"
           label={label}
@@ -80,6 +80,6 @@ export const FigureGrid = ({ reply }: { reply: JsonMap }) => (
           color={color}
         />
       ))}
-    </DeskFigures>
+    </Figures>
   </Column>
 );

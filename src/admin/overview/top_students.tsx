@@ -42,7 +42,7 @@ export function TopStudents({ of: { state } }: { of: Load<JsonMap[]> }) {
             <PressableCard
               // biome-ignore lint/suspicious/noArrayIndexKey: a place in the ranking
               key={at}
-              onPress={id === null ? undefined : () => void openStudentProfile(page, id)}
+              onPress={id === null ? undefined : () => openStudentProfile(page, id)}
             >
               <TopStudent student={student} place={at + 1} />
             </PressableCard>
@@ -67,7 +67,7 @@ function TopStudent({ student, place }: { student: JsonMap; place: number }) {
         <span>{average !== null && `গড় ${average.toFixed(0)}%`}</span>
         <span>{spent > 0 && `৳${spent}`}</span>
       </div>
-      <CardTitle label={asText(student.name)}>
+      <CardTitle label={`${asText(student.name)} — শিক্ষার্থীর প্রোফাইল`}>
         <Icon of={ChevronRight} size={18} color="muted" />
       </CardTitle>
     </div>

@@ -1,12 +1,12 @@
 import { User } from 'lucide-react';
 import { PlansDeskApi } from '../../api/desks/plans_calls';
+import { Figure, Figures } from '../../kit/look/figure';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
 import { useLoad } from '../../kit/page/load';
 import { asList, asMap, asText, type JsonMap } from '../../util/parse';
-import { DeskFigure, DeskFigures } from '../shared/desk_figure';
 import { DeskPage } from '../shared/desk_page';
 
 /** What the plans have brought in, and who bought them last. */
@@ -16,11 +16,11 @@ export function PlanSalesTab() {
     <DeskPage of={sales} maxWidth={900}>
       {(told) => (
         <Column gap={24}>
-          <DeskFigures>
-            <DeskFigure label="মোট ক্রেতা" value={figure(told.total_buyers)} />
-            <DeskFigure label="মোট আয় (৳)" value={figure(told.total_revenue)} />
-            <DeskFigure label="অপেক্ষমাণ" value={figure(told.pending)} />
-          </DeskFigures>
+          <Figures>
+            <Figure label="মোট ক্রেতা" value={figure(told.total_buyers)} />
+            <Figure label="মোট আয় (৳)" value={figure(told.total_revenue)} />
+            <Figure label="অপেক্ষমাণ" value={figure(told.pending)} />
+          </Figures>
           <Group
             title="প্ল্যান অনুযায়ী"
             none="এখনো কোনো প্ল্যান বিক্রি হয়নি"

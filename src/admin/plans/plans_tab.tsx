@@ -41,7 +41,7 @@ export function PlansTab() {
       of={plans}
       padding={[16, 16, 10, 16]}
       float={
-        <Button fit icon={<Plus size={20} />} onPress={() => void edit()}>
+        <Button fit icon={<Plus size={20} />} onPress={() => edit()}>
           নতুন প্ল্যান
         </Button>
       }

@@ -43,7 +43,7 @@ export function RequestCard(props: {
             icon={<Check size={18} />}
             busy={sent === true}
             disabled={sent === false}
-            onPress={() => void decide(true)}
+            onPress={() => decide(true)}
           >
             অনুমোদন
           </Button>
@@ -55,7 +55,7 @@ export function RequestCard(props: {
           icon={<X size={18} />}
           busy={sent === false}
           disabled={sent === true}
-          onPress={() => void decide(false)}
+          onPress={() => decide(false)}
         >
           বাতিল
         </Button>

@@ -40,7 +40,7 @@ export function AdminStudentProfileScreen({ id }: Props) {
         <IconButton
           icon={<RefreshCw size={22} />}
           label="আবার আনুন"
-          onPress={() => void student.renew()}
+          onPress={() => student.renew()}
         />
       }
       head={<Renewing of={student} />}

@@ -65,7 +65,7 @@ export function StudentRow({ student, onOpen }: { student: RecordMap; onOpen: ()
             )}
           </Row>
         </Column>
-        <CardTitle label={asText(student.name) || '—'}>
+        <CardTitle label={`${asText(student.name)} — শিক্ষার্থীর প্রোফাইল`}>
           <Icon of={ChevronRight} size={20} color="muted" />
         </CardTitle>
       </Row>

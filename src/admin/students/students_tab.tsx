@@ -54,7 +54,7 @@ export function AdminStudentsTab() {
                   <StudentRow
                     key={student.id}
                     student={student}
-                    onOpen={() => void openStudentProfile(page, student.id)}
+                    onOpen={() => openStudentProfile(page, student.id)}
                   />
                 ))}
               </Cards>

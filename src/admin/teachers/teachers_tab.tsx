@@ -112,7 +112,7 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
               fit
               icon={<UserPlus size={20} />}
               data-key="teacher-add"
-              onPress={() => void add(now)}
+              onPress={() => add(now)}
             >
               নতুন শিক্ষক
             </Button>
@@ -140,7 +140,7 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
                 <TeacherCard
                   key={teacher.id}
                   teacher={teacher}
-                  onAct={(action) => void act(action, teacher, now)}
+                  onAct={(action) => act(action, teacher, now)}
                 />
               ))}
           </Cards>

@@ -127,7 +127,7 @@ function SwitchedOff({ setup }: { setup: PanelSetup }) {
       isError
       text="এই পরীক্ষায় লিখিত প্রশ্ন আছে, কিন্তু লিখিত অংশ বন্ধ — শিক্ষার্থীরা এটা দেখতে পাচ্ছে না।"
     >
-      <Button disabled={isTurningOn} onPress={setup.turnOn}>
+      <Button busy={false} disabled={isTurningOn} onPress={setup.turnOn}>
         {isTurningOn ? 'হচ্ছে…' : 'লিখিত অংশ চালু করুন'}
       </Button>
     </MessageBox>

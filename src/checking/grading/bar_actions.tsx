@@ -1,12 +1,11 @@
 import { BookOpen, PanelRightClose, PanelRightOpen, RotateCcw } from 'lucide-react';
 import { Button, IconButton } from '../../kit/look/button';
 import { useValue } from '../../kit/look/use_value';
-import { useIsWide } from '../../kit/look/wide';
 import { usePage } from '../../kit/page/page_context';
 import { openQuestionPaper } from '../../widgets/question_paper/open_question_paper';
 import type { Grading } from './grading';
 import { isTotal } from './held';
-import { paneOpen, togglePane } from './pane_open';
+import { paneOpen, togglePane, useRoomForPane } from './pane_open';
 import { PaperPane } from './paper_pane';
 import { ReturnDialog } from './return_dialog';
 
@@ -14,7 +13,7 @@ import { ReturnDialog } from './return_dialog';
 export function BarActions({ grading }: { grading: Grading }) {
   const page = usePage();
   const { held, busy, setup } = useValue(grading.state);
-  const isWide = useIsWide();
+  const isRoomy = useRoomForPane();
   const isPaneOpen = useValue(paneOpen);
   const openPane = () =>
     void page.sheet(() => <PaperPane grading={grading} isSheet />, { label: READING });
@@ -28,7 +27,7 @@ export function BarActions({ grading }: { grading: Grading }) {
   };
   return (
     <>
-      {isTotal(held) && isWide && (
+      {isTotal(held) && isRoomy && (
         <Button
           kind="text"
           fit
@@ -39,14 +38,14 @@ export function BarActions({ grading }: { grading: Grading }) {
           {isPaneOpen ? 'প্রশ্ন/উত্তরপত্র লুকান' : 'প্রশ্ন/উত্তরপত্র দেখান'}
         </Button>
       )}
-      {isTotal(held) && !isWide && (
+      {isTotal(held) && !isRoomy && (
         <IconButton icon={<BookOpen />} label={READING} onPress={openPane} data-key="pane-open" />
       )}
       {!isTotal(held) && setup.paper.length > 0 && (
         <IconButton
           icon={<BookOpen />}
           label="প্রশ্নপত্র"
-          onPress={() => void openQuestionPaper(page, setup.paper)}
+          onPress={() => openQuestionPaper(page, setup.paper)}
         />
       )}
       {held && (

@@ -1,15 +1,15 @@
 import './grading.css';
 import { useEffect, useState } from 'react';
 import { useValue } from '../../kit/look/use_value';
-import { useIsWide } from '../../kit/look/wide';
 import { Page } from '../../kit/page/page';
-import { usePage } from '../../kit/page/page_context';
+import { useBackGuard, usePage } from '../../kit/page/page_context';
 import type { SavedArgs } from '../../trail/resumable';
 import { BarActions } from './bar_actions';
 import { Grading } from './grading';
 import { isTotal } from './held';
+import { KeptPlace } from './kept_place';
 import { ModeView } from './mode_view';
-import { paneOpen, togglePane } from './pane_open';
+import { paneOpen, togglePane, useRoomForPane } from './pane_open';
 import { PaperPane } from './paper_pane';
 import { StartView } from './start_view';
 import { Waiting } from './waiting';
@@ -29,9 +29,16 @@ export function CheckerEventScreen({ id, title, submission = null }: Props) {
     grading.start();
     return () => void grading.end();
   }, [grading]);
+  // Back to the exam's list first. Who opened one script, or can't wait for a save, is off the page.
+  useBackGuard(() => {
+    const { held, busy } = grading.state.now;
+    if (!held || busy || grading.isSingle) return false;
+    grading.leave();
+    return true;
+  });
   const { held, error } = useValue(grading.state);
-  const isWide = useIsWide();
-  const hasPane = useValue(paneOpen) && isWide && isTotal(held);
+  const isRoomy = useRoomForPane();
+  const hasPane = useValue(paneOpen) && isRoomy && isTotal(held);
   const isStart = !held && !grading.isSingle;
 
   return (
@@ -42,7 +49,11 @@ export function CheckerEventScreen({ id, title, submission = null }: Props) {
       actions={<BarActions grading={grading} />}
     >
       <div key={held?.turn} className="grading-shade" />
-      {isStart && <StartView grading={grading} title={title} />}
+      {!grading.isSingle && (
+        <KeptPlace seen={isStart}>
+          <StartView grading={grading} title={title} seen={isStart} />
+        </KeptPlace>
+      )}
       {!held && grading.isSingle && <Waiting error={error} />}
       {held && (
         <div className="grading">

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
 import { currentSnack } from '../../kit/layers/messenger';
+import { HttpFailure } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { Grading } from './grading';
 
@@ -64,6 +65,13 @@ afterEach(() => {
   Api.I.token = null;
 });
 
+/** Marks go out by this request, and no answer that was lost is found again. */
+const giving = (send: (seconds: number) => Promise<JsonMap>, note?: string) => ({
+  send,
+  hasArrived: () => false,
+  note,
+});
+
 const settle = async (...work: unknown[]) => {
   const all = Promise.allSettled(work);
   await vi.advanceTimersByTimeAsync(1000);
@@ -76,7 +84,7 @@ test('marks go after the ink, once, and what comes next is not thrown away', asy
   await settle(grading.nextAnswer(5));
   await vi.advanceTimersByTimeAsync(95_700);
   inkArrives = false;
-  const send = (seconds: number) => reply(`mark after ${seconds}`);
+  const send = giving((seconds) => reply(`mark after ${seconds}`));
   await settle(grading.save(send), grading.save(send), grading.skip(), grading.leave());
   expect(asked).toEqual(['ink', 'next answer 5', 'ink', 'mark after 96']);
   expect(grading.state.now).toMatchObject({ held: { record: { id: 2 } }, busy: false });
@@ -91,10 +99,10 @@ test('a save that fails leaves everything for another try, with the same time', 
   replies = [answer(1), new Error('no line') as never, { answer: null, stats: { pending: 0 } }];
   await settle(grading.nextAnswer(null));
   const times: number[] = [];
-  const send = (seconds: number) => {
+  const send = giving((seconds) => {
     times.push(seconds);
     return reply('mark');
-  };
+  });
   const [first] = await settle(grading.save(send));
   expect(first).toMatchObject({ status: 'rejected' });
   expect(grading.state.now).toMatchObject({
@@ -106,6 +114,49 @@ test('a save that fails leaves everything for another try, with the same time', 
   await settle(grading.save(send));
   expect(times[1]).toBe(times[0]);
   expect(grading.state.now).toMatchObject({ held: null, done: true, stats: { pending: 0 } });
+});
+
+test('marks that arrived though no answer came are not handed in again', async () => {
+  const { grading } = open();
+  replies = [script(1)];
+  await settle(grading.nextScript());
+  const request = { method: 'POST', path: '', query: {}, headers: {} };
+  const failure = new HttpFailure('connectionError', request);
+  const send = vi.fn().mockRejectedValue(failure);
+  replies = [script(2)];
+  await settle(grading.save({ send, hasArrived: () => true, note: '7 নম্বর সংরক্ষিত' }));
+  expect(send).toHaveBeenCalledTimes(1);
+  expect(grading.state.now).toMatchObject({ held: { turn: 2 }, note: '7 নম্বর সংরক্ষিত' });
+});
+
+test('a script that was passed over closes, also when no next one comes', async () => {
+  const { grading } = open();
+  replies = [script(1), new Error('no line') as never];
+  await settle(grading.nextScript());
+  await settle(grading.skip());
+  expect(grading.state.now).toMatchObject({ held: null, busy: false });
+  expect(grading.state.now.error).toContain('no line');
+});
+
+test('whoever leaves the page gives its script back, also in the middle of a fetch', async () => {
+  const { grading, page } = open();
+  replies = [script(1), script(2)];
+  await settle(grading.nextScript());
+  const skipped = grading.skip();
+  page.shown = false;
+  void grading.end();
+  await settle(skipped);
+  expect(asked).not.toContain('next script but 1');
+  expect(asked.filter((call) => call === 'skip script 1')).toHaveLength(1);
+
+  const late = open();
+  replies = [script(3)];
+  const fetched = late.grading.nextScript();
+  await vi.advanceTimersByTimeAsync(15);
+  late.page.shown = false;
+  void late.grading.end();
+  await settle(fetched);
+  expect(asked).toContain('skip script 3');
 });
 
 test('what was passed over is not offered again; what was only left may be', async () => {
@@ -168,7 +219,7 @@ test('a single script closes the page once it is finished', async () => {
   await settle();
   // An id that came as text is none.
   expect(grading.state.now).toMatchObject({ meId: 4, setup: { byScript: true, byTotal: false } });
-  await settle(grading.save(() => reply('mark'), 'তানিয়া — 7 নম্বর সংরক্ষিত'));
+  await settle(grading.save(giving(() => reply('mark'), 'তানিয়া — 7 নম্বর সংরক্ষিত')));
   expect(page.close.mock.calls).toEqual([[true]]);
   expect(currentSnack.now?.text).toBe('তানিয়া — 7 নম্বর সংরক্ষিত');
 

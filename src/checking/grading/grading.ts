@@ -1,11 +1,13 @@
 import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
-import { sendWaitingInk } from '../../ink/page_sends';
+import { steadyNow } from '../../device/steady_clock';
 import { loadPhotosAhead } from '../../ink/picture/photos';
+import { isWaitingInkKept, openPages, sendWaitingInk } from '../../ink/saving/waiting_ink';
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
-import { errorMessage } from '../../util/failure';
+import { errorMessage, HttpFailure, withLimit } from '../../util/failure';
 import { asId, asList, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
+import { dropEntry } from './entries';
 import { type ExamSetup, NO_SETUP, readMe, readSetup } from './exam_setup';
 import { type Held, scriptIdOf } from './held';
 import { LookAhead } from './look_ahead';
@@ -43,6 +45,24 @@ interface About {
   submission: number | null;
 }
 
+/** How marks are handed in. */
+interface Giving {
+  /** Gets the seconds that the teacher took. */
+  send: (seconds: number) => Promise<JsonMap>;
+  /** Whether the script, as it is now, has exactly these marks: the answer may have been lost. */
+  hasArrived: (script: JsonMap) => boolean;
+  /** Tells of it afterwards. */
+  note?: string;
+}
+
+/** So long somebody waits for a script that is on its way back, or to hear what became of marks. */
+const PATIENCE = 5000;
+
+/** Where the backend has said no to the marks themselves, they are not there. */
+const mayHaveArrived = (failure: unknown): boolean =>
+  failure instanceof HttpFailure &&
+  (failure.status === null || failure.status >= 500 || [403, 409].includes(failure.status));
+
 const TOOLS = { calls: CheckerApi, sendInk: sendWaitingInk, loadPhotos: loadPhotosAhead };
 
 /** One teacher at the scripts of one exam: what lies open, and how the next one comes. */
@@ -66,8 +86,14 @@ export class Grading {
   readonly #watch = new Stopwatch();
   readonly #ahead: LookAhead;
   #turn = 0;
+  /** The script that nobody else gets, because it has been opened here. */
+  #taken: number | null = null;
+  #acting: Promise<void> = Promise.resolve();
   /** A script that was left is on its way back. Whichever page asks for scripts or counts waits for it. */
   static #leaving: Promise<void> = Promise.resolve();
+
+  static readonly #left = (): Promise<void> =>
+    withLimit(Grading.#leaving, PATIENCE).catch(() => {});
 
   constructor(
     readonly about: About,
@@ -95,19 +121,23 @@ export class Grading {
     if (this.isSingle) void this.#once(() => this.#openSingle());
   }
 
-  /** The page has gone. Ink that could not be sent waits for the next try, and the teacher is told. */
+  /**
+   * The page has gone, whichever way: the others may have its script. Ink that could not be sent goes
+   * out by itself later, and the teacher is told.
+   */
   async end(): Promise<void> {
     this.#ahead.stop();
+    Grading.#leaving = this.#acting.then(() => this.#giveBack());
     const isAllThere = await this.tools.sendInk();
     // Who has to sign in again is told that, and not of the line.
     if (isAllThere || Api.I.token === null) return;
-    showSnack('কিছু দাগ এখনো সার্ভারে যায়নি — ইন্টারনেট ফিরলে খাতাটি আবার খুলুন, দাগ নিজে থেকেই যাবে।', {
-      seconds: 8,
-    });
+    const isKept = await isWaitingInkKept();
+    const until = isKept ? '' : '\nততক্ষণ অ্যাপ বন্ধ করবেন না।';
+    showSnack(`কিছু দাগ এখনো সার্ভারে যায়নি — ইন্টারনেট ফিরলে নিজে থেকেই যাবে।${until}`, { seconds: 8 });
   }
 
   readonly loadStats = async (): Promise<void> => {
-    await Grading.#leaving;
+    await Grading.#left();
     try {
       const stats = await this.tools.calls.checkerStats(this.about.examId);
       const setup = readSetup(stats);
@@ -119,7 +149,7 @@ export class Grading {
 
   /** Every script of the exam. */
   readonly scripts = async (): Promise<JsonMap> => {
-    await Grading.#leaving;
+    await Grading.#left();
     return this.tools.calls.checkerScripts(this.about.examId);
   };
 
@@ -132,27 +162,43 @@ export class Grading {
   readonly nextScript = (): Promise<void> => this.#begin('script');
 
   /**
-   * Sends marks, all ink before them, and opens what the reply brings. `send` gets the seconds that
-   * the teacher took, and `note` tells of it afterwards. Fails as `send` does; then everything is as
-   * it was. While something else is under way it does nothing.
+   * Hands marks in, all ink before them, and opens what comes next. Fails as the request does; then
+   * everything is as it was. While something else is under way it does nothing.
    */
-  readonly save = (send: (seconds: number) => Promise<JsonMap>, note?: string): Promise<void> =>
-    this.#onHeld(async ({ is }) => {
+  readonly save = ({ send, hasArrived, note }: Giving): Promise<void> =>
+    this.#onHeld(async (held) => {
       // What was said of the try before is over.
       currentSnack.now = null;
       this.#watch.stop();
       await this.tools.sendInk();
-      const reply = await send(this.#watch.seconds);
+      const askedAt = steadyNow();
+      const reply = await send(this.#watch.seconds).catch(async (failure: unknown) => {
+        if (await this.#isGiven(held, hasArrived, failure)) return null;
+        // Who has left meanwhile reads it all the same.
+        if (!this.page.shown) showSnack(errorMessage(failure), { seconds: 8 });
+        throw failure;
+      });
+      dropEntry(held);
+      this.#taken = null;
+      if (!this.page.shown && note !== undefined) showSnack(note);
       if (this.isSingle) return this.#finish(true, note);
       if (note !== undefined) this.#change({ note });
-      this.#open(is, reply);
+      if (reply) this.#open(held.is, reply, askedAt);
+      else await this.#next(held.is);
     });
+
+  /** Looks before it says no: the marks may be there, though no answer came. */
+  async #isGiven(held: Held, hasArrived: Giving['hasArrived'], failure: unknown): Promise<boolean> {
+    if (!mayHaveArrived(failure)) return false;
+    const script = this.tools.calls.checkerSubmission(scriptIdOf(held));
+    return withLimit(script, PATIENCE).then(hasArrived, () => false);
+  }
 
   /** Leaves the item to the others and opens the next one. With a `note` something was done to it. */
   readonly skip = (note?: string): Promise<void> =>
     this.#onHeld(async (held) => {
       if (held.is === 'script') this.skipped.add(scriptIdOf(held));
-      await this.#release(held);
+      await this.#pass(held);
       if (this.isSingle) return this.#finish(note === undefined ? undefined : true);
       if (note !== undefined) this.#change({ note });
       await this.#next(held.is);
@@ -163,7 +209,7 @@ export class Grading {
     const { held, busy } = this.state.now;
     if (!held || busy) return;
     // An answer stays the teacher's own: it is the first that comes again.
-    if (held.is === 'script') Grading.#leaving = this.#release(held);
+    if (held.is === 'script') Grading.#leaving = this.#giveBack();
     if (this.isSingle) {
       this.#finish();
       return;
@@ -182,17 +228,15 @@ export class Grading {
       if (now !== held) return;
       await this.tools.sendInk();
       await this.tools.calls.checkerReturn(scriptIdOf(held), reason);
+      dropEntry(held);
+      this.#taken = null;
       isBack = true;
     });
     if (!isBack || !this.page.shown) return;
     const told = 'খাতাটি ফেরত পাঠানো হয়েছে।';
     if (this.isSingle) return this.#finish(true, told);
     showSnack(told);
-    void this.#once(async () => {
-      await this.#next(held.is);
-      // Nobody marks what is with its student again.
-      if (this.state.now.held === held) this.#change({ held: null });
-    });
+    void this.#once(() => this.#next(held.is));
   }
 
   #change(changes: Partial<GradingState>): void {
@@ -203,11 +247,9 @@ export class Grading {
   async #once(action: () => Promise<void>): Promise<void> {
     if (this.state.now.busy) return;
     this.#change({ busy: true });
-    try {
-      await action();
-    } finally {
-      this.#change({ busy: false });
-    }
+    const acting = action().finally(() => this.#change({ busy: false }));
+    this.#acting = acting.catch(() => {});
+    await acting;
   }
 
   async #onHeld(action: (held: Held) => Promise<void>): Promise<void> {
@@ -215,15 +257,21 @@ export class Grading {
     if (held) await this.#once(() => action(held));
   }
 
-  /** The others may have it. A failure keeps nobody from going on. */
-  async #release(held: Held): Promise<void> {
+  /** The others may have it. A failure keeps nobody from going on, and neither does a dead line. */
+  async #pass({ is, record }: Held): Promise<void> {
+    if (is === 'script') return this.#giveBack();
     await this.tools.sendInk();
-    const id = asId(held.record.id) ?? 0;
-    const released =
-      held.is === 'answer'
-        ? this.tools.calls.checkerSkip(id)
-        : this.tools.calls.checkerSkipScript(scriptIdOf(held));
-    await released.catch(() => {});
+    const passed = this.tools.calls.checkerSkip(asId(record.id) ?? 0);
+    await withLimit(passed, PATIENCE).catch(() => {});
+    this.#taken = null;
+  }
+
+  async #giveBack(): Promise<void> {
+    const taken = this.#taken;
+    if (taken === null) return;
+    this.#taken = null;
+    await this.tools.sendInk();
+    await withLimit(this.tools.calls.checkerSkipScript(taken), PATIENCE).catch(() => {});
   }
 
   #finish(result?: true, told?: string): void {
@@ -242,13 +290,14 @@ export class Grading {
 
   async #openSingle(): Promise<void> {
     this.#change({ error: null });
-    await Grading.#leaving;
+    await Grading.#left();
     await this.tools.sendInk();
+    const askedAt = steadyNow();
     try {
       const script = await this.tools.calls.checkerSubmission(this.about.submission!, {
         claim: true,
       });
-      this.#open('script', { script });
+      this.#open('script', { script }, askedAt);
     } catch (failure) {
       this.#change({ error: errorMessage(failure) });
     }
@@ -259,26 +308,25 @@ export class Grading {
     this.#change({ error: null });
     const { examId } = this.about;
     // It may be the next one again, and must not be given away after that.
-    await Grading.#leaving;
+    await Grading.#left();
+    const askedAt = steadyNow();
     try {
       const reply = await (is === 'answer'
         ? this.tools.calls.checkerNext(examId, this.questionId)
         : this.tools.calls.checkerNextScript(examId, this.skipped));
-      this.#open(is, reply);
+      this.#open(is, reply, askedAt);
     } catch (failure) {
-      const error = errorMessage(failure);
-      this.#change({ error });
-      // The item before still covers the line that says so.
-      if (this.state.now.held && this.page.shown) showSnack(error);
+      // The item before is somebody else's by now, or done.
+      this.#change({ held: null, error: errorMessage(failure) });
     }
   }
 
-  #open(is: Held['is'], reply: JsonMap): void {
+  #open(is: Held['is'], reply: JsonMap, askedAt: number): void {
     const record = reply[is] ?? null;
     if (record !== null && !isMap(record)) throw new TypeError(`${is}: ${asText(record)}`);
     const { stats, meId } = this.state.now;
     const turn = ++this.#turn;
-    const held = record && { turn, is, record, pages: asList(record.pages).filter(isMap) };
+    const held = record && this.#lay({ turn, is, record, pages: [] }, askedAt);
     this.#change({
       held,
       done: !held,
@@ -286,7 +334,18 @@ export class Grading {
       meId: (record && readMe(record)) ?? meId,
     });
     this.#watch.restart();
-    if (!held || !this.page.shown) return;
+    if (!held) return;
+    if (!this.page.shown) return void this.#giveBack();
     void this.#ahead.from(held, { isLast: this.isSingle, staysWith: this.questionId });
+  }
+
+  /** Its pages have all ink that this teacher has drawn there: no label is left out of a total. */
+  #lay(held: Held, askedAt: number): Held {
+    const scriptId = scriptIdOf(held);
+    // An answer that was only left had kept its script.
+    if (this.#taken !== null && this.#taken !== scriptId) void this.#giveBack();
+    this.#taken = scriptId;
+    const pages = asList(held.record.pages).filter(isMap);
+    return { ...held, pages: openPages(scriptId, pages, askedAt) };
   }
 }

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { CheckerApi } from '../../api/checker_calls';
 import { MultiChips } from '../../kit/fields/chips';
 import { TextField } from '../../kit/fields/text_field';
@@ -8,6 +7,8 @@ import { Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asId, asList, asMap, asNum, asText, type JsonMap } from '../../util/parse';
+import { areGiven } from '../totals/question_marks';
+import { useEntry } from './entries';
 import { MarkChoice } from './mark_choice';
 import { markSteps } from './mark_steps';
 import { useMarkingKeys } from './marking_keys';
@@ -24,29 +25,37 @@ const QUICK_COMMENTS = [
 ].map((comment) => ({ value: comment, label: comment }));
 
 /** What one answer was asked, and what the teacher gives for it. */
-export function MarkPanel({ grading, held: { record } }: ModeProps) {
+export function MarkPanel({ grading, held }: ModeProps) {
   const page = usePage();
+  const { record } = held;
   const question = asMap(record.question);
-  const [mark, setMark] = useState(asNum(record.awarded));
-  const [comment, setComment] = useState(asText(record.comment));
-  const [chips, setChips] = useState(() => asList(record.chips).map(asText));
+  const [entered, setEntered] = useEntry(held, () => ({
+    mark: asNum(record.awarded),
+    comment: asText(record.comment),
+    chips: asList(record.chips).map(asText),
+  }));
+  const { mark, comment, chips } = entered;
+  const enter = (changes: Partial<typeof entered>) =>
+    setEntered((before) => ({ ...before, ...changes }));
 
   const save = () => {
     if (grading.state.now.busy) return;
     if (mark === null) return void showSnack('আগে নম্বর বেছে নিন।');
     const { questionId } = grading;
+    const id = asId(record.id) ?? 0;
     const given = { marks: mark, comment: comment.trim(), chips, questionId };
     return page.attempt(() =>
-      grading.save((seconds) =>
-        CheckerApi.checkerMark(asId(record.id) ?? 0, { ...given, seconds }),
-      ),
+      grading.save({
+        send: (seconds) => CheckerApi.checkerMark(id, { ...given, seconds }),
+        hasArrived: (script) => areGiven([{ ...given, answer_id: id }], script),
+      }),
     );
   };
 
   useMarkingKeys((key) => {
     if (key === 'Enter') return save;
     const given = key === '0' ? 0 : markSteps(question)[Number(key) - 1];
-    return given === undefined ? undefined : () => setMark(given);
+    return given === undefined ? undefined : () => enter({ mark: given });
   });
 
   return (
@@ -55,13 +64,23 @@ export function MarkPanel({ grading, held: { record } }: ModeProps) {
         <About record={record} question={question} />
         <Divider />
         <Text note>নম্বর</Text>
-        <MarkChoice grading={grading} question={question} mark={mark} onChange={setMark} />
+        <MarkChoice
+          grading={grading}
+          question={question}
+          mark={mark}
+          onChange={(given) => enter({ mark: given })}
+        />
         <Text note>দ্রুত মন্তব্য</Text>
-        <MultiChips label="দ্রুত মন্তব্য" choices={QUICK_COMMENTS} values={chips} onChange={setChips} />
+        <MultiChips
+          label="দ্রুত মন্তব্য"
+          choices={QUICK_COMMENTS}
+          values={chips}
+          onChange={(chosen) => enter({ chips: chosen })}
+        />
         <TextField
           label="মন্তব্য (ঐচ্ছিক)"
           value={comment}
-          onChange={setComment}
+          onChange={(text) => enter({ comment: text })}
           lines={[1, 3]}
           enterKeyHint="enter"
         />

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { type RefObject, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { isUncovered, layered } from '../../kit/page/navigator';
 import { usePage } from '../../kit/page/page_context';
 import { ascii } from '../../util/digits';
@@ -13,7 +13,8 @@ const TYPING = 'input, textarea, select, [contenteditable]';
 export function useMarkingKeys(keys: (key: string) => (() => unknown) | undefined): void {
   const page = usePage();
   const effectOf = useEffectEvent(keys);
-  useEffect(() => {
+  // At once: who sees an item may press a key for it.
+  useLayoutEffect(() => {
     const press = (event: KeyboardEvent) => {
       const { target, ctrlKey, altKey, metaKey, shiftKey } = event;
       if (ctrlKey || altKey || metaKey || shiftKey || event.isComposing || event.repeat) return;
@@ -42,7 +43,7 @@ export const keysToPage = (from: Element): void =>
 export function useKeysOnPage(turn: number): RefObject<HTMLDivElement | null> {
   const box = useRef<HTMLDivElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the fields of the item before have gone, and the focus with them
-  useEffect(() => keysToPage(box.current!), [turn]);
+  useLayoutEffect(() => keysToPage(box.current!), [turn]);
   return box;
 }
 

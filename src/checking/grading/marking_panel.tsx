@@ -31,7 +31,7 @@ export function MarkingPanel({ grading, message, onSave, children }: Props) {
             kind="text"
             icon={<SkipForward size={18} />}
             disabled={busy}
-            onPress={() => void grading.skip()}
+            onPress={() => grading.skip()}
           >
             এড়িয়ে যান
           </Button>
@@ -53,7 +53,7 @@ export function MarkingPanel({ grading, message, onSave, children }: Props) {
               </Text>
             )
           )}
-          <Button icon={<Check size={20} />} busy={busy} onPress={() => void onSave()}>
+          <Button icon={<Check size={20} />} busy={busy} onPress={() => onSave()}>
             {busy ? 'সংরক্ষণ হচ্ছে…' : 'সংরক্ষণ ও পরের খাতা'}
           </Button>
         </Column>

@@ -1,4 +1,6 @@
 import { preferences } from '../../device/preferences';
+import { useMedia } from '../../kit/look/use_media';
+import { useIsWide } from '../../kit/look/wide';
 import { Value } from '../../util/value';
 
 const KEY = 'khata_pane_open';
@@ -9,4 +11,10 @@ export const paneOpen = new Value(preferences.text(KEY) !== 'false');
 export function togglePane(): void {
   paneOpen.now = !paneOpen.now;
   preferences.setText(KEY, String(paneOpen.now));
+}
+
+/** A phone held sideways has none: the script needs all of it. The stylesheets know it by the same words. */
+export function useRoomForPane(): boolean {
+  const isLow = useMedia('(min-width: 560px) and (max-width: 960px) and (max-height: 480px)');
+  return useIsWide() && !isLow;
 }

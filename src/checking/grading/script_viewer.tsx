@@ -1,17 +1,17 @@
 import './script_viewer.css';
 import { Maximize } from 'lucide-react';
 import { useState } from 'react';
-import { CheckerApi } from '../../api/checker_calls';
 import { PageMarker } from '../../ink/marker/page_marker';
 import { pageLabel } from '../../ink/model/page_ink';
 import { openPagesFullscreen } from '../../ink/pages/open_pages';
 import { PageStrip } from '../../ink/pages/page_strip';
+import { savesOf } from '../../ink/saving/script_saves';
 import { Box } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { asText, type JsonMap } from '../../util/parse';
 import type { Grading } from './grading';
-import type { Held } from './held';
+import { type Held, scriptIdOf } from './held';
 
 interface Props {
   grading: Grading;
@@ -31,12 +31,12 @@ interface Props {
 export function ScriptViewer({ grading, held, meId = null, onPages, startDrawing = false }: Props) {
   const { setup, busy } = useValue(grading.state);
   const [known, setKnown] = useState(held);
-  const [pages, setPages] = useState(() => copies(held.pages));
+  const [pages, setPages] = useState(held.pages);
   const [at, setAt] = useState(0);
   const [visits, setVisits] = useState(0);
   if (held !== known) {
     setKnown(held);
-    setPages(copies(held.pages));
+    setPages(held.pages);
     setAt(0);
   }
 
@@ -56,8 +56,8 @@ export function ScriptViewer({ grading, held, meId = null, onPages, startDrawing
     onPages?.(pages);
   };
   const tools = {
+    ...savesOf(scriptIdOf(held)),
     canDraw: setup.canAnnotate,
-    onSaveInk: saveInk,
     meId,
     startDrawing,
     onChanged: changed,
@@ -77,6 +77,8 @@ export function ScriptViewer({ grading, held, meId = null, onPages, startDrawing
           // Whether one may draw can be known later than the page.
           key={`${visits} ${setup.canAnnotate}`}
           {...tools}
+          // A label that is written while the marks go out would be in none of them.
+          isResting={busy}
           page={page}
           multiPage={last > 0}
           hasPrev={at > 0}
@@ -109,13 +111,6 @@ export function ScriptViewer({ grading, held, meId = null, onPages, startDrawing
   );
 }
 
-/** Ink that is drawn is in these, whatever happens to the reply that they came with. */
-const copies = (pages: readonly JsonMap[]): readonly JsonMap[] =>
-  pages.map((page) => ({ ...page }));
-
-const saveInk = (pageId: number, strokes: JsonMap[], texts: JsonMap[]) =>
-  CheckerApi.checkerAnnotate(pageId, strokes, texts);
-
 const NoPages = () => (
   <div className="script-viewer-empty">
     <Text color="error" align="center">
@@ -124,18 +119,18 @@ const NoPages = () => (
   </div>
 );
 
-const FLAWS: Record<string, string> = {
-  BLUR: 'ছবিটি ঝাপসা হতে পারে',
-  DARK: 'ছবিটি অন্ধকার',
-  TINY: 'ছবিটি ছোট',
-};
+const FLAWS = new Map([
+  ['BLUR', 'ছবিটি ঝাপসা হতে পারে'],
+  ['DARK', 'ছবিটি অন্ধকার'],
+  ['TINY', 'ছবিটি ছোট'],
+]);
 
 /** What is wrong with the photo. A flaw that this client doesn't know is still one. */
 const AboutPhoto = ({ flag }: { flag: string }) =>
   flag && (
     <Box background="error-container" padding={[4, 12]} minHeight={8}>
       <Text size={13} color="on-error-container">
-        {FLAWS[flag]}
+        {FLAWS.get(flag)}
       </Text>
     </Box>
   );

@@ -1,5 +1,5 @@
 import { BookOpenText, CircleCheckBig, Play, SquarePen } from 'lucide-react';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Button, Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
@@ -12,11 +12,28 @@ import { ScriptListSection } from '../list/script_list_section';
 import type { Grading } from './grading';
 import { Waiting } from './waiting';
 
+interface Props {
+  grading: Grading;
+  title?: string | null;
+  /** No script lies over it. */
+  seen: boolean;
+}
+
 /** How much is left to mark, the ways to begin, and every script of the exam. */
-export function StartView({ grading, title }: { grading: Grading; title?: string | null }) {
+export function StartView({ grading, title, seen }: Props) {
   const page = usePage();
   const [visits, setVisits] = useState(0);
   const { stats, setup, error, done } = useValue(grading.state);
+  const ways = useRef<HTMLDivElement>(null);
+  const [wasSeen, setWasSeen] = useState(seen);
+  if (seen !== wasSeen) {
+    setWasSeen(seen);
+    if (seen) setVisits(visits + 1);
+  }
+  // Enter goes on with the next script, and the list stays where it is.
+  useEffect(() => {
+    if (visits > 0) ways.current?.querySelector('button')?.focus({ preventScroll: true });
+  }, [visits]);
   if (!stats) return <Waiting error={error} />;
   const { examId } = grading.about;
   const openScript = async (submission: number) => {
@@ -28,17 +45,19 @@ export function StartView({ grading, title }: { grading: Grading; title?: string
   return (
     <Column gap={12} padding={[12, 0]}>
       <ResponsiveCenter maxWidth={760} padding={[0, 16]}>
-        <Column gap={12}>
-          {error !== null && <Text color="error">{error}</Text>}
-          {done && <Done isOwn={setup.byTotal && setup.mine !== null} />}
-          {setup.byTotal ? (
-            <TotalStart grading={grading} stats={stats} />
-          ) : (
-            <QuestionStart grading={grading} stats={stats} />
-          )}
-        </Column>
+        <div ref={ways}>
+          <Column gap={12}>
+            {error !== null && <Text color="error">{error}</Text>}
+            {done && <Done isOwn={setup.byTotal && setup.mine !== null} />}
+            {setup.byTotal ? (
+              <TotalStart grading={grading} stats={stats} />
+            ) : (
+              <QuestionStart grading={grading} stats={stats} />
+            )}
+          </Column>
+        </div>
       </ResponsiveCenter>
-      <ScriptListSection key={visits} load={grading.scripts} onOpen={openScript} />
+      <ScriptListSection visits={visits} load={grading.scripts} onOpen={openScript} />
     </Column>
   );
 }
@@ -80,7 +99,7 @@ function TotalStart({ grading, stats }: StartProps) {
         disabled={left === 0}
         busy={busy}
         autoFocus
-        onPress={() => void grading.nextScript()}
+        onPress={() => grading.nextScript()}
       >
         খাতা দেখা শুরু করুন
       </Button>
@@ -93,7 +112,7 @@ function TotalStart({ grading, stats }: StartProps) {
 function QuestionStart({ grading, stats }: StartProps) {
   const { setup, busy } = useValue(grading.state);
   const isOver = (asInt(stats.pending) ?? 0) === 0;
-  const startAny = () => void grading.nextAnswer(null);
+  const startAny = () => grading.nextAnswer(null);
   return (
     <>
       <Card gap={12}>
@@ -107,7 +126,7 @@ function QuestionStart({ grading, stats }: StartProps) {
               disabled={isOver}
               busy={busy}
               autoFocus
-              onPress={() => void grading.nextScript()}
+              onPress={() => grading.nextScript()}
             >
               খাতা ধরে দেখুন
             </Button>
@@ -144,14 +163,14 @@ function QuestionStart({ grading, stats }: StartProps) {
           key={question.id}
           question={question}
           disabled={busy}
-          onPress={() => void grading.nextAnswer(question.id)}
+          onPress={() => grading.nextAnswer(question.id)}
         />
       ))}
     </>
   );
 }
 
-function QuestionRow(props: { question: RecordMap; disabled: boolean; onPress: () => void }) {
+function QuestionRow(props: { question: RecordMap; disabled: boolean; onPress: () => unknown }) {
   const { question } = props;
   const pending = asInt(question.pending) ?? 0;
   return (

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Chips } from '../../kit/fields/chips';
 import { Button, Spinner } from '../../kit/look/button';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
@@ -12,15 +12,21 @@ import { ScriptFigures } from './script_figures';
 
 interface Props {
   load: () => Promise<JsonMap>;
+  /** Whenever it grows somebody is back from a script: the rows stay until they are there anew. */
+  visits: number;
   onOpen: (scriptId: number) => unknown;
 }
 
 /**
  * Every script of an exam and how far each has come, at the foot of a page. A backend that has no
- * such list leaves no room for one. Another `key` loads it anew.
+ * such list leaves no room for one.
  */
-export function ScriptListSection({ load, onOpen }: Props) {
+export function ScriptListSection({ load, visits, onOpen }: Props) {
   const scripts = useLoad(load, [load]);
+  const renew = useEffectEvent(() => void scripts.renew());
+  useEffect(() => {
+    if (visits > 0) renew();
+  }, [visits]);
   const { state } = scripts;
   if (state.is === 'failed' && isMissing(state.failure)) return null;
   return (

@@ -88,7 +88,7 @@ function Waiting({
           const id = asInt(event.event_id) ?? 0;
           const view = <CheckerEventScreen id={id} title={asText(event.title)} />;
           // Beside the sidebar a script would close, marks and all, when a tablet is turned.
-          const mark = () => void open(view, rootNavigator);
+          const mark = () => open(view, rootNavigator);
           // biome-ignore lint/suspicious/noArrayIndexKey: an entry may lack its id
           return <EventCard key={index} event={event} onOpen={mark} />;
         })}
@@ -104,7 +104,7 @@ function Waiting({
           const id = asText(course.id) || 'none';
           const view = <CheckerCourseScreen course={id} title={asText(course.title) || 'কোর্স'} />;
           // biome-ignore lint/suspicious/noArrayIndexKey: an entry may lack its id
-          return <CourseCard key={index} course={course} onOpen={() => void open(view)} />;
+          return <CourseCard key={index} course={course} onOpen={() => open(view)} />;
         })}
       </Cards>
     </>

@@ -41,7 +41,7 @@ export function TeacherProfileCard() {
         ))}
       </Figures>
       <Courses of={asList(courses).map(asMap)} />
-      <Button kind="text" icon={<UserRoundCog size={18} />} onPress={() => void edit()}>
+      <Button kind="text" icon={<UserRoundCog size={18} />} onPress={edit}>
         প্রোফাইল সম্পাদনা (নাম, ছবি, পাসওয়ার্ড)
       </Button>
     </Card>

@@ -1,4 +1,4 @@
-import { asMap, asNum, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { asMap, asNum, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
 
 /** What a teacher gives for one question of a script. */
 export interface GivenMark {
@@ -34,6 +34,15 @@ export const itemsToSend = (answers: readonly RecordMap[], given: GivenMarks): J
     marks: given.get(id)?.mark,
     comment: given.get(id)?.comment.trim(),
   }));
+
+/** Whether the script, as it is now, has these very marks and comments. */
+export function areGiven(items: readonly JsonMap[], script: JsonMap): boolean {
+  const given = marksSoFar(asRecords(script.answers));
+  return items.every(({ answer_id: id, marks, comment }) => {
+    const now = given.get(Number(id));
+    return now?.mark === marks && now?.comment === comment;
+  });
+}
 
 /** What the script has by now, and what it could have, the other teachers' questions included. */
 export function sumLine(answers: readonly RecordMap[], given: GivenMarks): string {

@@ -4,6 +4,7 @@ import { Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asMap, asRecords, asText } from '../../util/parse';
+import { useEntry } from '../grading/entries';
 import { scriptIdOf } from '../grading/held';
 import { markSteps } from '../grading/mark_steps';
 import { useMarkingKeys } from '../grading/marking_keys';
@@ -11,6 +12,7 @@ import { MarkingPanel } from '../grading/marking_panel';
 import type { ModeProps } from '../grading/mode_view';
 import { AnswerBlock, answerInFocus, focusAnswer } from './answer_block';
 import {
+  areGiven,
   firstUnmarked,
   type GivenMark,
   isOwn,
@@ -24,7 +26,7 @@ export function ScriptMarkPanel({ grading, held }: ModeProps) {
   const page = usePage();
   const { submission, student, answers: all } = held.record;
   const [answers] = useState(() => asRecords(all));
-  const [given, setGiven] = useState(() => marksSoFar(answers));
+  const [given, setGiven] = useEntry(held, () => marksSoFar(answers));
   const [message, setMessage] = useState<string | null>(null);
 
   const give = (id: number, changes: Partial<GivenMark>) => {
@@ -49,9 +51,10 @@ export function ScriptMarkPanel({ grading, held }: ModeProps) {
     setMessage(null);
     const next = !grading.isSingle;
     return page.attempt(() =>
-      grading.save((seconds) =>
-        CheckerApi.checkerMarkScript(scriptIdOf(held), { items, seconds, next }),
-      ),
+      grading.save({
+        send: (seconds) => CheckerApi.checkerMarkScript(scriptIdOf(held), { items, seconds, next }),
+        hasArrived: (script) => areGiven(items, script),
+      }),
     );
   };
 

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CheckerApi } from '../../api/checker_calls';
 import type { JsonMap } from '../../util/parse';
 import { Grading } from '../grading/grading';
@@ -11,7 +11,14 @@ const ticked = (...marks: string[]): JsonMap => ({
   annotations: { ...(page(...marks).annotations as JsonMap), strokes: [{ p: [0, 0, 1, 1] }] },
 });
 
-afterEach(() => void vi.restoreAllMocks());
+beforeEach(() => {
+  vi.stubGlobal('window', new EventTarget());
+  vi.stubGlobal('document', { visibilityState: 'visible' });
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
 
 /** A teacher has this script open; `skipped` hears what was passed over. */
 async function open(record: JsonMap) {
@@ -60,6 +67,28 @@ test('a stored total is not replaced by labels that were there already', async (
   const { total } = await open({ pages: [page('5')], manual_total: 12.25 });
   total.inkChanged([ticked('5')]);
   expect(total.state.now).toMatchObject({ text: '12.25', isSum: false });
+});
+
+test('the first examiner’s total is changed by the second one’s hand, not by labels', async () => {
+  const part = { part: 'all', round: 2, first_marks: 12 };
+  const { total } = await open({ pages: [page('5')], manual_total: 12, part });
+  total.inkChanged([page('5', '2')]);
+  expect(total.state.now.text).toBe('12');
+  total.type('13');
+  total.inkChanged([page('5')]);
+  expect(total.state.now.text).toBe('13');
+});
+
+test('a typed total is there again after the way back, unless somebody has given another', async () => {
+  const record = { submission: { id: 77 }, pages: [page()] };
+  const { total } = await open(record);
+  total.type('11');
+  expect((await open(record)).total.state.now).toMatchObject({ text: '11', isSum: false });
+  expect((await open({ ...record, manual_total: 4 })).total.state.now.text).toBe('4');
+
+  const again = await open(record);
+  await again.total.submit(ask);
+  expect((await open(record)).total.state.now.text, 'handed in').toBe('');
 });
 
 test.each([

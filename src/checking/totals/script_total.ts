@@ -2,12 +2,14 @@ import { CheckerApi } from '../../api/checker_calls';
 import { parseMarkText } from '../../ink/model/marks';
 import { bn } from '../../util/digits';
 import { errorMessage } from '../../util/failure';
-import { asInt, asMap, asNum, asText, isMap, type JsonMap } from '../../util/parse';
+import { asFlag, asInt, asList, asMap, asNum, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { markText } from '../../widgets/scripts/script_lines';
+import { dropEntry, entryOf, keepEntry } from '../grading/entries';
 import type { Grading } from '../grading/grading';
 import { type Held, scriptIdOf } from '../grading/held';
 import { readInk, type ScriptInk } from './script_ink';
+import { isSecondRound } from './told_of_script';
 
 export interface TotalState {
   /** As it stands in the entry. */
@@ -28,6 +30,8 @@ export class ScriptTotal {
   /** Nothing where one teacher checks the whole script. */
   readonly part: JsonMap | null;
   readonly most: number;
+  /** The first examiner's total stands in the entry: only the second one changes it, by hand. */
+  readonly #approves: boolean;
 
   constructor(
     private readonly grading: Grading,
@@ -38,24 +42,31 @@ export class ScriptTotal {
     this.part = isMap(part) ? part : null;
     this.most = asNum(total_max) ?? 0;
     const ink = readInk(held.pages, held.record, meId);
+    const typed = entryOf(held);
     const isStored = typeof stored === 'number';
+    this.#approves = isStored && this.part !== null && isSecondRound(this.part);
     this.state = new Value<TotalState>({
-      text: markText(isStored ? stored : ink.sum),
-      isSum: !isStored && ink.sum !== null,
+      text: typeof typed === 'string' ? typed : markText(isStored ? stored : ink.sum),
+      isSum: typed === undefined && !isStored && ink.sum !== null,
       message: null,
       ink,
     });
   }
 
-  readonly type = (text: string): void => this.#change({ text, isSum: false });
+  readonly type = (text: string): void => {
+    keepEntry(this.held, text);
+    this.#change({ text, isSum: false });
+  };
 
   /** The pages have other ink. Another sum takes the entry's place; a mere tick leaves it alone. */
   readonly inkChanged = (pages: readonly JsonMap[]): void => {
     const before = this.state.now;
     const ink = readInk(pages, this.held.record, this.meId);
     this.#change({ ink });
+    if (this.#approves) return;
     if (ink.sum !== null) this.#change({ message: null });
     if (markText(ink.sum) === markText(before.ink.sum)) return;
+    if (ink.sum !== null) dropEntry(this.held);
     if (ink.sum !== null) this.#change({ text: markText(ink.sum), isSum: true });
     else if (before.isSum) this.#change({ text: '', isSum: false });
   };
@@ -81,10 +92,11 @@ export class ScriptTotal {
     }
     const whose = part ? `${student} (${asText(part.label)})` : student;
     try {
-      await grading.save(
-        (seconds) => this.#send(total, seconds),
-        `${whose} — ${markText(total)} নম্বর সংরক্ষিত`,
-      );
+      await grading.save({
+        send: (seconds) => this.#send(total, seconds),
+        hasArrived: (script) => givenTotal(script, part) === total,
+        note: `${whose} — ${markText(total)} নম্বর সংরক্ষিত`,
+      });
     } catch (failure) {
       this.#change({ message: errorMessage(failure) });
     }
@@ -111,6 +123,16 @@ export class ScriptTotal {
   #change(changes: Partial<TotalState>): void {
     this.state.now = { ...this.state.now, ...changes };
   }
+}
+
+/** What this part of a script, or all of it, has got by now. */
+function givenTotal({ manual_total, parts }: JsonMap, part: JsonMap | null): unknown {
+  const round = asInt(part?.round) ?? 1;
+  const given = asList(parts)
+    .map(asMap)
+    .find((one) => (!part || one.label === part.label) && asInt(one.round) === round);
+  if (given) return asFlag(given.approved) ? given.marks : null;
+  return part ? null : manual_total;
 }
 
 /** Read as the labels on the pages are. What takes marks away is a number too, only none to give. */

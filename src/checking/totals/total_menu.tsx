@@ -43,8 +43,8 @@ export function TotalMenu({ grading, held }: ModeProps) {
     if (choice === 'guide') return openTeacherGuide();
     // A save that was on its way may have put another script on the table.
     if (grading.state.now.held !== held) return;
-    if (choice === 'skip') void grading.skip();
-    else if (choice === 'leave') grading.leave();
+    if (choice === 'skip') return grading.skip();
+    if (choice === 'leave') grading.leave();
     else
       void page.sheet(() => <Questions of={answers} />, {
         maxHeight: 0.75,

@@ -16,6 +16,7 @@ export function TotalView({ grading, held }: ModeProps) {
   const box = useKeysOnPage(held.turn);
   const [total, setTotal] = useState(() => new ScriptTotal(grading, held, meId));
   if (total.held !== held) setTotal(new ScriptTotal(grading, held, meId));
+  const isRead = asFlag(held.record.readonly);
   return (
     <div ref={box} className="total-view">
       <ScriptViewer
@@ -23,10 +24,11 @@ export function TotalView({ grading, held }: ModeProps) {
         held={held}
         meId={meId}
         onPages={total.inkChanged}
-        startDrawing
+        // Where nothing is left to mark, a finger that scrolls must leave no ink.
+        startDrawing={!isRead}
       />
       <PartFoot>
-        {asFlag(held.record.readonly) ? (
+        {isRead ? (
           <NothingLeft grading={grading} held={held} />
         ) : (
           <TotalPanel key={held.turn} grading={grading} total={total} />

@@ -86,7 +86,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
   const price = tierPrice(order);
   return (
     <Box padding={[4, 16, 20, 16]}>
-      <Form onSubmit={() => void (studentView || busy || send())}>
+      <Form leavable onSubmit={() => studentView || send()}>
         <Column gap={2}>
           <Text heading={2}>{`কোর্স কিনুন — ${priceTag(price)}`}</Text>
           <Text note>{asText(course.title)}</Text>
@@ -139,7 +139,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
         {studentView ? (
           <PreviewNotice />
         ) : (
-          <Button kind="brand" submit disabled={busy}>
+          <Button kind="brand" submit busy={false} disabled={busy}>
             {busy ? 'পাঠানো হচ্ছে…' : 'অনুরোধ পাঠান'}
           </Button>
         )}

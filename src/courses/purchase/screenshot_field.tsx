@@ -15,7 +15,7 @@ export function ScreenshotField(props: {
   disabled: boolean;
 }) {
   const { value } = props;
-  const choose = async () => {
+  const pick = async () => {
     const file = await pickFile('png', 'jpg', 'jpeg', 'webp');
     if (!file || file.size === 0) return;
     if (file.size > MOST) showSnack('ছবি বড় — সর্বোচ্চ ৬MB');
@@ -34,7 +34,7 @@ export function ScreenshotField(props: {
       <Text size={14} height={1.45} lines={value ? 2 : undefined} grow>
         {value?.name ?? 'পেমেন্টের স্ক্রিনশট (ঐচ্ছিক, তবে দিলে দ্রুত হয়)'}
       </Text>
-      <Button kind="outlined" small fit disabled={props.disabled} onPress={() => void choose()}>
+      <Button kind="outlined" small fit disabled={props.disabled} onPress={() => void pick()}>
         {value ? 'বদলান' : 'বাছুন'}
       </Button>
     </Row>

@@ -46,13 +46,13 @@ function RedeemDialog({ close }: { close: (redeemed: boolean) => void }) {
   return (
     <Dialog
       title="কী দিয়ে কোর্স চালু করুন"
-      onSubmit={() => void (busy || redeem())}
+      onSubmit={redeem}
       actions={
         <>
           <Button kind="text" color="muted" disabled={busy} onPress={() => close(unsure)}>
             বাতিল
           </Button>
-          <Button kind="text" submit disabled={busy}>
+          <Button kind="text" submit busy={false} disabled={busy}>
             {busy ? 'দেখা হচ্ছে…' : 'চালু করুন'}
           </Button>
         </>

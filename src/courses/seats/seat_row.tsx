@@ -83,7 +83,7 @@ function HandOut(props: { seat: JsonMap; mobile: string; onAssign?: () => unknow
           <Button
             kind="brand"
             icon={url ? <MessageCircle size={18} /> : <Copy size={18} />}
-            onPress={() => void sendSeat(page, url, message)}
+            onPress={() => sendSeat(page, url, message)}
           >
             {url ? 'WhatsApp-এ পাঠান' : 'বার্তাটি কপি করুন'}
           </Button>

@@ -1,10 +1,10 @@
 import { chooseFrom } from '../../kit/layers/menu';
 import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
+import type { Marker } from '../hand/marker';
+import { pickColor } from '../hand/tools';
 import { INK_COLORS, InkPrefs } from '../ink_settings';
-import type { Marker } from './marker';
 import { RailButton } from './rail_button';
-import { pickColor } from './tools';
 
 const dot = (color: string, size: number, chosen: boolean) => (
   <i

@@ -1,5 +1,5 @@
 import { useValue } from '../../kit/look/use_value';
-import type { Marker } from './marker';
+import type { Marker } from '../hand/marker';
 
 const LINES = [
   '✍️ এক আঙুলে লিখুন',

@@ -1,9 +1,9 @@
 import { useLayoutEffect, useRef } from 'react';
 import { useValue } from '../../kit/look/use_value';
+import type { Marker } from '../hand/marker';
+import { inkColor, lineWidth } from '../hand/pen';
 import { InkPrefs } from '../ink_settings';
 import { PenTip } from '../picture/pen_tip';
-import type { Marker } from './marker';
-import { inkColor, lineWidth } from './pen';
 
 const CORNER = { x: 0, y: 0 };
 

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Chip } from '../../kit/fields/chips';
 import type { TextFieldHandle } from '../../kit/fields/field_handle';
 import { TextField } from '../../kit/fields/text_field';
@@ -16,8 +16,19 @@ export function LabelDialog(props: {
   isMark: boolean;
   initial?: string;
   onDone: (words?: string) => void;
+  /** Hears where it stands, whenever a keyboard or another window moves it. */
+  onPlace: (box: DOMRect) => void;
 }) {
   const { isMark, initial = '', onDone } = props;
+  const content = useRef<HTMLDivElement>(null);
+  const tellPlace = useEffectEvent(props.onPlace);
+  useLayoutEffect(() => {
+    const panel = content.current!.closest('.k-panel')!;
+    const moves = new ResizeObserver(() => tellPlace(panel.getBoundingClientRect()));
+    moves.observe(panel);
+    moves.observe(panel.parentElement!);
+    return () => moves.disconnect();
+  }, []);
   const [typed, setTyped] = useState(initial);
   const [error, setError] = useState<string>();
   const field = useRef<TextFieldHandle>(null);
@@ -38,6 +49,7 @@ export function LabelDialog(props: {
     <Dialog
       title={initial ? about.change : about.write}
       width={340}
+      low
       actions={
         <>
           {initial && (
@@ -54,52 +66,54 @@ export function LabelDialog(props: {
         </>
       }
     >
-      <Column gap={10} data-key="ink-text-dialog">
-        <TextField
-          ref={field}
-          value={typed}
-          onChange={(text) => {
-            setError(undefined);
-            setTyped(text);
-          }}
-          hint={about.hint}
-          error={error}
-          lines={isMark ? [1, 2] : [1, 6]}
-          limit={isMark ? 24 : 600}
-          counter={false}
-          inputMode={isMark ? 'decimal' : 'text'}
-          enterKeyHint={isMark ? 'done' : 'enter'}
-          onSubmit={isMark ? () => done(typed) : undefined}
-          textStyle={{
-            fontFamily: 'KhataHand, NotoSansBengali',
-            fontSize: isMark ? 30 : 20,
-            color: '#D81B27',
-          }}
-          autoFocus
-          data-key="ink-text-field"
-        />
-        <Text size={12} color="muted">
-          {about.offer}
-        </Text>
-        <Row gap={6} wrap>
-          {isMark
-            ? MARKS.map((mark) => (
-                <Chip key={mark} data-key={`ink-mark-${mark}`} onPress={() => done(bn(mark))}>
-                  {bn(mark)}
-                </Chip>
-              ))
-            : PHRASES.map((phrase) => (
-                <Chip key={phrase} onPress={() => done(phrase)}>
-                  {phrase}
-                </Chip>
-              ))}
-          {isMark && (
-            <Chip data-key="ink-mark-half" onPress={addHalf}>
-              +½
-            </Chip>
-          )}
-        </Row>
-      </Column>
+      <div ref={content}>
+        <Column gap={10} data-key="ink-text-dialog">
+          <TextField
+            ref={field}
+            value={typed}
+            onChange={(text) => {
+              setError(undefined);
+              setTyped(text);
+            }}
+            hint={about.hint}
+            error={error}
+            lines={isMark ? [1, 2] : [1, 6]}
+            limit={isMark ? 24 : 600}
+            counter={false}
+            inputMode={isMark ? 'decimal' : 'text'}
+            enterKeyHint={isMark ? 'done' : 'enter'}
+            onSubmit={isMark ? () => done(typed) : undefined}
+            textStyle={{
+              fontFamily: 'KhataHand, NotoSansBengali',
+              fontSize: isMark ? 30 : 20,
+              color: '#D81B27',
+            }}
+            autoFocus
+            data-key="ink-text-field"
+          />
+          <Text size={12} color="muted">
+            {about.offer}
+          </Text>
+          <Row gap={6} wrap>
+            {isMark
+              ? MARKS.map((mark) => (
+                  <Chip key={mark} data-key={`ink-mark-${mark}`} onPress={() => done(bn(mark))}>
+                    {bn(mark)}
+                  </Chip>
+                ))
+              : PHRASES.map((phrase) => (
+                  <Chip key={phrase} onPress={() => done(phrase)}>
+                    {phrase}
+                  </Chip>
+                ))}
+            {isMark && (
+              <Chip data-key="ink-mark-half" onPress={addHalf}>
+                +½
+              </Chip>
+            )}
+          </Row>
+        </Column>
+      </div>
     </Dialog>
   );
 }

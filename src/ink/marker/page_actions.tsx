@@ -13,10 +13,10 @@ import { useSyncExternalStore } from 'react';
 import { chooseFrom } from '../../kit/layers/menu';
 import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
+import type { Marker } from '../hand/marker';
+import { toggleEnhance } from '../hand/tools';
 import { InkPrefs } from '../ink_settings';
-import type { Marker } from './marker';
 import { RailButton } from './rail_button';
-import { toggleEnhance } from './tools';
 
 const CLEAR = 'এই পাতায় আমার সব দাগ মুছুন';
 
@@ -66,7 +66,7 @@ export function PageButtons({ marker }: { marker: Marker }) {
       >
         <Contrast size={18} />
       </RailButton>
-      <RailButton small label={CLEAR} disabled={!hasMine} onPress={() => void marker.clear()}>
+      <RailButton small label={CLEAR} disabled={!hasMine} onPress={() => marker.clear()}>
         <BrushCleaning size={18} />
       </RailButton>
     </>
@@ -89,14 +89,15 @@ export function MoreMenu({ marker, caption }: { marker: Marker; caption?: string
       icon: <Contrast />,
       label: enhance ? 'আসল ছবি দেখুন' : 'লেখা গাঢ় করুন',
     },
-    { value: () => void marker.clear(), icon: <BrushCleaning />, label: CLEAR, disabled: !hasMine },
+    { value: () => marker.clear(), icon: <BrushCleaning />, label: CLEAR, disabled: !hasMine },
   ];
   return (
     <div className="rail-labelled">
       <RailButton
         label="আরও সরঞ্জাম"
-        onPress={(anchor) => {
-          void chooseFrom(page, anchor, entries, { label: 'আরও সরঞ্জাম' }).then((act) => act?.());
+        onPress={async (anchor) => {
+          const act = await chooseFrom(page, anchor, entries, { label: 'আরও সরঞ্জাম' });
+          await act?.();
         }}
         data-key="ink-more"
       >

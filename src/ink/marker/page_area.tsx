@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef } from 'react';
 import { useValue } from '../../kit/look/use_value';
+import type { Marker } from '../hand/marker';
+import { followPointers } from '../hand/pointers';
 import { HoverTip } from './hover_tip';
-import type { Marker } from './marker';
-import { followPointers } from './pointers';
 import { ShownPage } from './shown_page';
 
 /** The room of the page: what is seen of it follows the view without being drawn anew. */

@@ -1,11 +1,12 @@
 import { confirm } from '../../kit/layers/dialog';
 import type { PageRoute } from '../../kit/page/navigator';
+import type { Questions } from '../hand/marker';
 import { LabelDialog } from './label_dialog';
-import type { Questions } from './marker';
 
 /** The marker's questions, as dialogs over the page that it stands on. */
 export const questionsOn = (page: PageRoute): Questions => ({
-  label: (about) => page.dialog<string>((close) => <LabelDialog {...about} onDone={close} />),
+  label: ({ onCover, ...about }) =>
+    page.dialog<string>((close) => <LabelDialog {...about} onDone={close} onPlace={onCover} />),
   clear: (othersStay) =>
     confirm(page, {
       title: 'এই পাতার সব দাগ মুছবেন?',

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { usePress } from '../../kit/look/button';
 
 interface RailButtonProps {
   children: ReactNode;
@@ -9,12 +10,13 @@ interface RailButtonProps {
   disabled?: boolean;
   /** Four of them stand beside each other. */
   small?: boolean;
-  onPress: (pressed: HTMLElement) => void;
+  onPress: (pressed: HTMLElement) => unknown;
   'data-key'?: string;
 }
 
 /** A tool of the rail. The words under it belong to it. */
 export function RailButton(props: RailButtonProps) {
+  const [, press] = usePress(props.onPress);
   return (
     <button
       type="button"
@@ -25,7 +27,7 @@ export function RailButton(props: RailButtonProps) {
       title={props.label}
       aria-pressed={props.chosen}
       disabled={props.disabled}
-      onClick={(event) => props.onPress(event.currentTarget)}
+      onClick={press}
     >
       <span className="rail-face">{props.children}</span>
       {props.caption && <span className="rail-caption">{props.caption}</span>}

@@ -1,8 +1,8 @@
 import { Contrast, RotateCwSquare } from 'lucide-react';
 import { useValue } from '../../kit/look/use_value';
+import type { Marker } from '../hand/marker';
+import { toggleEnhance } from '../hand/tools';
 import { InkPrefs } from '../ink_settings';
-import type { Marker } from './marker';
-import { toggleEnhance } from './tools';
 
 /** What helps to read a page that is not to be marked. */
 export function ReadingTools({ marker }: { marker: Marker }) {

@@ -2,7 +2,7 @@ import { CloudCheck, CloudOff } from 'lucide-react';
 import { useSyncExternalStore } from 'react';
 import { Spinner } from '../../kit/look/button';
 import { useValue } from '../../kit/look/use_value';
-import type { Marker } from './marker';
+import type { Marker } from '../hand/marker';
 
 /** Whether the page's ink has been saved; where it has not, a tap tries again. */
 export function SaveStatus({ marker }: { marker: Marker }) {

@@ -1,7 +1,7 @@
 import { useValue } from '../../kit/look/use_value';
+import type { Marker } from '../hand/marker';
 import { InkPrefs } from '../ink_settings';
 import { AnnotatedPageImage } from '../picture/annotated_page_image';
-import type { Marker } from './marker';
 
 /** The page with its ink, as it is laid out in its room. */
 export function ShownPage({ marker }: { marker: Marker }) {

@@ -2,12 +2,12 @@ import { ALargeSmall } from 'lucide-react';
 import { chooseFrom } from '../../kit/layers/menu';
 import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
+import type { Marker } from '../hand/marker';
+import { inkColor } from '../hand/pen';
+import { pickSize, sizesOf, stampOf } from '../hand/tools';
 import { InkPrefs, PEN_SIZES } from '../ink_settings';
-import type { Marker } from './marker';
-import { inkColor } from './pen';
 import { RailButton } from './rail_button';
 import { STAMPS } from './tool_buttons';
-import { pickSize, sizesOf, stampOf } from './tools';
 
 /** How large the tool in the hand draws. */
 export function SizePicker({ marker }: { marker: Marker }) {

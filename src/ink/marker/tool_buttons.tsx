@@ -9,11 +9,11 @@ import {
   X,
 } from 'lucide-react';
 import { useValue } from '../../kit/look/use_value';
+import type { Marker } from '../hand/marker';
+import { pickStamp, pickTool, stampOf } from '../hand/tools';
 import { InkPrefs } from '../ink_settings';
 import type { InkTool } from '../model/ink_tool';
-import type { Marker } from './marker';
 import { RailButton } from './rail_button';
-import { pickStamp, pickTool, stampOf } from './tools';
 
 interface ToolLook {
   tool: InkTool;

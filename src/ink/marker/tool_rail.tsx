@@ -1,6 +1,6 @@
 import './tool_rail.css';
+import type { Marker } from '../hand/marker';
 import { ColorDots, ColorMenu } from './color_picker';
-import type { Marker } from './marker';
 import { MoreMenu, PageButtons, UndoButtons } from './page_actions';
 import { SizePicker } from './size_picker';
 import { ToolButtons } from './tool_buttons';

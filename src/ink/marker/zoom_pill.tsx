@@ -2,7 +2,7 @@ import { ZoomOut } from 'lucide-react';
 import { useLayoutEffect, useRef, useSyncExternalStore } from 'react';
 import { useValue } from '../../kit/look/use_value';
 import { bn } from '../../util/digits';
-import type { Marker } from './marker';
+import type { Marker } from '../hand/marker';
 
 const PAUSE = 100;
 

@@ -2,10 +2,12 @@ import './page_strip.css';
 import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { useEffect, useRef } from 'react';
 import { IconButton } from '../../kit/look/button';
+import { useValue } from '../../kit/look/use_value';
 import { intoMiddle } from '../../kit/page/into_middle';
 import { bn } from '../../util/digits';
-import type { JsonMap } from '../../util/parse';
+import { asId, type JsonMap } from '../../util/parse';
 import { pageHasInk } from '../model/page_ink';
+import { unsentPages } from '../saving/waiting_ink';
 
 interface Props {
   /** Another list after each change of ink, for a marker writes it into the pages themselves. */
@@ -19,6 +21,7 @@ export function PageStrip({ pages, current, onPick }: Props) {
   const inked = pages.map(pageHasInk);
   const seen = inked.filter(Boolean).length;
   const list = useFollowing(current);
+  const unsent = useValue(unsentPages);
   return (
     <div className="page-strip">
       <IconButton
@@ -34,6 +37,7 @@ export function PageStrip({ pages, current, onPick }: Props) {
             key={at}
             at={at}
             hasInk={hasInk}
+            isUnsent={unsent.has(asId(pages[at]?.id) ?? -1)}
             isCurrent={at === current}
             onPick={onPick}
           />
@@ -72,18 +76,22 @@ function useFollowing(current: number) {
 interface ChipProps {
   at: number;
   hasInk: boolean;
+  /** Some of its ink waits for the line. */
+  isUnsent: boolean;
   isCurrent: boolean;
   onPick: (index: number) => void;
 }
 
-function PageChip({ at, hasInk, isCurrent, onPick }: ChipProps) {
-  const about = `পাতা ${bn(at + 1)} — ${hasInk ? 'দেখা হয়েছে' : 'দেখা বাকি'}`;
+function PageChip({ at, hasInk, isUnsent, isCurrent, onPick }: ChipProps) {
+  const seen = hasInk ? 'দেখা হয়েছে' : 'দেখা বাকি';
+  const about = `পাতা ${bn(at + 1)} — ${seen}${isUnsent ? ' — কিছু দাগ এখনো যায়নি' : ''}`;
   return (
     <button
       type="button"
       className="page-chip"
       data-key={`page-chip-${at}`}
       data-inked={hasInk || undefined}
+      data-unsent={isUnsent || undefined}
       aria-current={isCurrent ? 'page' : undefined}
       aria-label={about}
       title={about}

@@ -8,8 +8,8 @@ import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asText, type JsonMap } from '../../util/parse';
 import { PageMarker } from '../marker/page_marker';
-import type { InkSaves } from '../page_sends';
 import { loadPhotosAround } from '../picture/photos';
+import type { InkSaves } from '../saving/page_sends';
 import { PageStrip } from './page_strip';
 
 export interface PagesScreenProps extends InkSaves {
@@ -72,6 +72,8 @@ export function PagesScreen(props: PagesScreenProps) {
           startDrawing={props.startDrawing}
           onSave={props.onSave}
           onSaveInk={props.onSaveInk}
+          onRead={props.onRead}
+          scriptId={props.scriptId}
           meId={props.meId}
           onChanged={onChanged}
           onGo={go}

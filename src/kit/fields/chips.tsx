@@ -25,7 +25,7 @@ interface ChipProps {
 /** A small thing to choose, do or take away, among others. */
 export function Chip({ chosen, fill, color, onRemove, ...props }: ChipProps) {
   const id = useId();
-  const [running, press] = usePress(props.onPress);
+  const [work, press] = usePress(onRemove ?? props.onPress);
   const style = {
     '--chip': fill && colour(fill),
     '--chip-words': fill && inkColour(fill),
@@ -47,7 +47,8 @@ export function Chip({ chosen, fill, color, onRemove, ...props }: ChipProps) {
           aria-label="সরান"
           aria-labelledby={`${id}-remove ${id}`}
           disabled={props.disabled}
-          onClick={onRemove}
+          aria-disabled={work !== 'none' || undefined}
+          onClick={press}
         >
           <X size={16} />
         </button>
@@ -62,7 +63,8 @@ export function Chip({ chosen, fill, color, onRemove, ...props }: ChipProps) {
       data-key={props['data-key']}
       title={props.title}
       aria-pressed={chosen}
-      aria-busy={running || undefined}
+      aria-busy={work === 'running' || undefined}
+      aria-disabled={work !== 'none' || undefined}
       disabled={props.disabled}
       onClick={press}
     >

@@ -16,7 +16,7 @@ interface FieldButtonProps extends FieldLook {
 /** A field that is not typed into: a press opens what its content is chosen from. */
 export function FieldButton({ text, hint, opens, ...field }: FieldButtonProps) {
   const id = useId();
-  const [, press] = usePress(field.onPress);
+  const [work, press] = usePress(field.onPress);
   const filled = text !== undefined && text !== null && text !== '';
   const name = field.label ? `${id}-label` : `${id}-name`;
   return (
@@ -29,6 +29,7 @@ export function FieldButton({ text, hint, opens, ...field }: FieldButtonProps) {
         data-key={field['data-key']}
         data-empty={!filled || undefined}
         aria-haspopup={opens}
+        aria-disabled={work !== 'none' || undefined}
         aria-labelledby={`${name} ${id}-text`}
         aria-describedby={noteId(id, field)}
         onClick={press}

@@ -1,15 +1,8 @@
 import './field.css';
-import {
-  type KeyboardEvent,
-  type ReactNode,
-  type SubmitEvent,
-  useContext,
-  useRef,
-  useState,
-} from 'react';
+import { type KeyboardEvent, type ReactNode, type SubmitEvent, useContext, useEffect } from 'react';
 import { errorMessage } from '../../util/failure';
 import { currentSnack, showSnack } from '../layers/messenger';
-import { Sending } from '../look/button';
+import { Sending, usePress } from '../look/button';
 import { PageContext, PageFormContext, useDismissal } from '../page/page_context';
 import type { Input } from './field_handle';
 
@@ -46,32 +39,26 @@ export function SentForm({
   const page = useContext(PageContext);
   const host = useContext(PageFormContext);
   const own = ofPage ? host : null;
-  const [busy, setBusy] = useState(false);
-  const held = useRef(false);
-  useDismissal({ allowed: !busy || leavable });
-
-  const send = async (event: SubmitEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    if (held.current) return;
-    if (!event.currentTarget.checkValidity()) {
-      event.currentTarget.querySelector<HTMLElement>('.k-field-input:invalid')?.focus();
-      return;
-    }
+  const tell = (failure: unknown) => {
+    if (page?.shown ?? true) showSnack(errorMessage(failure));
+  };
+  const [work, press] = usePress(() => {
     // What was said of the try before is over.
     currentSnack.now = null;
     try {
       const sent = onSubmit();
-      if (!(sent instanceof Promise)) return;
-      held.current = true;
-      setBusy(true);
-      own?.setSending(true);
-      await sent;
+      return sent instanceof Promise ? sent.catch(tell) : undefined;
     } catch (failure) {
-      if (page?.shown ?? true) showSnack(errorMessage(failure));
+      tell(failure);
     }
-    held.current = false;
-    setBusy(false);
-    own?.setSending(false);
+  });
+  useDismissal({ allowed: work !== 'running' || leavable });
+  useEffect(() => own?.setSending(work), [own, work]);
+
+  const send = (event: SubmitEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    if (event.currentTarget.checkValidity()) press(event);
+    else event.currentTarget.querySelector<HTMLElement>('.k-field-input:invalid')?.focus();
   };
 
   /** Hears the press, not the key going down: with that an input method may only end its word. */
@@ -91,7 +78,7 @@ export function SentForm({
 
   return (
     <form {...look} id={own?.id} noValidate onSubmit={send} onKeyPress={goOn}>
-      <Sending value={busy}>{children}</Sending>
+      <Sending value={work}>{children}</Sending>
     </form>
   );
 }

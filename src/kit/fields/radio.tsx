@@ -1,11 +1,12 @@
 import { createContext, type ReactNode, useContext, useId } from 'react';
+import { usePress } from '../look/button';
 import { Column } from '../look/layout';
 import { ChoiceRow, type ChoiceRowProps } from './choice_row';
 
 interface Group {
   name: string;
   value: unknown;
-  choose: (value: unknown) => void;
+  choose: (value: unknown) => unknown;
 }
 
 const GroupContext = createContext<Group | null>(null);
@@ -18,12 +19,12 @@ export function RadioGroup<T>(props: {
   /** What is being chosen, for people who hear the page. */
   label: string;
   value: T;
-  onChange: (value: T) => void;
+  onChange: (value: T) => unknown;
   gap?: number;
   children: ReactNode;
 }) {
   const name = useId();
-  const choose = props.onChange as (value: unknown) => void;
+  const choose = props.onChange as (value: unknown) => unknown;
   return (
     <div role="radiogroup" aria-label={props.label}>
       <GroupContext value={{ name, value: props.value, choose }}>
@@ -36,6 +37,7 @@ export function RadioGroup<T>(props: {
 /** A choice of the group around it; `framed` in a box that lights up when it is the chosen one. */
 export function RadioRow({ value, ...row }: ChoiceRowProps & { value: unknown; framed?: boolean }) {
   const group = useContext(GroupContext);
+  const [work, press] = usePress(() => group?.choose(value));
   return (
     <ChoiceRow
       {...row}
@@ -48,7 +50,8 @@ export function RadioRow({ value, ...row }: ChoiceRowProps & { value: unknown; f
           disabled={row.disabled}
           aria-label={row['aria-label']}
           data-key={row['data-key']}
-          onChange={() => group?.choose(value)}
+          aria-disabled={work !== 'none' || undefined}
+          onChange={press}
         />
       }
     />

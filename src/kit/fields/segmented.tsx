@@ -1,6 +1,7 @@
 import './segmented.css';
 import { Check } from 'lucide-react';
 import { type ReactNode, useId } from 'react';
+import { usePress } from '../look/button';
 import { OwnWidth } from '../look/own_width';
 
 interface Segment<T> {
@@ -17,7 +18,7 @@ interface SegmentedProps<T> {
   label: string;
   segments: readonly Segment<T>[];
   value: T;
-  onChange: (value: T) => void;
+  onChange: (value: T) => unknown;
   disabled?: boolean;
   /** With less room of its own than this it is narrow: short labels or, without those, a column. */
   narrowBelow?: number;
@@ -41,23 +42,47 @@ function Segments<T>(props: SegmentedProps<T> & { narrow: boolean }) {
       data-column={column || undefined}
     >
       {segments.map((segment) => (
-        <label key={String(segment.value)} className="k-segment">
-          <input
-            type="radio"
-            name={name}
-            checked={segment.value === value}
-            disabled={props.disabled}
-            data-key={segment['data-key']}
-            onChange={() => props.onChange(segment.value)}
-          />
-          {segment.icon && !(narrow && segment.short) && (
-            <span className="k-segment-icon">
-              {segment.value === value ? <Check size={18} /> : segment.icon}
-            </span>
-          )}
-          <span>{(narrow && segment.short) || segment.label}</span>
-        </label>
+        <SegmentLabel
+          key={String(segment.value)}
+          {...segment}
+          name={name}
+          narrow={narrow}
+          chosen={segment.value === value}
+          disabled={props.disabled}
+          onPress={() => props.onChange(segment.value)}
+        />
       ))}
     </div>
+  );
+}
+
+function SegmentLabel<T>(
+  props: Segment<T> & {
+    name: string;
+    narrow: boolean;
+    chosen: boolean;
+    disabled?: boolean;
+    onPress: () => unknown;
+  },
+) {
+  const { icon, chosen } = props;
+  const short = props.narrow ? props.short : undefined;
+  const [work, press] = usePress(props.onPress);
+  return (
+    <label className="k-segment">
+      <input
+        type="radio"
+        name={props.name}
+        checked={chosen}
+        disabled={props.disabled}
+        aria-disabled={work !== 'none' || undefined}
+        data-key={props['data-key']}
+        onChange={press}
+      />
+      {icon && !short && (
+        <span className="k-segment-icon">{chosen ? <Check size={18} /> : icon}</span>
+      )}
+      <span>{short || props.label}</span>
+    </label>
   );
 }

@@ -39,7 +39,7 @@ export function Select<T>({ choices, value, onChange, unlisted, ...field }: Sele
         // Without a chosen entry the menu's focus starts on the first one.
         const options = chosen ? { chosen: value, label } : { label };
         const choice = await chooseFrom(page, anchor, entries, options);
-        if (choice !== undefined) onChange(choice);
+        if (choice !== undefined) await onChange(choice);
       }}
     />
   );

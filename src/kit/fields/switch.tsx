@@ -3,7 +3,7 @@ import { ChoiceRow, type ChoiceRowProps } from './choice_row';
 
 interface SwitchProps extends ChoiceRowProps {
   on: boolean;
-  /** Hears what the person wants. When it answers a promise, no tap counts until that has ended. */
+  /** Hears what the person wants. When it answers a promise, no tap counts until a moment after its end. */
   onChange: (on: boolean) => unknown;
 }
 
@@ -18,7 +18,8 @@ export function Checkbox(props: SwitchProps) {
 }
 
 function Toggle({ on, onChange, ...row }: SwitchProps & { role?: 'switch'; atEnd?: boolean }) {
-  const [busy, press] = usePress(() => onChange(!on));
+  const [work, press] = usePress(() => onChange(!on));
+  const busy = work === 'running';
   return (
     <ChoiceRow
       {...row}
@@ -31,6 +32,7 @@ function Toggle({ on, onChange, ...row }: SwitchProps & { role?: 'switch'; atEnd
           checked={on}
           disabled={row.disabled}
           aria-busy={busy || undefined}
+          aria-disabled={work !== 'none' || undefined}
           aria-label={row['aria-label']}
           data-key={row['data-key']}
           onChange={press}

@@ -17,10 +17,12 @@ interface DialogProps {
   leavable?: boolean;
   /** Of what it holds, where that should not decide itself; a narrow screen has the last word. */
   width?: number | string;
+  /** It stands at the edge: what it is about stays in sight above it, or on a low screen beside it. */
+  low?: boolean;
 }
 
 /** What a dialog holds: a title, content that scrolls when there is too much, and the answers. */
-export function Dialog({ title, children, actions, onSubmit, leavable, width }: DialogProps) {
+export function Dialog({ title, children, actions, onSubmit, leavable, width, low }: DialogProps) {
   const layer = useContext(LayerContext);
   const parts = (
     <>
@@ -37,7 +39,11 @@ export function Dialog({ title, children, actions, onSubmit, leavable, width }: 
     width === undefined
       ? undefined
       : { '--width': typeof width === 'number' ? `${width}px` : width };
-  const look = { className: 'k-dialog', style: style as CSSProperties };
+  const look = {
+    className: 'k-dialog',
+    style: style as CSSProperties,
+    'data-low': low || undefined,
+  };
   return onSubmit ? (
     <SentForm {...look} onSubmit={onSubmit} leavable={leavable}>
       {parts}

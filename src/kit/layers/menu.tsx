@@ -61,12 +61,12 @@ export function chooseFrom<T>(
   );
 }
 
-/** An icon that opens a menu; `onChoose` hears what was chosen. */
+/** An icon that opens a menu; `onChoose` hears what was chosen, and may answer a promise as a `Button`. */
 export function MenuButton<T>(props: {
   icon: ReactNode;
   label: string;
   entries: readonly MenuEntry<T>[];
-  onChoose: (value: T) => void;
+  onChoose: (value: T) => unknown;
   'data-key'?: string;
 }) {
   const page = usePage();
@@ -75,10 +75,9 @@ export function MenuButton<T>(props: {
       icon={props.icon}
       label={props.label}
       data-key={props['data-key']}
-      onPress={(anchor) => {
-        void chooseFrom(page, anchor, props.entries, { label: props.label }).then((value) => {
-          if (value !== undefined) props.onChoose(value);
-        });
+      onPress={async (anchor) => {
+        const value = await chooseFrom(page, anchor, props.entries, { label: props.label });
+        if (value !== undefined) await props.onChoose(value);
       }}
     />
   );

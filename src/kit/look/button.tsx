@@ -8,10 +8,15 @@ import {
   useRef,
   useState,
 } from 'react';
+import { REST } from '../page/press_guard';
 import { type BoxProps, boxStyle, type Colour, colour, inkColour } from './box';
+import { useLongPress } from './long_press';
 
-/** Whether the form around is being sent. */
-export const Sending = createContext(false);
+/** What a press began; it rests for a moment after its end. */
+export type Work = 'none' | 'running' | 'resting';
+
+/** How far the sending of the form around is. */
+export const Sending = createContext<Work>('none');
 
 /** The id of the form that buttons outside of it send, as those in a page's bar. */
 export const FormElsewhere = createContext<string | undefined>(undefined);
@@ -20,33 +25,39 @@ export const FormElsewhere = createContext<string | undefined>(undefined);
 type Press = (pressed: HTMLElement) => unknown;
 
 /**
- * Runs a press and, when it answers a promise, ignores further ones until it has ended: a double
- * tap sends nothing twice.
+ * Runs a press. Where that answers a promise, further ones count from a moment after its end: a double
+ * press sends nothing twice, on any line.
  */
 export function usePress(
   onPress: Press | undefined,
-): [running: boolean, press: (event: { currentTarget: HTMLElement }) => void] {
-  const [running, setRunning] = useState(false);
+): [work: Work, press: (event: { currentTarget: HTMLElement }) => void] {
+  const [work, setWork] = useState<Work>('none');
   const held = useRef(false);
   const press = (event: { currentTarget: HTMLElement }) => {
     if (held.current) return;
     const result = onPress?.(event.currentTarget);
     if (!(result instanceof Promise)) return;
     held.current = true;
-    setRunning(true);
-    const free = () => {
-      held.current = false;
-      setRunning(false);
+    setWork('running');
+    const rest = () => {
+      setWork('resting');
+      setTimeout(() => {
+        held.current = false;
+        setWork('none');
+      }, REST);
     };
     // A failure goes on unhandled, to where the client's reports find it.
-    void result.finally(free);
+    void result.finally(rest);
   };
-  return [running, press];
+  return [work, press];
 }
 
 interface ButtonProps {
   children: ReactNode;
-  /** When it answers a promise, the button shows that it is busy and takes no press until it ends. */
+  /**
+   * When it answers a promise, the button shows that it is busy, and takes no press until a moment
+   * after its end. So what sends something returns its promise; a page that it opens is `void`.
+   */
   onPress?: Press;
   kind?: 'filled' | 'outlined' | 'text' | 'brand' | 'gold' | 'orange' | 'danger';
   icon?: ReactNode;
@@ -54,6 +65,7 @@ interface ButtonProps {
   fit?: boolean;
   small?: boolean;
   disabled?: boolean;
+  /** Who knows it better than the promise says so; false where the button's words tell. */
   busy?: boolean;
   color?: Colour;
   /** The ground under white words, where the colour means something. */
@@ -65,9 +77,11 @@ interface ButtonProps {
 }
 
 export function Button({ kind = 'filled', icon, busy, disabled, ...props }: ButtonProps) {
-  const [running, press] = usePress(props.onPress);
-  const sending = useContext(Sending) && props.submit;
-  const waiting = busy || running || sending;
+  const [own, press] = usePress(props.onPress);
+  const sending = useContext(Sending);
+  const works = props.submit ? [own, sending] : [own];
+  const waiting = busy ?? works.includes('running');
+  const held = waiting || works.some((work) => work !== 'none');
   const form = useContext(FormElsewhere);
   return (
     <button
@@ -82,11 +96,11 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
       style={coloured(props)}
       disabled={disabled}
       aria-busy={waiting || undefined}
-      aria-disabled={waiting || undefined}
+      aria-disabled={held || undefined}
       // biome-ignore lint/a11y/noAutofocus: a dialog's first answer takes the focus
       autoFocus={props.autoFocus}
-      // Busy it keeps the focus, and takes neither a press nor the form's Enter.
-      onClick={waiting ? (event) => event.preventDefault() : press}
+      // Held it keeps the focus, and takes neither a press nor the form's Enter.
+      onClick={held ? (event) => event.preventDefault() : press}
     >
       {icon}
       {props.children}
@@ -116,7 +130,8 @@ export function IconButton(props: {
   keepFocus?: boolean;
   'data-key'?: string;
 }) {
-  const [running, press] = usePress(props.onPress);
+  const [work, press] = usePress(props.onPress);
+  const running = work === 'running';
   return (
     <button
       type="button"
@@ -129,7 +144,7 @@ export function IconButton(props: {
       aria-pressed={props.pressed}
       disabled={props.disabled}
       aria-busy={running || undefined}
-      aria-disabled={running || undefined}
+      aria-disabled={work !== 'none' || undefined}
       onMouseDown={props.keepFocus ? (event) => event.preventDefault() : undefined}
       onClick={press}
     >
@@ -145,6 +160,7 @@ export function IconButton(props: {
  */
 export function Pressable({
   onPress,
+  onLongPress,
   disabled,
   label,
   pressed,
@@ -152,16 +168,19 @@ export function Pressable({
   ...box
 }: BoxProps & {
   onPress: Press;
+  /** A finger that stays down, the right button or the menu key: selects the card, as a rule. */
+  onLongPress?: Press;
   disabled?: boolean;
   label?: string;
   /** For one among others of which one is chosen. */
   pressed?: boolean;
 }) {
-  const [running, press] = usePress(onPress);
-  const off = disabled || running;
+  const [work, press] = usePress(onPress);
+  const off = disabled || work !== 'none';
   const own = (event: { target: EventTarget; currentTarget: Element }) =>
     (event.target as Element).closest('button, a, input, textarea, select, .k-press') ===
     event.currentTarget;
+  const long = useLongPress(off ? undefined : onLongPress, own);
   return (
     // biome-ignore lint/a11y/useSemanticElements: it may hold buttons of its own
     <div
@@ -173,6 +192,7 @@ export function Pressable({
       aria-label={label}
       data-key={box['data-key']}
       style={boxStyle(box)}
+      {...long}
       onClick={(event: MouseEvent<HTMLDivElement>) => {
         if (!off && own(event)) press(event);
       }}

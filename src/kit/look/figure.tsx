@@ -12,7 +12,7 @@ interface GroupProps {
   'data-key'?: string;
 }
 
-/** Several `Figure`s. Up to six share a row, or two on a phone; more of them stand in columns. */
+/** Several `Figure`s. A few share a row, or two on a phone; more of them stand in columns. */
 export function Figures({ children, plain, ...named }: GroupProps) {
   const count = Children.toArray(children).length;
   return (

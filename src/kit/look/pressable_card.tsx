@@ -3,7 +3,7 @@ import { type CSSProperties, createContext, type ReactNode, useContext } from 'r
 import { type BoxProps, boxStyle } from './box';
 import { usePress } from './button';
 
-const PressCard = createContext<ReturnType<typeof usePress> | null>(null);
+const PressCard = createContext<ReturnType<typeof usePress>[1] | null>(null);
 
 /**
  * A card that answers to a tap and holds buttons, links or headings of its own: a button can't. Its
@@ -17,7 +17,7 @@ export function PressableCard({
   /** Left out where there is nothing to open. */
   onPress: Parameters<typeof usePress>[0];
 }) {
-  const press = usePress(onPress);
+  const [, press] = usePress(onPress);
   const style = { '--corner': `${box.radius ?? 0}px`, ...boxStyle(box) } as CSSProperties;
   return (
     <PressCard value={onPress ? press : null}>
@@ -35,18 +35,16 @@ export function CardTitle(props: {
   /** For one card among others of which one is chosen. */
   pressed?: boolean;
 }) {
-  const card = useContext(PressCard);
-  if (!card) return props.children;
-  const [running, press] = card;
+  const press = useContext(PressCard);
+  if (!press) return props.children;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a title breaks its lines, and is cut, as text
     <span
-      className="k-card-title"
+      className="k-press k-card-title"
       role="button"
       tabIndex={0}
       aria-label={props.label}
       aria-pressed={props.pressed}
-      aria-disabled={running || undefined}
       onClick={press}
       onKeyDown={(event) => {
         if (event.key !== 'Enter' && event.key !== ' ') return;

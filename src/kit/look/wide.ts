@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { useMedia } from './use_media';
 
 const WIDE = '(min-width: 720px)';
 
@@ -6,10 +6,4 @@ const WIDE = '(min-width: 720px)';
 export const isWide = (): boolean => matchMedia(WIDE).matches;
 
 /** The same for drawing by it: the screen follows when the window changes. */
-export const useIsWide = (): boolean => useSyncExternalStore(watch, isWide);
-
-function watch(changed: () => void): () => void {
-  const query = matchMedia(WIDE);
-  query.addEventListener('change', changed);
-  return () => query.removeEventListener('change', changed);
-}
+export const useIsWide = (): boolean => useMedia(WIDE);

@@ -94,7 +94,5 @@ export function useHasArrow(): boolean {
 
 function BackArrow() {
   if (!useHasArrow()) return null;
-  return (
-    <IconButton icon={<ArrowLeft size={24} />} label="ফিরে যান" onPress={() => void goBack()} />
-  );
+  return <IconButton icon={<ArrowLeft size={24} />} label="ফিরে যান" onPress={goBack} />;
 }

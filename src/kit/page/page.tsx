@@ -9,7 +9,7 @@ import {
   useState,
 } from 'react';
 import { footing } from '../layers/messenger';
-import { FormElsewhere, Sending } from '../look/button';
+import { FormElsewhere, Sending, type Work } from '../look/button';
 import { Bar, type BarProps } from './bar';
 import { CrashBoundary } from './crash_card';
 import { useFollowEnd } from './follow_end';
@@ -46,7 +46,7 @@ export function Page(props: PageProps) {
   const pull = usePull(scroller, props.onPull);
   useFollowEnd(scroller, props.messages);
   const id = useId();
-  const [sending, setSending] = useState(false);
+  const [sending, setSending] = useState<Work>('none');
   /** Around what stands outside the page's form and sends it. */
   const sends = (buttons: ReactNode) => (
     <Sending value={sending}>

@@ -1,4 +1,5 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
+import type { Work } from '../look/button';
 import type { Dismissal, Layer, PageRoute } from './navigator';
 
 export const PageContext = createContext<PageRoute | null>(null);
@@ -24,7 +25,7 @@ export function usePage(): PageRoute {
 /** What the page's own form tells the buttons in its bar and at its foot. */
 export interface PageForm {
   id: string;
-  setSending(sending: boolean): void;
+  setSending(sending: Work): void;
 }
 export const PageFormContext = createContext<PageForm | null>(null);
 

@@ -17,16 +17,10 @@ export function BookmarkButton({ questionId, wasKept }: { questionId: number; wa
       const answer = await PracticeApi.toggleBookmark(questionId);
       if (answer !== wanted) setTapped(answer);
     });
-    // Another tap may have come meanwhile: only this one is taken back.
-    if (!counted) setTapped((now) => !now);
+    if (!counted) setTapped(!wanted);
   };
   return (
-    <QuestionButton
-      icon={<Heart size={15} />}
-      tone="primary"
-      on={isKept}
-      onPress={() => void toggle()}
-    >
+    <QuestionButton icon={<Heart size={15} />} tone="primary" on={isKept} onPress={toggle}>
       {isKept ? 'সেভড' : 'সেভ'}
     </QuestionButton>
   );

@@ -1,12 +1,14 @@
 import './question_button.css';
 import type { ReactNode } from 'react';
 import { type Colour, tone } from '../../kit/look/box';
+import { usePress } from '../../kit/look/button';
 
 /** One of the small things to do with a question. */
 export function QuestionButton(props: {
   children: ReactNode;
   icon: ReactNode;
-  onPress: () => void;
+  /** When it answers a promise, no press counts until a moment after its end. */
+  onPress: () => unknown;
   /** Its name, where its words are only a figure. */
   label?: string;
   /** For one that stays on or off. */
@@ -15,6 +17,7 @@ export function QuestionButton(props: {
   tone?: Colour;
   disabled?: boolean;
 }) {
+  const [work, press] = usePress(props.onPress);
   return (
     <button
       type="button"
@@ -23,8 +26,8 @@ export function QuestionButton(props: {
       aria-label={props.label}
       aria-pressed={props.on}
       // Who pressed it by key stays on it.
-      aria-disabled={props.disabled || undefined}
-      onClick={props.disabled ? undefined : props.onPress}
+      aria-disabled={props.disabled || work !== 'none' || undefined}
+      onClick={props.disabled ? undefined : press}
     >
       {props.icon}
       {props.children}

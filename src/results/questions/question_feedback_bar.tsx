@@ -34,7 +34,7 @@ export function QuestionFeedbackBar({ questionId, examEventId, votes, screen }: 
     setBusy(false);
   };
   const report = () =>
-    void ReportSheet.open(page, screen, {
+    ReportSheet.open(page, screen, {
       category: 'QUESTION',
       questionId,
       examEventId,
@@ -50,7 +50,7 @@ export function QuestionFeedbackBar({ questionId, examEventId, votes, screen }: 
         tone="teal"
         on={now.mine === 1}
         disabled={busy}
-        onPress={() => void vote(1)}
+        onPress={() => vote(1)}
       />
       <VoteButton
         icon={<ThumbsDown size={15} />}
@@ -59,7 +59,7 @@ export function QuestionFeedbackBar({ questionId, examEventId, votes, screen }: 
         tone="error"
         on={now.mine === -1}
         disabled={busy}
-        onPress={() => void vote(-1)}
+        onPress={() => vote(-1)}
       />
       <Row grow justify="end">
         <QuestionButton icon={<Flag size={15} />} disabled={busy} onPress={report}>

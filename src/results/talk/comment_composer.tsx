@@ -53,7 +53,7 @@ export function CommentComposer(props: {
         <Text note grow>
           অ্যাডমিন অনুমোদন করার পর মন্তব্যটি সবাই দেখতে পাবেন।
         </Text>
-        <Button small fit disabled={sending} onPress={() => void send()}>
+        <Button small fit busy={false} disabled={sending} onPress={send}>
           {sending ? 'পাঠানো হচ্ছে…' : 'পাঠান'}
         </Button>
       </Row>

@@ -81,7 +81,7 @@ function Rating({ examEventId, given }: Props & { given: JsonMap }) {
             enterKeyHint="enter"
           />
           <Row justify="end">
-            <Button small fit disabled={sending} onPress={() => void send()}>
+            <Button small fit busy={false} disabled={sending} onPress={send}>
               {sending ? 'পাঠানো হচ্ছে…' : mine > 0 ? 'মতামত বদলান' : 'মতামত পাঠান'}
             </Button>
           </Row>

@@ -1,5 +1,6 @@
 import { Maximize2 } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
+import { usePress } from '../../kit/look/button';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { askForPage } from './jump_dialog';
@@ -24,13 +25,14 @@ export function PdfPages({ document }: { document: PdfDocument }) {
     const to = await askForPage(page, count);
     if (to !== null) await column?.goTo(to);
   };
+  const [, press] = usePress(jump);
   const badge = `${bn(shown)} / ${bn(count)}`;
   return (
     <>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it */}
       <section ref={view} className="pdf-scroll" tabIndex={0} aria-label="পিডিএফ" />
       {count > 1 ? (
-        <button type="button" className="pdf-badge" title="পাতায় যান" onClick={() => void jump()}>
+        <button type="button" className="pdf-badge" title="পাতায় যান" onClick={press}>
           {badge}
           <Maximize2 size={13} />
         </button>

@@ -41,7 +41,7 @@ export function MyIdCard({
           </Text>
           <Text note>{hint}</Text>
         </Column>
-        <IconButton icon={<Copy size={20} />} label="আইডি কপি করুন" onPress={() => void copy()} />
+        <IconButton icon={<Copy size={20} />} label="আইডি কপি করুন" onPress={copy} />
       </Row>
     </Card>
   );

@@ -1,6 +1,7 @@
 import './page_tile.css';
 import { CircleX, ImageOff } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
+import { usePress } from '../../kit/look/button';
 
 /** A small picture of a page of paper, which opens it, with its number in the corner. */
 export function PageTile(props: {
@@ -18,13 +19,15 @@ export function PageTile(props: {
   removeLabel?: string;
 }) {
   const { src, label, onRemove, removeLabel = 'মুছুন' } = props;
+  const [, open] = usePress(props.onPress);
+  const [, remove] = usePress(onRemove);
   return (
     <div
       className="page-tile"
       data-flagged={props.flagged || undefined}
       data-whole={props.whole || undefined}
     >
-      <button type="button" aria-label={label} onClick={() => void props.onPress()}>
+      <button type="button" aria-label={label} onClick={open}>
         {src === undefined ? props.children : <Picture key={src} src={src} />}
         <span>{label}</span>
       </button>
@@ -33,7 +36,7 @@ export function PageTile(props: {
           type="button"
           aria-label={`${label}: ${removeLabel}`}
           title={removeLabel}
-          onClick={() => void onRemove()}
+          onClick={remove}
         >
           <CircleX size={24} />
         </button>

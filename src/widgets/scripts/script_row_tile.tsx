@@ -39,7 +39,7 @@ export function ScriptRowTile({ row, isAdmin, onOpen, trailing }: Props) {
             <IconButton
               icon={<History size={20} />}
               label="কে কী করেছেন (ইতিহাস)"
-              onPress={() => void showScriptLog(page, id)}
+              onPress={() => showScriptLog(page, id)}
             />
           )}
           {trailing}

@@ -1,6 +1,7 @@
 import './tiles.css';
 import type { LucideIcon } from 'lucide-react';
 import { Children, type CSSProperties, type ReactNode } from 'react';
+import { usePress } from '../../kit/look/button';
 import { IconSquare } from '../../kit/look/icon_square';
 import { Pill } from '../../kit/look/pill';
 import { bn } from '../../util/digits';
@@ -33,8 +34,9 @@ interface TileProps {
 }
 
 export function Tile({ icon, label, count, badge, onPress }: TileProps) {
+  const [, press] = usePress(onPress);
   return (
-    <button type="button" className="tile" onClick={() => void onPress()}>
+    <button type="button" className="tile" onClick={press}>
       <span className="tile-icon">
         <IconSquare icon={icon} color="primary" />
         {badge !== undefined && (

@@ -22,7 +22,7 @@ export function AnswerKeyCard({ files }: { files: JsonMap[] }) {
       <Button
         kind="outlined"
         icon={<BookOpen size={20} />}
-        onPress={() => void openQuestionPaper(page, files)}
+        onPress={() => openQuestionPaper(page, files)}
       >
         উত্তরপত্র খুলুন
       </Button>

@@ -22,7 +22,7 @@ export const PaperCard = (props: {
     <Button
       kind={props.canUpload ? 'filled' : 'outlined'}
       icon={<BookOpen size={20} />}
-      onPress={() => void props.onOpen(0)}
+      onPress={() => props.onOpen(0)}
     >
       প্রশ্নপত্র খুলুন
     </Button>

@@ -11,17 +11,17 @@ export function PhotoButtons(props: {
 }) {
   const { disabled, small } = props;
   const ways = [
-    { key: 'paper-camera', label: 'ছবি তুলুন', icon: <Camera size={18} />, take: props.onCamera },
-    { key: 'paper-gallery', label: 'গ্যালারি', icon: <Images size={18} />, take: props.onGallery },
+    { key: 'paper-camera', label: 'ছবি তুলুন', icon: <Camera size={18} />, pick: props.onCamera },
+    { key: 'paper-gallery', label: 'গ্যালারি', icon: <Images size={18} />, pick: props.onGallery },
   ];
-  return ways.map(({ key, label, icon, take }) => (
+  return ways.map(({ key, label, icon, pick }) => (
     <div key={key} className="photo-way" data-small={small || undefined}>
       {/* Who closes the picker without a photo may never be heard of again: nothing waits for it. */}
       <Button
         kind="outlined"
         icon={icon}
         disabled={disabled}
-        onPress={() => void take()}
+        onPress={() => void pick()}
         data-key={small ? key : undefined}
       >
         {label}

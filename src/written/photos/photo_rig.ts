@@ -30,6 +30,7 @@ export function phoneMemory() {
     },
     texts: {
       read: async (key: string) => texts.get(key) ?? null,
+      keys: async (start: string) => [...texts.keys()].filter((key) => key.startsWith(start)),
       write: (key: string, text: string) => void texts.set(key, text),
       remove: (key: string) => void texts.delete(key),
     },

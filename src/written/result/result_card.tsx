@@ -97,7 +97,7 @@ function MarkedPages({ pages }: { pages: JsonMap[] }) {
       <Button
         kind="outlined"
         icon={<BookOpenCheck size={20} />}
-        onPress={() => void openMarkedPages(pages)}
+        onPress={() => openMarkedPages(pages)}
       >
         দেখা খাতা বড় করে খুলুন
       </Button>

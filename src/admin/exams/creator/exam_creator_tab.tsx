@@ -4,6 +4,7 @@ import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { PracticeApi } from '../../../api/practice_calls';
 import { Column } from '../../../kit/look/layout';
 import { useLoad } from '../../../kit/page/load';
+import { useReturn } from '../../../kit/page/page_context';
 import { asRecords } from '../../../util/parse';
 import { DeskPage } from '../../shared/desk_page';
 import { ExamShelf } from '../shelf/exam_shelf';
@@ -13,9 +14,15 @@ import { ExamForm } from './exam_form';
 export function ExamCreatorTab() {
   const choices = useLoad(loadChoices, []);
   const exams = useLoad(async () => asRecords(await ExamsDeskApi.adminExams()), []);
+  useReturn(() => void exams.reload());
   return (
     // Below the last button is room for the message about what it did.
-    <DeskPage of={choices} retry padding={[16, 16, 96, 16]}>
+    <DeskPage
+      of={choices}
+      retry
+      onPull={() => Promise.all([choices.pull(), exams.reload()])}
+      padding={[16, 16, 96, 16]}
+    >
       {(loaded) => (
         <Column gap={18}>
           <ExamShelf exams={exams} />

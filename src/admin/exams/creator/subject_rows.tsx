@@ -50,12 +50,15 @@ export function SubjectRows(props: {
               />
             </Box>
           )}
-          <IconButton
-            icon={<Trash2 size={20} />}
-            label="সরান"
-            disabled={rows.length < 2}
-            onPress={() => onChange(rows.filter((one) => one !== row))}
-          />
+          {/* In the middle of the fields, also where a line below says what is wrong with one. */}
+          <Box padding={[6, 0]}>
+            <IconButton
+              icon={<Trash2 size={20} />}
+              label="সরান"
+              disabled={rows.length < 2}
+              onPress={() => onChange(rows.filter((one) => one !== row))}
+            />
+          </Box>
         </Row>
       ))}
       <Row>

@@ -35,7 +35,7 @@ export function ExamRow(props: {
   return (
     <Row gap={4} data-key={`exam-${asText(exam.id)}`}>
       <Column grow gap={2}>
-        <Text weight={600} lines={1}>
+        <Text weight={600} lines={2}>
           {title}
         </Text>
         {isDraft(exam) ? (

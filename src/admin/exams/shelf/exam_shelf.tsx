@@ -14,7 +14,7 @@ import type { RecordMap } from '../../../util/parse';
 import { CardHead } from '../../shared/card_head';
 import { openExamAccess } from '../access_dialog';
 import { publishExam } from '../publishing';
-import { isOnShelf } from '../record/exam_record';
+import { isDraft, isOnShelf } from '../record/exam_record';
 import { ExamRow } from './exam_row';
 import { LiveQuizzes } from './live_quizzes';
 
@@ -47,11 +47,10 @@ function Shelf({ exams, load }: { exams: RecordMap[]; load: Load<RecordMap[]> })
   const show = async ({ id }: RecordMap, visible: boolean) => {
     change(id, { is_visible: visible });
     const done = await page.attempt(() => ExamsDeskApi.adminSetExamVisibility(id, visible));
-    if (!done) {
-      change(id, { is_visible: !visible });
-      // The answer may be all that was lost.
-      await load.reload();
-    } else if (page.shown) {
+    // Also where it went well: a list that came meanwhile may be from before.
+    change(id, { is_visible: done ? visible : !visible });
+    if (!done) await load.reload();
+    else if (page.shown) {
       showSnack(visible ? 'পরীক্ষা তাকে দেখানো হবে' : 'পরীক্ষা তাক থেকে লুকানো হলো', { seconds: 1 });
     }
   };
@@ -59,7 +58,12 @@ function Shelf({ exams, load }: { exams: RecordMap[]; load: Load<RecordMap[]> })
   const publish = async ({ id }: RecordMap) => {
     const done = await page.attempt(() => publishExam(id));
     await load.reload();
-    if (done && page.shown) showSnack('পরীক্ষা প্রকাশ হয়েছে — এখন থেকে শিক্ষার্থীরা দেখবেন');
+    if (!done) return;
+    // Without a new list it would be offered for publishing again.
+    load.change((list) =>
+      list.map((exam) => (exam.id === id && isDraft(exam) ? { ...exam, status: 'OPEN' } : exam)),
+    );
+    if (page.shown) showSnack('পরীক্ষা প্রকাশ হয়েছে — এখন থেকে শিক্ষার্থীরা দেখবেন');
   };
 
   const share = async (exam: RecordMap) => {

@@ -174,7 +174,7 @@ const DeleteButton = ({ onPress }: { onPress: () => Promise<void> }) => (
   <IconButton
     icon={<Trash2 size={22} />}
     label="মুছে দিন"
-    disabled={useContext(Sending)}
+    disabled={useContext(Sending) === 'running'}
     onPress={onPress}
   />
 );

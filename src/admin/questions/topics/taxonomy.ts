@@ -1,6 +1,7 @@
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { needMap, needWhole } from '../../../api/shape';
 import { asId, asInt, asRecords, asText, type JsonMap } from '../../../util/parse';
+import { Value } from '../../../util/value';
 
 export interface Topic {
   id: number;
@@ -27,6 +28,8 @@ export interface TopicSelection {
 /** All subjects with their topics, asked for once however many pages and fields show them. */
 export class TopicTree {
   #tree: Promise<readonly Subject[]> | null = null;
+  /** As it came last: after a change the old one stands until the new one is there. */
+  readonly latest = new Value<readonly Subject[]>([]);
 
   constructor(private readonly ask: () => Promise<unknown>) {}
 
@@ -36,9 +39,11 @@ export class TopicTree {
     if (this.#tree) return this.#tree;
     const tree = this.ask().then(readSubjects);
     this.#tree = tree;
-    tree.catch(() => {
-      if (this.#tree === tree) this.#tree = null;
-    });
+    const ifCurrent = (then: () => void) => this.#tree === tree && then();
+    tree.then(
+      (subjects) => ifCurrent(() => (this.latest.now = subjects)),
+      () => ifCurrent(() => (this.#tree = null)),
+    );
     return tree;
   }
 

@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { type ComponentProps, useContext, useState } from 'react';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { Select } from '../../../kit/fields/select';
 import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
+import { Sending } from '../../../kit/look/button';
 import { Text } from '../../../kit/look/text';
 import { Refusal } from '../../../util/failure';
 import { newRow, SureRequest } from '../../../util/sure_request';
@@ -55,8 +56,7 @@ export function TopicDialog({ subjects, subjectId, topic }: Props) {
       save={topic ? 'সংরক্ষণ' : 'যোগ করুন'}
       onSave={save}
     >
-      <Select
-        label="বিষয়"
+      <SubjectField
         choices={topic ? choices : [...choices, { value: NEW, label: '+ নতুন বিষয়…' }]}
         value={typed.subjectId}
         onChange={set('subjectId')}
@@ -73,6 +73,16 @@ export function TopicDialog({ subjects, subjectId, topic }: Props) {
     </FormDialog>
   );
 }
+
+type SubjectFieldProps = Pick<
+  ComponentProps<typeof Select<number>>,
+  'choices' | 'value' | 'onChange'
+>;
+
+/** Rests while the topic is being saved. */
+const SubjectField = (props: SubjectFieldProps) => (
+  <Select label="বিষয়" disabled={useContext(Sending) === 'running'} {...props} />
+);
 
 interface NewTopic {
   name: string;

@@ -1,10 +1,12 @@
 import './topic_picker.css';
-import { Pencil, Plus } from 'lucide-react';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ChevronDown, Pencil, Plus } from 'lucide-react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { FieldButton } from '../../../kit/fields/field_button';
 import { Select } from '../../../kit/fields/select';
 import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton } from '../../../kit/look/button';
 import { Text } from '../../../kit/look/text';
+import { useValue } from '../../../kit/look/use_value';
 import { usePage } from '../../../kit/page/page_context';
 import { findTopic, type Subject, Taxonomy, type Topic, type TopicSelection } from './taxonomy';
 import { TopicDialog } from './topic_dialog';
@@ -20,81 +22,75 @@ interface Props {
   dense?: boolean;
 }
 
+interface Picked {
+  subjectId: number | null;
+  topicId: number | null;
+}
+
 /** Chooses the topic that questions belong to; a new one can be made here, and one named anew. */
 export function TopicPicker({ onChanged, dense = false, ...initial }: Props) {
   const page = usePage();
-  const [subjects, setSubjects] = useState<readonly Subject[]>([]);
-  const [subjectId, setSubjectId] = useState<number | null>(null);
-  const [topicId, setTopicId] = useState<number | null>(null);
+  const subjects = useValue(Taxonomy.latest);
   const [isLoading, setLoading] = useState(true);
-  const isShown = useRef(false);
+  /** Null until somebody has chosen. */
+  const [picked, setPicked] = useState<Picked | null>(null);
+  const chosen = findTopic(subjects, picked ? ({ id }) => id === picked.topicId : isFirst(initial));
+  const subjectId = chosen?.subjectId ?? picked?.subjectId ?? null;
   const subject = subjects.find(({ id }) => id === subjectId);
-  const topic = subject?.topics.find(({ id }) => id === topicId);
+  const topic = subject?.topics.find(({ id }) => id === chosen?.topicId);
 
-  const choose = (chosen: TopicSelection | null) => {
-    if (chosen) {
-      setSubjectId(chosen.subjectId);
-      setTopicId(chosen.topicId);
-    }
-    onChanged(chosen);
-  };
+  const tell = useEffectEvent(() => onChanged(chosen));
+  // Also where it was named anew or moved beside this page.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told when it reads otherwise than before
+  useEffect(() => tell(), [JSON.stringify(chosen)]);
 
-  const begin = useEffectEvent((tree: readonly Subject[]) =>
-    choose(findTopic(tree, isFirst(initial))),
-  );
-  useEffect(() => {
-    isShown.current = true;
-    const arrived = (tree: readonly Subject[]) => {
-      if (!isShown.current) return;
-      setSubjects(tree);
-      setLoading(false);
-      begin(tree);
-    };
-    Taxonomy.load().then(arrived, () => setLoading(false));
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
-
-  /** Shows what was changed. Where the new list doesn't come, the old one stands. */
-  const renew = async (changedId: number) => {
+  const load = async (force = false) => {
     setLoading(true);
-    const tree = await Taxonomy.load(true).catch(() => null);
-    if (!isShown.current) return;
+    const tree = await Taxonomy.load(force).catch(() => []);
     setLoading(false);
-    if (!tree) return;
-    setSubjects(tree);
-    const chosen = findTopic(tree, ({ id }) => id === changedId);
-    if (chosen) choose(chosen);
+    return tree;
   };
+  const begin = useEffectEvent(load);
+  useEffect(() => void begin(), []);
 
   const edit = async (topic?: Topic) => {
     const saved = await page.dialog<{ id: number; name: string }>(() => (
       <TopicDialog subjects={subjects} subjectId={subjectId} topic={topic} />
     ));
-    if (!saved || !isShown.current) return;
-    await renew(saved.id);
-    if (!topic && isShown.current) showSnack(`অধ্যায় "${saved.name}" প্রস্তুত ✓`);
+    if (!saved) return;
+    const tree = await load(true);
+    if (findTopic(tree, ({ id }) => id === saved.id)) setPicked({ subjectId, topicId: saved.id });
+    if (!topic && page.shown) showSnack(`অধ্যায় "${saved.name}" প্রস্তুত ✓`);
   };
 
   return (
     <div className="topic-picker">
       <div>
-        <Select
-          small={dense}
-          label="বিষয়"
-          hint={isLoading ? 'লোড হচ্ছে…' : 'বাছুন'}
-          choices={subjects.map(({ id, name }) => ({ value: id, label: name }))}
-          value={subjectId}
-          disabled={isLoading}
-          onChange={(id) => {
-            // Chosen once more, it keeps its topic.
-            if (id === subjectId) return;
-            setSubjectId(id);
-            setTopicId(null);
-            onChanged(null);
-          }}
-        />
+        {subjects.length > 0 || isLoading ? (
+          <Select
+            small={dense}
+            label="বিষয়"
+            hint={isLoading ? 'লোড হচ্ছে…' : 'বাছুন'}
+            choices={subjects.map(({ id, name }) => ({ value: id, label: name }))}
+            value={subjectId}
+            disabled={isLoading}
+            onChange={(id) => {
+              // Chosen once more, it keeps its topic.
+              if (id !== subjectId) setPicked({ subjectId: id, topicId: null });
+            }}
+          />
+        ) : (
+          // Where the list did not come, a press asks for it once more.
+          <FieldButton
+            small={dense}
+            label="বিষয়"
+            hint="বাছুন"
+            text={null}
+            opens="menu"
+            trailing={<ChevronDown size={20} />}
+            onPress={() => load()}
+          />
+        )}
         <Select
           small={dense}
           label="অধ্যায়"
@@ -103,9 +99,9 @@ export function TopicPicker({ onChanged, dense = false, ...initial }: Props) {
             value: topic.id,
             label: topicLabel(topic),
           }))}
-          value={topicId}
+          value={topic?.id ?? null}
           disabled={!subject?.topics.length}
-          onChange={(id) => choose(findTopic(subjects, (topic) => topic.id === id))}
+          onChange={(topicId) => setPicked({ subjectId, topicId })}
         />
         <div className="topic-picker-buttons">
           <IconButton

@@ -5,17 +5,13 @@ import { IconButton } from '../../../kit/look/button';
 import { Box, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
-import { asMap, asRecords, asText, type RecordMap } from '../../../util/parse';
+import { asRecords, asText } from '../../../util/parse';
+import { examChoices } from '../exam_choices';
+import { NEW_DIFFICULTIES } from '../question/question_record';
 import type { Destination } from './destination';
 import { NameDialog } from './name_dialog';
 import { subjectChoices } from './subject_sheet';
 import type { ImportState, WordImport } from './word_import';
-
-const LEVELS = [
-  { value: 'EASY', label: 'সহজ' },
-  { value: 'MEDIUM', label: 'মধ্যম' },
-  { value: 'HARD', label: 'কঠিন' },
-];
 
 /** Where questions without a topic of their own go, and what is said of all of them. */
 export function DestinationFields({ flow, state }: { flow: WordImport; state: ImportState }) {
@@ -43,10 +39,7 @@ export function DestinationFields({ flow, state }: { flow: WordImport; state: Im
       <Select
         label="কোন পরীক্ষায় যোগ হবে?"
         helper="না বাছলে শুধু প্রশ্নব্যাংকে থাকবে"
-        choices={[
-          { value: null, label: 'শুধু প্রশ্নব্যাংকে' },
-          ...exams.map((exam) => ({ value: exam.id, label: examLabel(exam) })),
-        ]}
+        choices={examChoices(exams)}
         value={where.examId}
         unlisted={`#${where.examId}`}
         onChange={set('examId')}
@@ -65,7 +58,7 @@ export function DestinationFields({ flow, state }: { flow: WordImport; state: Im
           <Select
             small
             aria-label="কঠিনতা"
-            choices={LEVELS}
+            choices={NEW_DIFFICULTIES}
             value={where.difficulty}
             onChange={set('difficulty')}
           />
@@ -74,9 +67,6 @@ export function DestinationFields({ flow, state }: { flow: WordImport; state: Im
     </Column>
   );
 }
-
-const examLabel = ({ id, title, course }: RecordMap): string =>
-  `#${id} • ${asText(title)}${course == null ? '' : ` — ${asText(asMap(course).title)}`}`;
 
 function TopicField({ flow, state }: { flow: WordImport; state: ImportState }) {
   const page = usePage();
@@ -110,7 +100,7 @@ function TopicField({ flow, state }: { flow: WordImport; state: ImportState }) {
         label="নতুন অধ্যায়"
         color="primary"
         disabled={busy}
-        onPress={() => void add()}
+        onPress={add}
       />
     </Row>
   );

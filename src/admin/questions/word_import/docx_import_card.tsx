@@ -1,5 +1,5 @@
 import { FileText, RefreshCw, Save, Upload } from 'lucide-react';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ExamsDeskApi } from '../../../api/desks/exams_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { inBase64, pickFile } from '../../../device/file_picker';
@@ -13,11 +13,12 @@ import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { useValue } from '../../../kit/look/use_value';
 import { usePage } from '../../../kit/page/page_context';
-import { useLeave, useUnsaved } from '../../../kit/page/unsaved';
+import { useUnsaved } from '../../../kit/page/unsaved';
 import { RichBody } from '../../../question_text/rich_text';
 import { bn } from '../../../util/digits';
-import { asInt, asList, asText, type JsonMap } from '../../../util/parse';
+import { asInt, type JsonMap } from '../../../util/parse';
 import { NoteBox } from '../../shared/note_box';
+import { ImportErrors, ImportResult } from '../adding/import_result';
 import { DestinationFields } from './destination_fields';
 import { HintPanel } from './hint_panel';
 import type { TopicHint } from './parsed_question';
@@ -45,11 +46,10 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
 
   const { file, busy, questions, warnings, result } = state;
   const unsaved = useValue(flow.unsaved);
-  useUnsaved(unsaved !== 'no', {
+  const leave = useUnsaved(unsaved !== 'no', {
     title: 'প্রশ্নগুলো সেভ না করেই বের হবেন?',
     text: `Word ফাইলের ${bn(questions.length)} টি প্রশ্ন এখনো প্রশ্নব্যাংকে যায়নি। এখন বের হলে যা ঠিক করেছেন তা হারিয়ে যাবে।`,
   });
-  const leave = useLeave();
   /** Another list takes the place of this one. */
   const instead = (read: () => void) => (unsaved === 'mended' ? leave(read) : read());
   const pick = async () => {
@@ -227,7 +227,7 @@ function WhereHead({ flow, hasHints }: { flow: WordImport; hasHints: boolean }) 
 function SaveButton({ flow, busy }: { flow: WordImport; busy: boolean }) {
   const wanted = useValue(flow.wanted);
   return (
-    <Button icon={<Save size={20} />} busy={busy} onPress={() => void flow.save()}>
+    <Button icon={<Save size={20} />} busy={busy} onPress={() => flow.save()}>
       {bn(wanted)} টি প্রশ্ন সংরক্ষণ করুন
     </Button>
   );
@@ -244,30 +244,16 @@ function Banner({ text }: { text: string }) {
 /** What the last save came to. */
 function Result({ of: result }: { of: JsonMap }) {
   const count = (key: string) => bn(asInt(result[key]) ?? 0);
-  const box = useRef<HTMLDivElement>(null);
-  // It stands below the button that was pressed, and each save has its own.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: brought into view anew with every save
-  useEffect(() => {
-    // Newer browsers answer a promise, which is nothing to give to React.
-    void box.current?.scrollIntoView({ block: 'nearest' });
-  }, [result]);
   return (
-    <div ref={box}>
-      <Column background="teal-wash" radius={12} padding={14} gap={4} data-key="import-result">
-        <Text size={15} weight={700}>
-          সংরক্ষণ হয়েছে
-        </Text>
-        <Text size={14}>
-          নতুন: {count('created')} • আপডেট: {count('updated')} • বাদ: {count('skipped')} • পরীক্ষায় যুক্ত:{' '}
-          {count('attached')}
-        </Text>
-        {asList(result.errors).map((error, at) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: two of them may read alike, and none moves
-          <Text key={at} size={13} color="error">
-            • {asText(error)}
-          </Text>
-        ))}
-      </Column>
-    </div>
+    <ImportResult of={result} data-key="import-result">
+      <Text size={15} weight={700}>
+        সংরক্ষণ হয়েছে
+      </Text>
+      <Text size={14}>
+        নতুন: {count('created')} • আপডেট: {count('updated')} • বাদ: {count('skipped')} • পরীক্ষায় যুক্ত:{' '}
+        {count('attached')}
+      </Text>
+      <ImportErrors of={result} />
+    </ImportResult>
   );
 }

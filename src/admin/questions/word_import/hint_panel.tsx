@@ -39,7 +39,7 @@ export function HintPanel({ hints, busy, onMap, onCreate }: Props) {
             small
             icon={<ListPlus size={18} />}
             disabled={busy}
-            onPress={() => void onCreate()}
+            onPress={() => onCreate()}
           >
             {bn(open)} টি বানিয়ে দিন
           </Button>
@@ -52,13 +52,13 @@ export function HintPanel({ hints, busy, onMap, onCreate }: Props) {
       </Text>
       {hints.map((hint, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two headings may read alike, and none moves
-        <HintRow key={at} hint={hint} busy={busy} onPress={() => void onMap(hint)} />
+        <HintRow key={at} hint={hint} busy={busy} onPress={() => onMap(hint)} />
       ))}
     </Column>
   );
 }
 
-function HintRow(props: { hint: TopicHint; busy: boolean; onPress: () => void }) {
+function HintRow(props: { hint: TopicHint; busy: boolean; onPress: () => unknown }) {
   const { hint } = props;
   const isPlaced = hint.topicId !== null;
   return (

@@ -106,7 +106,7 @@ export function AdminRoleButton(props: { account: JsonMap; onChanged: () => void
         fit
         color={isAdmin ? 'error' : 'ink'}
         icon={<Sign size={18} />}
-        onPress={() => void confirm(page, account, onChanged)}
+        onPress={() => confirm(page, account, onChanged)}
       >
         {isAdmin ? 'অ্যাডমিন থেকে বাদ দিন' : 'অ্যাডমিন বানান'}
       </Button>

@@ -10,7 +10,12 @@ interface Props {
 
 /** Leaves a dialog as it is, but not while what stands in it is being saved. */
 export const CancelButton = ({ busy, label = 'বাতিল', onPress }: Props) => (
-  <Button kind="text" color="muted" disabled={useContext(Sending) || busy} onPress={onPress}>
+  <Button
+    kind="text"
+    color="muted"
+    disabled={useContext(Sending) === 'running' || busy}
+    onPress={onPress}
+  >
     {label}
   </Button>
 );

@@ -1,5 +1,5 @@
 import { Eye } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { type RefObject, useRef, useState } from 'react';
 import type { TextFieldHandle } from '../../../kit/fields/field_handle';
 import { TextField, type TextFieldProps } from '../../../kit/fields/text_field';
 import { useSettled } from '../../../kit/fields/use_settled';
@@ -9,9 +9,14 @@ import { RichLine } from '../../../question_text/rich_text';
 import { MATH_TOOLS } from './notation';
 import { ToolBar } from './tool_bar';
 
+type MathFieldProps = Omit<TextFieldProps, 'ref' | 'onFocusChange'> & {
+  ref?: RefObject<TextFieldHandle | null>;
+};
+
 /** A short text with formulas: their tools above it while somebody writes, and what it will look like below. */
-export function MathField(props: Omit<TextFieldProps, 'ref' | 'onFocusChange'>) {
-  const field = useRef<TextFieldHandle>(null);
+export function MathField({ ref, ...props }: MathFieldProps) {
+  const own = useRef<TextFieldHandle>(null);
+  const field = ref ?? own;
   const [isFocused, setFocused] = useState(false);
   const isWriting = useSettled(isFocused);
   return (

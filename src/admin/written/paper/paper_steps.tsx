@@ -44,14 +44,13 @@ export async function completePaper(
   upload?: Upload,
 ): Promise<void> {
   if (paperIn(setup.record.now).length === 0) return;
-  const isMissing = upload && !upload.isComplete;
   if (questionsIn(setup.record.now).length === 0) {
     await addSlots(page, setup, upload?.problem ?? '');
-  } else if (isMissing) {
+  } else if (!upload || upload.isComplete) {
+    await setup.added('প্রশ্নপত্র উঠেছে — শিক্ষার্থীরা এটা দেখে সব উত্তর একসাথে খাতার ছবি করে জমা দেবে।');
+  } else if (upload.count > 0) {
     // Students would sit a paper with pages missing: why, stays in sight.
     await setup.added(outcomeOf(upload), upload.problem !== null);
-  } else {
-    await setup.added('প্রশ্নপত্র উঠেছে — শিক্ষার্থীরা এটা দেখে সব উত্তর একসাথে খাতার ছবি করে জমা দেবে।');
   }
 }
 

@@ -78,7 +78,14 @@ function WholePaperMarks({ setup, id, marks }: { setup: WrittenSetup; id: number
               data-key="written-total-field"
             />
           </Box>
-          <Button fit small disabled={isSaving} onPress={save} data-key="written-total-save">
+          <Button
+            fit
+            small
+            busy={false}
+            disabled={isSaving}
+            onPress={save}
+            data-key="written-total-save"
+          >
             {isSaving ? 'হচ্ছে…' : 'সংরক্ষণ'}
           </Button>
         </Row>

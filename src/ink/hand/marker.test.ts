@@ -175,6 +175,22 @@ test('the way through the pages: swipes, pulls and scrolls turn them, and the en
   expect(shownPage().id).toBe(2);
 });
 
+test('a flick on a trackpad turns one page, the next flick the next one', () => {
+  const { scrolling, shownPage } = takeMarker();
+  let time = 0;
+  const flick = () => {
+    for (const y of [40, 90, 130, 180, 170, 120, 90, 70, 50, 40, 30, 20, 12, 8, 4, 2, 1]) {
+      time += 30;
+      scrolling.wheel({ x: 0, y }, time);
+    }
+  };
+  flick();
+  expect(shownPage().id).toBe(2);
+  // Before the first one has died away.
+  flick();
+  expect(shownPage().id).toBe(3);
+});
+
 test('a double tap comes closer and goes back', () => {
   const { marker, pointer, take } = takeMarker();
   take('hand');

@@ -1,8 +1,8 @@
 import { vi } from 'vitest';
 import type { JsonMap } from '../../util/parse';
 import type { InkTool } from '../model/ink_tool';
+import { BareHand } from './bare_hand';
 import { Drawing } from './drawing';
-import { Hand } from './hand';
 import { type MarkedPage, Marker, type Questions } from './marker';
 import type { Point } from './placement';
 import { Scrolling } from './scrolling';
@@ -39,7 +39,7 @@ export function takeMarker(host: Partial<MarkedPage> = {}, answers: Partial<Ques
   marker.view.resize({ width: 300, height: 400 });
   marker.start();
   const drawing = new Drawing(marker);
-  const hand = new Hand(marker.view, marker.turnPage);
+  const hand = new BareHand(marker.view, marker.turnPage);
   const scrolling = new Scrolling(marker.view, marker.turnPage);
   marker.letGo = (of) => {
     if (of === 'tool') return drawing.change();

@@ -2,6 +2,7 @@ import { Value } from '../../util/value';
 import { Glide } from './glide';
 import {
   between,
+  cornerOf,
   edgesOf,
   follow,
   held,
@@ -12,6 +13,7 @@ import {
   type Point,
   type Sheet,
   type Size,
+  toRoom,
   type View,
   WHOLE,
   zoomed,
@@ -20,6 +22,9 @@ import {
 /** How long a view must stand still until the page is drawn anew for it, in milliseconds. */
 const REST = 140;
 
+/** So much of the page is seen around a place that something would cover, on the screen. */
+const AROUND = 48;
+
 /** How slowly a flung page stops: after so many milliseconds it has a third of its speed. */
 const FLING = 250;
 
@@ -27,6 +32,9 @@ export interface Place extends View {
   /** How far the page is pulled down from its place, on the screen; up when negative. */
   readonly slide: number;
 }
+
+/** What stands over the room, down to its lower edge. */
+export type Cover = Pick<DOMRect, 'left' | 'top' | 'right'>;
 
 /** How much of the page is seen, and what moves that; the drawing follows `place`. */
 export class PageView {
@@ -47,6 +55,8 @@ export class PageView {
   readonly #sliding = new Glide();
   #still: ReturnType<typeof setTimeout> | undefined;
   #stirred = 0;
+  /** Where the page's corner was before it made way, as parts of the page. */
+  #before: Point | null = null;
   #room: Size | null = null;
   #aspect = 1;
   #turns = 0;
@@ -128,6 +138,32 @@ export class PageView {
     if (scale === now.scale && x === now.x && y === now.y) return;
     this.place.now = { scale, x, y, slide };
     this.#stir();
+  }
+
+  /** Something covers this part of the room: the place of the page is seen above it, or beside it. */
+  makeWay(place: Point, { left, top, right }: Cover): void {
+    if (!this.sheet) return;
+    const at = toRoom(this.sheet, this.place.now, place);
+    const isBelow = top >= 2 * AROUND;
+    const isBeside = left >= 2 * AROUND;
+    const isCovered = at.x > left - AROUND && at.x < right + AROUND && at.y > top - AROUND;
+    if (!isCovered || !(isBelow || isBeside)) return;
+    this.#before ??= cornerOf(this.sheet, this.place.now);
+    this.hold();
+    const way = isBelow ? { x: 0, y: top - AROUND - at.y } : { x: left - AROUND - at.x, y: 0 };
+    this.show(moved(this.place.now, way));
+  }
+
+  /** Nothing covers it any more. */
+  comeBack(): void {
+    const before = this.#before;
+    this.#before = null;
+    if (!before || !this.sheet) return;
+    const now = cornerOf(this.sheet, this.place.now);
+    const { width, height } = this.sheet.shown;
+    const x = (before.x - now.x) * width * this.scale;
+    const y = (before.y - now.y) * height * this.scale;
+    this.show(held(this.sheet, moved(this.place.now, { x, y })));
   }
 
   /** The page is pulled out of its place. */

@@ -3,18 +3,24 @@ import { Value } from '../../util/value';
 import { InkPrefs } from '../ink_settings';
 import type { InkStroke } from '../model/ink_stroke';
 import type { InkTool } from '../model/ink_tool';
-import { inkOf, type PageInk, pageAspect } from '../model/page_ink';
-import { PageSaver } from '../page_saver';
-import type { InkSaves } from '../page_sends';
+import { type PageInk, pageAspect } from '../model/page_ink';
 import { ensureHandFont } from '../picture/hand_font';
-import { PageView } from './page_view';
+import { changesBetween, type InkChanges, withChanges } from '../saving/ink_changes';
+import { PageSaver } from '../saving/page_saver';
+import type { InkSaves } from '../saving/page_sends';
+import { type Cover, PageView } from './page_view';
 import { clamp, type Point, toPicture } from './placement';
-import { firstStep, redone, remember, type Steps, undone } from './steps';
+import { firstStep, redone, remember, type Steps, throughout, undone } from './steps';
 
 /** What is asked of the person in between; each answers nothing when it was dismissed. */
 export interface Questions {
   /** The words of a label; empty ones take it away. */
-  label(about: { isMark: boolean; initial?: string }): Promise<string | undefined>;
+  label(about: {
+    isMark: boolean;
+    initial?: string;
+    /** Hears where on the screen the question stands, which may cover the place that it is about. */
+    onCover: (part: Cover) => void;
+  }): Promise<string | undefined>;
   clear(othersStay: boolean): Promise<boolean>;
 }
 
@@ -28,6 +34,8 @@ export interface MarkedPage extends InkSaves {
   meId?: number | null;
   /** Opens with the pen in the hand. */
   startDrawing: boolean;
+  /** The page is only read for a while, whatever the tool. */
+  isResting?: boolean;
   onChanged: () => void;
   /** Asks for the page so many places on; answers whether there is one. */
   onGo: (step: number) => boolean;
@@ -62,8 +70,17 @@ export class Marker {
   /** Scrolls the page, and past its end to the next one. */
   scroll: (by: Point) => void = () => {};
 
+  /** Where its room begins on the screen. */
+  corner: () => Point = () => ({ x: 0, y: 0 });
+
   host: MarkedPage;
-  readonly saver = new PageSaver(() => this.host);
+  readonly saver = new PageSaver(
+    () => this.host,
+    (others) => {
+      this.#follow(others);
+      this.host.onChanged();
+    },
+  );
   readonly #questions: Questions;
   #shown = false;
   #step = 0;
@@ -84,8 +101,12 @@ export class Marker {
     return this.steps.now.ink;
   }
 
+  get canChange(): boolean {
+    return this.host.canDraw && !this.host.isResting;
+  }
+
   get isDrawing(): boolean {
-    return this.host.canDraw && this.tool.now !== 'hand';
+    return this.canChange && this.tool.now !== 'hand';
   }
 
   /** It is on the screen. */
@@ -113,12 +134,13 @@ export class Marker {
   /** What the screen around it says now; another page in it turns this one. */
   take(host: MarkedPage): void {
     const old = this.host.page;
+    if (host.isResting && !this.host.isResting) this.letGo('tool');
     this.host = host;
     if (host.page.id === old.id) {
       if (host.page === old) return;
-      // The same page in another map, which is to have its ink from now on.
+      // The same page in another map, which is to have its ink from now on, and may have more.
       this.page.now = host.page;
-      this.saver.open(host.page);
+      this.#follow(changesBetween(this.ink, this.saver.open(host.page)));
       return;
     }
     const step = this.#step;
@@ -134,8 +156,13 @@ export class Marker {
 
   /** Takes the page's ink, with what of it had not been saved when it was left. */
   #open(): void {
-    this.saver.open(this.page.now);
-    this.steps.now = firstStep(inkOf(this.page.now));
+    this.steps.now = firstStep(this.saver.open(this.page.now));
+  }
+
+  /** Somebody else has drawn here meanwhile. */
+  #follow(others: InkChanges): void {
+    if (others.size === 0) return;
+    this.steps.now = throughout(this.steps.now, (ink) => withChanges(ink, others));
   }
 
   #layPage(bottom = false): void {
@@ -220,7 +247,7 @@ export class Marker {
   readonly redo = (): void => this.#go(redone(this.steps.now));
 
   #go(steps: Steps): void {
-    if (steps === this.steps.now) return;
+    if (steps === this.steps.now || !this.canChange) return;
     this.steps.now = steps;
     this.keep();
   }
@@ -228,20 +255,28 @@ export class Marker {
   /** Answers, after a question, whether it is still about the page that is shown. */
   #mark(): () => boolean {
     const { id } = this.page.now;
-    return () => this.#shown && this.page.now.id === id;
+    return () => this.#shown && this.canChange && this.page.now.id === id;
   }
 
   /** Asks for the words of a label. None when meanwhile another page has taken this one's place. */
-  async askLabel(about: Parameters<Questions['label']>[0]): Promise<string | undefined> {
+  async askLabel(
+    at: Point,
+    about: { isMark: boolean; initial?: string },
+  ): Promise<string | undefined> {
     const isSame = this.#mark();
-    const words = await this.#questions.label(about);
+    const onCover = ({ left, top, right }: Cover) => {
+      const { x, y } = this.corner();
+      if (isSame()) this.view.makeWay(at, { left: left - x, top: top - y, right: right - x });
+    };
+    const words = await this.#questions.label({ ...about, onCover });
+    this.view.comeBack();
     return isSame() ? words : undefined;
   }
 
   /** Takes away all that is one's own on this page. */
   readonly clear = async (): Promise<void> => {
     const isSame = this.#mark();
-    if (!this.hasMine) return;
+    if (!this.hasMine || !this.canChange) return;
     const { strokes, texts } = this.ink;
     const othersStay = strokes.some(this.isLocked) || texts.some(this.isLocked);
     if (!(await this.#questions.clear(othersStay)) || !isSame()) return;

@@ -33,3 +33,10 @@ export function redone(steps: Steps): Steps {
   if (!ink) return steps;
   return { ink, undo: [...steps.undo, steps.ink], redo: steps.redo.slice(0, -1) };
 }
+
+/** Something happened to the page that is no step: each of them has it, and no way back undoes it. */
+export const throughout = (steps: Steps, change: (ink: PageInk) => PageInk): Steps => ({
+  ink: change(steps.ink),
+  undo: steps.undo.map(change),
+  redo: steps.redo.map(change),
+});

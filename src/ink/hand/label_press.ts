@@ -72,7 +72,7 @@ async function write(marker: Marker, at: Point, tool: 'mark' | 'note'): Promise<
   const { size } = TEXT_SIZES[InkPrefs.now.textSize]!;
   // As large as it was chosen for the page as it is seen now: a keyboard makes it smaller.
   const height = labelHeight(marker, size * (isMark ? 1 : 0.8));
-  const words = await marker.askLabel({ isMark });
+  const words = await marker.askLabel(at, { isMark });
   if (!words) return;
   const label = new InkText({
     kind: isMark ? 'm' : 'n',
@@ -86,7 +86,7 @@ async function write(marker: Marker, at: Point, tool: 'mark' | 'note'): Promise<
 }
 
 async function edit(marker: Marker, label: InkText): Promise<void> {
-  const words = await marker.askLabel({ isMark: label.isMark, initial: label.text });
+  const words = await marker.askLabel(label.at, { isMark: label.isMark, initial: label.text });
   const { texts } = marker.ink;
   if (words === undefined || words === label.text || !texts.includes(label)) return;
   const changed = words && label.copyWith({ text: words });

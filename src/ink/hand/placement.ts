@@ -61,6 +61,12 @@ export function edgesOf({ room, shown }: Sheet, view: View) {
   };
 }
 
+/** Where the page's corner stands in the room, as parts of the page. */
+export function cornerOf(sheet: Sheet, view: View): Point {
+  const { left, top, right, bottom } = edgesOf(sheet, view);
+  return { x: left / (right - left), y: top / (bottom - top) };
+}
+
 /** The page as wide as the room, with its top in view, or its bottom. */
 export function homeView({ room, shown }: Sheet, bottom = false): View {
   const scale = homeScale({ room, shown });
@@ -123,4 +129,15 @@ export function toPicture({ room, picture, turns }: Sheet, view: View, at: Point
   let y = (at.y - view.y) / view.scale - room.height / 2;
   for (let turn = 0; turn < turns; turn++) [x, y] = [y, -x];
   return { x: x / picture.width + 0.5, y: y / picture.height + 0.5 };
+}
+
+/** The other way round: where a place of the picture lies in the room. */
+export function toRoom({ room, picture, turns }: Sheet, view: View, place: Point): Point {
+  let x = (place.x - 0.5) * picture.width;
+  let y = (place.y - 0.5) * picture.height;
+  for (let turn = 0; turn < turns; turn++) [x, y] = [-y, x];
+  return {
+    x: (x + room.width / 2) * view.scale + view.x,
+    y: (y + room.height / 2) * view.scale + view.y,
+  };
 }

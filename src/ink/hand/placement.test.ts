@@ -7,6 +7,7 @@ import {
   homeView,
   layOut,
   toPicture,
+  toRoom,
   WHOLE,
   zoomed,
 } from './placement';
@@ -71,6 +72,9 @@ test.each([
     const sheet = layOut(ROOM, 0.75, turns);
     const view = { scale: 2.5, x: -300, y: -120 };
     const { left, top, right, bottom } = edgesOf(sheet, view);
+    const spot = { x: left + 12, y: top + 34 };
+    const back = toRoom(sheet, view, toPicture(sheet, view, spot));
+    expect([back.x, back.y]).toEqual([expect.closeTo(spot.x), expect.closeTo(spot.y)]);
     const there = toPicture(sheet, view, { x: left, y: top });
     expect(there.x).toBeCloseTo(corner.x);
     expect(there.y).toBeCloseTo(corner.y);

@@ -11,7 +11,7 @@ const PULL = 14;
  * Moving the page by hand: a finger scrolls it and pulls it past its end to the next one, two fingers
  * zoom, a double tap comes closer and goes back.
  */
-export class Hand {
+export class BareHand {
   readonly #view: PageView;
   readonly #turn: (step: 1 | -1) => boolean;
   readonly #down = new Map<number, Point>();

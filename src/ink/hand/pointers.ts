@@ -1,5 +1,5 @@
+import { BareHand } from './bare_hand';
 import { Drawing } from './drawing';
-import { Hand } from './hand';
 import type { Marker } from './marker';
 import { moved, type Point, zoomed } from './placement';
 import { Scrolling } from './scrolling';
@@ -12,7 +12,7 @@ const UNITS = [1, 40, 800];
 export function followPointers(marker: Marker, area: HTMLElement): () => void {
   const { view } = marker;
   const drawing = new Drawing(marker);
-  const hand = new Hand(view, marker.turnPage);
+  const hand = new BareHand(view, marker.turnPage);
   const scrolling = new Scrolling(view, marker.turnPage);
   /** The mouse that moves the page whatever the tool, and where it was last. */
   let pan: { id: number; at: Point } | null = null;
@@ -20,7 +20,8 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
   let corner: Point = { x: 0, y: 0 };
   let down = 0;
 
-  marker.scroll = (by) => scrolling.by(by);
+  marker.corner = () => area.getBoundingClientRect();
+  marker.scroll = (by) => void scrolling.by(by);
   marker.letGo = (of) => {
     if (of === 'tool') return drawing.change();
     drawing.reset();
@@ -87,7 +88,7 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
     }
     // Some browsers turn the scroll sideways themselves.
     else if (event.shiftKey && x === 0) scrolling.by({ x: y, y: 0 });
-    else scrolling.by({ x, y });
+    else scrolling.wheel({ x, y }, event.timeStamp);
   };
 
   const leave = () => {

@@ -1,0 +1,121 @@
+import { vi } from 'vitest';
+import type { Incoming, Transport } from '../../src/api/transport';
+import { type Person, startSession } from '../accounts/people';
+import { api } from '../api';
+import { Faults } from '../faults';
+import type { World } from '../world';
+
+/** How bad everybody's line is: each figure is a part of all requests. */
+export interface Line {
+  luck: () => number;
+  /** They do not get through. */
+  lost: number;
+  /** They get through, and work, but their answer does not. */
+  cut: number;
+}
+
+const NEVER = new Promise<never>(() => {});
+
+/** Requests that the backend is at. */
+let working = 0;
+
+/** Lets so much of the test's time pass. It stands still while the backend works: so each run is the same. */
+export async function pass(ms: number): Promise<void> {
+  let isOver = false;
+  setTimeout(() => {
+    isOver = true;
+  }, ms);
+  while (!isOver) {
+    await vi.advanceTimersToNextTimerAsync();
+    do await new Promise((done) => setImmediate(done));
+    while (working > 0);
+  }
+}
+
+const LATENCY = 400;
+
+/** Takes out of the world again what has come into it since: a round after many others costs no more. */
+export function tidy(world: World): () => void {
+  const lists = Object.values(world).filter((part) => Array.isArray(part));
+  const lengths = lists.map(({ length }) => length);
+  return () => {
+    for (const [at, list] of lists.entries()) list.splice(lengths[at]!);
+  };
+}
+
+/**
+ * One person's device, with a client of its own in this process: its modules know nothing of another
+ * phone's.
+ *
+ * A test names the modules that it works with in `load`; all of them are loaded when the client starts,
+ * as `const { CheckerApi } = phone.client`.
+ */
+export class Phone<Client extends object> {
+  client!: Client;
+  /** What it keeps when the client ends. */
+  readonly texts = new Map<string, string>();
+  #end = () => {};
+
+  constructor(
+    readonly world: World,
+    readonly person: Person,
+    private readonly line: Line,
+    private readonly load: () => Promise<Client>,
+  ) {}
+
+  /** Starts the client, signed in, or starts it anew after it was ended without warning. */
+  async start(): Promise<void> {
+    this.#end();
+    const run = { isOn: true, hiding: [] as (() => void)[] };
+    this.#end = () => {
+      for (const hide of run.hiding) hide();
+      run.isOn = false;
+    };
+    vi.resetModules();
+    vi.doMock('../../src/api/browser_transport', () => ({
+      browserTransport: this.#transport(run),
+    }));
+    vi.doMock('../../src/device/lasting_texts', () => ({ lastingTexts: this.#store(run) }));
+    vi.doMock('../../src/device/life_cycle', () => ({
+      isShown: () => true,
+      onVisible: () => {},
+      onHidden: (fn: () => void) => run.hiding.push(fn),
+    }));
+    const { Api } = await import('../../src/api/api');
+    Api.I.token = startSession(this.world, this.person).token;
+    this.client = await this.load();
+    Api.I.rememberUser({ id: this.person.id });
+  }
+
+  #store(run: { isOn: boolean }) {
+    const { texts } = this;
+    return {
+      read: async (key: string) => texts.get(key) ?? null,
+      keys: async (start: string) => [...texts.keys()].filter((key) => key.startsWith(start)),
+      write: (key: string, text: string) => void (run.isOn && texts.set(key, text)),
+      remove: (key: string) => void (run.isOn && texts.delete(key)),
+    };
+  }
+
+  #transport(run: { isOn: boolean }): Transport {
+    const luck = () => this.line.luck();
+    const app = api(this.world, new Faults());
+    const wait = () => new Promise((done) => setTimeout(done, luck() * LATENCY));
+    return async ({ method, url, headers, body }): Promise<Incoming> => {
+      if (!run.isOn) return NEVER;
+      await wait();
+      if (luck() < this.line.lost) return { failed: 'connectionError' };
+      const { pathname, search } = new URL(url);
+      const path = pathname.replace(/^\/api/, '') + search;
+      working += 1;
+      const reply = await app.request(path, { method, headers, body });
+      const text = await reply.text();
+      working -= 1;
+      await wait();
+      if (!run.isOn) return NEVER;
+      return luck() < this.line.cut
+        ? { failed: 'connectionError' }
+        : { status: reply.status, body: text };
+    };
+  }
+}

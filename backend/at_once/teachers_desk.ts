@@ -1,0 +1,189 @@
+import { expect } from 'vitest';
+import type { Held } from '../../src/checking/grading/held';
+import type { Marker as MarkerModel } from '../../src/ink/hand/marker';
+import type { PageInk } from '../../src/ink/model/page_ink';
+import type { Phone } from './phone';
+
+/** What a teacher's screens work with. */
+export const loadClient = async () => ({
+  ...(await import('../../src/api/checker_calls')),
+  ...(await import('../../src/checking/grading/grading')),
+  ...(await import('../../src/checking/totals/question_marks')),
+  ...(await import('../../src/checking/totals/script_total')),
+  ...(await import('../../src/ink/hand/marker')),
+  ...(await import('../../src/ink/saving/script_saves')),
+  ...(await import('../../src/ink/saving/waiting_ink')),
+});
+export type TeachersPhone = Phone<Awaited<ReturnType<typeof loadClient>>>;
+
+/** All that two teachers have done in one round, as they remember it. */
+export class Memory {
+  /** Every piece of ink has a place of its own, which names it. */
+  readonly ink = new Map<string, { by: number; pageId: number; isThere: boolean }>();
+  /** What a script got, as far as its teacher was told; what was said not to have arrived may be there. */
+  readonly given = new Map<number, { told: number | null; perhaps: number[] }>();
+  #places = 0;
+
+  place() {
+    this.#places += 1;
+    return { x: this.#places / 1000, y: 0.5 };
+  }
+
+  /** Somebody has changed a page by hand. */
+  see(by: number, pageId: number, before: PageInk, after: PageInk): void {
+    const [old, now] = [namesOf(before), namesOf(after)];
+    for (const name of now) if (!old.has(name)) this.ink.set(name, { by, pageId, isThere: true });
+    for (const name of old) if (!now.has(name)) this.ink.set(name, { by, pageId, isThere: false });
+  }
+}
+
+/** Every label is the same mark. */
+export const LABEL = { text: '২', worth: 2 };
+
+export const lineAt = (x: unknown) => `line ${x}`;
+export const markAt = (x: unknown) => `mark ${x}`;
+
+const namesOf = ({ strokes, texts }: PageInk) =>
+  new Set([
+    ...strokes.map(({ points }) => lineAt(points[0]!.x)),
+    ...texts.map(({ at }) => markAt(at.x)),
+  ]);
+
+/** A teacher at the scripts of one exam: does with the client's models what its screens do. */
+export class Desk {
+  readonly grading;
+  readonly #page = { shown: true, close: () => this.end() };
+  #marker: MarkerModel | null = null;
+  #unmount = () => {};
+  #held: Held | null = null;
+  #total: InstanceType<TeachersPhone['client']['ScriptTotal']> | null = null;
+  #at = 0;
+
+  constructor(
+    private readonly phone: TeachersPhone,
+    private readonly memory: Memory,
+    about: { examId: number; submission: number | null },
+  ) {
+    const { Grading, CheckerApi, sendWaitingInk } = phone.client;
+    const tools = { calls: CheckerApi, sendInk: sendWaitingInk, loadPhotos: async () => {} };
+    this.grading = new Grading(about, this.#page, tools);
+    this.grading.state.watch(() => this.#draw());
+    this.grading.start();
+  }
+
+  get isOpen(): boolean {
+    return this.#page.shown;
+  }
+
+  /** As the screens are drawn anew with each change. */
+  #draw(): void {
+    if (!this.isOpen) return;
+    const { held, busy, meId } = this.grading.state.now;
+    const { Marker, ScriptTotal } = this.phone.client;
+    if (held !== this.#held) {
+      this.#held = held;
+      this.#at = 0;
+      this.#total =
+        held?.record.total_mode === true ? new ScriptTotal(this.grading, held, meId) : null;
+      if (!held) this.#leavePages();
+    }
+    if (!held) return;
+    const host = this.#host(held, busy);
+    if (this.#marker) {
+      this.#marker.take(host);
+      return;
+    }
+    this.#marker = new Marker(host, { label: async () => undefined, clear: async () => true });
+    this.#unmount = this.#marker.start();
+  }
+
+  #host(held: Held, isResting: boolean) {
+    return {
+      ...this.phone.client.savesOf((held.record.submission as { id: number }).id),
+      page: held.pages[this.#at]!,
+      canDraw: true,
+      // Where each question gets a mark, ink names nobody.
+      meId: this.#total ? this.phone.person.id : null,
+      startDrawing: true,
+      isResting,
+      onChanged: () => this.#total?.inkChanged(held.pages),
+      onGo: () => false,
+    };
+  }
+
+  #leavePages(): void {
+    this.#unmount();
+    this.#marker = null;
+  }
+
+  turn(luck: () => number): void {
+    this.#at = Math.floor(luck() * (this.#held?.pages.length ?? 1));
+    this.#draw();
+  }
+
+  /** Does something to the page's ink, where the screen lets one. */
+  touch(how: (marker: MarkerModel) => void): void {
+    const marker = this.#marker;
+    if (!marker?.canChange || !this.isOpen) return;
+    const before = marker.ink;
+    how(marker);
+    const { id } = marker.page.now;
+    this.memory.see(this.phone.person.id, id as number, before, marker.ink);
+  }
+
+  async handIn(luck: () => number): Promise<void> {
+    const { held, busy } = this.grading.state.now;
+    if (!held || busy || held.record.readonly === true) return;
+    const script = (held.record.submission as { id: number }).id;
+    const given = this.memory.given.get(script) ?? { told: null, perhaps: [] };
+    this.memory.given.set(script, given);
+    const total = this.#total;
+    if (total) {
+      if (total.state.now.text === '' || luck() < 0.2) total.type(String(Math.floor(luck() * 90)));
+      const marks = Number(total.state.now.text);
+      if (total.state.now.isSum) expect(marks).toBeGreaterThanOrEqual(this.#ownMarks(held));
+      given.perhaps.push(marks);
+      await total.submit(async () => 'submit');
+      if (total.state.now.message === null) Object.assign(given, { told: marks, perhaps: [] });
+      return;
+    }
+    const { CheckerApi, itemsToSend, areGiven, marksSoFar } = this.phone.client;
+    const answers = held.record.answers as { id: number; question: object }[];
+    const mark = Math.floor(luck() * 10);
+    const marks = [...marksSoFar(answers)].map(([id]) => [id, { mark, comment: '' }] as const);
+    const items = itemsToSend(answers, new Map(marks));
+    if (items.length === 0) return;
+    given.perhaps.push(mark * items.length);
+    const send = (seconds: number) =>
+      CheckerApi.checkerMarkScript(script, { items, seconds, next: !this.grading.isSingle });
+    const hasArrived = (now: object) => areGiven(items, { ...now });
+    const isGiven = await this.grading.save({ send, hasArrived }).then(
+      () => true,
+      () => false,
+    );
+    if (isGiven) Object.assign(given, { told: mark * items.length, perhaps: [] });
+  }
+
+  /** What the labels that this teacher has written on a script are worth. */
+  #ownMarks({ pages }: Held): number {
+    const ids = pages.map(({ id }) => id);
+    const own = [...this.memory.ink].filter(
+      ([name, { by, pageId, isThere }]) =>
+        name.startsWith('mark') && by === this.phone.person.id && ids.includes(pageId) && isThere,
+    );
+    return own.length * LABEL.worth;
+  }
+
+  /** The way back, or another page in its place. */
+  end(): void {
+    if (!this.isOpen) return;
+    this.#page.shown = false;
+    this.#leavePages();
+    void this.grading.end();
+  }
+
+  /** The client has ended, and nobody is told. */
+  lose(): void {
+    this.#page.shown = false;
+  }
+}

@@ -1,0 +1,187 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { InkStroke } from '../../src/ink/model/ink_stroke';
+import { InkText } from '../../src/ink/model/ink_text';
+import { DEMO_MOBILES, personByContact } from '../accounts/people';
+import { luckOf } from '../chance';
+import { addChecking, type Checking } from '../checking/checkings';
+import type { Exam } from '../exams/exams';
+import { makeWorld, type World } from '../world';
+import { addScript, addWrittenExam } from '../written/add_written';
+import { isDone, pagesOf, type Script, type ScriptPage } from '../written/scripts';
+import { Phone, pass, tidy } from './phone';
+import {
+  Desk,
+  LABEL,
+  lineAt,
+  loadClient,
+  Memory,
+  markAt,
+  type TeachersPhone,
+} from './teachers_desk';
+
+interface Round {
+  memory: Memory;
+  luck: () => number;
+  exam: Exam;
+  scripts: Script[];
+}
+
+const MINUTE = 60_000;
+
+/** One teacher goes on, in one of all the ways there are. */
+async function act(phone: TeachersPhone, desk: Desk | null, round: Round): Promise<Desk | null> {
+  const { memory, luck, exam, scripts } = round;
+  if (!desk?.isOpen) {
+    const one = scripts[Math.floor(luck() * scripts.length)]!;
+    const submission = luck() < 0.4 ? one.id : null;
+    return new Desk(phone, memory, { examId: exam.id, submission });
+  }
+  const { grading } = desk;
+  if (!grading.state.now.held) {
+    if (!grading.isSingle) void grading.nextScript();
+    else if (!grading.state.now.busy) desk.end();
+    return desk;
+  }
+  const author = grading.state.now.held.record.total_mode === true ? phone.person.id : null;
+  const isOwn = (x: number) => memory.ink.get(lineAt(x))?.by === phone.person.id;
+  const line = () =>
+    new InkStroke({ color: '#1C1C1C', width: 0.01, points: [memory.place()], author });
+  const label = () =>
+    new InkText({
+      ...{ kind: 'm', text: LABEL.text, at: memory.place() },
+      ...{ height: 0.05, color: '#D81B27', author },
+    });
+  const ways: [chance: number, way: () => unknown][] = [
+    [40, () => desk.touch((marker) => marker.draw({ strokes: [...marker.ink.strokes, line()] }))],
+    [15, () => desk.touch((marker) => marker.draw({ texts: [...marker.ink.texts, label()] }))],
+    [
+      8,
+      () =>
+        desk.touch((marker) => {
+          const first = marker.ink.strokes.find(({ points }) => isOwn(points[0]!.x));
+          marker.draw({ strokes: marker.ink.strokes.filter((stroke) => stroke !== first) });
+        }),
+    ],
+    [6, () => desk.touch((marker) => marker.undo())],
+    [3, () => desk.touch((marker) => marker.redo())],
+    [8, () => desk.turn(luck)],
+    [10, () => void desk.handIn(luck)],
+    [2, () => void grading.skip()],
+    [2, () => grading.leave()],
+    [2, () => desk.end()],
+    [2, () => pass(luck() * 45 * MINUTE)],
+  ];
+  let left = luck() * 100;
+  const chosen = ways.find(([chance]) => {
+    left -= chance;
+    return left < 0;
+  });
+  if (chosen) await chosen[1]();
+  else {
+    desk.lose();
+    await phone.start();
+  }
+  return desk;
+}
+
+let world: World;
+
+beforeEach(() => {
+  vi.useFakeTimers({
+    now: new Date(2026, 0, 5, 10),
+    toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'],
+  });
+  vi.stubGlobal('document', { visibilityState: 'visible' });
+  vi.stubGlobal('requestAnimationFrame', (step: () => void) => setTimeout(step, 16));
+  vi.stubGlobal('cancelAnimationFrame', clearTimeout);
+  world = makeWorld();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+/** An exam with scripts of its own, marked in one of the ways in which whole scripts are. */
+function newExam(luck: () => number): Pick<Round, 'exam' | 'scripts'> {
+  const by: Checking['by'] = luck() < 0.5 ? 'TOTAL' : 'SCRIPT';
+  const questions = by === 'TOTAL' ? undefined : [{ prompt: 'নদী' }, { prompt: 'সেতু' }];
+  const exam = addWrittenExam(world, {}, { questions });
+  addChecking(world, exam, { by });
+  const scripts = [1, 2, 3].map((student) =>
+    addScript(world, exam, student, { pages: 2, status: 'SUBMITTED', submittedAt: student }),
+  );
+  return { exam, scripts };
+}
+
+/** Ink that a teacher may not draw any more: the device has it, and its teacher has read why. */
+function isRefused(by: number, script: Script): boolean {
+  const hasMarked = world.pieces.some(
+    ({ scriptId, checkerId }) => scriptId === script.id && checkerId === by,
+  );
+  return isDone(script) && !hasMarked;
+}
+
+async function playRound(seed: number): Promise<void> {
+  vi.clearAllTimers();
+  vi.stubGlobal('window', new EventTarget());
+  const luck = luckOf(seed);
+  const line = { luck, lost: 0.1, cut: 0.25 };
+  const phones = (['teacher', 'second teacher'] as const).map(
+    (who) => new Phone(world, personByContact(world, DEMO_MOBILES[who])!, line, loadClient),
+  );
+  for (const phone of phones) await phone.start();
+  const round = { memory: new Memory(), luck, ...newExam(luck) };
+  const { memory, exam, scripts } = round;
+
+  const desks: (Desk | null)[] = [null, null];
+  for (let step = 0; step < 40; step++) {
+    const who = luck() < 0.5 ? 0 : 1;
+    desks[who] = await act(phones[who]!, desks[who]!, round);
+    await pass(luck() * 2500);
+  }
+  Object.assign(line, { lost: 0, cut: 0 });
+  for (const desk of desks) desk?.end();
+  // A script whose teacher never got it, as the answer was lost, is free again then.
+  await pass(31 * MINUTE);
+  // Who was refused, as another had the script just then, opens it once more.
+  for (const phone of phones) {
+    for (const { id } of scripts) {
+      const desk = new Desk(phone, memory, { examId: exam.id, submission: id });
+      await pass(10_000);
+      desk.end();
+      await pass(10_000);
+    }
+  }
+
+  const about = `seed ${seed}, ${world.checkings.at(-1)!.by}`;
+  for (const script of scripts) {
+    const { told = null, perhaps = [] } = memory.given.get(script.id) ?? {};
+    expect([told, ...perhaps], `${about}: marks of ${script.id}`).toContain(script.awardedMarks);
+    for (const page of pagesOf(world, script)) {
+      const there = inkOn(page);
+      const drawn = [...memory.ink]
+        .filter(([, { pageId }]) => pageId === page.id)
+        .filter(([name, { by, isThere }]) =>
+          isRefused(by, script) ? there.includes(name) : isThere,
+        )
+        .map(([name]) => name);
+      expect(there, `${about}: ink on page ${page.id}`).toEqual(drawn.sort());
+    }
+  }
+}
+
+function inkOn({ annotations }: ScriptPage): string[] {
+  const { strokes = [], texts = [] } = annotations ?? {};
+  return [
+    ...strokes.map((stroke) => lineAt((stroke as { p: number[] }).p[0])),
+    ...texts.map((text) => markAt((text as { x: number }).x)),
+  ].sort();
+}
+
+test('two teachers on a bad line lose neither ink nor marks', async () => {
+  const clear = tidy(world);
+  for (let seed = 1; seed <= 200; seed++) {
+    await playRound(seed);
+    clear();
+  }
+});

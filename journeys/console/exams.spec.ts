@@ -1,0 +1,149 @@
+import type { Page } from '@playwright/test';
+import { acceptRules, question, sitExam } from '../exam';
+import { expect, message, openAs, test } from '../kelvano';
+
+const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
+const row = (page: Page, title: string) =>
+  page.locator('[data-key^="exam-"]').filter({ hasText: title });
+
+/** The page for new exams, once its form is there. */
+async function openCreator(page: Page): Promise<void> {
+  await openAs(page, 'administrator');
+  await at(page, 'admin-menu-2').click();
+  await at(page, 'admin-sub-11').click();
+  await expect(page.getByLabel('পরীক্ষার নাম')).toBeVisible();
+}
+
+async function choose(page: Page, field: string, entry: string | RegExp): Promise<void> {
+  await page.getByRole('button', { name: field }).first().click();
+  await page.getByRole('menuitemradio', { name: entry }).first().click();
+}
+
+test('an exam out of the bank reaches its students, once, however the line is', async ({
+  page,
+  browser,
+  backend: { world, faults },
+}) => {
+  await openCreator(page);
+  const create = page.getByRole('button', { name: 'পরীক্ষা তৈরি করুন' });
+  const title = page.getByLabel('পরীক্ষার নাম');
+  const before = world.exams.length;
+  await create.click();
+  await expect(message(page)).toHaveText('শিরোনাম ও ট্র্যাক দিন');
+  await title.fill('কালকের মডেল টেস্ট');
+  await create.click();
+  await expect(message(page)).toContainText('অন্তত একটি বিষয় দিন');
+
+  await choose(page, 'ট্র্যাক', /বিসিএস প্রিলিমিনারি/);
+  await choose(page, 'বিষয়', /গণিত/);
+  const minutes = page.getByLabel('সময় (মিনিট)');
+  await minutes.fill('ষাট');
+  await create.click();
+  await expect(minutes).toBeFocused();
+  await expect(page.getByText('পূর্ণসংখ্যায় লিখুন')).toBeVisible();
+  await minutes.fill('৩০');
+  await page.getByLabel('সংখ্যা', { exact: true }).fill('৪০০');
+  await create.click();
+  await expect(message(page)).toContainText('"গণিত" বিষয়ে প্রশ্ন আছে');
+  await page.getByLabel('সংখ্যা', { exact: true }).fill('৪');
+  const bots = page.getByLabel('বট পরীক্ষার্থী');
+  await bots.pressSequentially('৭৫০');
+  await expect(bots).toHaveValue('500');
+  await bots.pressSequentially('0');
+  await expect(bots).toHaveValue('500');
+  await bots.fill('');
+
+  faults.next('POST /admin/exams/create', { cut: true });
+  faults.next('POST /admin/exams/create', { cut: 'reply' });
+  await create.dblclick();
+  await expect(message(page)).toContainText('জানা যায়নি');
+  await create.click();
+  await expect(message(page)).toContainText('তৈরি হয়েছে');
+  await expect(title).toHaveValue('');
+  await expect(minutes).toHaveValue('৩০');
+  await expect(row(page, 'কালকের মডেল টেস্ট')).toContainText('4 প্রশ্ন • লগইন লাগবে');
+  expect(world.exams).toHaveLength(before + 1);
+  const exam = world.exams.at(-1)!;
+  expect(exam).toMatchObject({ trackId: 3, durationMins: 30 });
+
+  const student = await openAs(browser, 'student', ['invite', { id: exam.id }]);
+  await student.getByRole('button', { name: 'পরীক্ষা দিন' }).click();
+  await acceptRules(student);
+  await expect(question(student, 4)).toBeAttached();
+});
+
+test('a draft waits until it is published, and only who is on the list gets in', async ({
+  page,
+  browser,
+  backend: { world, faults },
+}) => {
+  await openCreator(page);
+  await page.getByLabel('পরীক্ষার নাম').fill('তালিকার পরীক্ষা');
+  await choose(page, 'বিষয়', /বাংলা/);
+  await page.getByRole('button', { name: 'খসড়া হিসেবে সংরক্ষণ' }).click();
+  const draft = row(page, 'তালিকার পরীক্ষা');
+  await expect(draft).toContainText('খসড়া');
+  const exam = world.exams.at(-1)!;
+  expect(exam).toMatchObject({ isDraft: true, startsAt: 0 });
+
+  // The button rests until the new list is there, and what then stands in its place is not pressed.
+  faults.next(`POST /admin/exams/${exam.id}/publish`, { cut: 'reply' });
+  await draft.getByRole('button', { name: 'প্রকাশ করুন' }).dblclick();
+  await expect(message(page)).toContainText('পরীক্ষা প্রকাশ হয়েছে');
+  const shown = draft.getByRole('switch');
+  await expect(shown).toBeChecked();
+
+  faults.next(`POST /admin/exams/${exam.id}/visibility`, {
+    status: 500,
+    reply: { message: 'এখন নয়।' },
+  });
+  await shown.click();
+  await expect(message(page)).toHaveText('এখন নয়।');
+  await expect(shown).toBeChecked();
+  await shown.click();
+  await expect(draft).toContainText('লুকানো');
+  expect(exam.isVisible).toBe(false);
+
+  await draft.getByRole('button', { name: 'সম্পাদনা / শেয়ার' }).click();
+  await page.getByRole('menuitemradio', { name: 'শেয়ার লিংক ও অ্যাক্সেস' }).click();
+  const dialog = page.getByRole('dialog');
+  await expect(dialog.getByText(`/app/?exam=${exam.id}`)).toBeVisible();
+  await dialog.getByText('নির্ধারিত মোবাইল').click();
+  await dialog.getByLabel('অনুমোদিত মোবাইল (প্রতি লাইনে একটি)').fill('০১০০০০০০০০২, ,\n 01700000000');
+  // Nothing closes it while it saves.
+  faults.next(`POST /admin/exams/${exam.id}/access`, { stallMs: 800 });
+  await dialog.getByRole('button', { name: 'সংরক্ষণ' }).click();
+  await page.keyboard.press('Escape');
+  await expect(dialog.getByRole('button', { name: 'বাতিল' })).toBeDisabled();
+  await expect(dialog).toBeHidden();
+  await expect(draft).toContainText('নির্ধারিত মোবাইল');
+  expect(exam.presetMobiles).toEqual(['01000000002', '01700000000']);
+
+  const others = await browser.newPage();
+  await sitExam(others, exam.id, 'student');
+  await expect(others.getByText('শুধু নির্ধারিত মোবাইল নম্বরের জন্য')).toBeVisible();
+  await others.close();
+  const listed = await browser.newPage();
+  await sitExam(listed, exam.id, 'second student');
+  await expect(question(listed, 10)).toBeAttached();
+  await listed.close();
+});
+
+test('who leaves a half-filled form is asked, and a course chosen again keeps its parts', async ({
+  page,
+}) => {
+  await openCreator(page);
+  const course = 'বিসিএস প্রিলিমিনারি — সম্পূর্ণ প্রস্তুতি';
+  await choose(page, 'কোর্স / ফোল্ডার (ঐচ্ছিক)', course);
+  const part = page.getByRole('button', { name: 'বাংলা ব্যাকরণ' });
+  await part.click();
+  await choose(page, 'কোর্স / ফোল্ডার (ঐচ্ছিক)', course);
+  await expect(part).toHaveAttribute('aria-pressed', 'true');
+  await choose(page, 'কোর্স / ফোল্ডার (ঐচ্ছিক)', 'কোনো কোর্সে নয়');
+  await expect(part).toHaveCount(0);
+
+  await page.getByLabel('পরীক্ষার নাম').fill('আধা লেখা');
+  await at(page, 'admin-sub-9').click();
+  await page.getByRole('button', { name: 'পাতায় থাকুন' }).click();
+  await expect(page.getByLabel('পরীক্ষার নাম')).toHaveValue('আধা লেখা');
+});

@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test';
+import { addChecking, addScript, addWrittenExam, expect, openAs, test } from './kelvano';
+
+/** A short line on the page that is marked. */
+async function draw(page: Page, y: number) {
+  await expect(page.locator('.page-photo')).toBeVisible();
+  const area = page.locator('.marker-area');
+  await area.click({ trial: true });
+  const room = (await area.boundingBox())!;
+  await page.mouse.move(room.x + 60, room.y + room.height * y);
+  await page.mouse.down();
+  await page.mouse.move(room.x + 120, room.y + room.height * y, { steps: 5 });
+  await page.mouse.up();
+}
+
+const begin = (page: Page) => page.getByRole('button', { name: 'খাতা দেখা শুরু করুন' }).click();
+
+test('ink outlives a dead line and a restart, and back gives the script back @core', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  addChecking(world, exam);
+  const scripts = [1, 2].map((student) =>
+    addScript(world, exam, student, { pages: 2, status: 'SUBMITTED', submittedAt: student }),
+  );
+  const photo = world.scriptPages.find(({ scriptId }) => scriptId === scripts[0]!.id)!;
+  const lines = () => photo.annotations?.strokes.length ?? 0;
+  await openAs(page, 'teacher', ['checker', { id: exam.id }]);
+  await begin(page);
+
+  // The last stroke before the client ends is on its way, or waits for the next start.
+  await draw(page, 0.4);
+  await page.reload();
+  await expect.poll(lines).toBe(1);
+
+  await begin(page);
+  await page.route('**/checker/pages/**', (route) => route.abort());
+  await draw(page, 0.6);
+  await expect(page.locator('[data-key="page-chip-0"]')).toHaveAttribute('data-unsent');
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'খাতা দেখা শুরু করুন' })).toBeVisible();
+  expect(lines()).toBe(1);
+  await page.unroute('**/checker/pages/**');
+  await expect.poll(lines, 'without a tap').toBe(2);
+
+  await begin(page);
+  await expect(page.locator('.page-ink-pens path')).toHaveCount(2);
+  expect(world.holds).toHaveLength(1);
+  await page.goBack();
+  await expect(page.getByText('দেখার বাকি 2 টি খাতা')).toBeVisible();
+  await expect.poll(() => world.holds.length).toBe(0);
+});
+
+test('after a script the list is where it was left', async ({ page, backend: { world } }) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  addChecking(world, exam);
+  const students = world.people.filter(({ isChecker, isAdmin }) => !isChecker && !isAdmin);
+  const scripts = students
+    .slice(0, 12)
+    .map(({ id }) =>
+      addScript(world, exam, id, { pages: 1, status: 'SUBMITTED', submittedAt: id }),
+    );
+  await openAs(page, 'teacher', ['checker', { id: exam.id }]);
+  await page.getByRole('button', { name: 'বাকি', exact: true }).click();
+  const row = page.locator(`[data-key="script-row-${scripts.at(-2)!.id}"]`);
+  await row.scrollIntoViewIfNeeded();
+  const place = () => row.evaluate((element) => Math.round(element.getBoundingClientRect().top));
+  const before = await place();
+  await row.click();
+  await expect(page.locator('.page-photo')).toBeVisible();
+  await page.goBack();
+  await expect(page.locator('.page-photo')).toBeHidden();
+  await expect.poll(place).toBe(before);
+
+  // Also after one that the list's own page showed.
+  await begin(page);
+  await expect(page.locator('.page-photo')).toBeVisible();
+  await page.goBack();
+  await expect(page.locator('.page-photo')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'বাকি', exact: true })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
+});

@@ -1,0 +1,44 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import type { Colour } from '../../../kit/look/box';
+import { Column } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { asList, asText, type JsonMap } from '../../../util/parse';
+
+interface Props {
+  /** What it tells of: every reply brings it into view. */
+  of: JsonMap;
+  fill?: Colour;
+  'data-key'?: string;
+  children: ReactNode;
+}
+
+/** What has come of many questions, below the button that was pressed. */
+export function ImportResult({ of: reply, fill = 'teal-wash', children, ...props }: Props) {
+  const box = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: brought into view anew with every reply
+  useEffect(() => {
+    // Newer browsers answer a promise, which is nothing to give to React.
+    void box.current?.scrollIntoView({ block: 'nearest' });
+  }, [reply]);
+  return (
+    <div ref={box}>
+      <Column background={fill} radius={12} padding={14} gap={4} data-key={props['data-key']}>
+        {children}
+      </Column>
+    </div>
+  );
+}
+
+/** What could not be taken, and why. */
+export const ImportErrors = ({ of: { errors } }: { of: JsonMap }) =>
+  asList(errors).map((error, at) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: two of them may read alike, and none moves
+    <Text key={at} size={13} color="error">
+      • {asText(error)}
+    </Text>
+  ));
+
+/** How many questions are new, and how many could not be read. */
+export const ResultLine = ({ of: { created, skipped } }: { of: JsonMap }) => (
+  <Text weight={700}>{`✅ যোগ হয়েছে: ${asText(created)}  •  বাদ: ${asText(skipped)}`}</Text>
+);

@@ -1,0 +1,16 @@
+import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { asInt, type JsonMap } from '../../../util/parse';
+import { SureRequest } from '../../../util/sure_request';
+
+const WHOLE_BANK = { subjectId: null, topicId: null, search: '', difficulty: null, tag: null };
+
+/**
+ * Sends many questions to the bank at once. Where the answer is lost, a bank that has grown says that
+ * they may have arrived, and they go out again only for who has read that.
+ */
+export const sendingMany = <Sent>(request: (sent: Sent) => Promise<JsonMap>) =>
+  new SureRequest(request, {
+    read: async () => asInt((await QuestionsDeskApi.adminQuestions(WHOLE_BANK, 1)).total),
+    find: (_, now, before) =>
+      now === null || before === null || now > before ? ('maybe' as const) : null,
+  });

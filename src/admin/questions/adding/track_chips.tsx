@@ -1,0 +1,35 @@
+import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { MultiChips } from '../../../kit/fields/chips';
+import { Column } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { useLoad } from '../../../kit/page/load';
+import { asRecords, asText } from '../../../util/parse';
+
+interface Props {
+  /** The ids of the chosen ones, which the owner keeps. */
+  selected: readonly number[];
+  onChanged: (trackIds: number[]) => void;
+}
+
+const LABEL = 'কোন পরীক্ষার জন্য (ঐচ্ছিক — একাধিক বাছা যায়)';
+
+/** The kinds of job exams that questions are for. Nothing stands there until they are known. */
+export function TrackChips({ selected, onChanged }: Props) {
+  const { state } = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
+  const tracks = state.is === 'loaded' ? state.value : [];
+  if (tracks.length === 0) return null;
+  return (
+    <Column gap={8}>
+      <Text size={13}>{LABEL}</Text>
+      <MultiChips
+        label={LABEL}
+        choices={tracks.map(({ id, category, name }) => ({
+          value: id,
+          label: `${asText(category)} — ${asText(name)}`,
+        }))}
+        values={selected}
+        onChange={onChanged}
+      />
+    </Column>
+  );
+}

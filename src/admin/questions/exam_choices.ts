@@ -1,0 +1,10 @@
+import { asMap, asText, type RecordMap } from '../../util/parse';
+
+/** The exams that new questions can join, the bank alone first. */
+export const examChoices = (exams: readonly RecordMap[]) => [
+  { value: null, label: 'শুধু প্রশ্নব্যাংকে' },
+  ...exams.map((exam) => ({ value: exam.id, label: examLabel(exam) })),
+];
+
+const examLabel = ({ id, title, course }: RecordMap): string =>
+  `#${id} • ${asText(title)}${course == null ? '' : ` — ${asText(asMap(course).title)}`}`;

@@ -1,1 +1,0 @@
-export { Figure as DeskFigure, Figures as DeskFigures } from '../../kit/look/figure';

@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+import { Api } from '../../api/api';
+import { asId, asList, asMap } from '../../util/parse';
+import { type Held, scriptIdOf } from './held';
+
+interface Entry {
+  /** The marks that the backend had then. */
+  over: string;
+  entered: unknown;
+}
+
+/** What teachers have entered and not handed in, by teacher and item, for as long as the client runs. */
+const entries = new Map<string, Entry>();
+
+const keyOf = (held: Held) =>
+  `${Api.userId} ${held.is} ${held.is === 'answer' ? asId(held.record.id) : scriptIdOf(held)}`;
+
+const marksIn = ({ record }: Held): string =>
+  JSON.stringify(
+    [record, record.part, ...asList(record.answers).map(asMap)].map((of) => {
+      const { awarded, comment, chips, manual_total, readonly, part, round, first_marks } =
+        asMap(of);
+      const key = typeof part === 'string' ? part : null;
+      return [awarded, comment, chips, manual_total, readonly, key, round, first_marks];
+    }),
+  );
+
+/** Nothing once the backend has other marks than before: somebody has given them meanwhile. */
+export function entryOf(held: Held): unknown {
+  const entry = entries.get(keyOf(held));
+  return entry?.over === marksIn(held) ? entry.entered : undefined;
+}
+
+export const keepEntry = (held: Held, entered: unknown): void =>
+  void entries.set(keyOf(held), { over: marksIn(held), entered });
+
+/** It was handed in, is with its student, or has been taken back. */
+export const dropEntry = (held: Held): void => void entries.delete(keyOf(held));
+
+/** A state that outlives the way back and an ended session. `stored` is what the backend has. */
+export function useEntry<T>(held: Held, stored: () => T) {
+  const [first] = useState(() => (entryOf(held) as T | undefined) ?? stored());
+  const state = useState(first);
+  const [entered] = state;
+  useEffect(() => {
+    if (entered !== first) keepEntry(held, entered);
+  }, [held, first, entered]);
+  return state;
+}

@@ -1,0 +1,280 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { luckOf } from '../../../backend/chance';
+import type { JsonMap } from '../../util/parse';
+import { InkStroke } from '../model/ink_stroke';
+import { InkText } from '../model/ink_text';
+import { inkOf } from '../model/page_ink';
+import type { InkSaves } from './page_sends';
+
+let hiding: (() => void)[];
+vi.mock('../../device/life_cycle', () => ({
+  isShown: () => true,
+  onVisible: () => {},
+  onHidden: (fn: () => void) => hiding.push(fn),
+}));
+const hide = () => {
+  for (const fn of hiding) fn();
+};
+
+/** What the device keeps over a restart. */
+let kept: Map<string, string>;
+vi.mock('../../device/lasting_texts', () => ({
+  lastingTexts: {
+    read: async (key: string) => kept.get(key) ?? null,
+    keys: async (start: string) => [...kept.keys()].filter((key) => key.startsWith(start)),
+    write: (key: string, text: string) => void kept.set(key, text),
+    remove: (key: string) => void kept.delete(key),
+  },
+}));
+
+type Answer = 'taken' | 'lost' | 'cut' | 403 | 404 | 409;
+
+/** The ink that the backend has, by page. */
+let held: Map<unknown, JsonMap>;
+let told: string[];
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  [kept, held, told] = [new Map(), new Map(), []];
+});
+
+/** A new run of the client, with a backend that answers as it is told to. */
+async function start(answer: () => Answer, after = () => 10, userId: number | null = null) {
+  vi.clearAllTimers();
+  hiding = [];
+  vi.stubGlobal('window', new EventTarget());
+  vi.resetModules();
+  const { Api } = await import('../../api/api');
+  Object.assign(Api, { userId });
+  Api.I.token = 'kept';
+  const { CheckerApi } = await import('../../api/checker_calls');
+  const { HttpFailure } = await import('../../util/failure');
+  const { currentSnack } = await import('../../kit/layers/messenger');
+  currentSnack.watch(() => void told.push(String(currentSnack.now?.text ?? '')));
+  const { PageSaver } = await import('./page_saver');
+  const { savesOf } = await import('./script_saves');
+  const waiting = await import('./waiting_ink');
+  const asked: number[] = [];
+  const request = { method: 'PUT', path: '', query: {}, headers: {} };
+  vi.spyOn(CheckerApi, 'checkerAnnotate').mockImplementation(async (id, strokes, texts) => {
+    asked.push(id);
+    const as = answer();
+    await new Promise((resolve) => setTimeout(resolve, after()));
+    if (as === 'taken' || as === 'cut') held.set(id, { strokes, texts });
+    const body = JSON.stringify({ message: `না: ${as}` });
+    if (typeof as === 'number') {
+      throw new HttpFailure('badResponse', request, { status: as, body });
+    }
+    if (as !== 'taken') throw new HttpFailure('connectionError', request);
+  });
+  vi.spyOn(CheckerApi, 'checkerSubmission').mockImplementation(async () => ({
+    pages: [1, 2, 3].map((id) => ({ id, annotations: held.get(id) })),
+  }));
+  const saver = new PageSaver(() => savesOf(5));
+  const draw = (page: JsonMap, x: number) => {
+    const { strokes, texts } = inkOf(page);
+    const stroke = new InkStroke({ color: '#1C1C1C', width: 0.01, points: [{ x, y: 0.5 }] });
+    saver.change({ strokes: [...strokes, stroke], texts });
+  };
+  return { ...waiting, Api, PageSaver, saver, draw, asked };
+}
+
+const onScreen = (page: JsonMap) => {
+  const { strokes, texts } = inkOf(page);
+  return {
+    strokes: strokes.map((stroke) => stroke.toJson()),
+    texts: texts.map((text) => text.toJson()),
+  };
+};
+
+/** Where the strokes on a page stand, as the backend has them. */
+const places = (id: number) =>
+  inkOf({ annotations: held.get(id) })
+    .strokes.map(({ points }) => points[0]!.x)
+    .sort();
+
+const soon = () => vi.advanceTimersByTimeAsync(900);
+
+test('saves that fail, take long or whose answers are lost lose nothing', async () => {
+  for (let seed = 1; seed <= 60; seed++) {
+    const random = luckOf(seed);
+    held = new Map();
+    let isCalm = false;
+    const at = await start(
+      () => (isCalm || random() < 0.6 ? 'taken' : random() < 0.7 ? 'lost' : 'cut'),
+      () => random() * 3000,
+    );
+    const pages: JsonMap[] = [{ id: 1 }, { id: 2 }, { id: 3 }];
+    let shown = 0;
+    at.saver.open(pages[0]!);
+    for (let step = 0; step < 60; step++) {
+      if (random() < 0.2) {
+        shown = Math.floor(random() * pages.length);
+        // Loaded anew, with the ink that the backend has by now.
+        if (random() < 0.3) pages[shown] = { id: shown + 1, annotations: held.get(shown + 1) };
+        at.saver.open(pages[shown]!);
+      } else {
+        at.draw(pages[shown]!, step / 100);
+      }
+      if (random() < 0.1) hide();
+      await vi.advanceTimersByTimeAsync(random() * 1500);
+    }
+    isCalm = true;
+    await vi.runAllTimersAsync();
+    const settled = at.sendWaitingInk();
+    await vi.runAllTimersAsync();
+    expect(await settled, `seed ${seed}`).toBe(true);
+    expect(at.saver.status.now).toBe('saved');
+    for (const page of pages) {
+      const there = onScreen({ annotations: held.get(page.id) });
+      const sorted = ({ strokes }: typeof there) => strokes.map(({ p }) => String(p)).sort();
+      expect(sorted(there), `seed ${seed}`).toEqual(sorted(onScreen(page)));
+    }
+  }
+});
+
+test('a burst of strokes is sent once, and at once when the page is left or hidden', async () => {
+  const { saver, draw, asked } = await start(() => 'taken');
+  const [one, two] = [{ id: 1 }, { id: 2 }] as JsonMap[];
+  saver.open(one!);
+  for (const x of [0.1, 0.2, 0.3]) {
+    draw(one!, x);
+    await vi.advanceTimersByTimeAsync(690);
+  }
+  expect([asked, saver.status.now]).toEqual([[], 'saving']);
+  await vi.advanceTimersByTimeAsync(30);
+  expect([asked, saver.status.now]).toEqual([[1], 'saved']);
+
+  draw(one!, 0.4);
+  saver.open(two!);
+  expect(asked).toEqual([1, 1]);
+  draw(two!, 0.1);
+  hide();
+  expect(asked).toEqual([1, 1, 2]);
+  await vi.runAllTimersAsync();
+  expect(asked).toEqual([1, 1, 2]);
+  expect(held.get(1)).toEqual(onScreen(one!));
+});
+
+test('a page is saved once at a time; only the last save waits for nobody', async () => {
+  const { saver, draw, asked } = await start(
+    () => 'taken',
+    () => 5000,
+  );
+  const page: JsonMap = { id: 1 };
+  saver.open(page);
+  draw(page, 0.1);
+  await soon();
+  draw(page, 0.2);
+  await soon();
+  saver.save();
+  expect(asked).toEqual([1]);
+  hide();
+  expect(asked).toEqual([1, 1]);
+  hide();
+  await vi.runAllTimersAsync();
+  // Nobody knows which of them came last.
+  expect(asked.length).toBeGreaterThan(2);
+  expect(places(1)).toEqual([0.1, 0.2]);
+});
+
+test('ink that waited wipes out nobody else’s, and goes out by itself', async () => {
+  let answer: Answer = 'lost';
+  const { saver, draw, unsentPages } = await start(() => answer);
+  const page: JsonMap = { id: 1 };
+  saver.open(page);
+  draw(page, 0.1);
+  await soon();
+  expect([saver.status.now, [...unsentPages.now]]).toEqual(['failed', [1]]);
+  const theirs = { c: '#1F44B0', w: 0.01, p: [0.9, 0.5] };
+  held.set(1, { strokes: [theirs] });
+  answer = 'taken';
+  await vi.runAllTimersAsync();
+  expect(places(1)).toEqual([0.1, 0.9]);
+  expect(onScreen(page).strokes, 'it is seen here, too').toHaveLength(2);
+  expect([saver.status.now, unsentPages.now.size]).toEqual(['saved', 0]);
+
+  // After a long break somebody else may have had the script.
+  held.set(1, { strokes: [theirs] });
+  await vi.advanceTimersByTimeAsync(11 * 60_000);
+  draw(page, 0.3);
+  await soon();
+  expect(places(1)).toEqual([0.3, 0.9]);
+});
+
+test('ink outlives a restart under its owner’s name, and under no other', async () => {
+  const first = await start(() => 'cut', undefined, 1);
+  const page: JsonMap = { id: 1 };
+  first.saver.open(page);
+  first.draw(page, 0.1);
+  await soon();
+  held.set(1, { strokes: [...(held.get(1)!.strokes as []), { p: [0.9, 0.5] }] });
+  first.draw(page, 0.2);
+  hide();
+  expect(await first.isWaitingInkKept()).toBe(true);
+
+  const other = await start(() => 'taken', undefined, 2);
+  const settled = other.sendWaitingInk();
+  await soon();
+  expect([await settled, other.asked]).toEqual([true, []]);
+  const same: JsonMap = { id: 1 };
+  other.saver.open(same);
+  expect([other.saver.status.now, same]).toEqual(['saved', { id: 1 }]);
+
+  const again = await start(() => 'taken', undefined, 1);
+  void again.takeUpKeptInk();
+  await vi.runAllTimersAsync();
+  void again.sendWaitingInk();
+  await vi.runAllTimersAsync();
+  expect([places(1), kept.size]).toEqual([[0.1, 0.2, 0.9], 0]);
+});
+
+test('who may not draw there reads why once, and it goes when the script is open again', async () => {
+  let answer: Answer = 409;
+  const { saver, draw, asked } = await start(() => answer, undefined, 1);
+  const pages: JsonMap[] = [{ id: 1 }, { id: 2 }];
+  for (const page of pages) {
+    saver.open(page);
+    draw(page, 0.1);
+    await soon();
+  }
+  saver.close();
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(asked).toEqual([1, 2]);
+  expect(told).toEqual([expect.stringContaining('না: 409'), '']);
+
+  answer = 'taken';
+  const later = await start(() => answer, undefined, 1);
+  void later.sendWaitingInk();
+  await vi.runAllTimersAsync();
+  expect([later.asked, told.length], 'nor after a restart').toEqual([[], 2]);
+  const opened = later.openPages(5, [{ id: 1 }, { id: 2 }], performance.now());
+  expect(opened.map((page) => onScreen(page).strokes.length)).toEqual([1, 1]);
+  await soon();
+  expect([places(1), places(2), kept.size]).toEqual([[0.1], [0.1], 0]);
+
+  answer = 404;
+  later.saver.open(opened[0]!);
+  later.draw(opened[0]!, 0.2);
+  await vi.runAllTimersAsync();
+  expect([later.saver.status.now, kept.size]).toEqual(['saved', 0]);
+});
+
+test('a screen without labels sends the strokes, and one that saves nothing asks nobody', async () => {
+  const { PageSaver } = await start(() => 'taken');
+  const onSave = vi.fn().mockResolvedValue(null);
+  const savesBy = (saves: InkSaves) => new PageSaver(() => saves);
+  const saver = savesBy({ onSave });
+  const page: JsonMap = { id: 5 };
+  saver.open(page);
+  const about = { at: { x: 0.5, y: 0.5 }, height: 0.03, color: '#D81B27' };
+  saver.change({ strokes: [], texts: [new InkText({ kind: 'm', text: '৫', ...about })] });
+  await vi.runAllTimersAsync();
+  expect(onSave.mock.calls).toEqual([[5, []]]);
+  expect(onScreen(page).texts).toHaveLength(1);
+
+  const reader = savesBy({});
+  reader.open(page);
+  reader.save();
+  expect(reader.status.now).toBe('saved');
+});

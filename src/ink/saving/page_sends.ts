@@ -1,0 +1,338 @@
+import { Api } from '../../api/api';
+import { steadyNow } from '../../device/steady_clock';
+import { HttpFailure } from '../../util/failure';
+import type { JsonMap } from '../../util/parse';
+import { Value } from '../../util/value';
+import { inkOf, type PageInk, writeInk } from '../model/page_ink';
+import {
+  bothChanges,
+  changesAfter,
+  changesBetween,
+  type InkChanges,
+  NO_CHANGES,
+  withChanges,
+} from './ink_changes';
+import { isKept, type KeptInk, keepInk } from './kept_ink';
+
+/** How a screen saves the ink of its pages. Each save carries all ink that a page has. */
+export interface InkSaves {
+  /** For a screen whose pages have no labels: they stay where they are, and are not sent. */
+  onSave?: (pageId: number, strokes: JsonMap[]) => Promise<unknown>;
+  /** Strokes and labels; where it is given, it is used. The last save may have to outlive the client. */
+  onSaveInk?: (
+    pageId: number,
+    strokes: JsonMap[],
+    texts: JsonMap[],
+    isLast: boolean,
+  ) => Promise<unknown>;
+  /** The page as the backend has it now, null when it is gone. Needed where others draw on it, too. */
+  onRead?: (pageId: number) => Promise<JsonMap | null>;
+  /** The script that the pages belong to: what can't be sent then waits on the device. */
+  scriptId?: number;
+}
+
+export type SaveStatus = 'saved' | 'saving' | 'failed';
+
+/** Ink that follows within this time goes along. */
+const PAUSE = 700;
+
+/** For so long nobody else gets a script that was read or drawn on: its pages are as they were. */
+const SURE = 10 * 60_000;
+
+const NO_INK: PageInk = { strokes: [], texts: [] };
+
+/** When a page was asked for. One that was not marked so is as good as new when it is opened. */
+export const askedAt = new WeakMap<JsonMap, number>();
+
+/** What becomes of a save that failed is decided for all pages together. */
+export interface Failures {
+  /** There was no line, or nobody answered. */
+  lost(): void;
+  /** The teacher may not draw there now, and reads why. */
+  refused(sends: PageSends, failure: HttpFailure): void;
+  /** Something went through: the others may, too. */
+  over(): void;
+  /** The teacher wants to know anew. */
+  tried(sends: PageSends): void;
+}
+
+/** The ink of one page on its way to the backend, whoever shows the page, and also when nobody does. */
+export class PageSends {
+  readonly status = new Value<SaveStatus>('saved');
+  /** Hears what others have drawn and erased on the page that is shown. */
+  onOthers: (changes: InkChanges) => void = () => {};
+
+  #saves: InkSaves = {};
+  /** Has its ink written into it. */
+  #page: JsonMap | null = null;
+  #ink = NO_INK;
+  /** What was drawn and erased here, and may not have arrived. */
+  #waiting: InkChanges = NO_CHANGES;
+  /** What has arrived since the page was last read. */
+  #arrived: InkChanges = NO_CHANGES;
+  #arrivedAt = Number.NEGATIVE_INFINITY;
+  #readAt = Number.NEGATIVE_INFINITY;
+  /** Nobody knows what came of a save at this time. */
+  #doubtAt = Number.NEGATIVE_INFINITY;
+  #hasFailed = false;
+  #isRefused = false;
+
+  #timer: ReturnType<typeof setTimeout> | undefined;
+  #isDue = false;
+  #isSending = false;
+  #sending: Promise<void> = Promise.resolve();
+  /** What the request under way carries. */
+  #sent: InkChanges | null = null;
+  /** A last save that could not wait for the one under way. */
+  #beside: Promise<unknown> | null = null;
+
+  /** Who drew it: after an expired session somebody else may sign in. */
+  #owner = Api.userId;
+
+  constructor(
+    readonly pageId: number,
+    private readonly failures: Failures,
+  ) {}
+
+  /** Nobody's ink goes out under another name. */
+  get isOwn(): boolean {
+    // Right after the start the name may come later than the page.
+    this.#owner ??= Api.userId;
+    return this.#owner === Api.userId;
+  }
+
+  get scriptId(): number | undefined {
+    return this.#saves.scriptId;
+  }
+
+  /** It could not be sent, and is sent again by itself. */
+  get awaitsLine(): boolean {
+    return this.#hasFailed && !this.#isRefused;
+  }
+
+  get isIdle(): boolean {
+    return this.#waiting.size === 0 && !this.#isSending;
+  }
+
+  /**
+   * The page is shown from now on, or its script has been opened. What was drawn on it and may not
+   * have been there when it was asked for is on it afterwards. Answers the page's ink.
+   */
+  open(page: JsonMap, saves: InkSaves): PageInk {
+    this.#readAt = askedAt.get(page) ?? steadyNow();
+    if (this.#readAt > this.#arrivedAt) this.#arrived = NO_CHANGES;
+    const own = bothChanges(this.#arrived, this.#waiting);
+    this.#page = page;
+    this.#ink = withChanges(inkOf(page), own);
+    this.#saves = saves;
+    if (own.size > 0) writeInk(page, this.#ink);
+    return this.#ink;
+  }
+
+  /** Nobody shows it any more. */
+  close(): void {
+    this.onOthers = () => {};
+    this.#page = null;
+    this.sendAgain();
+  }
+
+  /** Ink that was drawn before the client was started anew. */
+  takeUp({ changes, isRefused }: KeptInk, saves: InkSaves): void {
+    if (this.#page === null) {
+      this.#saves = saves;
+      this.#isRefused = isRefused;
+    }
+    this.#waiting = bothChanges(changes, this.#waiting);
+    this.#doubtAt = steadyNow();
+    this.#hasFailed = true;
+    this.#tell();
+  }
+
+  /** The page's ink is another now. */
+  change(ink: PageInk): void {
+    this.#waiting = bothChanges(this.#waiting, changesBetween(this.#ink, ink));
+    this.#ink = ink;
+    if (this.#page) writeInk(this.#page, ink);
+    clearTimeout(this.#timer);
+    this.#timer = setTimeout(() => {
+      this.#hasFailed &&= this.#isRefused;
+      this.sendAgain();
+    }, PAUSE);
+    this.#tell();
+  }
+
+  /** Sends at once what waits, also where the teacher was refused. */
+  readonly save = (): void => {
+    this.failures.tried(this);
+    this.#isRefused = false;
+    this.#hasFailed = false;
+    this.sendAgain();
+  };
+
+  /** The same by itself: what had failed is still called so until it is there. */
+  sendAgain(): void {
+    this.#start(false);
+  }
+
+  /** The client may end now. Nothing is waited for. */
+  sendLast(): void {
+    if (this.#waiting.size === 0) return;
+    this.#keep();
+    if (!this.#isSending) this.#start(true);
+    else if (this.#sent !== null && this.#sent !== this.#waiting) {
+      this.#beside = this.#post(true).catch(() => {});
+    }
+  }
+
+  /** Sends what waits, and resolves once it is there or has failed again. */
+  async settle(): Promise<void> {
+    await this.#sending;
+    this.sendAgain();
+    await this.#sending;
+  }
+
+  /** Whether what waits would still be there after a restart. */
+  async isKept(): Promise<boolean> {
+    const place = this.#place;
+    return place !== null && (await isKept(place, this.#kept));
+  }
+
+  get #place() {
+    const { scriptId } = this.#saves;
+    return this.#owner === null || scriptId === undefined
+      ? null
+      : { owner: this.#owner, scriptId, pageId: this.pageId };
+  }
+
+  get #kept(): KeptInk {
+    return { changes: this.#waiting, isRefused: this.#isRefused };
+  }
+
+  #keep(): void {
+    if (this.#place) keepInk(this.#place, this.#kept);
+  }
+
+  get #maySend(): boolean {
+    const { onSave, onSaveInk } = this.#saves;
+    const isSignedIn = this.#owner === null || Api.I.token !== null;
+    return this.isOwn && isSignedIn && !this.#isRefused && Boolean(onSave ?? onSaveInk);
+  }
+
+  #start(isLast: boolean): void {
+    clearTimeout(this.#timer);
+    if (this.#waiting.size === 0) this.#tell();
+    else if (!this.#maySend) this.#keep();
+    else {
+      this.#isDue = true;
+      if (!this.#isSending) this.#sending = this.#sendAll(isLast);
+    }
+  }
+
+  /** One request at a time: answers don't tell in which order the backend got them. */
+  async #sendAll(isLast: boolean): Promise<void> {
+    this.#isSending = true;
+    this.#tell();
+    while (this.#isDue && this.#waiting.size > 0) {
+      this.#isDue = false;
+      this.#keep();
+      try {
+        await this.#send(isLast);
+      } catch (failure) {
+        this.#fail(failure);
+        break;
+      } finally {
+        this.#sent = null;
+      }
+    }
+    this.#isSending = false;
+    this.#tell();
+  }
+
+  async #send(isLast: boolean): Promise<void> {
+    if (this.#beside) await this.#waitBeside();
+    if (this.#isDoubtful) await this.#read();
+    if (this.#waiting.size === 0) return;
+    const sent = this.#waiting;
+    this.#sent = sent;
+    await this.#post(isLast);
+    if (this.#beside) {
+      this.#isDue = true;
+      return;
+    }
+    this.#arrivedAt = steadyNow();
+    this.#arrived = bothChanges(this.#arrived, sent);
+    this.#waiting = changesAfter(this.#waiting, sent);
+    this.#keep();
+    this.#hasFailed = false;
+    this.failures.over();
+  }
+
+  /** Which of the two came last, nobody knows. */
+  async #waitBeside(): Promise<void> {
+    await this.#beside;
+    this.#beside = null;
+    this.#doubtAt = steadyNow();
+  }
+
+  /** Somebody else may have drawn on the page since it was last known. */
+  get #isDoubtful(): boolean {
+    const knownAt = Math.max(this.#readAt, this.#arrivedAt);
+    return knownAt <= this.#doubtAt || steadyNow() - knownAt > SURE;
+  }
+
+  /** Takes the page as it is now, with what was drawn and erased here since it was known. */
+  async #read(): Promise<void> {
+    const { onRead } = this.#saves;
+    if (!onRead) return;
+    const at = steadyNow();
+    const page = await onRead(this.pageId);
+    if (!page) {
+      this.#forget();
+      return;
+    }
+    this.#readAt = at;
+    this.#arrived = NO_CHANGES;
+    const others = changesBetween(this.#ink, withChanges(inkOf(page), this.#waiting));
+    this.#ink = withChanges(this.#ink, others);
+    if (!this.#page) return;
+    this.#page.ink_by = page.ink_by;
+    writeInk(this.#page, this.#ink);
+    if (others.size > 0) this.onOthers(others);
+  }
+
+  async #post(isLast: boolean): Promise<unknown> {
+    const { onSave, onSaveInk } = this.#saves;
+    const { strokes, texts } = this.#ink;
+    const lines = strokes.map((stroke) => stroke.toJson());
+    if (!onSaveInk) return onSave?.(this.pageId, lines);
+    const labels = texts.map((text) => text.toJson());
+    return onSaveInk(this.pageId, lines, labels, isLast);
+  }
+
+  #fail(failure: unknown): void {
+    const status = failure instanceof HttpFailure ? failure.status : null;
+    if (status === 404) {
+      this.#forget();
+      return;
+    }
+    this.#doubtAt = steadyNow();
+    this.#hasFailed = true;
+    this.#isRefused = status === 403 || status === 409;
+    if (this.#isRefused) {
+      this.#keep();
+      this.failures.refused(this, failure as HttpFailure);
+    } else this.failures.lost();
+  }
+
+  /** The page is gone, and its ink with it. */
+  #forget(): void {
+    this.#waiting = NO_CHANGES;
+    this.#hasFailed = false;
+    this.#keep();
+  }
+
+  #tell(): void {
+    const isBusy = this.#waiting.size > 0 || this.#isSending;
+    this.status.now = this.#hasFailed ? 'failed' : isBusy ? 'saving' : 'saved';
+  }
+}

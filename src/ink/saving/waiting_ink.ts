@@ -1,0 +1,149 @@
+import { Api } from '../../api/api';
+import { onHidden, onVisible } from '../../device/life_cycle';
+import { showSnack } from '../../kit/layers/messenger';
+import { errorMessage, withLimit } from '../../util/failure';
+import { asId, type JsonMap } from '../../util/parse';
+import { Value } from '../../util/value';
+import { readKeptInk } from './kept_ink';
+import { askedAt, type Failures, PageSends } from './page_sends';
+import { savesOf } from './script_saves';
+
+/** So long marks and the next script wait for ink. It goes on by itself. */
+const PATIENCE = 4000;
+
+/** The first try after a failure, and the pause between later ones at most, in milliseconds. */
+const [FIRST_PAUSE, LONGEST_PAUSE] = [3000, 60_000];
+
+const pages = new Set<PageSends>();
+
+/** Pages whose ink could not be sent so far. */
+export const unsentPages = new Value<ReadonlySet<number>>(new Set());
+
+let pause = FIRST_PAUSE;
+let retry: ReturnType<typeof setTimeout> | undefined;
+/** Scripts of which the teacher has read why no ink is taken. */
+const told = new Set<number | undefined>();
+
+const failures: Failures = {
+  lost() {
+    retry ??= setTimeout(() => {
+      pause = Math.min(pause * 2, LONGEST_PAUSE);
+      sendAgain();
+    }, pause);
+  },
+  refused({ scriptId }, failure) {
+    if (told.has(scriptId)) return;
+    told.add(scriptId);
+    showSnack(
+      `কিছু দাগ খাতায় ওঠেনি: ${errorMessage(failure)}\nদাগগুলো রাখা আছে, খাতাটি আবার খুললে নিজে থেকেই যাবে।`,
+      { seconds: 8 },
+    );
+  },
+  over() {
+    pause = FIRST_PAUSE;
+    sendAgain();
+  },
+  tried: ({ scriptId }) => void told.delete(scriptId),
+};
+
+/** The line may be back. */
+function sendAgain(): void {
+  clearTimeout(retry);
+  retry = undefined;
+  for (const page of pages) if (page.awaitsLine) page.sendAgain();
+}
+
+let isListening = false;
+
+function listen(): void {
+  if (isListening) return;
+  isListening = true;
+  // The phone may end a client that is not seen.
+  onHidden(() => {
+    for (const page of pages) page.sendLast();
+  });
+  onVisible(sendAgain);
+  window.addEventListener('online', sendAgain);
+  // Who signs in again finds what they left.
+  Api.user.watch(() => void takeUpKeptInk().then(sendAgain));
+}
+
+function tellUnsent(): void {
+  const unsent = [...pages].filter((page) => page.status.now === 'failed' && page.isOwn);
+  const ids = unsent.map(({ pageId }) => pageId);
+  const { now } = unsentPages;
+  if (ids.length !== now.size || ids.some((id) => !now.has(id))) unsentPages.now = new Set(ids);
+}
+
+const knownSends = (pageId: number): PageSends | undefined =>
+  [...pages].find((page) => page.pageId === pageId && page.isOwn);
+
+export function sendsOf(pageId: number): PageSends {
+  listen();
+  const known = knownSends(pageId);
+  if (known) return known;
+  const page = new PageSends(pageId, failures);
+  page.status.watch(tellUnsent);
+  pages.add(page);
+  return page;
+}
+
+/** Whose ink has been read from the device in this run. */
+const takenUp = new Map<number, Promise<void>>();
+
+/** What the signed-in teacher drew before a restart, and could not be sent, is on its way again. */
+export function takeUpKeptInk(): Promise<void> {
+  listen();
+  const { userId } = Api;
+  if (userId === null) return Promise.resolve();
+  const taken =
+    takenUp.get(userId) ??
+    readKeptInk(userId).then((kept) => {
+      if (Api.userId !== userId) return void takenUp.delete(userId);
+      for (const ink of kept) sendsOf(ink.pageId).takeUp(ink, savesOf(ink.scriptId));
+    });
+  takenUp.set(userId, taken);
+  return taken;
+}
+
+/**
+ * Sends all ink that the backend does not have yet, also of pages that were left. To be waited for
+ * before marks are given: it takes a few seconds at most. Resolves with whether all of it is there.
+ */
+export async function sendWaitingInk(): Promise<boolean> {
+  // A device whose store doesn't answer keeps nobody from marking.
+  await withLimit(takeUpKeptInk(), PATIENCE).catch(() => {});
+  const own = [...pages].filter((page) => page.isOwn);
+  await withLimit(Promise.all(own.map((page) => page.settle())), PATIENCE).catch(() => {});
+  return own.every(({ status, awaitsLine }) => status.now !== 'saving' && !awaitsLine);
+}
+
+/** Whether the ink that waits would still be there after a restart. */
+export async function isWaitingInkKept(): Promise<boolean> {
+  const own = [...pages].filter((page) => page.isOwn && page.status.now !== 'saved');
+  return (await Promise.all(own.map((page) => page.isKept()))).every(Boolean);
+}
+
+/**
+ * The pages of a script that this teacher has open from now on, with all that they have drawn there.
+ * `at`: when the script was asked for, by the steady clock.
+ */
+export function openPages(
+  scriptId: number,
+  records: readonly JsonMap[],
+  at: number,
+): readonly JsonMap[] {
+  const opened = records.map((record) => {
+    const page = { ...record };
+    askedAt.set(page, at);
+    const id = asId(page.id);
+    const sends = id === null ? undefined : knownSends(id);
+    sends?.open(page, savesOf(scriptId));
+    sends?.save();
+    return page;
+  });
+  const ids = new Set(opened.map(({ id }) => asId(id)));
+  // The scripts before are done with.
+  for (const page of pages) if (page.isIdle && !ids.has(page.pageId)) pages.delete(page);
+  return opened;
+}

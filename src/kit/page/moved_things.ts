@@ -1,0 +1,54 @@
+/** What Chromium tells of things that a frame drew elsewhere than the one before; scrolling isn't. */
+interface Shift {
+  sources: readonly { node: Node | null; previousRect: DOMRect; currentRect: DOMRect }[];
+}
+
+/** It names no more of them. */
+const MOST = 5;
+
+/** Of the last second. */
+let shifts: (Shift & { at: number })[] = [];
+let observer: PerformanceObserver | undefined;
+
+/** Browsers that tell no such thing do without. */
+export function watchMoves(): void {
+  observer = new PerformanceObserver((list) => keep(list.getEntries()));
+  observer.observe({ type: 'layout-shift' });
+}
+
+function keep(entries: PerformanceEntry[]): void {
+  const at = performance.now();
+  const news = entries.map((entry) => ({ at, sources: (entry as unknown as Shift).sources }));
+  shifts = [...shifts.filter((shift) => shift.at > at - 1000), ...news];
+}
+
+/** Whether the point lay beside this thing at some moment since then, because that was elsewhere. */
+export function wasMovedTo(thing: Element, x: number, y: number, since: number): boolean {
+  keep(observer?.takeRecords() ?? []);
+  const recent = shifts.filter(({ at }) => at > since);
+  if (recent.length === 0) return false;
+  const { left, right, top, bottom } = thing.getBoundingClientRect();
+  let [wayX, wayY] = [0, 0];
+  return recent.toReversed().some((shift) => {
+    const source = sourceOf(shift, thing);
+    if (!source) return false;
+    const { previousRect: from, currentRect: to } = source;
+    // It was out of sight.
+    if (from.width === 0 || from.height === 0) return true;
+    wayX += to.x - from.x;
+    wayY += to.y - from.y;
+    const wasThere = left - wayX <= x && x <= right - wayX && top - wayY <= y && y <= bottom - wayY;
+    return !wasThere;
+  });
+}
+
+/** The named thing that it stands in, or one before it in a row of which not all are named. */
+function sourceOf({ sources }: Shift, thing: Element) {
+  const around = sources.find(({ node }) => node?.contains(thing));
+  if (around || sources.length < MOST) return around;
+  return sources.find(
+    ({ node }) =>
+      node?.parentElement?.contains(thing) &&
+      node.compareDocumentPosition(thing) & Node.DOCUMENT_POSITION_FOLLOWING,
+  );
+}

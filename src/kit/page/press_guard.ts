@@ -1,0 +1,169 @@
+import { nextFrame } from './frames';
+import { wasMovedTo, watchMoves } from './moved_things';
+
+/** So long, in milliseconds, what has just come to a spot takes no press there. */
+export const REST = 400;
+
+/** A press so many pixels from the last one was aimed anew. */
+const FAR = 60;
+
+/** What was drawn in one frame; `at` is when it was seen, and later than any press until then. */
+interface Change {
+  at: number;
+  records: MutationRecord[];
+}
+
+/** Of the last second. */
+const changes: Change[] = [];
+let drawing: Change | null = null;
+
+/**
+ * Where the last press was, and what lies there now. `since` is when that came, where only its place
+ * changed: a list at its end slides down, or the client scrolled.
+ */
+let spot: { x: number; y: number; under: Element | null; since: number } | null = null;
+
+/** When the finger came down, which may rest before it goes up. */
+let down = 0;
+
+/**
+ * What has just come to a spot takes no press: the second half of a double press, and a finger that
+ * was on its way to something else, decide nothing. What stood there before takes presses as always.
+ */
+export function guardPresses(): void {
+  new MutationObserver(noteChanges).observe(document, {
+    subtree: true,
+    childList: true,
+    characterData: true,
+    characterDataOldValue: true,
+    attributeFilter: ['inert', 'aria-label'],
+    attributeOldValue: true,
+  });
+  watchMoves();
+  const listen = <K extends keyof WindowEventMap>(
+    type: K,
+    hear: (event: WindowEventMap[K]) => void,
+  ) => addEventListener(type, hear, { capture: true, passive: !/click|key/.test(type) });
+  for (const type of ['scroll', 'animationend', 'transitionend'] as const) listen(type, watchSpot);
+  // From here on a hand scrolls: it sees what it moves.
+  for (const type of ['wheel', 'pointercancel'] as const) {
+    listen(type, () => {
+      spot = null;
+    });
+  }
+  listen('pointerdown', (event) => {
+    down = event.timeStamp;
+  });
+  listen('click', (event) => {
+    if (!event.isTrusted || isText(event.target as Element)) return;
+    const pressed = pressable(event.target as Element);
+    // By a key it has no place.
+    const byHand = (event as PointerEvent).pointerType !== '';
+    if (byHand ? refusesHand(pressed, event) : hasJustCome(pressed, event.timeStamp)) {
+      swallow(event);
+    }
+    if (!byHand) return;
+    const { clientX: x, clientY: y } = event;
+    spot = { x, y, under: pressed, since: spot?.under === pressed ? spot.since : -Infinity };
+  });
+  listen('keydown', (event) => {
+    if (event.key !== 'Enter' && event.key !== ' ') return;
+    const target = event.target as Element;
+    // A key that is held down presses once. Cards hear the key itself.
+    const isHeld = event.repeat && event.key === 'Enter' && target.tagName !== 'TEXTAREA';
+    if (isHeld || (target.matches('.k-press') && hasJustCome(target, event.timeStamp))) {
+      swallow(event);
+    }
+  });
+}
+
+function swallow(event: Event): void {
+  event.preventDefault();
+  event.stopImmediatePropagation();
+}
+
+/** A field only takes the focus. */
+const isText = (target: Element) =>
+  target.matches('textarea, input:not([type=checkbox], [type=radio])') ||
+  target.closest('label')?.control?.matches('.k-field-input') === true;
+
+const pressable = (target: Element) =>
+  target.closest('button, a[href], label, [role=button]') ?? target;
+
+function refusesHand(pressed: Element, { clientX: x, clientY: y }: MouseEvent): boolean {
+  // The last frame is not looked at yet.
+  if (drawing) watchSpot();
+  if (spot?.under === pressed && down - spot.since < REST) return true;
+  if (wasMovedTo(pressed, x, y, down - REST)) return true;
+  // A practised hand is quick with a menu, which only a press opens.
+  const isAimed = spot && Math.hypot(spot.x - x, spot.y - y) > FAR;
+  return !(isAimed && pressed.closest('[role=menu]')) && hasJustCome(pressed, down);
+}
+
+function noteChanges(records: MutationRecord[]): void {
+  if (drawing) {
+    for (const record of records) drawing.records.push(record);
+    return;
+  }
+  const change = { at: Infinity, records };
+  drawing = change;
+  changes.push(change);
+  void nextFrame().then(() => {
+    change.at = performance.now();
+    drawing = null;
+    setTimeout(() => changes.shift(), 1000);
+    watchSpot();
+  });
+}
+
+/** Whether it was put there, came in reach or got other words less than a moment before. */
+const hasJustCome = (pressed: Element, time: number): boolean =>
+  changes.some(
+    ({ at, records }) =>
+      time - at < REST &&
+      (records.some((record) => brings(record, pressed)) || changesWords(records, pressed)),
+  );
+
+function brings(
+  { type, target, addedNodes, attributeName, oldValue }: MutationRecord,
+  thing: Node,
+) {
+  if (type === 'childList') return [...addedNodes].some((node) => node.contains(thing));
+  return attributeName === 'inert' && oldValue !== null && target.contains(thing);
+}
+
+/** One button may do one thing after another. Figures change while it stays the same. */
+function changesWords(records: readonly MutationRecord[], pressed: Element): boolean {
+  const inside = records.filter(({ target }) => pressed.contains(target));
+  const lists = inside.filter(({ type }) => type === 'childList');
+  const gone = lists.flatMap(({ removedNodes }) => [...removedNodes]);
+  const come = lists.flatMap(({ addedNodes }) => [...addedNodes]);
+  return (
+    letters(...gone.map(textOf)) !== letters(...come.map(textOf)) ||
+    inside.some(
+      ({ type, target, attributeName, oldValue }) =>
+        type !== 'childList' &&
+        attributeName !== 'inert' &&
+        letters(oldValue) !==
+          letters(attributeName ? (target as Element).ariaLabel : textOf(target)),
+    )
+  );
+}
+
+const textOf = (node: Node) => node.textContent;
+const letters = (...texts: (string | null)[]) => texts.join('').replace(/[^\p{L}\p{M}]/gu, '');
+
+/** Looks whether something else lies now where the last press was. */
+function watchSpot(): void {
+  if (!spot) return;
+  const found = document.elementFromPoint(spot.x, spot.y);
+  const under = found && pressable(found);
+  if (under === spot.under) return;
+  // What was put there has its own moment, also when it slides into its place.
+  const now = performance.now();
+  const isNew = changes.some(
+    ({ at, records }) =>
+      now - at < REST && records.some((record) => under && brings(record, under)),
+  );
+  spot = { ...spot, under, since: isNew ? -Infinity : now };
+}
