@@ -1,6 +1,6 @@
 import { notice } from '../home/notices';
 import type { World } from '../world';
-import { isOpen, pagesOf, type Script } from '../written/scripts';
+import { isDone, isOpen, pagesOf, type Script } from '../written/scripts';
 import { wholeEnd, writtenPartOf } from '../written/written_parts';
 import type { Desk } from './pieces';
 
@@ -33,18 +33,16 @@ export function publishDue(world: World, desk: Desk): void {
   }
   if (!isOver || part.meritSince !== null) return;
   const scripts = world.scripts.filter(({ examId }) => examId === exam.id);
-  if (scripts.some(isMarked) && !scripts.some((script) => isToCome(world, script))) {
+  if (scripts.some(isDone) && !scripts.some((script) => isToCome(world, script))) {
     part.meritSince = world.now();
   }
 }
-
-const isMarked = ({ status }: Script): boolean => status === 'CHECKED' || status === 'PUBLISHED';
 
 /** It is still to be checked. One without photos when the time is over never is. */
 const isToCome = (world: World, script: Script): boolean =>
   isOpen(script)
     ? pagesOf(world, script).length > 0 || (script.reopenedUntil ?? 0) > world.now()
-    : !isMarked(script);
+    : !isDone(script);
 
 /** What time alone has brought: nobody has to press anything when an exam is over. */
 export function publishInTime(world: World): void {

@@ -7,7 +7,7 @@ import { refuse } from '../refusal';
 import type { World } from '../world';
 import { imageSize } from './image_size';
 import { keepFile } from './kept_files';
-import { lastStart, uploadEnd, type WrittenPart } from './written_parts';
+import { hasOwnClock, lastStart, uploadEnd, type WrittenPart } from './written_parts';
 
 type ScriptStatus =
   'DRAFT' | 'SUBMITTED' | 'READING' | 'READY' | 'CHECKING' | 'CHECKED' | 'PUBLISHED' | 'RETURNED';
@@ -49,7 +49,7 @@ export const pagesOf = (world: World, script: Script): ScriptPage[] =>
 /** When this student stops writing, and until when photos are taken. */
 export function timesOf(exam: Exam, part: WrittenPart, script: Script | undefined) {
   const ownEnd = script ? script.startedAt + exam.durationMins * MINUTE : exam.endsAt;
-  const endsAt = part.personalClock ? Math.min(ownEnd, exam.endsAt) : exam.endsAt;
+  const endsAt = hasOwnClock(exam, part) ? Math.min(ownEnd, exam.endsAt) : exam.endsAt;
   return { endsAt, uploadUntil: script?.reopenedUntil ?? uploadEnd(exam, part, endsAt) };
 }
 

@@ -85,16 +85,20 @@ export const isWrittenOnly = (world: World, exam: Exam): boolean =>
   modeOf(world, exam) === 'WRITTEN' ||
   (exam.questionIds.length === 0 && writtenPartOf(world, exam) !== undefined);
 
+/** Each student's time counts from their own start. An exam without minutes has none to count. */
+export const hasOwnClock = (exam: Exam, { personalClock }: WrittenPart): boolean =>
+  personalClock && exam.durationMins >= 1;
+
 const OLD_GRACE = 30;
 
 /** Until when somebody who stops writing then sends photos. */
 export function uploadEnd(exam: Exam, part: WrittenPart, endsAt: number): number {
-  const { graceMins, uploadDeadline, personalClock } = part;
+  const { graceMins, uploadDeadline } = part;
   if (graceMins === null) return uploadDeadline ?? exam.endsAt + OLD_GRACE * MINUTE;
   const inTime = endsAt + graceMins * MINUTE;
   if (uploadDeadline === null) return inTime;
   // Where all write until the exam's end, a fixed time takes the place of the minutes.
-  return personalClock ? Math.min(inTime, uploadDeadline) : uploadDeadline;
+  return hasOwnClock(exam, part) ? Math.min(inTime, uploadDeadline) : uploadDeadline;
 }
 
 /** Nobody writes or sends photos any more: everybody may see the paper and the key. */
@@ -107,6 +111,6 @@ export const lastStart = (exam: Exam, part: WrittenPart): number =>
 
 /** How long photos are taken after the writing, as students are told. */
 export const graceOf = (exam: Exam, part: WrittenPart): number =>
-  part.personalClock && part.graceMins !== null
+  hasOwnClock(exam, part) && part.graceMins !== null
     ? part.graceMins
     : Math.max(0, Math.round((wholeEnd(exam, part) - exam.endsAt) / MINUTE));

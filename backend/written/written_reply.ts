@@ -15,6 +15,7 @@ import {
 } from './scripts';
 import {
   graceOf,
+  hasOwnClock,
   lastStart,
   type PaperFile,
   type WrittenPart,
@@ -46,7 +47,7 @@ export function writtenReply(c: Asked, exam: Exam, part: WrittenPart, person: Pe
       upload_deadline_label: momentLabel(uploadUntil),
       grace_mins: graceOf(exam, part),
       server_now: new Date(now).toISOString(),
-      personal_clock: part.personalClock,
+      personal_clock: hasOwnClock(exam, part),
       total_marks: part.totalMarks,
       duration_mins: exam.durationMins,
     },

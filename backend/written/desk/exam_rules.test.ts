@@ -74,6 +74,13 @@ test('a fixed deadline takes the place of the minutes, unless each student has a
   expect(await minutes()).toEqual([15, 15, 60]);
 });
 
+test('an exam without minutes of its own is written until its end', async () => {
+  const endsAt = now + HOUR;
+  const { id } = addWrittenExam(backend.world, { endsAt, durationMins: 0 });
+  const { event } = await as('student')(`POST /written/${id}/start`);
+  expect(event).toMatchObject({ personal_clock: false, ends_at: new Date(endsAt).toISOString() });
+});
+
 test('results come when everybody’s time is over, and the merit list when all is checked', async () => {
   const exam = addWrittenExam(backend.world, { endsAt: now + HOUR }, { graceMins: 10 });
   addChecking(backend.world, exam);

@@ -5,8 +5,9 @@ import { momentLabel } from '../../labels';
 import { toldMoment } from '../../moments';
 import type { Asked } from '../../request';
 import type { World } from '../../world';
-import { isOpen, type Script } from '../scripts';
+import { isDone, isOpen, type Script } from '../scripts';
 import {
+  hasOwnClock,
   partToSetUp,
   WHOLE_PAPER,
   type WrittenPart,
@@ -63,7 +64,7 @@ const eventFacts = ({ exam, part, checking }: Desk) => ({
   written_personal_clock: part.personalClock,
   written_auto_publish: checking.publishesAtOnce,
   written_publish_when: checking.publishesAfterAll ? 'OVER' : 'CHECKED',
-  personal_clock: part.personalClock,
+  personal_clock: hasOwnClock(exam, part),
   written_over_label: momentLabel(wholeEnd(exam, part)),
 });
 
@@ -78,8 +79,7 @@ const questionFacts = (part: WrittenPart, question: WrittenQuestion, index: numb
   rubric_points: question.rubricPoints ?? [],
 });
 
-const isChecked = ({ status }: Script): boolean => status === 'CHECKED' || status === 'PUBLISHED';
-const isUnchecked = (script: Script): boolean => !isChecked(script) && !isOpen(script);
+const isUnchecked = (script: Script): boolean => !isDone(script) && !isOpen(script);
 
 function statistics(world: World, desk: Desk) {
   const scripts = handedIn(world, desk);
@@ -92,7 +92,7 @@ function statistics(world: World, desk: Desk) {
     pending: pieces.filter(isOpenPiece).length,
     scripts: {
       total: scripts.length,
-      checked: scripts.filter(isChecked).length,
+      checked: scripts.filter(isDone).length,
       open: scripts.filter(isUnchecked).length,
       returned: scripts.filter(isOpen).length,
       published: scripts.filter(({ status }) => status === 'PUBLISHED').length,
