@@ -1,8 +1,7 @@
-import { ListPlus, Plus } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { showSnack } from '../../kit/layers/messenger';
 import { Button, Spinner } from '../../kit/look/button';
-import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { Card, Column, ResponsiveCenter } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { Cards } from '../../kit/page/crash_card';
@@ -16,10 +15,7 @@ import { ModeCard } from './mode/mode_card';
 import { PageSetup } from './page_setup';
 import { PaperFiles } from './paper/paper_files';
 import { WrittenPartsCard } from './parts/parts_card';
-import { addMany } from './questions/many_steps';
-import { QuestionRows } from './questions/question_rows';
-import { editQuestion } from './questions/question_steps';
-import { TotalMarksRow } from './questions/total_marks_row';
+import { QuestionList } from './questions/question_list';
 import { ProgressCard } from './results/progress_card';
 import { WrittenRulesCard } from './rules/rules_card';
 import { modeIn, questionsIn } from './setup_record';
@@ -88,43 +84,19 @@ function Sections({ setup, record }: { setup: PageSetup; record: JsonMap }) {
       <Card>
         <PaperFiles setup={setup} record={record} />
       </Card>
-      <QuestionsCard setup={setup} record={record} />
+      <Card gap={12}>
+        <Text heading={2}>লিখিত প্রশ্ন</Text>
+        <QuestionList
+          setup={setup}
+          questions={questionsIn(record)}
+          none="এখনো কোনো প্রশ্ন লেখা হয়নি।"
+        />
+      </Card>
       <WrittenRulesCard setup={setup} record={record} />
       {isMap(record.parts) && <WrittenPartsCard setup={setup} record={record} />}
       {!isInParts && <ScriptAssignCard setup={setup} record={record} />}
       {isByQuestion && <QuestionCheckersCard setup={setup} record={record} />}
       <ProgressCard setup={setup} record={record} />
     </Cards>
-  );
-}
-
-function QuestionsCard({ setup, record }: { setup: PageSetup; record: JsonMap }) {
-  const page = usePage();
-  const questions = questionsIn(record);
-  return (
-    <Card gap={12}>
-      <Text heading={2}>লিখিত প্রশ্ন</Text>
-      <Row gap={8} wrap>
-        <Button
-          kind="outlined"
-          fit
-          icon={<ListPlus size={20} />}
-          onPress={() => void addMany(page, setup)}
-        >
-          একসাথে যোগ
-        </Button>
-        <Button fit icon={<Plus size={20} />} onPress={() => void editQuestion(page, setup)}>
-          প্রশ্ন যোগ
-        </Button>
-      </Row>
-      {questions.length > 0 ? (
-        <>
-          <QuestionRows setup={setup} questions={questions} />
-          <TotalMarksRow setup={setup} questions={questions} />
-        </>
-      ) : (
-        <Text note>এখনো কোনো প্রশ্ন লেখা হয়নি।</Text>
-      )}
-    </Card>
   );
 }

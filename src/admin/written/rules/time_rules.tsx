@@ -59,14 +59,8 @@ export function TimeRules({ rules, saves }: Props) {
           offered={GRACES}
           stored={rules.graceMins}
           saves={saves}
-          onPick={(mins) =>
-            saves.set(
-              `grace-${mins}`,
-              'upload_grace_mins',
-              mins,
-              `খাতা জমার সময় এখন ${bn(mins)} মিনিট।`,
-            )
-          }
+          rule="upload_grace_mins"
+          told={(value) => `খাতা জমার সময় এখন ${value}।`}
         />
         {rules.deadline !== null && <FixedDeadline rules={rules} saves={saves} />}
       </Section>
@@ -77,14 +71,8 @@ export function TimeRules({ rules, saves }: Props) {
           offered={PAGES}
           stored={rules.maxPages}
           saves={saves}
-          onPick={(pages) =>
-            saves.set(
-              `pages-${pages}`,
-              'written_max_pages',
-              pages,
-              `একটা খাতায় এখন সর্বোচ্চ ${bn(pages)} পাতা।`,
-            )
-          }
+          rule="written_max_pages"
+          told={(value) => `একটা খাতায় এখন সর্বোচ্চ ${value}।`}
         />
       </Section>
     </>
@@ -128,20 +116,28 @@ function NumberChips(props: {
   offered: readonly number[];
   stored: number;
   saves: RuleSaves;
-  onPick: (value: number) => Promise<void>;
+  /** What the record calls it. */
+  rule: string;
+  /** What is said once this value is saved. */
+  told: (value: string) => string;
 }) {
-  const isOff = useIsOff(props.saves);
+  const { name, stored, saves } = props;
+  const isOff = useIsOff(saves);
+  const label = (value: number) => `${bn(value)} ${props.unit}`;
   return (
     <Chips
       label={props.unit}
-      choices={withStored(props.offered, props.stored).map((value) => ({
+      choices={withStored(props.offered, stored).map((value) => ({
         value,
-        label: `${bn(value)} ${props.unit}`,
-        disabled: isOff(`${props.name}-${value}`),
-        'data-key': `rules-${props.name}-${value}`,
+        label: label(value),
+        disabled: isOff(`${name}-${value}`),
+        'data-key': `rules-${name}-${value}`,
       }))}
-      value={props.stored}
-      onChange={(value) => (value === props.stored ? undefined : props.onPick(value))}
+      value={stored}
+      onChange={(value) => {
+        if (value === stored) return;
+        return saves.set(`${name}-${value}`, props.rule, value, props.told(label(value)));
+      }}
     />
   );
 }
