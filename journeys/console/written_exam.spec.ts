@@ -34,6 +34,8 @@ test('from a PDF to the published result, with two teachers and two parts @core'
   browser,
   backend: { world },
 }) => {
+  // Four people take part.
+  test.setTimeout(90_000);
   const idOf = (who: keyof typeof DEMO_MOBILES) => personByContact(world, DEMO_MOBILES[who])!.id;
   const exam = addExam(world, { title: 'মডেল টেস্ট ০৯', parts: [], durationMins: 60 });
   // Browsers on phones know no dialog for saving.
@@ -171,4 +173,31 @@ test('scripts with a teacher’s name on them are shared out evenly again', asyn
   await press(page, 'ভাগ করুন');
   await expect(snack(page)).toHaveText('2 টি খাতা নতুন করে ভাগ হয়েছে।');
   await expect(page.getByText(`• ${second!.name} — 2 টি খাতা · বাকি 2`)).toBeVisible();
+});
+
+test('an exam without minutes for photos gets a fixed end, which minutes take the place of', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' }, { graceMins: null, personalClock: false });
+  const part = world.writtenParts.at(-1)!;
+  await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
+  await expect(page.getByText('পরীক্ষার সময় শেষ হওয়ার ৩০ মিনিট পর')).toBeVisible();
+  await page.getByText('বদলান', { exact: true }).click();
+  await press(page, 'ঠিক আছে');
+  const sent = page.waitForRequest((request) => request.method() === 'PUT');
+  await press(page, 'ঠিক আছে');
+  expect((await sent).postDataJSON()).toEqual({
+    mode: 'WRITTEN',
+    upload_deadline: expect.stringMatching(/^\d{4}-\d\d-\d\dT23:59:00\.000$/),
+    checking_deadline: null,
+  });
+  await expect(page.getByText(/^খাতা জমার শেষ সময়: \d{4}-\d\d-\d\d 23:59$/)).toBeVisible();
+
+  // Students have it until it is taken away, also once there are minutes.
+  await at(page, 'rules-grace-15').click();
+  await expect(page.getByText('যতক্ষণ আছে, মিনিটের হিসাব খাটে না।')).toBeVisible();
+  await press(page, 'নির্দিষ্ট সময় তুলে দিন');
+  await expect(page.getByText('এখন মিনিটের হিসাব।')).toBeVisible();
+  expect(part).toMatchObject({ graceMins: 15, uploadDeadline: null });
 });
