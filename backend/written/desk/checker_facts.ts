@@ -58,6 +58,8 @@ const namesIn = (pieces: Piece[]): number[] => [
   ...new Set(pieces.flatMap(({ checkerId }) => checkerId ?? [])),
 ];
 
+const isTaken = (piece: Piece): boolean => piece.checkerId !== null || !isOpenPiece(piece);
+
 /** Which teachers get the exam's scripts, and what each of them has. */
 export function assignFacts(world: World, desk: Desk) {
   const { exam, checking } = desk;
@@ -93,7 +95,7 @@ export function assignFacts(world: World, desk: Desk) {
     ...(course && { course: { id: course.id, title: course.title } }),
     people,
     pool,
-    unassigned: scriptsOf(pieces) - scriptsOf(pieces.filter(({ checkerId }) => checkerId !== null)),
+    unassigned: scriptsOf(pieces) - scriptsOf(pieces.filter(isTaken)),
     exam_checker_ids: checking.checkerIds,
     course_checker_ids: ofCourse.map(({ id }) => id),
   };
