@@ -325,6 +325,11 @@ export const QuestionEditScreen = lazyPage(
 
 // exams
 
+export const ExamEditScreen = resumablePage(
+  'admin.examedit',
+  async () => (await import('./exams/editor/exam_edit_screen')).ExamEditScreen,
+);
+
 // written
 
 export const AdminWrittenExamScreen = resumablePage(
