@@ -118,6 +118,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'কোর্স',
         icon: FolderKanban,
         keywords: 'course প্যাকেজ',
+        view: lazyPage(async () => (await import('./courses/list/courses_tab')).CoursesTab),
       },
       {
         number: 11,
