@@ -66,6 +66,7 @@ const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     // exams
     ['admin.examedit', { id: 10 }],
     // written
+    ['admin.written', { id: 45, title: null }],
     // courses
     // exam_results
     // reports

@@ -1,4 +1,4 @@
-import type { Locator } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './gallery';
 import { message } from './kelvano';
 
@@ -11,6 +11,13 @@ const spotOf = async (thing: Locator) => {
   return [box!.x + box!.width / 2, box!.y + box!.height / 2] as const;
 };
 
+/** As soon as a frame shows so many cards: the second press comes right after it. */
+const cardsLeft = (page: Page, count: number) =>
+  page.waitForFunction(
+    (count) => document.querySelectorAll('[data-key=press-card]').length === count,
+    count,
+  );
+
 test('a card that slides up under the finger stays @core', async ({ page }) => {
   const cards = page.locator('[data-key=press-card]');
   for (const [label, answer] of [
@@ -21,7 +28,7 @@ test('a card that slides up under the finger stays @core', async ({ page }) => {
     const [x, y] = await spotOf(cards.first().getByRole('button', { name: label }));
     await page.waitForTimeout(REST);
     await page.mouse.click(x, y);
-    await expect(cards).toHaveCount(count - 1);
+    await cardsLeft(page, count - 1);
     await page.mouse.click(x, y);
     await page.waitForTimeout(answer + 100);
     await expect(cards, 'the press after the answer').toHaveCount(count - 1);
@@ -46,7 +53,7 @@ test('also where the list stands at its end and slides down', async ({ page }) =
   await page.waitForTimeout(REST);
   const [x, y] = await spotOf(cards.last().getByRole('button', { name: 'মুছুন' }));
   await page.mouse.click(x, y);
-  await expect(cards).toHaveCount(3);
+  await cardsLeft(page, 3);
   await page.mouse.click(x, y);
   await page.waitForTimeout(100);
   await expect(cards).toHaveCount(3);
@@ -54,10 +61,12 @@ test('also where the list stands at its end and slides down', async ({ page }) =
 
 test('what a timer moves away from under a finger, and what it brings there', async ({ page }) => {
   const card = page.locator('[data-key=press-card]').nth(1);
+  const news = page.getByRole('button', { name: 'একটু পরে খবর' });
+  await news.scrollIntoViewIfNeeded();
   const [x, y] = await spotOf(card.getByText('রাশেদ'));
-  await page.getByRole('button', { name: 'একটু পরে খবর' }).click();
-  const before = await card.boundingBox();
-  await expect.poll(async () => (await card.boundingBox())!.y).toBeGreaterThan(before!.y + 40);
+  await page.waitForTimeout(REST);
+  await news.click();
+  await page.waitForFunction(() => document.body.textContent?.includes('নতুন খবর এসেছে'));
   await page.mouse.click(x, y);
   await page.waitForTimeout(100);
   await expect(message(page)).toHaveCount(0);

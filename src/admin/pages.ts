@@ -118,6 +118,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'কোর্স',
         icon: FolderKanban,
         keywords: 'course প্যাকেজ',
+        view: lazyPage(async () => (await import('./courses/list/courses_tab')).CoursesTab),
       },
       {
         number: 11,
@@ -331,6 +332,11 @@ export const ExamEditScreen = resumablePage(
 );
 
 // written
+
+export const AdminWrittenExamScreen = resumablePage(
+  'admin.written',
+  async () => (await import('./written/written_exam_screen')).AdminWrittenExamScreen,
+);
 
 // courses
 

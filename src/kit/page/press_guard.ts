@@ -160,8 +160,10 @@ function watchSpot(): void {
   const under = found && pressable(found);
   if (under === spot.under) return;
   // What was put there has its own moment, also when it slides into its place.
-  const isNew = changes.some(({ records }) =>
-    records.some((record) => under && brings(record, under)),
+  const now = performance.now();
+  const isNew = changes.some(
+    ({ at, records }) =>
+      now - at < REST && records.some((record) => under && brings(record, under)),
   );
-  spot = { ...spot, under, since: isNew ? -Infinity : performance.now() };
+  spot = { ...spot, under, since: isNew ? -Infinity : now };
 }
