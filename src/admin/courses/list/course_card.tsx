@@ -5,6 +5,7 @@ import { Card, Column, Row } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
+import { Tag } from '../../shared/tag';
 import { courseQuestionCount, priceLabel, priceOf } from '../record/course_record';
 import { examQuestionsLabel } from '../record/exam_kind';
 
@@ -23,16 +24,29 @@ export function CourseCard({ course, expanded, onToggle, onEdit, onDelete }: Pro
   const isFree = priceOf(course) < 1;
   return (
     <Card gap={8} padding={[10, 8, 12, 14]}>
-      <Row gap={8}>
-        <Icon of={Folder} size={20} color="brand" />
-        <Text heading={3} grow>
-          {asText(course.title)}
-        </Text>
-        <Pill size={13} color={isFree ? 'teal' : 'deep-gold'}>
-          {priceLabel(course)}
-        </Pill>
-        <IconButton icon={<Pencil size={19} />} label="সম্পাদনা" onPress={onEdit} />
-        <IconButton icon={<Trash2 size={19} />} label="মুছে দিন" color="red" onPress={onDelete} />
+      {/* On a phone the price and the buttons get a line of their own. */}
+      <Row gap={[0, 8]} wrap>
+        <Row gap={8} grow={99} minWidth={200}>
+          <Icon of={Folder} size={20} color="brand" />
+          <Text heading={3} grow>
+            {asText(course.title)}
+          </Text>
+          {course.is_active === false && <Tag color="muted">নিষ্ক্রিয়</Tag>}
+        </Row>
+        <Row gap={4} grow minWidth={180} justify="between">
+          <Pill size={13} color={isFree ? 'teal' : 'deep-gold'}>
+            {priceLabel(course)}
+          </Pill>
+          <Row>
+            <IconButton icon={<Pencil size={19} />} label="সম্পাদনা" onPress={onEdit} />
+            <IconButton
+              icon={<Trash2 size={19} />}
+              label="মুছে দিন"
+              color="red"
+              onPress={onDelete}
+            />
+          </Row>
+        </Row>
       </Row>
       {description && (
         <Text note lines={3}>
