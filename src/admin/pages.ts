@@ -326,7 +326,17 @@ export const QuestionEditScreen = lazyPage(
 
 // exams
 
+export const ExamEditScreen = resumablePage(
+  'admin.examedit',
+  async () => (await import('./exams/editor/exam_edit_screen')).ExamEditScreen,
+);
+
 // written
+
+export const AdminWrittenExamScreen = resumablePage(
+  'admin.written',
+  async () => (await import('./written/written_exam_screen')).AdminWrittenExamScreen,
+);
 
 // courses
 
