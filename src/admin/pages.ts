@@ -154,6 +154,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'ডকুমেন্টস',
         icon: Folders,
         keywords: 'pdf নোট document',
+        view: lazyPage(async () => (await import('./documents/documents_tab')).DocumentsTab),
       },
       {
         number: 26,
@@ -338,6 +339,10 @@ export const QuestionEditScreen = lazyPage(
 // store_orders
 
 // documents
+
+export const FolderDocsScreen = lazyPage(
+  async () => (await import('./documents/folder_docs_screen')).FolderDocsScreen,
+);
 
 // money
 

@@ -34,7 +34,9 @@ export async function uploadDocFile(
   let received = 0;
   try {
     while (received < size) {
-      const piece = await read(file.slice(received, received + most));
+      const piece = new Uint8Array(
+        await readable(file.slice(received, received + most).arrayBuffer()),
+      );
       const now = await sendPiece(client, path, received, piece);
       // Anything else would leave a hole in it, or never come to an end.
       if (now <= received || now > received + piece.length) {
@@ -50,14 +52,11 @@ export async function uploadDocFile(
   return asText(token);
 }
 
-/** It may have been moved or changed since it was picked. */
-async function read(piece: Blob): Promise<Uint8Array<ArrayBuffer>> {
-  try {
-    return new Uint8Array(await piece.arrayBuffer());
-  } catch {
+/** What a picked file holds: it may have been moved or changed since. */
+export const readable = <T>(reading: Promise<T>): Promise<T> =>
+  reading.catch(() => {
     throw new Refusal('ফাইলটি আর পড়া যাচ্ছে না — আবার বেছে নিন');
-  }
-}
+  });
 
 /** Answers how many bytes the backend has now. */
 function sendPiece(
