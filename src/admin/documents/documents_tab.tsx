@@ -12,7 +12,7 @@ import { usePage, useReturn } from '../../kit/page/page_context';
 import { asInt, asRecords, asText, type RecordMap } from '../../util/parse';
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { DeskPage } from '../shared/desk_page';
-import { docCategoryName, docHasFolders } from './categories';
+import { docCategoryName, docHasFolders, isOnShelves } from './categories';
 import { CategoryFolders } from './category_folders';
 import { isPicked } from './document_draft';
 import { DocumentForm } from './document_form';
@@ -31,8 +31,8 @@ export function DocumentsTab() {
   const [category, setCategory] = useState<string | null>(null);
   const [chosen, setChosen] = useState<number | null>(null);
 
-  const [known, shelves] = [loaded(folders), loaded(tracks) ?? []];
-  const shelf = chosen ?? shelves[0]?.id ?? null;
+  const [known, shelves] = [loaded(folders), loaded(tracks)];
+  const shelf = chosen ?? shelves?.[0]?.id ?? null;
   const reload = () => Promise.all([documents.reload(), folders.reload()]);
   useReturn(() => void reload());
 
@@ -64,31 +64,33 @@ export function DocumentsTab() {
       {(all) => {
         const shown = documentsAt({ category, shelf }, all, known);
         return (
-          <Column gap={14}>
+          <Column gap={18}>
             <Chips
               label="ক্যাটাগরি"
               choices={[
-                { value: null, label: `সব (${all.length})`, ...CHIP },
+                { value: null, label: `সব (${all.length})` },
                 ...DOCUMENT_CATEGORIES.map(({ key, label }) => ({
                   value: key,
                   label: `${label} (${all.filter((document) => document.category === key).length})`,
-                  ...CHIP,
                 })),
               ]}
               value={category}
               onChange={setCategory}
             />
             <MissingLists of={[folders, tracks]} />
-            {docHasFolders(category) && known && (
-              <CategoryFolders
-                place={{ category: category!, shelf }}
-                onShelf={setChosen}
-                tracks={shelves}
-                folders={known}
-                lists={[documents, folders]}
-                onFill={(folder) => void edit(undefined, folder.id)}
-              />
-            )}
+            {category &&
+              docHasFolders(category) &&
+              known &&
+              (shelves || !isOnShelves(category)) && (
+                <CategoryFolders
+                  place={{ category, shelf }}
+                  onShelf={setChosen}
+                  tracks={shelves ?? []}
+                  folders={known}
+                  lists={[documents, folders]}
+                  onFill={(folder) => void edit(undefined, folder.id)}
+                />
+              )}
             {shown.length > 0 ? (
               <LongList>
                 {shown.map((document) => (
@@ -126,8 +128,6 @@ export function DocumentsTab() {
     </DeskPage>
   );
 }
-
-const CHIP = { fill: 'nav', color: 'gold' } as const;
 
 const loaded = <T,>({ state }: Load<T>): T | null => (state.is === 'loaded' ? state.value : null);
 

@@ -1,4 +1,5 @@
 import { Select } from '../../kit/fields/select';
+import { Box } from '../../kit/look/layout';
 import { asText, type RecordMap } from '../../util/parse';
 import { docHasFolders, isOnShelves } from './categories';
 
@@ -15,14 +16,16 @@ export function FolderSelect(props: {
   const folders = props.folders.filter((folder) => folder.category === category);
   const none = { value: null as number | null, label: '— ফোল্ডার ছাড়া —' };
   return (
-    <Select
-      small
-      label="ফোল্ডার"
-      helper={isOnShelves(category) ? 'না দিলে তাকের বাইরে "আরও ফাইল"-এ দেখাবে' : 'না দিলে "অন্যান্য"'}
-      choices={[none, ...folders.map((folder) => ({ value: folder.id, label: nameOf(folder) }))]}
-      value={folders.some(({ id }) => id === value) ? value : null}
-      onChange={props.onChange}
-    />
+    <Box margin={[0, 0, 6, 0]}>
+      <Select
+        small
+        label="ফোল্ডার"
+        helper={isOnShelves(category) ? 'না দিলে তাকের বাইরে "আরও ফাইল"-এ দেখাবে' : 'না দিলে "অন্যান্য"'}
+        choices={[none, ...folders.map((folder) => ({ value: folder.id, label: nameOf(folder) }))]}
+        value={folders.some(({ id }) => id === value) ? value : null}
+        onChange={props.onChange}
+      />
+    </Box>
   );
 }
 

@@ -18,7 +18,7 @@ export const FolderStrip = (props: {
   onDelete: (folder: RecordMap) => unknown;
 }) => (
   <Card gap={4} padding={[8, 6, 8, 6]}>
-    <Row gap={8} padding={[0, 4, 0, 8]}>
+    <Row gap={8} padding={[0, 4, 0, 14]}>
       <Icon of={Folder} size={18} color="brand" />
       <Text heading={2} grow>{`ফোল্ডার (${props.folders.length})`}</Text>
       <Button kind="text" fit icon={<FolderPlus size={18} />} onPress={props.onAdd}>
@@ -26,7 +26,7 @@ export const FolderStrip = (props: {
       </Button>
     </Row>
     {props.folders.length === 0 && (
-      <Row padding={[0, 8, 6, 8]}>
+      <Row padding={[0, 14, 6, 14]}>
         <Text note>কোনো ফোল্ডার নেই — ফোল্ডার না থাকলে ফাইলগুলো "অন্যান্য"-তে দেখাবে।</Text>
       </Row>
     )}

@@ -15,7 +15,7 @@ export function MissingLists({ of: lists }: { of: readonly Load<unknown>[] }) {
     <NoteBox>
       <Row gap={10} wrap>
         <Text size={13.5} color="marked" grow>
-          {`ফোল্ডার আনা যায়নি, তাই সব ফাইল দেখানো হচ্ছে। ${errorMessage(failed[0]!.failure)}`}
+          {`ফোল্ডার বা তাক আনা যায়নি, তাই সব ফাইল দেখানো হচ্ছে। ${errorMessage(failed[0]!.failure)}`}
         </Text>
         <Button
           kind="outlined"

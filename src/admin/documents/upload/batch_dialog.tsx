@@ -38,14 +38,14 @@ export function BatchDialog({ batch, leftOut, run }: Props) {
 
 const Running = ({ progress }: { progress: BulkProgress }) => (
   <Dialog title="আপলোড হচ্ছে…" width={dialogWidth(380)}>
-    <Column gap={10} align="center">
+    <Column gap={10} align="center" padding={[0, 0, 14, 0]}>
       <ProgressBar value={fraction(progress)} height={6} />
       <Text weight={700}>{`${bn(progress.index + 1)} / ${bn(progress.count)} টি ফাইল`}</Text>
       <Text lines={1} align="center">
         {progress.name}
       </Text>
       <Text note>{`${pdfMb(progress.sent)} / ${pdfMb(progress.size)}`}</Text>
-      <LineNote>বড় ফাইলে সময় লাগতে পারে — পাতা ছাড়বেন না।</LineNote>
+      <LineNote align="center">বড় ফাইলে সময় লাগতে পারে — পাতা ছাড়বেন না।</LineNote>
     </Column>
   </Dialog>
 );

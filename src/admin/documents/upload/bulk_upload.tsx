@@ -4,7 +4,7 @@ import { Dialog } from '../../../kit/layers/dialog';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Text } from '../../../kit/look/text';
-import type { PageRoute } from '../../../kit/page/navigator';
+import { openAboveAll, type PageRoute } from '../../../kit/page/navigator';
 import { asText, type RecordMap } from '../../../util/parse';
 import { pdfMb } from '../../../widgets/pdf/file_size';
 import { CancelButton } from '../../shared/dialogs/cancel_button';
@@ -53,9 +53,9 @@ export async function bulkUpload(page: PageRoute, target: Target): Promise<void>
     ].filter((reason) => reason !== false),
   };
   void run();
-  await page.dialog(() => <BatchDialog batch={work} leftOut={leftOut} run={run} />, {
-    dismissible: 'back',
-  });
+  // What has come of it is also read where the session ended meanwhile, and the page with it.
+  const progress = () => <BatchDialog batch={work} leftOut={leftOut} run={run} />;
+  await openAboveAll('dialog', progress, { dismissible: 'back' });
 }
 
 /** One answer for the whole batch; nothing where it isn't to be sent. */

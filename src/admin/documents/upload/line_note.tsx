@@ -3,11 +3,15 @@ import { hasLine, watchLine } from '../../../device/line';
 import { Text } from '../../../kit/look/text';
 
 /** Why nothing moves, while the device has no line; else what stands there besides. */
-export const LineNote = ({ children }: { children?: string }) =>
+export const LineNote = ({ align, children }: { align?: 'center'; children?: string }) =>
   useSyncExternalStore(watchLine, hasLine) ? (
-    children && <Text note>{children}</Text>
+    children && (
+      <Text note align={align}>
+        {children}
+      </Text>
+    )
   ) : (
-    <Text note color="marked">
+    <Text note align={align} color="marked">
       ইন্টারনেট নেই — এলে এখান থেকেই আবার চলবে
     </Text>
   );
