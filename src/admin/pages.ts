@@ -118,6 +118,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'কোর্স',
         icon: FolderKanban,
         keywords: 'course প্যাকেজ',
+        view: lazyPage(async () => (await import('./courses/list/courses_tab')).CoursesTab),
       },
       {
         number: 11,
@@ -326,7 +327,17 @@ export const QuestionEditScreen = lazyPage(
 
 // exams
 
+export const ExamEditScreen = resumablePage(
+  'admin.examedit',
+  async () => (await import('./exams/editor/exam_edit_screen')).ExamEditScreen,
+);
+
 // written
+
+export const AdminWrittenExamScreen = resumablePage(
+  'admin.written',
+  async () => (await import('./written/written_exam_screen')).AdminWrittenExamScreen,
+);
 
 // courses
 

@@ -11,6 +11,7 @@ import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { bn } from '../../../util/digits';
 import type { RecordMap } from '../../../util/parse';
+import { ExamEditScreen } from '../../pages';
 import { CardHead } from '../../shared/card_head';
 import { openExamAccess } from '../access_dialog';
 import { publishExam } from '../publishing';
@@ -77,6 +78,7 @@ function Shelf({ exams, load }: { exams: RecordMap[]; load: Load<RecordMap[]> })
       exam={exam}
       onShow={(visible) => show(exam, visible)}
       onPublish={() => publish(exam)}
+      onEdit={() => void page.push(<ExamEditScreen id={exam.id} />)}
       onShare={() => share(exam)}
     />
   );
