@@ -27,7 +27,7 @@ const TABS = [
   {
     label: 'পরীক্ষা',
     icon: NotebookPen,
-    view: (shown: boolean) => <ExamSectionsScreen embedded shown={shown} />,
+    view: () => <ExamSectionsScreen embedded />,
   },
   { label: 'প্রোফাইল', icon: UserRound, view: () => <ProfileScreen embedded /> },
 ];

@@ -24,10 +24,8 @@ export function WrittenExamListScreen({ embedded = false }: Props) {
   const page = usePage();
   const exams = useLoad(async () => asRecords(await WrittenApi.writtenExams()), []);
   useEffect(() => AppTrace.enter('WrittenExamListScreen'), []);
-  const open = async (id: number, title: string) => {
-    await page.push(<WrittenExamScreen id={id} title={title || 'লিখিত পরীক্ষা'} />);
-    if (page.shown) void exams.renew();
-  };
+  const open = (id: number, title: string) =>
+    void page.push(<WrittenExamScreen id={id} title={title || 'লিখিত পরীক্ষা'} />);
   return (
     <Page title="লিখিত পরীক্ষা" embedded={embedded} onPull={exams.pull}>
       <Loaded of={exams} icon={<CircleAlert size={40} />}>
@@ -41,7 +39,7 @@ export function WrittenExamListScreen({ embedded = false }: Props) {
                   <ExamCard
                     key={exam.id}
                     exam={exam}
-                    onOpen={() => void open(exam.id, asText(exam.title))}
+                    onOpen={() => open(exam.id, asText(exam.title))}
                   />
                 ))}
               </Cards>

@@ -20,12 +20,12 @@ interface Props {
  * such list leaves no room for one. Another `key` loads it anew.
  */
 export function ScriptListSection({ load, onOpen }: Props) {
-  const scripts = useLoad(load, [load]);
+  const scripts = useLoad(load, [load], { again: 'visit' });
   const { state } = scripts;
   if (state.is === 'failed' && isMissing(state.failure)) return null;
   return (
     <ResponsiveCenter maxWidth={760} padding={[0, 16]}>
-      {state.is === 'loaded' && <ScriptList reply={state.value} onOpen={onOpen} />}
+      {scripts.value && <ScriptList reply={scripts.value} onOpen={onOpen} />}
       {state.is === 'pending' && (
         <Row justify="center" padding={24}>
           <Spinner color="primary" />

@@ -55,8 +55,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
   const [unsure, setUnsure] = useState(false);
   const [busy, setBusy] = useState(false);
   // Who is paid, and how, as the administrators have set it.
-  const payee = useLoad(() => CourseApi.paymentInfo(), []);
-  const payInfo = payee.state.is === 'loaded' ? payee.state.value : null;
+  const payee = useLoad(() => CourseApi.paymentInfo(), [], { again: 'never' });
   // Who leaves without knowing whether it has arrived finds out from the course, which loads again.
   useDismissal({ allowed: !busy, answer: unsure || undefined });
 
@@ -88,7 +87,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
         <SeatsSection order={order} change={change} busy={busy} />
         <PayToCard
           number={
-            asText(payInfo?.bkash_number).trim() ||
+            asText(payee.value?.bkash_number).trim() ||
             payeeNumber ||
             (payee.state.is === 'pending' ? null : '')
           }
@@ -96,7 +95,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent }: Pro
           onRetry={payee.state.is === 'failed' ? payee.reload : undefined}
         />
         <Text size={14} height={1.6}>
-          {asText(payInfo?.instructions).trim() || HOW_TO_PAY}
+          {asText(payee.value?.instructions).trim() || HOW_TO_PAY}
         </Text>
         <Chips
           label="কীভাবে পাঠিয়েছেন"
