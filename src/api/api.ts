@@ -21,8 +21,8 @@ const READ_ONLY = 'প্রিভিউ চালু আছে — শিক্
 
 const isHandIn = (path: string) => /^\/exam-events\/\d+\/submit$/.test(path);
 const isSignIn = (path: string) => path.startsWith('/auth/');
-/** Says only that somebody has looked at something. */
-const isGlance = (path: string) => /\/(seen|read|hit)$/.test(path);
+/** Says only that somebody has looked at something, or for it. */
+const isGlance = (path: string) => /\/(seen|read|hit|lookup)$/.test(path);
 const isChange = (method: string, path: string) =>
   method !== 'GET' && !isGlance(path) && !isReport(path);
 

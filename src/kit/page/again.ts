@@ -31,7 +31,7 @@ export const askedNow = (): Asked => ({
 });
 
 /** So young, in milliseconds, it needs no second request: lines are thin. */
-const FRESH = 2000;
+const FRESH = 1000;
 /** People turn tabs back and forth. */
 const FRESH_TAB = 60_000;
 

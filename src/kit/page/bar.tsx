@@ -6,6 +6,7 @@ import { Text } from '../look/text';
 import { useValue } from '../look/use_value';
 import { goBack } from './navigator';
 import { PlaceContext, usePage } from './page_context';
+import { ReloadButton } from './reload_button';
 
 export interface BarProps {
   title?: ReactNode;
@@ -22,10 +23,16 @@ export interface BarProps {
 /** Whether the page stands beside what stays, as in a wide window, instead of filling it. */
 const useIsBeside = () => usePage().navigator.host !== null;
 
+/** Whether the page has one, with the reload of what stands below it. */
+export const useHasBar = (props: BarProps) => hasBar(props, useIsBeside());
+
+const hasBar = ({ embedded, title }: BarProps, isBeside: boolean) =>
+  !embedded || (isBeside && Boolean(title));
+
 /** A page's name and the way back: a bar across the window, or a heading beside the sidebar. */
 export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
   const isBeside = useIsBeside();
-  if (embedded && !(isBeside && title)) return null;
+  if (!hasBar({ embedded, title }, isBeside)) return null;
   return (
     <header className="k-bar">
       <div>{leading ?? <BackArrow />}</div>
@@ -37,7 +44,10 @@ export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
           </Text>
         )}
       </div>
-      <div>{actions}</div>
+      <div>
+        {actions}
+        <ReloadButton />
+      </div>
     </header>
   );
 }

@@ -1,11 +1,12 @@
 import './page.css';
 import { type ReactNode, type RefObject, useContext, useLayoutEffect, useRef } from 'react';
 import { footing } from '../layers/messenger';
-import { Bar, type BarProps } from './bar';
+import { Bar, type BarProps, useHasBar } from './bar';
 import { CrashBoundary } from './crash_card';
 import { useFollowEnd } from './follow_end';
 import { HostContext, PageContext } from './page_context';
 import { PullMark, usePull } from './pull';
+import { ReloadsContext, useReloads } from './reload_button';
 
 interface PageProps extends BarProps {
   children: ReactNode;
@@ -35,6 +36,7 @@ export function Page(props: PageProps) {
   useHost(box);
   useFooting(Boolean(props.foot), Boolean(props.float));
   const pull = usePull(scroller, props.onPull);
+  const reloads = useReloads(useHasBar(props), props.onPull);
   useFollowEnd(scroller, props.messages);
   return (
     <div
@@ -47,16 +49,18 @@ export function Page(props: PageProps) {
       data-dark={props.dark || undefined}
       data-clear={props.clear || undefined}
     >
-      <Bar {...props} />
-      {props.head}
-      <div ref={scroller} className="k-scroll">
-        {props.onPull && <PullMark pull={pull} />}
-        <div className="k-content" data-fill={props.fill || undefined}>
-          <HostContext value={route}>
-            <CrashBoundary>{props.children}</CrashBoundary>
-          </HostContext>
+      <ReloadsContext value={reloads}>
+        <Bar {...props} />
+        {props.head}
+        <div ref={scroller} className="k-scroll">
+          {props.onPull && <PullMark pull={pull} />}
+          <div className="k-content" data-fill={props.fill || undefined}>
+            <HostContext value={route}>
+              <CrashBoundary>{props.children}</CrashBoundary>
+            </HostContext>
+          </div>
         </div>
-      </div>
+      </ReloadsContext>
       {props.float && (
         <div className="k-float">
           <div>{props.float}</div>
