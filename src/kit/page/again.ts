@@ -35,8 +35,15 @@ const FRESH = 1000;
 /** People turn tabs back and forth. */
 const FRESH_TAB = 60_000;
 
-/** Whether what was asked for then is asked for again. */
-export function isDue(occasion: Occasion, again: Again, then: Asked, now = askedNow()): boolean {
+/** Whether what was asked for then is asked for again; `then` is null where nothing came of it. */
+export function isDue(
+  occasion: Occasion,
+  again: Again,
+  then: Asked | null,
+  now = askedNow(),
+): boolean {
+  // What failed is nobody's work: it is tried again wherever somebody comes back to it.
+  if (!then) return occasion !== 'unsure';
   if (again === 'never') return false;
   if (then.unsure !== now.unsure) return true;
   if (occasion === 'unsure' || (occasion === 'uncovered' && again === 'visit')) return false;

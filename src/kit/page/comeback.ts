@@ -1,6 +1,6 @@
 import { useContext, useEffect, useEffectEvent, useRef } from 'react';
 import { changes } from '../../util/changes';
-import type { Occasion } from './again';
+import { type Again, type Asked, isDue, type Occasion } from './again';
 import { nextFrame } from './frames';
 import { coverOf, isUncovered, layered, watchCover } from './navigator';
 import { LayerContext, PageContext, SeenContext } from './page_context';
@@ -41,7 +41,7 @@ export function useReturn(returned: (how: Occasion) => void): void {
 }
 
 /** Runs in sight of a person, when something that was sent has failed, and when a dialog closes after that. */
-export function useUnsure(look: () => unknown): void {
+function useUnsure(look: () => unknown): void {
   const page = useContext(PageContext);
   const isSeen = useContext(SeenContext);
   const current = useEffectEvent(() => {
@@ -58,4 +58,28 @@ export function useUnsure(look: () => unknown): void {
       for (const end of ends) end();
     };
   }, []);
+}
+
+/**
+ * Loads anew what stands here whenever it is due. `asked` says when it was asked for last, or null where
+ * nothing came of that.
+ */
+export function useAgain(
+  again: Again,
+  asked: () => Asked | null,
+  load: () => Promise<unknown>,
+): void {
+  const isLooking = useRef(false);
+  useReturn((how) => {
+    if (isDue(how, again, asked())) void load();
+  });
+  useUnsure(async () => {
+    // A load that fails by itself must not start the next one.
+    if (isLooking.current) return;
+    isLooking.current = true;
+    // First whoever has sent it hears of it, and may ask anew by themselves.
+    await nextFrame();
+    if (isDue('unsure', again, asked())) await load();
+    isLooking.current = false;
+  });
 }

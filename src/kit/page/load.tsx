@@ -4,15 +4,15 @@ import { showSnack } from '../layers/messenger';
 import { Button, Spinner } from '../look/button';
 import { Column } from '../look/layout';
 import { Text } from '../look/text';
-import { type Again, askedNow, isDue, type Occasion } from './again';
-import { useReturn, useUnsure } from './comeback';
-import { nextFrame } from './frames';
+import { type Again, askedNow } from './again';
+import { useAgain } from './comeback';
 import { isOutdated } from './lazy_code';
 import { PageContext } from './page_context';
 
 type State<T> = { is: 'pending' } | { is: 'failed'; failure: unknown } | { is: 'loaded'; value: T };
 
-export interface Load<T> {
+/** What `Loaded` shows. */
+export interface Loading<T> {
   readonly state: State<T>;
   /** What was loaded; nothing until then, and where it failed. */
   readonly value: T | undefined;
@@ -22,6 +22,9 @@ export interface Load<T> {
   reload(): Promise<void>;
   /** The same for who pulled the page down: where no reply comes, they read why. */
   pull(): Promise<void>;
+}
+
+export interface Load<T> extends Loading<T> {
   /**
    * The same after a change, when what stands there is out of date: a failure takes its place. Who
    * sees the old list after adding to it adds again.
@@ -65,8 +68,6 @@ export function useLoad<T>(
     isGone: false,
     isWaiting: false,
     isOutdated: false,
-    /** It is asked for because something failed. */
-    isLooking: false,
     /** When it was last asked for, and when that was which is shown. */
     asked: askedNow(),
     read: askedNow(),
@@ -109,25 +110,15 @@ export function useLoad<T>(
     setState((now) => (now.is === 'failed' ? PENDING : now));
     await ask();
   };
-  const isWanted = (occasion: Occasion) => {
-    const { isWaiting, asked, read } = asking.current;
-    // What failed is nobody's work: it is tried again wherever somebody comes back to it.
-    const isDead = state.is === 'failed' && occasion !== 'unsure' && !isWaiting;
-    return isDead || isDue(occasion, again, isWaiting ? asked : read);
-  };
-  useReturn((how) => {
-    if (isWanted(how)) void reload();
-  });
-  useUnsure(async () => {
-    const now = asking.current;
-    // A load that fails by itself must not start the next one.
-    if (now.isLooking) return;
-    now.isLooking = true;
-    // First whoever has sent it hears of it, and may ask anew by themselves.
-    await nextFrame();
-    if (isWanted('unsure')) await reload();
-    now.isLooking = false;
-  });
+  useAgain(
+    again,
+    () => {
+      const { isWaiting, asked, read } = asking.current;
+      if (isWaiting) return asked;
+      return state.is === 'failed' ? null : read;
+    },
+    reload,
+  );
 
   return {
     state: shown,
@@ -166,7 +157,7 @@ export function Loaded<T>({
   icon,
   children,
 }: {
-  of: Load<T>;
+  of: Loading<T>;
   /** Whether a failure offers "আবার চেষ্টা" where a page fills the window, and is opened anew each time. */
   retry?: boolean;
   /** Above the reason of a failure. */
