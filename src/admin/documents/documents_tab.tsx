@@ -8,7 +8,7 @@ import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { type Load, useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
-import { usePage, useReturn } from '../../kit/page/page_context';
+import { usePage } from '../../kit/page/page_context';
 import { asInt, asRecords, asText, type RecordMap } from '../../util/parse';
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { DeskPage } from '../shared/desk_page';
@@ -33,8 +33,6 @@ export function DocumentsTab() {
 
   const [known, shelves] = [loaded(folders), loaded(tracks)];
   const shelf = chosen ?? shelves?.[0]?.id ?? null;
-  const reload = () => Promise.all([documents.reload(), folders.reload()]);
-  useReturn(() => void reload());
 
   const edit = (document?: RecordMap, folderId?: number) => {
     const onSaved = () => void Promise.all([documents.renew(), folders.renew()]);

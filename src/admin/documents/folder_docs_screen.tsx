@@ -6,7 +6,7 @@ import { Text } from '../../kit/look/text';
 import { Loaded, useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { Page } from '../../kit/page/page';
-import { usePage, useReturn } from '../../kit/page/page_context';
+import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
 import { asInt, asRecords, asText, type RecordMap } from '../../util/parse';
 import { docCategoryName } from './categories';
@@ -32,7 +32,6 @@ export function FolderDocsScreen({ folder, folders }: Props) {
     return all.filter(({ folder_id }) => asInt(folder_id) === folder.id);
   }, [folder.id, category]);
   const steps = useDocumentSteps(documents);
-  useReturn(() => void documents.reload());
 
   const renew = () => void documents.renew();
   const addOne = () =>
