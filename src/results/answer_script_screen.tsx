@@ -49,7 +49,7 @@ export function AnswerScriptScreen({ examEventId }: Props) {
                 <Button
                   kind="outlined"
                   icon={<NotebookPen size={18} />}
-                  onPress={() => void openWrittenExam(examEventId)}
+                  onPress={() => openWrittenExam(examEventId)}
                 >
                   লিখিত অংশ — খাতা, শিক্ষকের দাগ ও নম্বর
                 </Button>

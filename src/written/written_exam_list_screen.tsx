@@ -22,7 +22,7 @@ interface Props {
 export function WrittenExamListScreen({ embedded = false }: Props) {
   const exams = useLoad(async () => asRecords(await WrittenApi.writtenExams()), []);
   useEffect(() => AppTrace.enter('WrittenExamListScreen'), []);
-  const open = (id: number, title: string) => void openWrittenExam(id, title || 'লিখিত পরীক্ষা');
+  const open = (id: number, title: string) => openWrittenExam(id, title || 'লিখিত পরীক্ষা');
   return (
     <Page title="লিখিত পরীক্ষা" embedded={embedded} onPull={exams.pull}>
       <Loaded of={exams} icon={<CircleAlert size={40} />}>

@@ -54,7 +54,7 @@ export function DocumentsTab() {
       retry
       onPull={() => void Promise.all([documents.pull(), folders.reload()])}
       float={
-        <Button fit icon={<Plus size={20} />} onPress={() => void edit()}>
+        <Button fit icon={<Plus size={20} />} onPress={() => edit()}>
           নতুন ডকুমেন্ট
         </Button>
       }
@@ -86,7 +86,7 @@ export function DocumentsTab() {
                   tracks={shelves ?? []}
                   folders={known}
                   lists={[documents, folders]}
-                  onFill={(folder) => void edit(undefined, folder.id)}
+                  onFill={(folder) => edit(undefined, folder.id)}
                 />
               )}
             {shown.length > 0 ? (
@@ -110,7 +110,7 @@ export function DocumentsTab() {
                     <IconButton
                       icon={<Pencil size={20} />}
                       label="সম্পাদনা"
-                      onPress={() => void edit(document)}
+                      onPress={() => edit(document)}
                     />
                   </DocumentRow>
                 ))}

@@ -40,7 +40,7 @@ export function FolderDocsScreen({ folder, folders }: Props) {
     ));
   const edit = (document: RecordMap) =>
     page.dialog(() => <DocumentForm document={document} folders={folders} onSaved={renew} />);
-  const addMany = () => {
+  const pickMany = () => {
     const { state } = documents;
     const there = state.is === 'loaded' ? state.value : undefined;
     return bulkUpload(page, { folder, documents: there, limit, onEnd: renew });
@@ -59,10 +59,10 @@ export function FolderDocsScreen({ folder, folders }: Props) {
         {(rows) => (
           <ResponsiveCenter maxWidth={760} padding={16}>
             <Column gap={12}>
-              <Button icon={<Upload size={20} />} onPress={() => void addMany()}>
+              <Button icon={<Upload size={20} />} onPress={() => void pickMany()}>
                 PDF আপলোড করুন (একসাথে অনেকগুলো)
               </Button>
-              <Button kind="outlined" icon={<FilePlus2 size={20} />} onPress={() => void addOne()}>
+              <Button kind="outlined" icon={<FilePlus2 size={20} />} onPress={() => addOne()}>
                 একটি ডকুমেন্ট (নাম/বিবরণসহ)
               </Button>
               <Text note>{HELP}</Text>

@@ -32,7 +32,7 @@ export function PagedFoot(props: {
           {errorMessage(failed.failure)}
         </Text>
       )}
-      <Button kind="outlined" disabled={of.busy} onPress={() => void of.more()}>
+      <Button kind="outlined" disabled={of.busy} onPress={() => of.more()}>
         {of.busy ? waiting : failed ? 'আবার চেষ্টা' : more}
       </Button>
     </Column>
