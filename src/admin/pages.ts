@@ -155,6 +155,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'ডকুমেন্টস',
         icon: Folders,
         keywords: 'pdf নোট document',
+        view: lazyPage(async () => (await import('./documents/documents_tab')).DocumentsTab),
       },
       {
         number: 26,
@@ -349,6 +350,10 @@ export const AdminWrittenExamScreen = resumablePage(
 // store_orders
 
 // documents
+
+export const FolderDocsScreen = lazyPage(
+  async () => (await import('./documents/folder_docs_screen')).FolderDocsScreen,
+);
 
 // money
 

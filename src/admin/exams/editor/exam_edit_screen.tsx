@@ -103,12 +103,12 @@ export function ExamEditScreen({ id }: Props) {
             icon={<Share2 size={22} />}
             label="শেয়ার লিংক ও অ্যাক্সেস"
             disabled={loaded === NOTHING}
-            onPress={() => void share()}
+            onPress={() => share()}
           />
           <IconButton
             icon={<Copy size={22} />}
             label="লিংক কপি"
-            onPress={() => void copyExamLink(page, id)}
+            onPress={() => copyExamLink(page, id)}
           />
         </>
       }
