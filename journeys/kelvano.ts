@@ -130,6 +130,9 @@ export async function holdBack(page: Page, ...paths: string[]): Promise<() => vo
   return letGo;
 }
 
+/** So long somebody stays on a page: who is back sooner finds the list as it was, and costs no line. */
+export const aMoment = (page: Page) => page.waitForTimeout(1100);
+
 /** There while the phone's home is on top. */
 export const home = (page: Page) =>
   page.getByRole('navigation').getByRole('button', { name: 'হোম' });

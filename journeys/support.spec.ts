@@ -1,5 +1,5 @@
 import { test as withGallery } from './gallery';
-import { expect, holdBack, message, open, openAs, openTicket, say, test } from './kelvano';
+import { aMoment, expect, holdBack, message, open, openAs, openTicket, say, test } from './kelvano';
 
 const QUESTION = 'টাকা কেটেছে, কোর্স খোলেনি।';
 
@@ -106,6 +106,7 @@ test('an answer that was read after a restart is no longer new', async ({ page, 
   await expect(page.getByText('নতুন উত্তর')).toBeAttached();
   answer();
   await expect(page.getByText('খুলে দিয়েছি।')).toBeVisible();
+  await aMoment(page);
   await back();
   await expect(card).not.toContainText('নতুন উত্তর');
   await back();

@@ -79,7 +79,7 @@ test('the overview leads on, keeps what was chosen, and tells why it has nothing
   await pull(page);
   await expect(badge).toHaveText('জমা কাজ3');
   await expect(chart).toHaveText('১৪ দিন  ·  মোট 5  ·  সর্বোচ্চ 5');
-  await expect(page.getByText('সবচেয়ে বেশি পরীক্ষা দিয়েছেন')).toBeHidden();
+  await expect(page.getByText('সবচেয়ে বেশি পরীক্ষা দিয়েছেন'), 'as it was').toBeVisible();
 
   await page.locator('[data-key="quick-1"]').click();
   await expect(page.locator('[data-key="admin-sub-1"]')).toHaveAttribute('aria-current', 'page');

@@ -8,7 +8,7 @@ import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { type Load, useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
-import { usePage, useReturn } from '../../kit/page/page_context';
+import { usePage } from '../../kit/page/page_context';
 import { asInt, asRecords, asText, type RecordMap } from '../../util/parse';
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { DeskPage } from '../shared/desk_page';
@@ -33,8 +33,6 @@ export function DocumentsTab() {
 
   const [known, shelves] = [loaded(folders), loaded(tracks)];
   const shelf = chosen ?? shelves?.[0]?.id ?? null;
-  const reload = () => Promise.all([documents.reload(), folders.reload()]);
-  useReturn(() => void reload());
 
   const edit = (document?: RecordMap, folderId?: number) => {
     const onSaved = () => void Promise.all([documents.renew(), folders.renew()]);
@@ -56,7 +54,7 @@ export function DocumentsTab() {
       retry
       onPull={() => void Promise.all([documents.pull(), folders.reload()])}
       float={
-        <Button fit icon={<Plus size={20} />} onPress={() => void edit()}>
+        <Button fit icon={<Plus size={20} />} onPress={() => edit()}>
           নতুন ডকুমেন্ট
         </Button>
       }
@@ -88,7 +86,7 @@ export function DocumentsTab() {
                   tracks={shelves ?? []}
                   folders={known}
                   lists={[documents, folders]}
-                  onFill={(folder) => void edit(undefined, folder.id)}
+                  onFill={(folder) => edit(undefined, folder.id)}
                 />
               )}
             {shown.length > 0 ? (
@@ -112,7 +110,7 @@ export function DocumentsTab() {
                     <IconButton
                       icon={<Pencil size={20} />}
                       label="সম্পাদনা"
-                      onPress={() => void edit(document)}
+                      onPress={() => edit(document)}
                     />
                   </DocumentRow>
                 ))}

@@ -6,7 +6,7 @@ import { Text } from '../../kit/look/text';
 import { Loaded, useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { Page } from '../../kit/page/page';
-import { usePage, useReturn } from '../../kit/page/page_context';
+import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
 import { asInt, asRecords, asText, type RecordMap } from '../../util/parse';
 import { docCategoryName } from './categories';
@@ -32,7 +32,6 @@ export function FolderDocsScreen({ folder, folders }: Props) {
     return all.filter(({ folder_id }) => asInt(folder_id) === folder.id);
   }, [folder.id, category]);
   const steps = useDocumentSteps(documents);
-  useReturn(() => void documents.reload());
 
   const renew = () => void documents.renew();
   const addOne = () =>
@@ -41,7 +40,7 @@ export function FolderDocsScreen({ folder, folders }: Props) {
     ));
   const edit = (document: RecordMap) =>
     page.dialog(() => <DocumentForm document={document} folders={folders} onSaved={renew} />);
-  const addMany = () => {
+  const pickMany = () => {
     const { state } = documents;
     const there = state.is === 'loaded' ? state.value : undefined;
     return bulkUpload(page, { folder, documents: there, limit, onEnd: renew });
@@ -60,10 +59,10 @@ export function FolderDocsScreen({ folder, folders }: Props) {
         {(rows) => (
           <ResponsiveCenter maxWidth={760} padding={16}>
             <Column gap={12}>
-              <Button icon={<Upload size={20} />} onPress={() => void addMany()}>
+              <Button icon={<Upload size={20} />} onPress={() => void pickMany()}>
                 PDF আপলোড করুন (একসাথে অনেকগুলো)
               </Button>
-              <Button kind="outlined" icon={<FilePlus2 size={20} />} onPress={() => void addOne()}>
+              <Button kind="outlined" icon={<FilePlus2 size={20} />} onPress={() => addOne()}>
                 একটি ডকুমেন্ট (নাম/বিবরণসহ)
               </Button>
               <Text note>{HELP}</Text>

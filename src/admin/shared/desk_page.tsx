@@ -1,11 +1,11 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { ResponsiveCenter } from '../../kit/look/layout';
-import { type Load, Loaded } from '../../kit/page/load';
+import { Loaded, type Loading } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { Renewing } from '../../kit/page/renewing';
 
 interface Props<T> extends Omit<ComponentProps<typeof Page>, 'head' | 'fill' | 'children'> {
-  of: Load<T>;
+  of: Loading<T>;
   /** Whether a failure offers "আবার চেষ্টা". */
   retry?: boolean;
   maxWidth?: number;

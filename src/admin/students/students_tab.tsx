@@ -20,15 +20,19 @@ export function AdminStudentsTab() {
   const page = usePage();
   // Each is asked for once, so the same again is a new one.
   const [asked, setAsked] = useState({ q: '', filter: 'all', sort: 'recent', page: 1 });
-  const students = useLoad(async () => {
-    const { sort, ...search } = asked;
-    const reply = await StudentsDeskApi.adminStudents(sort, search);
-    return {
-      rows: asRecords(needList(reply.data ?? [], 'data')),
-      total: Math.trunc(needNumber(reply.total ?? 0, 'total')),
-      last: Math.trunc(needNumber(reply.last_page ?? 1, 'last_page')),
-    };
-  }, [asked]);
+  const students = useLoad(
+    async () => {
+      const { sort, ...search } = asked;
+      const reply = await StudentsDeskApi.adminStudents(sort, search);
+      return {
+        rows: asRecords(needList(reply.data ?? [], 'data')),
+        total: Math.trunc(needNumber(reply.total ?? 0, 'total')),
+        last: Math.trunc(needNumber(reply.last_page ?? 1, 'last_page')),
+      };
+    },
+    [asked],
+    { again: 'visit' },
+  );
   const turnTo = (page: number) => setAsked({ ...asked, page });
   return (
     <Page
@@ -40,7 +44,7 @@ export function AdminStudentsTab() {
           onSearch={(search) => setAsked({ ...asked, ...search, page: 1 })}
         />
       }
-      onPull={students.state.is === 'loaded' ? () => turnTo(asked.page) : undefined}
+      onPull={students.value ? () => turnTo(asked.page) : undefined}
     >
       <Loaded of={students} retry={false}>
         {({ rows, total, last }) => (

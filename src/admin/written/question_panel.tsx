@@ -3,7 +3,7 @@ import { Button, Spinner } from '../../kit/look/button';
 import { Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
-import { useReturn } from '../../kit/page/page_context';
+import { useReturn } from '../../kit/page/comeback';
 import type { JsonMap } from '../../util/parse';
 import { MessageBox, StepMessage } from './message_box';
 import { ModeChip } from './mode_chip';

@@ -4,7 +4,7 @@ import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
 import { Loaded, useLoad } from '../../kit/page/load';
-import { type Navigator, rootNavigator } from '../../kit/page/navigator';
+import { rootNavigator } from '../../kit/page/navigator';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
@@ -26,7 +26,7 @@ interface Props {
 export function QueuePage({ title, embedded, courseId }: Props) {
   const queue = useLoad(() => readQueue(courseId), [courseId]);
   // A count that is out of date sends a teacher to where nothing is left.
-  const pull = queue.state.is === 'loaded' ? queue.renew : undefined;
+  const pull = queue.value ? queue.renew : undefined;
   return (
     <Page title={title} embedded={embedded} onPull={pull} head={<Renewing of={queue} />}>
       <Loaded of={queue} retry={false}>
@@ -41,7 +41,7 @@ export function QueuePage({ title, embedded, courseId }: Props) {
               ) : (
                 <LastDay me={waiting.me} />
               )}
-              <Waiting queue={waiting} isTop={courseId === undefined} onReturn={queue.renew} />
+              <Waiting queue={waiting} isTop={courseId === undefined} />
             </Column>
           </ResponsiveCenter>
         )}
@@ -65,22 +65,9 @@ function LastDay({ me }: { me: JsonMap }) {
   );
 }
 
-function Waiting({
-  queue: { courses, events },
-  isTop,
-  onReturn,
-}: {
-  queue: Queue;
-  isTop: boolean;
-  /** What was checked meanwhile no longer waits. */
-  onReturn: () => unknown;
-}) {
+function Waiting({ queue: { courses, events }, isTop }: { queue: Queue; isTop: boolean }) {
   const page = usePage();
   if ((courses ?? events).length === 0) return <Nothing isTop={isTop} />;
-  const open = async (view: React.ReactNode, on?: Navigator) => {
-    await (on ?? page.navigator).push(view);
-    if (page.shown) void onReturn();
-  };
   if (!courses) {
     return (
       <Cards gap={10}>
@@ -88,7 +75,7 @@ function Waiting({
           const id = asInt(event.event_id) ?? 0;
           const view = <CheckerEventScreen id={id} title={asText(event.title)} />;
           // Beside the sidebar a script would close, marks and all, when a tablet is turned.
-          const mark = () => open(view, rootNavigator);
+          const mark = () => void rootNavigator.push(view);
           // biome-ignore lint/suspicious/noArrayIndexKey: an entry may lack its id
           return <EventCard key={index} event={event} onOpen={mark} />;
         })}
@@ -104,7 +91,7 @@ function Waiting({
           const id = asText(course.id) || 'none';
           const view = <CheckerCourseScreen course={id} title={asText(course.title) || 'কোর্স'} />;
           // biome-ignore lint/suspicious/noArrayIndexKey: an entry may lack its id
-          return <CourseCard key={index} course={course} onOpen={() => open(view)} />;
+          return <CourseCard key={index} course={course} onOpen={() => void page.push(view)} />;
         })}
       </Cards>
     </>

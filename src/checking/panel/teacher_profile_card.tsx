@@ -28,10 +28,6 @@ export function TeacherProfileCard() {
   if (profile.state.is === 'pending') return <Box minHeight={288} />;
   if (profile.state.is === 'failed') return null;
   const { teacher, stats, courses } = profile.state.value;
-  const edit = async () => {
-    await page.push(<ProfileScreen />);
-    if (page.shown) void profile.reload();
-  };
   return (
     <Card gap={12}>
       <Person teacher={asMap(teacher)} />
@@ -41,7 +37,11 @@ export function TeacherProfileCard() {
         ))}
       </Figures>
       <Courses of={asList(courses).map(asMap)} />
-      <Button kind="text" icon={<UserRoundCog size={18} />} onPress={edit}>
+      <Button
+        kind="text"
+        icon={<UserRoundCog size={18} />}
+        onPress={() => void page.push(<ProfileScreen />)}
+      >
         প্রোফাইল সম্পাদনা (নাম, ছবি, পাসওয়ার্ড)
       </Button>
     </Card>

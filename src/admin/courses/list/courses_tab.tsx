@@ -4,7 +4,6 @@ import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
-import { useReturn } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
 import { asRecords } from '../../../util/parse';
 import { CourseList } from './course_list';
@@ -22,10 +21,6 @@ export function CoursesTab() {
   // The payments stand on top: what lies below them waits, so that it comes to its place at once.
   const [isOpen, setOpen] = useState(false);
   if (!isOpen && requests.state.is !== 'pending') setOpen(true);
-
-  useReturn(() => {
-    for (const load of [tracks, courses, requests]) void load.reload();
-  });
 
   return (
     <Page

@@ -69,7 +69,7 @@ function Ended({ end, batch, leftOut, run }: Props & { end: BatchEnd }) {
             ঠিক আছে
           </Button>
           {failed.length > 0 && (
-            <Button fit icon={<RotateCw size={18} />} onPress={() => void run()}>
+            <Button fit icon={<RotateCw size={18} />} onPress={() => run()}>
               আবার চেষ্টা
             </Button>
           )}
