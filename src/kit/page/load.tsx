@@ -4,6 +4,7 @@ import { showSnack } from '../layers/messenger';
 import { Button, Spinner } from '../look/button';
 import { Column } from '../look/layout';
 import { Text } from '../look/text';
+import { Anew } from './anew';
 import { isOutdated } from './lazy_code';
 
 type State<T> = { is: 'pending' } | { is: 'failed'; failure: unknown } | { is: 'loaded'; value: T };
@@ -111,18 +112,27 @@ async function settled<T>(load: () => Promise<T>): Promise<State<T>> {
 export function Loaded<T>({
   of,
   retry = true,
+  fresh,
   icon,
   children,
 }: {
   of: Load<T>;
   /** Whether a failure offers "আবার চেষ্টা". */
   retry?: boolean;
+  /**
+   * Nobody sees old content: while it is asked for anew a spinner takes its place, and then the page
+   * stands where it was.
+   */
+  fresh?: boolean;
   /** Above the reason of a failure. */
   icon?: ReactNode;
   children: (value: T) => ReactNode;
 }) {
   const { state } = of;
-  if (state.is === 'loaded') return children(state.value);
+  if (state.is === 'loaded') {
+    const content = children(state.value);
+    return fresh ? <Anew busy={of.busy}>{content}</Anew> : content;
+  }
   return (
     <Column
       align="center"
