@@ -29,12 +29,12 @@ export function unblock(world: World, person: Person): number {
   return counted.length;
 }
 
-const KINDS: Record<string, string> = {
-  SCREENSHOT: 'স্ক্রিনশট নেওয়া',
-  SCREEN_RECORD: 'স্ক্রিন রেকর্ড করা',
-  EXTERNAL_DISPLAY: 'বাইরের ডিসপ্লে যুক্ত করা',
-  APP_BACKGROUND: 'পরীক্ষার পর্দা ছেড়ে যাওয়া',
-};
+const KINDS = new Map([
+  ['SCREENSHOT', 'স্ক্রিনশট নেওয়া'],
+  ['SCREEN_RECORD', 'স্ক্রিন রেকর্ড করা'],
+  ['EXTERNAL_DISPLAY', 'বাইরের ডিসপ্লে যুক্ত করা'],
+  ['APP_BACKGROUND', 'পরীক্ষার পর্দা ছেড়ে যাওয়া'],
+]);
 
 const ACTIONS: Record<IntegrityEvent['action'], string> = {
   IGNORED: 'কিছু করা হয়নি',
@@ -46,7 +46,7 @@ const ACTIONS: Record<IntegrityEvent['action'], string> = {
 
 /** An event in words, as every page of the console tells it. */
 export const eventLabels = ({ kind, at, details, action }: IntegrityEvent) => ({
-  kind_label: KINDS[kind] ?? kind,
+  kind_label: KINDS.get(kind) ?? kind,
   occurred_label: momentLabel(at),
   question_index: typeof details.question_index === 'number' ? details.question_index : null,
   action_label: ACTIONS[action],
