@@ -43,7 +43,7 @@ export function ActivityRow({ activity }: { activity: JsonMap }) {
             {asFlag(activity.is_admin) && <Tag color="green">অ্যাডমিন</Tag>}
           </Row>
           <Text size={13.5} lines={1}>
-            {`${text('name')} • ${text('at_label')}`}
+            {[text('name'), text('at_label')].filter(Boolean).join(' • ')}
           </Text>
           <Text note lines={1}>
             {[

@@ -10,6 +10,11 @@ import { CommentCard } from './comment_card';
 import { AnswerDialog, RejectDialog } from './comment_dialogs';
 import { COMMENT_STATUSES } from './comment_status';
 
+const FILTERS = [
+  ...COMMENT_STATUSES.map(({ value, label }) => ({ value, label })),
+  { value: '', label: 'সব' },
+];
+
 type Action = Parameters<typeof ReportsDeskApi.adminModerateComment>[1];
 
 /** What students say under exams. Nobody else reads a comment before it has been approved here. */
@@ -47,7 +52,7 @@ export function CommentModerationView() {
       of={comments}
       counted="টি মন্তব্য"
       waiting={{ count: pending, label: 'অপেক্ষমাণ', color: 'gold' }}
-      filters={[...COMMENT_STATUSES, { value: '', label: 'সব' }]}
+      filters={FILTERS}
       filter={status}
       onFilter={filter}
     >

@@ -86,7 +86,7 @@ export function FeedbackCard({ question, onFix, onReports }: Props) {
 }
 
 const RecentReport = ({ report }: { report: JsonMap }) => (
-  <Box background="error-container" radius={10} padding={[8, 12]}>
+  <Box background="wrong-wash" radius={10} padding={[8, 12]}>
     <Column gap={2}>
       <ReporterLine name={report.who} mobile={report.mobile} />
       <When at={report.created_at} />
