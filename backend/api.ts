@@ -11,6 +11,7 @@ export function api(world: World, faults: Faults): Hono<Env> {
   const app = new Hono<Env>();
   app.use(cors(), faults.strike, (c, next) => {
     c.set('world', world);
+    for (const { pass } of SUBSYSTEMS) pass?.(world);
     return next();
   });
   app.use(noteActivity);

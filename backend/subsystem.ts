@@ -8,6 +8,8 @@ export interface Subsystem<Part> {
   world(now: number): Part;
   /** Demo records that need those of other subsystems; by then every part is there. */
   fill?(world: World): void;
+  /** What time alone has brought, before each request. */
+  pass?(world: World): void;
   families?: Hono<Env>[];
   /** The console's families; their paths go on from /admin. */
   adminFamilies?: Hono<AdminEnv>[];

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import type { Route } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { type Phone, standInPhone } from '../src/device/stand_in_phone';
 import { acceptRules, choose } from './exam';
 import {
@@ -48,6 +48,17 @@ const test = inBrowser.extend<{ app: App }>({
 
 /** In the page. */
 declare const phone: Phone;
+
+/** Starts the app anew at this page, as its person had left it. */
+async function openAgain(page: Page, uid: number, spot: { k: string; a: object }): Promise<void> {
+  const trail = JSON.stringify({ at: Date.now(), uid, trail: [spot] });
+  // The app writes down where it is whenever it goes.
+  const kept = await page.addInitScript((trail) => {
+    localStorage['preference:resume_trail_v2'] = trail;
+  }, trail);
+  await page.reload();
+  await kept.dispose();
+}
 
 test('the app keeps its person and its scheme, and goes back with the phone’s button @core', async ({
   page,
@@ -218,28 +229,20 @@ test('a photo that came while the app was ended goes into its own exam', async (
   });
   await page.route('**/photos/**', (route) => route.fulfill({ body: 'a photo' }));
   await signIn(page, 'student');
-  const openAgain = async (id: number) => {
-    // The app writes down where it is whenever it goes.
-    const trail = JSON.stringify({ at: Date.now(), uid: 1, trail: [{ k: 'written', a: { id } }] });
-    const kept = await page.addInitScript((trail) => {
-      localStorage['preference:resume_trail_v2'] = trail;
-    }, trail);
-    await page.reload();
-    await kept.dispose();
-  };
-  await openAgain(exam.id);
+  const openExam = (id: number) => openAgain(page, 1, { k: 'written', a: { id } });
+  await openExam(exam.id);
   await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
   await expect(page.locator('[data-key=written-submit]')).toBeVisible();
   await page.evaluate((id) => {
     localStorage[`/photos/1-${id}/17.jpg`] = '';
   }, exam.id);
 
-  await openAgain(other.id);
+  await openExam(other.id);
   await expect.poll(app.asked).toContainEqual(['PhotoPicker.waiting', { owner: `1-${other.id}` }]);
   // On a dead line nobody can say who this is: the phone still knows whose photo waits.
   const dead = /\/api\//;
   await page.route(dead, (route) => route.abort());
-  await openAgain(exam.id);
+  await openExam(exam.id);
   const photo = `/photos/1-${exam.id}/17.jpg`;
   await expect.poll(app.asked).toContainEqual(['PhotoPicker.drop', { photo }]);
   await expect(page.locator('[data-key=written-waiting]')).toContainText('1 টি ছবি এখনো যায়নি');
@@ -258,4 +261,21 @@ test.describe('in an older web view, whoever made it', () => {
   test('the app says what to update', async ({ page, app: _ }) => {
     await expect(page.getByText('ওয়েব ভিউ আপডেট করতে হবে')).toBeVisible();
   });
+});
+
+test('a mark sheet goes where the person wants it, as the backend wrote it', async ({
+  page,
+  app,
+  backend: { world },
+}) => {
+  const { id } = addWrittenExam(world, { title: 'রচনা' });
+  await signIn(page, 'administrator');
+  const admin = world.people.find(({ isAdmin }) => isAdmin)!;
+  await openAgain(page, admin.id, { k: 'admin.written', a: { id, title: null } });
+  await page.getByRole('button', { name: 'মার্কশিট নামান (Excel)' }).click();
+  const name = `marksheet-${id}.csv`;
+  await expect.poll(app.asked).toContainEqual(['SaveDialog.save', { id: 1, name }]);
+  const pieces = (await app.asked()).filter(([call]) => call === 'SaveDialog.add');
+  const bytes = pieces.map(([, part]) => Buffer.from((part as { piece: string }).piece, 'base64'));
+  expect(Buffer.concat(bytes).toString()).toMatch(/^\uFEFFক্রম,নাম,/);
 });

@@ -64,7 +64,9 @@ const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
   administrator: [
     // questions
     // exams
+    ['admin.examedit', { id: 10 }],
     // written
+    ['admin.written', { id: 45, title: null }],
     // courses
     // exam_results
     // reports

@@ -171,7 +171,7 @@ test('answers come one by one, by question, and what was passed over comes last'
 });
 
 test('a whole script gets a mark for each own question, all or none', async () => {
-  const { exam, first } = examWith({ by: 'SCRIPT' }, { questions: [{}, {}] });
+  const { exam, first } = examWith({ by: 'SCRIPT', checkerIds: [] }, { questions: [{}, {}] });
   const [own, foreign] = backend.world.writtenParts.at(-1)!.questions;
   backend.world.checkings
     .at(-1)!
@@ -230,7 +230,7 @@ test('the demo teacher finds scripts of every kind', async () => {
   const { courses } = (await ask('GET /checker/courses')) as unknown as { courses: object[] };
   expect(courses).toEqual([
     expect.not.objectContaining({ id: expect.anything() }),
-    expect.objectContaining({ id: expect.any(Number), exams: 1, scripts_pending: 3 }),
+    expect.objectContaining({ id: expect.any(Number), exams: 2, scripts_pending: 10 }),
   ]);
   const queue = await ask('GET /checker/queue?course_id=none');
   const { events } = queue as unknown as { events: { event_id: number; title: string }[] };

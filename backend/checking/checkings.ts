@@ -15,11 +15,11 @@ export interface Checking {
   /** Answer by answer, also script by script, or with one total for each script or part. */
   by: 'ANSWER' | 'SCRIPT' | 'TOTAL';
   canAnnotate: boolean;
-  /** Who has been chosen for this very exam; its course may have teachers too. */
+  /** Who has been chosen for this very exam, instead of its course's teachers. */
   checkerIds: number[];
   /** Whoever comes first takes a script; otherwise each one is a teacher's own from the start. */
   isShared: boolean;
-  /** Who checks single questions. None: every checker checks them all. */
+  /** Who checks single questions, besides those who check them all. None: every checker does. */
   questionCheckers: { questionId: number; checkerId: number }[];
   /** Set where scripts are checked in two parts; the rest of the marks is the subjective part's. */
   generalMarks: number | null;
@@ -29,6 +29,8 @@ export interface Checking {
   secondCheckerId: number | null;
   /** A student sees the marks as soon as they are complete. */
   publishesAtOnce: boolean;
+  /** But not before everybody's time is over: who sits later could see a friend's marked script. */
+  publishesAfterAll: boolean;
 }
 
 type OwnChecking = Partial<Omit<Checking, 'id' | 'examId'>>;
@@ -46,6 +48,7 @@ export const addChecking = (world: World, exam: Exam, own: OwnChecking = {}): Ch
     partCheckerIds: { general: [], subjective: [] },
     secondCheckerId: null,
     publishesAtOnce: true,
+    publishesAfterAll: false,
     ...own,
   });
 
@@ -77,14 +80,22 @@ export function fullMarksOf(checking: Checking, part: WrittenPart, key: PartKey)
   return key === 'subjective' ? part.totalMarks - general : part.totalMarks;
 }
 
-/** The teachers who get scripts of this exam: chosen for it, or for its course. */
-export function checkersOf(world: World, { examId, checkerIds }: Checking): Person[] {
-  const course = world.exams.find(({ id }) => id === examId)?.courseId ?? null;
+/** Who has been chosen for the exam or for questions of it. */
+const chosenFor = ({ checkerIds, questionCheckers }: Checking): number[] => [
+  ...checkerIds,
+  ...questionCheckers.map(({ checkerId }) => checkerId),
+];
+
+/** The teachers who get scripts of this exam: those chosen for it, or where there are none its course's. */
+export function checkersOf(world: World, checking: Checking): Person[] {
+  const chosen = chosenFor(checking);
+  const course = world.exams.find(({ id }) => id === checking.examId)?.courseId ?? null;
   return world.people.filter(
     (person) =>
       mayCheck(world, person) &&
-      (checkerIds.includes(person.id) ||
-        (course !== null && teacherOf(world, person).courseIds.includes(course))),
+      (chosen.length > 0
+        ? chosen.includes(person.id)
+        : course !== null && teacherOf(world, person).courseIds.includes(course)),
   );
 }
 

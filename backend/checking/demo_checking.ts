@@ -9,6 +9,7 @@ import { pagesOf, type Script } from '../written/scripts';
 import { writtenPartOf } from '../written/written_parts';
 import { addChecking } from './checkings';
 import { deskOf, giveMark, piecesOf } from './pieces';
+import { handedIn } from './queue';
 import { note } from './script_log';
 import { teacherOf } from './teachers';
 
@@ -25,11 +26,7 @@ export function addDemoChecking(world: World): void {
   addByAnswer(world, titled('ব্যাংক লিখিত: প্রশ্ন ধরে উত্তর'));
   addByScript(world, titled('বিসিএস লিখিত: ইংরেজি রচনা'), first, second);
 
-  const total = titled('বিসিএস লিখিত: আন্তর্জাতিক বিষয়াবলি');
-  addChecking(world, total);
-  const [late, blurred] = addHandedIn(world, total, { count: 6, pages: 5 });
-  late!.submittedAt = total.endsAt + 25 * MINUTE;
-  pagesOf(world, blurred!)[1]!.qualityFlag = 'BLUR';
+  addByName(world, titled('বিসিএস লিখিত: আন্তর্জাতিক বিষয়াবলি'), second);
 
   const inParts = titled('বিসিএস লিখিত: বাংলাদেশ বিষয়াবলি');
   const partCheckerIds = { general: [first.id], subjective: [second.id] };
@@ -87,8 +84,23 @@ function addByScript(world: World, exam: Exam, first: Person, second: Person): v
     questionId: id,
     checkerId: index < questions.length - 1 ? first.id : second.id,
   }));
-  addChecking(world, exam, { by: 'SCRIPT', questionCheckers });
+  addChecking(world, exam, { by: 'SCRIPT', checkerIds: [], questionCheckers });
   addHandedIn(world, exam, { count: 3, pages: 4 });
+}
+
+/**
+ * Each script is one teacher's of the course. The second one came later: they are not shared out evenly
+ * yet.
+ */
+function addByName(world: World, exam: Exam, second: Person): void {
+  exam.courseId = DEMO_COURSES.free;
+  addChecking(world, exam, { checkerIds: [], isShared: false });
+  const [late, blurred] = addHandedIn(world, exam, { count: 6, pages: 5 });
+  late!.submittedAt = exam.endsAt + 25 * MINUTE;
+  pagesOf(world, blurred!)[1]!.qualityFlag = 'BLUR';
+  const desk = deskOf(world, exam, writtenPartOf(world, exam)!);
+  for (const script of handedIn(world, desk)) piecesOf(world, desk, script);
+  teacherOf(world, second).courseIds.push(DEMO_COURSES.free);
 }
 
 function explainAnswers(world: World, exam: Exam): void {

@@ -1,5 +1,4 @@
 import type { Person } from '../accounts/people';
-import { notice } from '../home/notices';
 import { DAY } from '../labels';
 import { drop, recordById } from '../records';
 import { refuse } from '../refusal';
@@ -186,7 +185,7 @@ function needMark(sent: unknown, top: number): number {
   return isInRange ? sent : refuse(422, `নম্বর ০ থেকে ${top}-এর মধ্যে হবে।`);
 }
 
-/** Keeps a mark, writes it down, and tells the student when all of them are out. */
+/** Keeps a mark and writes it down. */
 function mark(
   world: World,
   desk: Desk,
@@ -198,22 +197,8 @@ function mark(
   const script = scriptOfPiece(world, piece);
   const isNewMark = !isOpenPiece(piece) && piece.marks !== given.marks;
   const before = isNewMark ? `${piece.marks} থেকে ` : '';
-  const wasOut = script.status === 'PUBLISHED';
   giveMark(world, desk, piece, person, given);
   note(world, script, person, `নম্বর দিয়েছেন: ${before}${given.marks}`, isNewMark);
-  if (script.status === 'PUBLISHED' && !wasOut) tellStudent(world, desk, script);
-}
-
-function tellStudent(world: World, { exam }: Desk, script: Script): void {
-  world.notices.push(
-    notice(world.notices.length + 1, {
-      title: 'খাতা দেখা হয়েছে',
-      body: `${exam.title}: নম্বর আর শিক্ষকের দাগ দেওয়া খাতা দেখে নিন।`,
-      createdAt: world.now(),
-      personId: script.personId,
-      writtenExamId: exam.id,
-    }),
-  );
 }
 
 grading.post('/checker/submissions/:id/skip', (c) => {

@@ -12,6 +12,8 @@ import {
   type PartKey,
   partKeysOf,
 } from './checkings';
+import { publishDue } from './publishing';
+import { mayCheck } from './teachers';
 
 /** A mark that somebody has given or still has to give: for a question, a part or the whole script. */
 export interface Piece {
@@ -88,24 +90,52 @@ export const dueIn = ({ part, checking }: Desk): Pick<Piece, 'questionId' | 'par
     : part.questions.map(({ id }) => ({ questionId: id, part: 'all' }));
 
 function shareOut(world: World, desk: Desk, { id }: Script): Piece[] {
-  const owners = new Map(
-    partKeysOf(desk.checking).map((key) => [key, ownerOf(world, desk.checking, key)]),
-  );
+  const owners = ownersOf(world, desk.checking);
   return dueIn(desk).map((due) =>
     addPiece(world, { ...due, scriptId: id, round: 1, checkerId: owners.get(due.part) ?? null }),
   );
 }
 
-const poolOf = (world: World, checking: Checking, key: PartKey): number[] => {
+/** The teachers who may get this part of a script. */
+export const poolOf = (world: World, checking: Checking, key: PartKey): number[] => {
   const ofPart = key === 'all' ? [] : checking.partCheckerIds[key];
-  return ofPart.length > 0 ? ofPart : checkersOf(world, checking).map(({ id }) => id);
+  const able = world.people.filter((one) => ofPart.includes(one.id) && mayCheck(world, one));
+  return (able.length > 0 ? able : checkersOf(world, checking)).map(({ id }) => id);
 };
 
-/** Where scripts are shared out: the teacher who has the fewest. */
-export function ownerOf(world: World, checking: Checking, key: PartKey): number | null {
-  if (checking.isShared) return null;
-  const load = (id: number) => world.pieces.filter(({ checkerId }) => checkerId === id).length;
-  return poolOf(world, checking, key).toSorted((a, b) => load(a) - load(b))[0] ?? null;
+/** In how many scripts of the exam this part is a teacher's, marked or not. */
+export function loadOf(world: World, { examId }: Checking, key: PartKey, id: number): number {
+  const own = world.pieces.filter(({ part, checkerId }) => part === key && checkerId === id);
+  const scripts = new Set(own.map(({ scriptId }) => scriptId));
+  return world.scripts.filter((one) => one.examId === examId && scripts.has(one.id)).length;
+}
+
+/**
+ * Whose each part of a script is: the teacher's who has it already, while they check here. Where scripts
+ * are shared out the others go to whoever has the fewest, and two parts to two teachers if there are two.
+ */
+export function ownersOf(
+  world: World,
+  checking: Checking,
+  known: readonly Piece[] = [],
+): Map<PartKey, number | null> {
+  const owners = new Map<PartKey, number | null>();
+  // Where each question has its teachers, no script is one's own.
+  if (checking.questionCheckers.length > 0) return owners;
+  for (const key of partKeysOf(checking)) {
+    const pool = poolOf(world, checking, key);
+    const had = known.find(
+      ({ part, checkerId }) => part === key && checkerId !== null && pool.includes(checkerId),
+    );
+    const taken = [...owners.values()];
+    const [fewest] = pool.toSorted(
+      (a, b) =>
+        Number(taken.includes(a)) - Number(taken.includes(b)) ||
+        loadOf(world, checking, key, a) - loadOf(world, checking, key, b),
+    );
+    owners.set(key, had?.checkerId ?? (checking.isShared ? null : (fewest ?? null)));
+  }
+  return owners;
 }
 
 /** Whether this person may give the mark, or change what they gave. */
@@ -118,11 +148,11 @@ export function isFor(world: World, { checking }: Desk, piece: Piece, person: Pe
   if (again && piece.round === 1) return false;
   if (person.isAdmin) return true;
   if (piece.checkerId !== null) return piece.checkerId === person.id;
-  const { questionCheckers } = checking;
+  const { checkerIds, questionCheckers } = checking;
   if (piece.questionId !== null && questionCheckers.length > 0) {
-    return questionCheckers.some(
-      ({ questionId, checkerId }) => questionId === piece.questionId && checkerId === person.id,
-    );
+    const ofQuestion = questionCheckers.filter(({ questionId }) => questionId === piece.questionId);
+    const chosen = [...checkerIds, ...ofQuestion.map(({ checkerId }) => checkerId)];
+    return mayCheck(world, person) && chosen.includes(person.id);
   }
   return poolOf(world, checking, piece.part).includes(person.id);
 }
@@ -168,8 +198,8 @@ function settle(world: World, desk: Desk, script: Script): void {
     if (secondCheckerId !== null && !second) sendToSecond(world, script, part, secondCheckerId);
   }
   if (piecesOf(world, desk, script).some(isOpenPiece)) return;
-  const isOut = script.status === 'PUBLISHED' || checking.publishesAtOnce;
-  script.status = isOut ? 'PUBLISHED' : 'CHECKED';
+  if (script.status !== 'PUBLISHED') script.status = 'CHECKED';
+  publishDue(world, desk);
 }
 
 /** How many marks a part or question has at most. */

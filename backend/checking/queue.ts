@@ -23,13 +23,23 @@ export const dueFrom = (world: World, desk: Desk, script: Script, person: Person
     (piece) => isOpenPiece(piece) && isFor(world, desk, piece, person),
   );
 
-/** What waits for this teacher and nobody else has open: first what they have open themselves. */
+/**
+ * What waits for this teacher and nobody else has open: first what they have open themselves, and last
+ * the other part of what they have marked, which is better seen by two.
+ */
 export function waiting(world: World, desk: Desk, person: Person): Script[] {
   const free = handedIn(world, desk).filter(
     (script) => dueFrom(world, desk, script, person).length > 0 && isFree(world, script, person),
   );
   const inHand = (script: Script) => Number(holderOf(world, script) !== undefined);
-  return free.toSorted((a, b) => inHand(b) - inHand(a));
+  const isHalfOwn = ({ id }: Script) =>
+    Number(
+      desk.checking.generalMarks !== null &&
+        world.pieces.some(
+          (piece) => piece.scriptId === id && piece.checkerId === person.id && !isOpenPiece(piece),
+        ),
+    );
+  return free.toSorted((a, b) => inHand(b) - inHand(a) || isHalfOwn(a) - isHalfOwn(b));
 }
 
 /** The next answer to mark, of one question or of any. What the teacher has passed over comes last. */

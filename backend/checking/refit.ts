@@ -1,7 +1,9 @@
 import type { World } from '../world';
 import type { Script } from '../written/scripts';
-import { hasOneTotal } from './checkings';
-import { addPiece, type Desk, dueIn, isOpenPiece, ownerOf, type Piece } from './pieces';
+import { writtenPartOf } from '../written/written_parts';
+import { checks, hasOneTotal } from './checkings';
+import { holderOf, release } from './holds';
+import { addPiece, type Desk, dueIn, isOpenPiece, ownersOf, type Piece } from './pieces';
 
 type Due = Pick<Piece, 'questionId' | 'part'>;
 
@@ -9,17 +11,38 @@ const isSame = (one: Due, other: Due): boolean =>
   one.questionId === other.questionId && one.part === other.part;
 
 /**
- * After a change of questions, marks, parts or teachers. What has to be marked in a script was settled
- * when it was first asked for: the change reaches every script that is not marked yet. One that was
- * begun in another way is marked to its end as it began.
+ * After a change of questions, marks or parts. What has to be marked in a script was settled when it was
+ * first asked for: the change reaches every script that is not marked yet. One that was begun in another
+ * way is marked to its end as it began.
  */
 export function refit(world: World, desk: Desk): void {
-  const { exam, part, checking } = desk;
+  const { part, checking } = desk;
   const inWhole = checking.generalMarks !== null || hasOneTotal(part);
   if (inWhole) checking.by = 'TOTAL';
   else if (checking.by === 'TOTAL') checking.by = 'SCRIPT';
-  for (const script of world.scripts) {
-    if (script.examId === exam.id && script.awardedMarks === null) refitScript(world, desk, script);
+  shareAnew(world, desk);
+}
+
+/**
+ * After a change of teachers alone. What somebody has open who checks here no longer is free for the
+ * others.
+ */
+export function shareAnew(world: World, desk: Desk): void {
+  const { exam, checking } = desk;
+  for (const script of world.scripts.filter(({ examId }) => examId === exam.id)) {
+    if (script.awardedMarks === null) refitScript(world, desk, script);
+    const holder = holderOf(world, script);
+    if (holder && !checks(world, checking, holder)) release(world, script);
+  }
+}
+
+/** The same for all exams, or for those of one course, when its teachers are others. */
+export function shareAllAnew(world: World, courseId?: number): void {
+  for (const checking of world.checkings) {
+    const exam = world.exams.find(({ id }) => id === checking.examId);
+    const part = exam && writtenPartOf(world, exam);
+    const isMeant = courseId === undefined || exam?.courseId === courseId;
+    if (part && isMeant) shareAnew(world, { exam, part, checking });
   }
 }
 
@@ -31,17 +54,12 @@ function refitScript(world: World, desk: Desk, { id }: Script): void {
   // One without pieces is shared out when somebody asks for it.
   if (known.length === 0 || isBegunOtherwise) return;
 
-  const { checking } = desk;
-  const ownerIn = (part: Piece['part']) => {
-    if (checking.isShared) return null;
-    const owned = known.find((piece) => piece.part === part && piece.checkerId !== null);
-    return owned?.checkerId ?? ownerOf(world, checking, part);
-  };
-  for (const piece of known.filter(isOpenPiece)) {
-    if (isDue(piece)) piece.checkerId = ownerIn(piece.part);
+  const owners = ownersOf(world, desk.checking, known);
+  for (const piece of known.filter((one) => one.round === 1 && isOpenPiece(one))) {
+    if (isDue(piece)) piece.checkerId = owners.get(piece.part) ?? null;
     else world.pieces.splice(world.pieces.indexOf(piece), 1);
   }
   for (const one of due.filter((one) => !known.some((piece) => isSame(one, piece)))) {
-    addPiece(world, { ...one, scriptId: id, round: 1, checkerId: ownerIn(one.part) });
+    addPiece(world, { ...one, scriptId: id, round: 1, checkerId: owners.get(one.part) ?? null });
   }
 }

@@ -29,6 +29,12 @@ function totalFor(world: World, desk: Desk, script: Script, person: Person): Pie
 export function scriptReply(c: Asked, desk: Desk, script: Script, person: Person) {
   const { world } = c.var;
   const total = totalFor(world, desk, script, person);
+  const pieces = piecesOf(world, desk, script);
+  // What was begun question by question is marked so to its end, also where others get one total now.
+  const isOneTotal =
+    pieces.length > 0
+      ? pieces.every(({ questionId }) => questionId === null)
+      : desk.checking.by === 'TOTAL';
   const pages = pagesOf(world, script);
   const inkers = new Set(pages.flatMap(({ inkBy }) => inkBy));
   return {
@@ -45,9 +51,9 @@ export function scriptReply(c: Asked, desk: Desk, script: Script, person: Person
       ...totalReply(world, desk, script, total),
       total_max: topMark(desk, total),
     }),
-    total_mode: desk.checking.by === 'TOTAL' || total !== undefined,
+    total_mode: isOneTotal || total !== undefined,
     parts: partReplies(world, desk, script),
-    readonly: desk.checking.by === 'TOTAL' && !total,
+    readonly: isOneTotal && !total,
     inkers: Object.fromEntries([...inkers].map((id) => [id, nameOf(world, id)])),
   };
 }

@@ -1,6 +1,7 @@
 import type { Subsystem } from '../subsystem';
 import { grading } from './grading';
 import { pageInk } from './page_ink';
+import { publishInTime } from './publishing';
 import { scriptLog } from './script_log';
 import { teacherPanel } from './teacher_panel';
 import { type CheckingWorld, checkingWorld, fillCheckingWorld } from './world';
@@ -9,6 +10,7 @@ import { type CheckingWorld, checkingWorld, fillCheckingWorld } from './world';
 export const checking: Subsystem<CheckingWorld> = {
   world: checkingWorld,
   fill: fillCheckingWorld,
+  pass: publishInTime,
   families: [teacherPanel, grading, pageInk],
   adminFamilies: [scriptLog],
 };

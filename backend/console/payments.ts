@@ -1,4 +1,5 @@
 import type { Person } from '../accounts/people';
+import { amountOf } from '../courses/purchases';
 import type { World } from '../world';
 
 /** Money that somebody says they have sent, for whatever it was. */
@@ -35,7 +36,7 @@ export function paymentsOf(world: World, person?: Person): Payment[] {
       kind: 'COURSE',
       kindLabel: 'কোর্স',
       target: course?.title,
-      amount: purchase.amount ?? course?.price ?? 0,
+      amount: amountOf(purchase),
     };
   });
   const contents = wanted(world.contentPurchases)

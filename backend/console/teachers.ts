@@ -2,6 +2,7 @@ import { endSessions, isBlocked, type Person } from '../accounts/people';
 import { checkersOf } from '../checking/checkings';
 import { type Desk, deskOf, isOpenPiece } from '../checking/pieces';
 import { handedIn } from '../checking/queue';
+import { shareAllAnew, shareAnew } from '../checking/refit';
 import { dismissTeacher, giveBackAll, mayCheck, teacherOf } from '../checking/teachers';
 import { DAY, momentLabel } from '../labels';
 import { add, drop, recordById } from '../records';
@@ -135,6 +136,7 @@ teacherDesk.delete('/teachers/:id', (c) => {
   const { world } = c.var;
   const person = teacherAt(world, c.req.param('id'));
   dismissTeacher(world, person);
+  shareAllAnew(world);
   leaveDesk(world, person);
   return c.json({});
 });
@@ -144,6 +146,7 @@ teacherDesk.post('/teachers/:id/block', async (c) => {
   const { blocked, reason } = await body(c);
   const person = teacherAt(world, c.req.param('id'));
   teacherOf(world, person).block = blocked === true ? { reason: text(reason) || null } : null;
+  shareAllAnew(world);
   if (!mayCheck(world, person)) {
     giveBackAll(world, person);
     leaveDesk(world, person);
@@ -162,6 +165,7 @@ teacherDesk.post('/teachers/:id/courses', async (c) => {
   const { courseIds } = teacherOf(world, teacherAt(world, c.req.param('id')));
   const course = recordById(world.courses, course_id, 'কোর্সটি আর নেই।');
   choose(courseIds, course.id, remove === true);
+  shareAllAnew(world, course.id);
   return c.json({});
 });
 
@@ -172,6 +176,7 @@ teacherDesk.post('/teachers/:id/exams', async (c) => {
   const desks = desksOf(world);
   const desk = desks.find(({ exam }) => exam.id === exam_id) ?? refuse(404, 'পরীক্ষাটি আর নেই।');
   choose(desk.checking.checkerIds, person.id, remove === true);
+  shareAnew(world, desk);
   return c.json({ exams: examsOf(desks, person) });
 });
 

@@ -11,7 +11,7 @@ import { recordById } from '../records';
 import { refuse } from '../refusal';
 import { type Asked, family, signedIn } from '../request';
 import { coursePageReply, courseReply, examsOf, syllabusReply } from './course_reply';
-import { courseById, isClosed } from './courses';
+import { courseById, isClosed, isShownTo } from './courses';
 
 /** The catalogue of courses, and what stands on a course's own page. */
 export const coursePages = family();
@@ -30,7 +30,7 @@ coursePages.get('/courses', (c) => {
   const { person } = reader(c);
   return c.json(
     world.courses
-      .filter((course) => course.isActive && !isClosed(world, course, person))
+      .filter((course) => isShownTo(world, course, person) && !isClosed(world, course, person))
       .toSorted((a, b) => a.sortOrder - b.sortOrder)
       .map((course) => courseReply(world, course, person)),
   );
@@ -40,6 +40,8 @@ coursePages.get('/courses/:id', (c) => {
   const { world } = c.var;
   const { person, asGuest } = reader(c);
   const course = courseOf(c);
+  // Administrators look at it before it is on sale, too.
+  if (!signedIn(c).isAdmin && !isShownTo(world, course, person)) refuse(404, 'কোর্সটি পাওয়া যায়নি।');
   return c.json({
     ...coursePageReply(world, course, person),
     merit: meritOf(world, examsOf(world, course)),
@@ -90,16 +92,16 @@ coursePages.get('/courses/:id/materials/:materialId/file', (c) => {
 
 /** What the courses of a part of the catalogue teach. */
 coursePages.get('/syllabus', (c) => {
-  signedIn(c);
   const { world } = c.var;
+  const person = signedIn(c);
   const { track_id, course_id } = c.req.query();
   return c.json(
     world.courses
       .filter(
-        ({ id, trackId, isActive }) =>
-          isActive &&
-          (!track_id || String(trackId) === track_id) &&
-          (!course_id || String(id) === course_id),
+        (course) =>
+          isShownTo(world, course, person) &&
+          (!track_id || String(course.trackId) === track_id) &&
+          (!course_id || String(course.id) === course_id),
       )
       .map((course) => {
         const { syllabus_doc: doc, syllabus_parts: parts } = syllabusReply(world, course);

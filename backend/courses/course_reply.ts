@@ -9,6 +9,7 @@ import {
   type CourseDocument,
   hasCourse,
   isClosed,
+  isOfPart,
   type Material,
   membersOf,
   packagesWith,
@@ -17,11 +18,16 @@ import { tiersOf } from './purchases';
 import { boughtSeats, seatOf } from './seats';
 import { syllabusPartsOf } from './syllabus_desk';
 
-/** The published exams of a course, the soonest first. */
-export const examsOf = (world: World, course: Course): Exam[] =>
-  world.exams
-    .filter(({ courseId, isDraft }) => courseId === course.id && !isDraft)
+/** The published exams of a course, the soonest first. One part of a package has that part's exams. */
+export function examsOf(world: World, course: Course): Exam[] {
+  const packages = packagesWith(world, course).map(({ id }) => id);
+  const isOurs = (exam: Exam) =>
+    exam.courseId === course.id ||
+    (exam.courseId !== null && packages.includes(exam.courseId) && isOfPart(world, exam, course));
+  return world.exams
+    .filter((exam) => !exam.isDraft && isOurs(exam))
     .toSorted((a, b) => a.startsAt - b.startsAt);
+}
 
 const sumOfPrices = (courses: Course[]) => courses.reduce((sum, { price }) => sum + price, 0);
 
@@ -90,7 +96,7 @@ export function coursePageReply(world: World, course: Course, person: Person) {
     my_seat_count: seats.length,
     on_group_seat: own !== undefined && !seats.includes(own),
     bundle_offers: packagesWith(world, course)
-      .filter((offer) => !isOpen && !isClosed(world, offer, person))
+      .filter((offer) => offer.isActive && !isOpen && !isClosed(world, offer, person))
       .map((offer) => ({
         id: offer.id,
         price: offer.price,

@@ -1,7 +1,9 @@
 import type { Person } from '../accounts/people';
 import type { StoredFile } from '../documents/library';
+import type { Exam } from '../exams/exams';
 import { add, recordById } from '../records';
 import type { World } from '../world';
+import { modeOf } from '../written/written_parts';
 import { holdsSeat } from './seats';
 
 export interface Course {
@@ -15,7 +17,7 @@ export interface Course {
   /** Shown struck through beside the price. */
   comparePrice: number | null;
   badge: string | null;
-  /** Off: kept, but shown to nobody. */
+  /** Off: it is not sold, and only those who have bought it see it. */
   isActive: boolean;
   sortOrder: number;
   /** What so many seats cost together. */
@@ -23,6 +25,7 @@ export interface Course {
   groupOfferEndsAt: number | null;
   /** Courses that open with this one: it is a combined package. */
   bundleOf: number[];
+  /** The part of a package that is sold apart: it has the exams of that part, which the package holds. */
   planPart: 'MCQ' | 'WRITTEN' | null;
   routine: CourseDocument;
   syllabus: CourseDocument;
@@ -91,7 +94,7 @@ export const addCourse = (
     comparePrice: null,
     badge: null,
     isActive: true,
-    sortOrder: world.courses.length + 1,
+    sortOrder: nextPlace(world),
     groupTiers: [],
     groupOfferEndsAt: null,
     bundleOf: [],
@@ -101,32 +104,52 @@ export const addCourse = (
     ...own,
   });
 
+/** Behind all others. */
+export const nextPlace = ({ courses }: World): number =>
+  Math.max(0, ...courses.map(({ sortOrder }) => sortOrder)) + 1;
+
 export const courseById = (world: World, id: unknown): Course =>
-  recordById(
-    world.courses.filter(({ isActive }) => isActive),
-    id,
-    'কোর্সটি পাওয়া যায়নি।',
+  recordById(world.courses, id, 'কোর্সটি পাওয়া যায়নি।');
+
+/** One that is not on sale any more is there for its buyers alone. */
+export const isShownTo = (world: World, course: Course, person: Person): boolean =>
+  course.isActive || ownsCourse(world, course, person) || isPaidBy(world, course, person);
+
+const isPaidBy = ({ coursePurchases }: World, { id }: Course, person: Person): boolean =>
+  coursePurchases.some(
+    ({ courseId, personId, status }) =>
+      courseId === id && personId === person.id && status !== 'REJECTED',
   );
 
 export const membersOf = (world: World, { bundleOf }: Course): Course[] =>
   bundleOf.flatMap((id) => world.courses.find((course) => course.id === id) ?? []);
 
 export const packagesWith = (world: World, { id }: Course): Course[] =>
-  world.courses.filter(({ isActive, bundleOf }) => isActive && bundleOf.includes(id));
+  world.courses.filter(({ bundleOf }) => bundleOf.includes(id));
 
-/** Bought alone or in a package, on one's own seat or a friend's. Administrators have them all. */
-export function hasCourse(world: World, course: Course, person: Person): boolean {
-  if (course.price === 0 || person.isAdmin) return true;
-  return [course, ...packagesWith(world, course)].some(({ id }) => holdsSeat(world, id, person));
-}
+/** Bought alone or in a package, on one's own seat or a friend's. */
+const ownsCourse = (world: World, course: Course, person: Person): boolean =>
+  [course, ...packagesWith(world, course)].some(({ id }) => holdsSeat(world, id, person));
+
+/** Administrators have them all. */
+export const hasCourse = (world: World, course: Course, person: Person): boolean =>
+  course.price === 0 || person.isAdmin || ownsCourse(world, course, person);
 
 /** Who has one of its members buys the others apart. */
 export const isClosed = (world: World, course: Course, person: Person): boolean =>
   !hasCourse(world, course, person) &&
   membersOf(world, course).some((member) => member.price > 0 && hasCourse(world, member, person));
 
-/** Whether the course that an exam belongs to is open to this person. */
-export function isUnlocked(world: World, courseId: number | null, person: Person): boolean {
-  const course = world.courses.find(({ id }) => id === courseId);
-  return !course || hasCourse(world, course, person);
+/** Whether an exam of a package belongs to the part of it that this course sells. */
+export function isOfPart(world: World, exam: Exam, { planPart }: Course): boolean {
+  if (planPart === null) return false;
+  return (planPart === 'MCQ') === (modeOf(world, exam) === 'MCQ');
+}
+
+/** Whether this person has the course that an exam belongs to, or its part of that course. */
+export function isUnlocked(world: World, exam: Exam, person: Person): boolean {
+  const course = world.courses.find(({ id }) => id === exam.courseId);
+  if (!course) return true;
+  const parts = membersOf(world, course).filter((member) => isOfPart(world, exam, member));
+  return [course, ...parts].some((one) => hasCourse(world, one, person));
 }

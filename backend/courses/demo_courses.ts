@@ -167,6 +167,8 @@ function addOwned(world: World, now: number): void {
     status: 'APPROVED',
     method: 'bkash',
     amount: price,
+    expectedAmount: price,
+    receivedAmount: price,
     senderNumber: DEMO_MOBILES.student,
     txnId: 'CK51HX90QA',
     note: '',

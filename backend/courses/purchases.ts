@@ -14,7 +14,12 @@ export interface CoursePurchase {
   personId: number;
   status: 'PENDING' | 'APPROVED' | 'REJECTED';
   method: string;
+  /** What the buyer says they have sent. */
   amount: number | null;
+  /** What it cost when it was sent, whatever becomes of the price. */
+  expectedAmount: number;
+  /** What has really arrived, as an administrator found: this is what the accounts count. */
+  receivedAmount: number | null;
   senderNumber: string;
   txnId: string;
   note: string;
@@ -34,6 +39,7 @@ coursePurchases.post('/courses/:id/purchase', async (c) => {
   const { world } = c.var;
   const person = signedIn(c);
   const course = courseById(world, c.req.param('id'));
+  if (!course.isActive) refuse(409, 'কোর্সটি এখন আর বিক্রি হচ্ছে না।');
   const sent = await body(c);
   const proof = {
     senderNumber: text(sent.sender_number),
@@ -67,6 +73,7 @@ coursePurchases.post('/courses/:id/purchase', async (c) => {
     ...proof,
     method: text(sent.method),
     amount: typeof sent.amount === 'number' ? sent.amount : null,
+    expectedAmount: tier.price,
     note: text(sent.note),
     screenshotMime: text(sent.screenshot_mime),
     seats: tier.seats,
@@ -78,6 +85,7 @@ coursePurchases.post('/courses/:id/purchase', async (c) => {
         courseId: course.id,
         personId: person.id,
         status: 'PENDING',
+        receivedAmount: null,
         at: world.now(),
       });
   seat(world, purchase, person, mobiles);
@@ -129,6 +137,10 @@ export function mobileOf(typed: unknown): string {
   const mobile = contactOf(text(typed));
   return /^01\d{9}$/.test(mobile) ? mobile : refuse(422, 'সঠিক মোবাইল নম্বর দিন।');
 }
+
+/** What a purchase adds to the accounts: what has arrived, or is said to be on its way. */
+export const amountOf = ({ receivedAmount, amount, expectedAmount }: CoursePurchase): number =>
+  receivedAmount ?? amount ?? expectedAmount;
 
 /** What an administrator says to a payment: it opens the seats, or closes them for good. */
 export function decidePurchase(world: World, purchase: CoursePurchase, approve: boolean): void {

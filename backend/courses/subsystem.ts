@@ -2,6 +2,7 @@ import type { Subsystem } from '../subsystem';
 import { courseDesk } from './course_desk';
 import { coursePages } from './course_pages';
 import { groupSeats } from './group_seats';
+import { purchaseDesk } from './purchase_desk';
 import { coursePurchases } from './purchases';
 import { syllabusDesk } from './syllabus_desk';
 import { type CourseWorld, courseWorld } from './world';
@@ -10,5 +11,5 @@ import { type CourseWorld, courseWorld } from './world';
 export const courses: Subsystem<CourseWorld> = {
   world: courseWorld,
   families: [coursePages, coursePurchases, groupSeats],
-  adminFamilies: [courseDesk, syllabusDesk],
+  adminFamilies: [courseDesk, purchaseDesk, syllabusDesk],
 };

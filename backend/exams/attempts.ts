@@ -72,7 +72,7 @@ export function startAttempt(world: World, exam: Exam, taker: Taker): Attempt {
   const who = person ?? recordById(world.guests, taker.guestId, 'গেস্ট হিসেবে আবার শুরু করুন।');
   const noPlace = noPlaceReason(exam, who);
   if (noPlace) refuse(403, noPlace);
-  if (person && !isUnlocked(world, exam.courseId, person)) {
+  if (person && !isUnlocked(world, exam, person)) {
     refuse(403, 'আগে কোর্সটি কিনুন — তারপর পরীক্ষা দিতে পারবেন।');
   }
   if (exam.isPremium && !person?.isPremium) refuse(403, 'পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।');

@@ -39,7 +39,7 @@ export function addClassmates(world: World): void {
     const state = examState(exam, world.now());
     if (state !== 'RUNNING' && state !== 'ARCHIVED') continue;
     const hasIt = ([id]: [number, number]) =>
-      isUnlocked(world, exam.courseId, recordById(world.people, id, ''));
+      isUnlocked(world, exam, recordById(world.people, id, ''));
     const present = state === 'ARCHIVED' ? [...takers, ...demoStudents.filter(hasIt)] : takers;
     for (const [personId, skill] of present) {
       if (chance(personId, exam.id) < 0.8) add(world.attempts, paper(world, exam, personId, skill));

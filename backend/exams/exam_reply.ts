@@ -67,7 +67,7 @@ export function examReply(world: World, exam: Exam, person: Person) {
     track_id: exam.trackId,
     ...(exam.courseId !== null && {
       course_id: exam.courseId,
-      unlocked: isUnlocked(world, exam.courseId, person),
+      unlocked: isUnlocked(world, exam, person),
     }),
     exam_type: exam.type,
     is_today: facts.state === 'RUNNING' || dayOf(exam.startsAt) === dayOf(world.now()),

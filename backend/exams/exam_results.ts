@@ -78,7 +78,7 @@ examResults.get('/exam-events/:id/leaderboard', (c) => {
 examResults.get('/exam-events/:id/solutions', (c) => {
   const person = signedIn(c);
   const exam = examOf(c);
-  if (!isUnlocked(c.var.world, exam.courseId, person)) refuse(403, 'আগে কোর্সটি কিনুন।');
+  if (!isUnlocked(c.var.world, exam, person)) refuse(403, 'আগে কোর্সটি কিনুন।');
   if (isWrittenOnly(c.var.world, exam)) return c.json({ written_only: true });
   needAnswers(c.var.world, exam);
   return c.json(solutions(c.var.world, exam));

@@ -2,12 +2,17 @@ import { type Question, topicOf } from '../questions/questions';
 import type { World } from '../world';
 import type { Exam, PaperPart } from './exams';
 
-/** Puts a question at the end of its subject's part; false when the paper has it already. */
+/**
+ * Puts a question at the end of its subject's part; false when the paper has it already. What was only
+ * written so far has questions to tick from now on, too.
+ */
 export function attach(world: World, exam: Exam, question: Question): boolean {
   if (exam.questionIds.includes(question.id)) return false;
   const part = partFor(exam, topicOf(world, question)?.subject ?? '');
   exam.questionIds.splice(endOf(exam, part), 0, question.id);
   part.count += 1;
+  const written = world.writtenParts.find(({ examId }) => examId === exam.id);
+  if (written?.mode === 'WRITTEN') written.mode = 'MIXED';
   return true;
 }
 

@@ -1,5 +1,6 @@
 import { DAY, HOUR } from '../labels';
 import { type Asked, family, signedIn } from '../request';
+import type { World } from '../world';
 
 export interface Notice {
   id: number;
@@ -24,6 +25,11 @@ export const notice = (id: number, news: News): Notice => ({
   readBy: [],
   ...news,
 });
+
+/** Tells somebody, or everybody, something new. */
+export const sendNotice = (world: World, news: Omit<News, 'createdAt'>): void => {
+  world.notices.push(notice(world.notices.length + 1, { ...news, createdAt: world.now() }));
+};
 
 /** Two of them are still unread by everybody. */
 export function demoNotices(now: number): Notice[] {

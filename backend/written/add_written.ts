@@ -39,7 +39,9 @@ export function addWrittenPart(
     totalMarks: fullMarks(asked),
     graceMins: 15,
     personalClock: true,
-    hasMerit: false,
+    uploadDeadline: null,
+    checkingDeadline: null,
+    meritSince: null,
     ...part,
   });
 }

@@ -48,7 +48,8 @@ export function addDemoWritten(world: World): void {
   const focus = addWrittenExam(
     world,
     { title: 'সমন্বিত ব্যাংক: ফোকাস রাইটিং', ...aside, startsAt: now - HOUR, endsAt: now + 3 * HOUR },
-    { questions: TYPED, personalClock: false },
+    // It is older than the minutes for photos: administrators set a day and a time.
+    { questions: TYPED, personalClock: false, graceMins: null },
   );
   const lines = ['1. Write a focus note on green banking in Bangladesh.', '2. Solve: 3x + 4 = 19.'];
   addPaperFile(world, focus, { kind: 'pdf', bytes: pdfFile([['Focus Writing', '', ...lines]]) });
@@ -112,7 +113,7 @@ function addMarked(
   const exam = addWrittenExam(
     world,
     { title: 'বিসিএস লিখিত: বাংলা প্রথম পত্র', ...when },
-    { hasMerit: true },
+    { meritSince: when.endsAt + 2 * DAY },
   );
   addPaperFile(world, exam, { bytes: printedPage('বাংলা প্রথম পত্র', ESSAY) });
   addPaperFile(world, exam, { role: 'ANSWER', bytes: printedPage('আদর্শ উত্তর', SUMMARY) });

@@ -7,7 +7,7 @@ import { refuse } from '../refusal';
 import type { World } from '../world';
 import { imageSize } from './image_size';
 import { keepFile } from './kept_files';
-import type { WrittenPart } from './written_parts';
+import { hasOwnClock, lastStart, uploadEnd, type WrittenPart } from './written_parts';
 
 type ScriptStatus =
   'DRAFT' | 'SUBMITTED' | 'READING' | 'READY' | 'CHECKING' | 'CHECKED' | 'PUBLISHED' | 'RETURNED';
@@ -49,8 +49,8 @@ export const pagesOf = (world: World, script: Script): ScriptPage[] =>
 /** When this student stops writing, and until when photos are taken. */
 export function timesOf(exam: Exam, part: WrittenPart, script: Script | undefined) {
   const ownEnd = script ? script.startedAt + exam.durationMins * MINUTE : exam.endsAt;
-  const endsAt = part.personalClock ? Math.min(ownEnd, exam.endsAt) : exam.endsAt;
-  return { endsAt, uploadUntil: script?.reopenedUntil ?? endsAt + part.graceMins * MINUTE };
+  const endsAt = hasOwnClock(exam, part) ? Math.min(ownEnd, exam.endsAt) : exam.endsAt;
+  return { endsAt, uploadUntil: script?.reopenedUntil ?? uploadEnd(exam, part, endsAt) };
 }
 
 export const isOpen = ({ status }: Script): boolean => status === 'DRAFT' || status === 'RETURNED';
@@ -85,7 +85,7 @@ export function lockedReason(world: World, exam: Exam, person: Person): string |
 /** Starting again changes nothing. */
 export function startScript(world: World, exam: Exam, part: WrittenPart, person: Person): void {
   if (scriptOf(world, exam, part, person)) return;
-  if (world.now() >= exam.endsAt) refuse(403, 'পরীক্ষার সময় শেষ।');
+  if (world.now() >= lastStart(exam, part)) refuse(403, 'পরীক্ষার সময় শেষ।');
   add<Script>(world.scripts, {
     examId: exam.id,
     personId: person.id,

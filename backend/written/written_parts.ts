@@ -30,12 +30,16 @@ export interface WrittenPart {
   /** Set where the script goes up as one row of pages: so many at most. */
   generalMaxPages: number | null;
   totalMarks: number;
-  /** How long photos are taken after the writing. */
-  graceMins: number;
+  /** How long photos are taken after the writing. Exams older than this rule have none. */
+  graceMins: number | null;
+  /** Nobody sends photos after it, whatever the rules say. */
+  uploadDeadline: number | null;
+  /** Kept for who set it; nothing goes by it. */
+  checkingDeadline: number | null;
   /** The time counts from each student's start; otherwise all write until the exam's end. */
   personalClock: boolean;
-  /** The places of the students are out. */
-  hasMerit: boolean;
+  /** Since when the merit list is open. */
+  meritSince: number | null;
 }
 
 /** A page or document of the question paper, or of the answer key. */
@@ -68,8 +72,10 @@ export const partToSetUp = (world: World, exam: Exam): WrittenPart =>
     generalMaxPages: 40,
     totalMarks: fullMarks([]),
     graceMins: 10,
+    uploadDeadline: null,
+    checkingDeadline: null,
     personalClock: true,
-    hasMerit: false,
+    meritSince: null,
   });
 
 export const modeOf = (world: World, exam: Exam): ExamMode =>
@@ -79,6 +85,32 @@ export const isWrittenOnly = (world: World, exam: Exam): boolean =>
   modeOf(world, exam) === 'WRITTEN' ||
   (exam.questionIds.length === 0 && writtenPartOf(world, exam) !== undefined);
 
+/** Each student's time counts from their own start. An exam without minutes has none to count. */
+export const hasOwnClock = (exam: Exam, { personalClock }: WrittenPart): boolean =>
+  personalClock && exam.durationMins >= 1;
+
+const OLD_GRACE = 30;
+
+/** Until when somebody who stops writing then sends photos. */
+export function uploadEnd(exam: Exam, part: WrittenPart, endsAt: number): number {
+  const { graceMins, uploadDeadline } = part;
+  if (graceMins === null) return uploadDeadline ?? exam.endsAt + OLD_GRACE * MINUTE;
+  const inTime = endsAt + graceMins * MINUTE;
+  if (uploadDeadline === null) return inTime;
+  // Where all write until the exam's end, a fixed time takes the place of the minutes.
+  return hasOwnClock(exam, part) ? Math.min(inTime, uploadDeadline) : uploadDeadline;
+}
+
 /** Nobody writes or sends photos any more: everybody may see the paper and the key. */
 export const wholeEnd = (exam: Exam, part: WrittenPart): number =>
-  exam.endsAt + part.graceMins * MINUTE;
+  uploadEnd(exam, part, exam.endsAt);
+
+/** Nobody begins any more. */
+export const lastStart = (exam: Exam, part: WrittenPart): number =>
+  Math.min(exam.endsAt, wholeEnd(exam, part));
+
+/** How long photos are taken after the writing, as students are told. */
+export const graceOf = (exam: Exam, part: WrittenPart): number =>
+  hasOwnClock(exam, part) && part.graceMins !== null
+    ? part.graceMins
+    : Math.max(0, Math.round((wholeEnd(exam, part) - exam.endsAt) / MINUTE));

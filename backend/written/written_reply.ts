@@ -13,7 +13,15 @@ import {
   scriptOf,
   timesOf,
 } from './scripts';
-import { type PaperFile, type WrittenPart, wholeEnd, writtenPartOf } from './written_parts';
+import {
+  graceOf,
+  hasOwnClock,
+  lastStart,
+  type PaperFile,
+  type WrittenPart,
+  wholeEnd,
+  writtenPartOf,
+} from './written_parts';
 
 /** All that the student's page of a written exam shows. */
 export function writtenReply(c: Asked, exam: Exam, part: WrittenPart, person: Person) {
@@ -23,7 +31,7 @@ export function writtenReply(c: Asked, exam: Exam, part: WrittenPart, person: Pe
   const { endsAt, uploadUntil } = timesOf(exam, part, script);
   const isOver = now >= wholeEnd(exam, part);
   const paper = paperFiles(c, exam, 'PAPER');
-  const needsStart = !script && now < exam.endsAt;
+  const needsStart = !script && now < lastStart(exam, part);
   const isHidden = !isOver && (now >= endsAt || (script !== undefined && !isOpen(script)));
   const pages = script ? pageReplies(c, script) : [];
   const ofQuestion = (id: number | null) =>
@@ -37,9 +45,9 @@ export function writtenReply(c: Asked, exam: Exam, part: WrittenPart, person: Pe
       ends_at: new Date(endsAt).toISOString(),
       upload_deadline: new Date(uploadUntil).toISOString(),
       upload_deadline_label: momentLabel(uploadUntil),
-      grace_mins: part.graceMins,
+      grace_mins: graceOf(exam, part),
       server_now: new Date(now).toISOString(),
-      personal_clock: part.personalClock,
+      personal_clock: hasOwnClock(exam, part),
       total_marks: part.totalMarks,
       duration_mins: exam.durationMins,
     },
@@ -128,7 +136,7 @@ export function resultReply(c: Asked, exam: Exam, part: WrittenPart, script: Scr
   return {
     published: true,
     marks: marksReply(part, script),
-    merit: part.hasMerit
+    merit: part.meritSince
       ? { rank: ranked.indexOf(script) + 1, ranked: ranked.length }
       : { rank: null, ranked: 0, note: 'সব খাতা দেখা শেষ হলে মেধাতালিকায় আপনার অবস্থান জানা যাবে।' },
     pages: markedPages(c, pagesOf(world, script)),
@@ -150,7 +158,7 @@ export const markedPages = (c: Asked, pages: ScriptPage[]) =>
 
 /** The merit list of a written exam, as that of any other. */
 export const writtenStandings = (world: World, exam: Exam, part: WrittenPart) =>
-  (part.hasMerit ? rankedScripts(world, exam) : []).map((script, index) => ({
+  (part.meritSince ? rankedScripts(world, exam) : []).map((script, index) => ({
     rank: index + 1,
     name: world.people.find(({ id }) => id === script.personId)?.name,
     student_id: String(script.personId),
@@ -178,7 +186,7 @@ export const writtenAttempts = (world: World, person: Person) =>
       ...entry,
       score: script.awardedMarks,
       total_marks: part.totalMarks,
-      ...(part.hasMerit && { rank }),
+      ...(part.meritSince && { rank }),
     };
   });
 

@@ -119,6 +119,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'কোর্স',
         icon: FolderKanban,
         keywords: 'course প্যাকেজ',
+        view: lazyPage(async () => (await import('./courses/list/courses_tab')).CoursesTab),
       },
       {
         number: 11,
@@ -155,6 +156,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'ডকুমেন্টস',
         icon: Folders,
         keywords: 'pdf নোট document',
+        view: lazyPage(async () => (await import('./documents/documents_tab')).DocumentsTab),
       },
       {
         number: 26,
@@ -326,7 +328,17 @@ export const QuestionEditScreen = lazyPage(
 
 // exams
 
+export const ExamEditScreen = resumablePage(
+  'admin.examedit',
+  async () => (await import('./exams/editor/exam_edit_screen')).ExamEditScreen,
+);
+
 // written
+
+export const AdminWrittenExamScreen = resumablePage(
+  'admin.written',
+  async () => (await import('./written/written_exam_screen')).AdminWrittenExamScreen,
+);
 
 // courses
 
@@ -339,6 +351,10 @@ export const QuestionEditScreen = lazyPage(
 // store_orders
 
 // documents
+
+export const FolderDocsScreen = lazyPage(
+  async () => (await import('./documents/folder_docs_screen')).FolderDocsScreen,
+);
 
 // money
 

@@ -17,6 +17,10 @@ const piecesIn = (world: World, desk: Desk): Piece[] =>
 
 const scriptsOf = (pieces: Piece[]): number => new Set(pieces.map(({ scriptId }) => scriptId)).size;
 
+/** Marks were given to parts of scripts: what the parts are worth must stand from then on. */
+export const isMarkedInParts = (world: World, desk: Desk): boolean =>
+  piecesIn(world, desk).some((piece) => piece.part !== 'all' && !isOpenPiece(piece));
+
 /** The two parts in which scripts are checked, by a teacher each. */
 export function partFacts(world: World, desk: Desk) {
   const { part, checking } = desk;
@@ -25,7 +29,7 @@ export function partFacts(world: World, desk: Desk) {
   const inParts = pieces.filter(({ part, round }) => part !== 'all' && round === 1);
   return {
     enabled: checking.generalMarks !== null,
-    locked: inParts.some((piece) => !isOpenPiece(piece)),
+    locked: isMarkedInParts(world, desk),
     full: part.totalMarks,
     general_marks: checking.generalMarks,
     parts: (['general', 'subjective'] as const).map((key) => {
@@ -54,6 +58,8 @@ const namesIn = (pieces: Piece[]): number[] => [
   ...new Set(pieces.flatMap(({ checkerId }) => checkerId ?? [])),
 ];
 
+const isTaken = (piece: Piece): boolean => piece.checkerId !== null || !isOpenPiece(piece);
+
 /** Which teachers get the exam's scripts, and what each of them has. */
 export function assignFacts(world: World, desk: Desk) {
   const { exam, checking } = desk;
@@ -76,9 +82,10 @@ export function assignFacts(world: World, desk: Desk) {
       in_pool: pool.includes(id),
     };
   });
+  const ofParts = checking.generalMarks === null ? [[]] : Object.values(checking.partCheckerIds);
   const sources = {
     question: checking.questionCheckers.length > 0,
-    exam: checking.checkerIds.length > 0,
+    exam: checking.checkerIds.length > 0 || ofParts.every((ids) => ids.length > 0),
     course: ofCourse.length > 0,
     none: true,
   };
@@ -88,7 +95,7 @@ export function assignFacts(world: World, desk: Desk) {
     ...(course && { course: { id: course.id, title: course.title } }),
     people,
     pool,
-    unassigned: scriptsOf(pieces) - scriptsOf(pieces.filter(({ checkerId }) => checkerId !== null)),
+    unassigned: scriptsOf(pieces) - scriptsOf(pieces.filter(isTaken)),
     exam_checker_ids: checking.checkerIds,
     course_checker_ids: ofCourse.map(({ id }) => id),
   };

@@ -2,10 +2,12 @@ import { type Desk, deskOf, isOpenPiece, piecesOf } from '../../checking/pieces'
 import { handedIn } from '../../checking/queue';
 import type { Exam } from '../../exams/exams';
 import { momentLabel } from '../../labels';
+import { toldMoment } from '../../moments';
 import type { Asked } from '../../request';
 import type { World } from '../../world';
-import { isOpen, type Script } from '../scripts';
+import { isDone, isOpen, type Script } from '../scripts';
 import {
+  hasOwnClock,
   partToSetUp,
   WHOLE_PAPER,
   type WrittenPart,
@@ -29,18 +31,25 @@ export function setupRecord(c: Asked, exam: Exam) {
     parts: partFacts(world, desk),
     script_assign: assignFacts(world, desk),
     checkers: teacherFacts(world),
-    assignments: checking.questionCheckers.map(({ questionId, checkerId }) => ({
-      checker_id: checkerId,
-      question_id: questionId,
-    })),
+    assignments: [
+      ...checking.checkerIds.map((id) => ({ checker_id: id, question_id: null })),
+      ...checking.questionCheckers.map(({ questionId, checkerId }) => ({
+        checker_id: checkerId,
+        question_id: questionId,
+      })),
+    ],
     merit: {
-      published: part.hasMerit,
-      published_label: '',
+      published: part.meritSince !== null,
+      published_label: part.meritSince ? momentLabel(part.meritSince) : '',
       pending: handedIn(world, desk).filter(isUnchecked).length,
       over: world.now() >= wholeEnd(exam, part),
     },
   };
 }
+
+/** ‘2026-01-31 23:59’: the page shows it as it comes, and sends it back. */
+const toldMinute = (at: number | null): string | null =>
+  toldMoment(at)?.slice(0, 16).replace('T', ' ') ?? null;
 
 const eventFacts = ({ exam, part, checking }: Desk) => ({
   id: exam.id,
@@ -49,11 +58,13 @@ const eventFacts = ({ exam, part, checking }: Desk) => ({
   duration_mins: exam.durationMins,
   upload_grace_mins: part.graceMins,
   written_max_pages: part.generalMaxPages,
-  upload_deadline: null,
-  checking_deadline: null,
+  upload_deadline: toldMinute(part.uploadDeadline),
+  upload_deadline_label: part.uploadDeadline ? momentLabel(part.uploadDeadline) : null,
+  checking_deadline: toldMinute(part.checkingDeadline),
   written_personal_clock: part.personalClock,
   written_auto_publish: checking.publishesAtOnce,
-  personal_clock: part.personalClock,
+  written_publish_when: checking.publishesAfterAll ? 'OVER' : 'CHECKED',
+  personal_clock: hasOwnClock(exam, part),
   written_over_label: momentLabel(wholeEnd(exam, part)),
 });
 
@@ -68,8 +79,7 @@ const questionFacts = (part: WrittenPart, question: WrittenQuestion, index: numb
   rubric_points: question.rubricPoints ?? [],
 });
 
-const isChecked = ({ status }: Script): boolean => status === 'CHECKED' || status === 'PUBLISHED';
-const isUnchecked = (script: Script): boolean => !isChecked(script) && !isOpen(script);
+const isUnchecked = (script: Script): boolean => !isDone(script) && !isOpen(script);
 
 function statistics(world: World, desk: Desk) {
   const scripts = handedIn(world, desk);
@@ -82,7 +92,7 @@ function statistics(world: World, desk: Desk) {
     pending: pieces.filter(isOpenPiece).length,
     scripts: {
       total: scripts.length,
-      checked: scripts.filter(isChecked).length,
+      checked: scripts.filter(isDone).length,
       open: scripts.filter(isUnchecked).length,
       returned: scripts.filter(isOpen).length,
       published: scripts.filter(({ status }) => status === 'PUBLISHED').length,

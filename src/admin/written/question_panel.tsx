@@ -1,19 +1,16 @@
-import { ListPlus, Plus } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Button, Spinner } from '../../kit/look/button';
 import { Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
-import { usePage } from '../../kit/page/page_context';
+import { useReturn } from '../../kit/page/page_context';
 import type { JsonMap } from '../../util/parse';
 import { MessageBox, StepMessage } from './message_box';
 import { ModeChip } from './mode_chip';
 import { PanelSetup } from './panel_setup';
 import { PaperFiles } from './paper/paper_files';
-import { addMany } from './questions/many_steps';
-import { QuestionRows } from './questions/question_rows';
-import { editQuestion } from './questions/question_steps';
-import { TotalMarksRow } from './questions/total_marks_row';
+import { QuestionList } from './questions/question_list';
+import { WrittenRulesCard } from './rules/rules_card';
 import { modeIn, questionsIn } from './setup_record';
 
 interface Props {
@@ -42,6 +39,8 @@ export function WrittenQuestionAddPanel({ examId, ...props }: Props) {
       }),
     [setup],
   );
+  // Teachers may have been added meanwhile.
+  useReturn(() => void setup.renew());
   const record = useValue(setup.record);
   const failure = useValue(setup.failure);
 
@@ -67,7 +66,6 @@ export function WrittenQuestionAddPanel({ examId, ...props }: Props) {
 }
 
 function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {
-  const page = usePage();
   const message = useValue(setup.message);
   const mode = modeIn(record);
   const questions = questionsIn(record);
@@ -91,27 +89,8 @@ function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {
       <PaperFiles setup={setup} record={record} />
       <Divider />
       <Text heading={3}>{`লিখিত প্রশ্ন (${questions.length})`}</Text>
-      <Row gap={8} wrap>
-        <Button
-          kind="outlined"
-          fit
-          icon={<ListPlus size={20} />}
-          onPress={() => void addMany(page, setup)}
-        >
-          একসাথে যোগ
-        </Button>
-        <Button fit icon={<Plus size={20} />} onPress={() => void editQuestion(page, setup)}>
-          প্রশ্ন যোগ
-        </Button>
-      </Row>
-      {questions.length > 0 ? (
-        <>
-          <QuestionRows setup={setup} questions={questions} />
-          <TotalMarksRow setup={setup} questions={questions} />
-        </>
-      ) : (
-        <Text note>এখনো কোনো লিখিত প্রশ্ন নেই।</Text>
-      )}
+      <QuestionList setup={setup} questions={questions} none="এখনো কোনো লিখিত প্রশ্ন নেই।" />
+      {mode !== 'MCQ' && questions.length > 0 && <WrittenRulesCard setup={setup} record={record} />}
     </Column>
   );
 }

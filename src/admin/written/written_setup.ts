@@ -1,6 +1,8 @@
 import { WrittenDeskApi } from '../../api/desks/written_calls';
+import { readIso } from '../../util/dates';
 import { errorMessage, withLimit } from '../../util/failure';
-import type { JsonMap } from '../../util/parse';
+import { asMap, type JsonMap } from '../../util/parse';
+import { isSameValue } from '../../util/same';
 import { Value } from '../../util/value';
 
 /** Longer than this nobody waits to hear whether a change has worked. */
@@ -66,6 +68,24 @@ export class WrittenSetup {
     if (turn > this.#answered) this.#store(record, turn);
     return record;
   };
+
+  /** The same for who comes back to the page: where no record comes, what they saw stays. */
+  readonly renew = async (): Promise<void> => {
+    await this.read().catch(() => {});
+  };
+
+  /** Changes rules of the exam, and none that is not named; a null clears one. */
+  changeRules(rules: JsonMap): Promise<void> {
+    const send = async () => this.take(await this.calls.adminWrittenSettings(this.examId, rules));
+    return this.surely(send, (now) => {
+      const event = asMap(now.event);
+      // Moments may be written otherwise than they were sent.
+      const plain = (value: unknown) => readIso(value)?.getTime() ?? value;
+      return Object.entries(rules).every(([name, value]) =>
+        isSameValue(plain(event[name]), plain(value)),
+      );
+    });
+  }
 
   /** Takes the record that a change has answered with. False once nobody looks any more. */
   readonly take = (record: JsonMap): boolean => {

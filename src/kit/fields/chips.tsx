@@ -13,6 +13,8 @@ interface ChipProps {
   /** Puts a mark at its end that takes it away. */
   onRemove?: () => unknown;
   icon?: ReactNode;
+  /** What a short word on it stands for, seen when the pointer rests there. */
+  title?: string;
   /** The ground of the chosen chip, and the words on it. */
   fill?: Colour;
   color?: Colour;
@@ -59,6 +61,7 @@ export function Chip({ chosen, fill, color, onRemove, ...props }: ChipProps) {
       className="k-chip"
       style={style}
       data-key={props['data-key']}
+      title={props.title}
       aria-pressed={chosen}
       aria-busy={work === 'running' || undefined}
       aria-disabled={work !== 'none' || undefined}

@@ -63,6 +63,8 @@ export async function confirm(
     yes: string;
     no?: string;
     danger?: boolean;
+    /** Of the button that does it. */
+    'data-key'?: string;
   },
 ): Promise<boolean> {
   const answer = await page.dialog<boolean>((close) => (
@@ -73,7 +75,12 @@ export async function confirm(
           <Button kind="text" color="muted" onPress={() => close(false)}>
             {question.no ?? 'বাতিল'}
           </Button>
-          <Button kind={question.danger ? 'danger' : 'text'} fit onPress={() => close(true)}>
+          <Button
+            kind={question.danger ? 'danger' : 'text'}
+            fit
+            onPress={() => close(true)}
+            data-key={question['data-key']}
+          >
             {question.yes}
           </Button>
         </>

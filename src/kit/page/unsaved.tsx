@@ -1,4 +1,4 @@
-import { useContext, useEffect, useEffectEvent } from 'react';
+import { createContext, useContext, useEffect, useEffectEvent } from 'react';
 import { confirm } from '../layers/dialog';
 import { goBack, type Layer, type PageRoute, standsOn, topPage } from './navigator';
 import { LayerContext, PageContext, useBackGuard, useDismissal, usePage } from './page_context';
@@ -18,10 +18,14 @@ const LEAVE: LeaveQuestion = {
   no: 'পাতায় থাকুন',
 };
 
+/** Names a part that can be taken away while the rest of its page or sheet stays, as one way of several. */
+export const PartContext = createContext<unknown>(undefined);
+
 /** Something on a page, or on a sheet or dialog over it, that would be lost. */
 interface Unsaved {
   page: PageRoute;
   layer: Layer | null;
+  part: unknown;
   question: () => LeaveQuestion;
 }
 
@@ -48,18 +52,19 @@ export function useUnsaved(
 ): (go: () => void) => void {
   const page = usePage();
   const layer = useContext(LayerContext);
+  const part = useContext(PartContext);
   const own: LeaveQuestion = { ...LEAVE, ...question };
   const asked = useEffectEvent(() => own);
   useEffect(() => {
     if (!is) return;
-    const one: Unsaved = { page, layer, question: () => asked() };
+    const one: Unsaved = { page, layer, part, question: () => asked() };
     unsaved.push(one);
     addEventListener('beforeunload', stay);
     return () => {
       unsaved.splice(unsaved.indexOf(one), 1);
       if (unsaved.length === 0) removeEventListener('beforeunload', stay);
     };
-  }, [is, page, layer]);
+  }, [is, page, layer, part]);
   useBackGuard(() => {
     if (!is || layer || agreed) return false;
     void goOnBack(asked());
@@ -86,16 +91,15 @@ function leave(found: Pick<Unsaved, 'question'> | undefined, go: () => void): vo
 
 /**
  * For what takes a part of this page or sheet away without closing it, as another page of the console
- * or another way to add questions: `leave(go)` goes at once, or after the question.
+ * or another way to add questions: `leave(go)` goes at once, or after the question. With `part` it asks
+ * only for what stands in the `PartContext` of that name.
  */
-export function useLeave(): (go: () => void) => void {
+export function useLeave(part?: unknown): (go: () => void) => void {
   const page = useContext(PageContext);
   const layer = useContext(LayerContext);
-  return (go) =>
-    leave(
-      unsaved.findLast((one) => one.page === page && one.layer === layer),
-      go,
-    );
+  const goes = (one: Unsaved) =>
+    one.page === page && one.layer === layer && (part === undefined || one.part === part);
+  return (go) => leave(unsaved.findLast(goes), go);
 }
 
 /** The same for what closes whole pages, with all that stands on them. */

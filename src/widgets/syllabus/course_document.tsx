@@ -1,11 +1,12 @@
 import './course_document.css';
 import { SquareArrowOutUpRight } from 'lucide-react';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Api } from '../../api/api';
 import { openLink } from '../../kit/layers/open_link';
 import { Button, Spinner } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { useNear } from '../../kit/look/use_near';
 import { HtmlBody } from '../../question_text/html_body';
 import { asText, type JsonMap } from '../../util/parse';
 import { inlinePdfView } from '../pdf/inline_pdf_view';
@@ -44,18 +45,11 @@ export function CourseDocument({ courseId, slot, doc }: Props) {
 /** It is fetched when somebody comes near it: a page may hold those of many courses. */
 function Pdf({ address }: { address: string }) {
   const box = useRef<HTMLDivElement>(null);
-  const [wanted, setWanted] = useState(false);
-  useEffect(() => {
-    const near = new IntersectionObserver((entries) => {
-      if (entries.some(({ isIntersecting }) => isIntersecting)) setWanted(true);
-    });
-    near.observe(box.current!);
-    return () => near.disconnect();
-  }, []);
+  const isNear = useNear(box);
   return (
     <Column gap={10}>
       <div ref={box} className="course-pdf">
-        {wanted && inlinePdfView(address)}
+        {isNear && inlinePdfView(address)}
       </div>
       <Button
         kind="outlined"

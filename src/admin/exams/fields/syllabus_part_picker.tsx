@@ -20,14 +20,14 @@ export function SyllabusPartPicker(props: {
   onChange: (picked: number[]) => void;
 }) {
   const { courseId, exam, picked, onChange } = props;
-  const loading = useLoad(async () => {
-    if (courseId === null) return [];
-    const known = exam?.course_id === courseId && exam.course_syllabus_parts;
-    return asRecords(known || (await CoursesDeskApi.adminSyllabusParts(courseId)));
-  }, [courseId, exam]);
-  const { state } = loading;
-  const isComing = state.is === 'pending' && courseId !== null;
-  const parts = state.is === 'loaded' ? state.value : [];
+  const known = exam?.course_id === courseId ? exam?.course_syllabus_parts : undefined;
+  const isKnown = known != null;
+  const { state } = useLoad(async () => {
+    if (courseId === null || isKnown) return [];
+    return asRecords(await CoursesDeskApi.adminSyllabusParts(courseId));
+  }, [courseId, isKnown]);
+  const isComing = state.is === 'pending' && courseId !== null && !isKnown;
+  const parts = isKnown ? asRecords(known) : state.is === 'loaded' ? state.value : [];
   return (
     <Card padding={12} gap={8} radius={10}>
       <Row gap={8}>

@@ -1,4 +1,4 @@
-import { EllipsisVertical, Rocket, Share2 } from 'lucide-react';
+import { EllipsisVertical, Rocket, Share2, SquarePen } from 'lucide-react';
 import { useState } from 'react';
 import { Switch } from '../../../kit/fields/switch';
 import { MenuButton } from '../../../kit/layers/menu';
@@ -14,6 +14,7 @@ export function ExamRow(props: {
   exam: JsonMap;
   onShow: (visible: boolean) => Promise<void>;
   onPublish: () => Promise<void>;
+  onEdit: () => void;
   onShare: () => Promise<void>;
 }) {
   const { exam } = props;
@@ -29,6 +30,7 @@ export function ExamRow(props: {
   };
   const actions = {
     publish,
+    edit: props.onEdit,
     share: props.onShare,
   };
 
@@ -62,6 +64,11 @@ export function ExamRow(props: {
                 },
               ]
             : []),
+          {
+            value: 'edit' as const,
+            label: 'সম্পাদনা (টাইমার/কাট/নিয়ম/উত্তর)',
+            icon: <SquarePen size={18} />,
+          },
           { value: 'share' as const, label: 'শেয়ার লিংক ও অ্যাক্সেস', icon: <Share2 size={18} /> },
         ]}
         onChoose={(action) => void actions[action]()}

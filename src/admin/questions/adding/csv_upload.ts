@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { confirm } from '../../../kit/layers/dialog';
 import { usePage } from '../../../kit/page/page_context';
+import { Unheard } from '../../../util/failure';
 import type { JsonMap } from '../../../util/parse';
 import { sendingMany } from './many_at_once';
 
@@ -17,7 +18,10 @@ interface Csv {
   examId: number | null;
 }
 
-/** CSV text on its way into the bank, and into an exam if one is named. It stays after an upload. */
+/**
+ * CSV text on its way into the bank, and into an exam if one is named. It stays after an upload. `onDone`
+ * hears of every one that has arrived, or may have.
+ */
 export function useCsvUpload(examId: number | null, onDone?: () => void) {
   const page = usePage();
   const [text, setText] = useState('');
@@ -34,10 +38,15 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
   const upload = async () => {
     if (!text.trim()) return;
     if (text === uploaded && !(await confirm(page, TWICE))) return;
-    const { reply } = await sending.send({ text, difficulty, examId });
-    setUploaded(text);
-    if (reply) setResult(reply);
-    onDone?.();
+    try {
+      const { reply } = await sending.send({ text, difficulty, examId });
+      setUploaded(text);
+      if (reply) setResult(reply);
+      onDone?.();
+    } catch (failure) {
+      if (failure instanceof Unheard) onDone?.();
+      throw failure;
+    }
   };
 
   return {

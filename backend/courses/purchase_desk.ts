@@ -1,0 +1,92 @@
+import { sendNotice } from '../home/notices';
+import { momentLabel } from '../labels';
+import { recordById } from '../records';
+import { refuse } from '../refusal';
+import { type Asked, adminFamily, body, text } from '../request';
+import type { World } from '../world';
+import { type CoursePurchase, decidePurchase } from './purchases';
+import { holderOf } from './seats';
+
+/** Payments for courses, which an administrator compares with the account. */
+export const purchaseDesk = adminFamily();
+
+purchaseDesk.get('/course-purchases', (c) => {
+  const { world } = c.var;
+  const wanted = c.req.query('status');
+  return c.json(
+    world.coursePurchases
+      .filter(({ status }) => !wanted || status === wanted)
+      .map((purchase) => purchaseReply(world, purchase)),
+  );
+});
+
+const purchaseAt = (c: Asked) =>
+  recordById(c.var.world.coursePurchases, c.req.param('id'), 'অনুরোধটি আর নেই।');
+
+/** What may be shown as a picture; the type comes from whoever sent it. */
+const PICTURE = /^image\/(png|jpeg|jpg|webp|gif|heic)$/;
+
+purchaseDesk.get('/course-purchases/:id/screenshot', (c) => {
+  const { screenshot, screenshotMime } = purchaseAt(c);
+  if (!screenshot) refuse(404, 'স্ক্রিনশট দেওয়া হয়নি।');
+  const type = PICTURE.test(screenshotMime) ? screenshotMime : 'application/octet-stream';
+  return new Response(Buffer.from(screenshot, 'base64'), { headers: { 'Content-Type': type } });
+});
+
+purchaseDesk.post('/course-purchases/:id/decide', async (c) => {
+  const { world } = c.var;
+  const purchase = purchaseAt(c);
+  const sent = await body(c);
+  const approve = sent.approve === true;
+  if (purchase.status === 'PENDING') {
+    decidePurchase(world, purchase, approve);
+    if (!approve) tellRefusal(world, purchase, text(sent.admin_note).trim());
+  }
+  // Sent again, since the answer was lost on the way or two decided at once.
+  else if (approve !== (purchase.status === 'APPROVED')) {
+    refuse(409, 'এই অনুরোধে আগেই সিদ্ধান্ত নেওয়া হয়েছে।');
+  }
+  if (approve && typeof sent.amount === 'number') purchase.receivedAmount = sent.amount;
+  return c.json({});
+});
+
+const titleOf = (world: World, { courseId }: CoursePurchase) =>
+  world.courses.find(({ id }) => id === courseId)?.title;
+
+function tellRefusal(world: World, purchase: CoursePurchase, reason: string): void {
+  sendNotice(world, {
+    title: 'কোর্স কেনার অনুরোধ বাতিল হয়েছে',
+    body: [titleOf(world, purchase), reason].filter(Boolean).join(': '),
+    personId: purchase.personId,
+  });
+}
+
+function purchaseReply(world: World, purchase: CoursePurchase) {
+  const buyer = world.people.find(({ id }) => id === purchase.personId);
+  const course = world.courses.find(({ id }) => id === purchase.courseId);
+  const seats = world.seats.filter(({ purchaseId }) => purchaseId === purchase.id);
+  return {
+    id: purchase.id,
+    status: purchase.status,
+    user: buyer && { id: buyer.id, name: buyer.name, mobile: buyer.mobile },
+    course: course && { id: course.id, title: course.title, price: course.price },
+    amount: purchase.receivedAmount ?? purchase.amount,
+    seats: purchase.seats,
+    expected_amount: purchase.expectedAmount,
+    note: purchase.note || null,
+    seat_rows: seats.map((seat) => ({
+      seat_no: seat.seatNo,
+      user_name: (holderOf(world, seat) ?? ownerOf(world, seat.mobile))?.name ?? null,
+      mobile: seat.mobile,
+    })),
+    method: purchase.method,
+    date_label: momentLabel(purchase.at),
+    sender_number: purchase.senderNumber || null,
+    txn_id: purchase.txnId || null,
+    has_screenshot: purchase.screenshot !== '',
+  };
+}
+
+/** Whoever will have a seat once it is paid for. */
+const ownerOf = (world: World, mobile: string | null) =>
+  mobile === null ? undefined : world.people.find((person) => person.mobile === mobile);

@@ -1,0 +1,80 @@
+import { localIso, readIso } from '../../../util/dates';
+import {
+  asId,
+  asInt,
+  asList,
+  asMap,
+  asText,
+  type JsonMap,
+  type RecordMap,
+} from '../../../util/parse';
+import { readWhole } from '../../../util/typed_number';
+import { bundleOf, planPartOf, priceOf } from '../record/course_record';
+
+/** What so many seats cost together, as it is typed. */
+export interface Tier {
+  /** Tells the rows apart. */
+  key: number;
+  seats: string;
+  price: string;
+}
+
+/** What the editor holds of a course. */
+export type CourseDraft = ReturnType<typeof courseDraft>;
+
+let keys = 0;
+export const newTier = (seats: unknown = '', price: unknown = ''): Tier => {
+  keys += 1;
+  return { key: keys, seats: asText(seats), price: asText(price) };
+};
+
+/** A track that is gone is none; without the list of tracks the stored one stays. */
+export const courseDraft = (course: JsonMap, tracks: readonly RecordMap[]) => {
+  const trackId = asId(course.exam_track_id);
+  const isThere = tracks.length === 0 || tracks.some(({ id }) => id === trackId);
+  return {
+    title: asText(course.title),
+    description: asText(course.description),
+    trackId: isThere ? trackId : null,
+    price: asText(priceOf(course)),
+    comparePrice: asText(asInt(course.compare_price)),
+    badge: asText(course.badge),
+    sortOrder: asText(asInt(course.sort_order) ?? 0),
+    isActive: course.is_active === true || course.is_active === 1,
+    bundle: bundleOf(course),
+    planPart: planPartOf(course),
+    tiers: asList(course.group_tiers)
+      .map(asMap)
+      .map(({ seats, price }) => newTier(asInt(seats) ?? 1, asInt(price) ?? 0)),
+    offerEnds: readIso(course.group_offer_ends_at),
+  };
+};
+
+/** Without the list of other courses nobody could choose among them: the stored ones stay. */
+export const courseBody = (draft: CourseDraft, hasOthers: boolean): JsonMap => ({
+  title: draft.title.trim(),
+  description: draft.description.trim(),
+  exam_track_id: draft.trackId,
+  price: readWhole(draft.price, 0),
+  compare_price: readWhole(draft.comparePrice, null),
+  badge: draft.badge.trim() || null,
+  is_active: draft.isActive,
+  sort_order: readWhole(draft.sortOrder, 0),
+  group_tiers: draft.tiers
+    .map(({ seats, price }) => ({ seats: readWhole(seats, 0), price: readWhole(price, null) }))
+    .filter(({ seats, price }) => seats !== null && seats >= 1 && price !== null),
+  group_offer_ends_at: draft.offerEnds && localIso(draft.offerEnds),
+  bundle_of: hasOthers ? draft.bundle : undefined,
+  plan_part: draft.bundle.length > 0 ? null : draft.planPart,
+});
+
+/** Two together pay for one and a half or so, three for two. None without a price to begin with. */
+export function sampleTiers(typedPrice: string): Tier[] | null {
+  const price = readWhole(typedPrice, 0);
+  if (!price) return null;
+  return [newTier(1, price), newTier(2, Math.round(price * 1.6)), newTier(3, 2 * price)];
+}
+
+/** What a package may hold: every other course that is none itself. */
+export const possibleMembers = (courses: readonly RecordMap[], id: number): RecordMap[] =>
+  courses.filter((course) => course.id !== id && bundleOf(course).length === 0);

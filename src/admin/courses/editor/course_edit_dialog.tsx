@@ -1,0 +1,127 @@
+import { useState } from 'react';
+import { CoursesDeskApi } from '../../../api/desks/courses_calls';
+import { NumberField } from '../../../kit/fields/number_field';
+import { Select } from '../../../kit/fields/select';
+import { Switch } from '../../../kit/fields/switch';
+import { TextField } from '../../../kit/fields/text_field';
+import { useDraft } from '../../../kit/fields/use_draft';
+import { Box, Row } from '../../../kit/look/layout';
+import { useLoad } from '../../../kit/page/load';
+import type { PageRoute } from '../../../kit/page/navigator';
+import { useUnsaved } from '../../../kit/page/unsaved';
+import { Refusal } from '../../../util/failure';
+import { asMap, asRecords, asText, type RecordMap } from '../../../util/parse';
+import { isSameThing } from '../../../util/same';
+import { FormDialog } from '../../shared/dialogs/form_dialog';
+import { trackChoices } from '../record/track_choices';
+import { courseBody, courseDraft, possibleMembers } from './course_draft';
+import { GroupFields } from './group_fields';
+import { PackageFields } from './package_fields';
+
+interface Props {
+  course: RecordMap;
+  /** None where their list could not be had. */
+  tracks: readonly RecordMap[];
+}
+
+/**
+ * Changes all that a course is sold by. Answers whether something was sent: where the answer was lost it
+ * may be saved all the same.
+ */
+export async function editCourse(
+  page: PageRoute,
+  course: RecordMap,
+  tracks: readonly RecordMap[] | null,
+): Promise<boolean> {
+  let isSent = false;
+  const sent = () => {
+    isSent = true;
+  };
+  await page.dialog(() => <CourseEditDialog course={course} tracks={tracks ?? []} onSent={sent} />);
+  return isSent;
+}
+
+/** `editCourse` shows it. */
+export function CourseEditDialog({ course, tracks, onSent }: Props & { onSent: () => void }) {
+  const [start] = useState(() => courseDraft(course, tracks));
+  const [draft, set] = useDraft(() => start);
+  const others = useLoad(
+    async () => possibleMembers(asRecords(await CoursesDeskApi.adminCourses()), course.id),
+    [course.id],
+  );
+  useUnsaved(!isSameThing(draft, start), {
+    title: 'সংরক্ষণ না করেই বন্ধ করবেন?',
+    text: 'কোর্সের যা বদলেছেন তা হারিয়ে যাবে।',
+    yes: 'বন্ধ করুন',
+    no: 'সম্পাদনায় ফিরুন',
+  });
+
+  const save = async () => {
+    if (!draft.title.trim()) throw new Refusal('কোর্সের নাম দিন');
+    onSent();
+    await CoursesDeskApi.adminCourseUpdate(
+      course.id,
+      courseBody(draft, others.state.is === 'loaded'),
+    );
+  };
+
+  return (
+    <FormDialog title="কোর্স সম্পাদনা" save="সংরক্ষণ" width={420} onSave={save}>
+      <TextField small label="কোর্সের নাম" value={draft.title} onChange={set('title')} />
+      <TextField
+        small
+        label="বিবরণ (ঐচ্ছিক)"
+        lines={[2, 8]}
+        value={draft.description}
+        onChange={set('description')}
+      />
+      <Select
+        small
+        label="ট্র্যাক (ঐচ্ছিক)"
+        choices={trackChoices(tracks)}
+        unlisted={asText(asMap(course.track).name)}
+        value={draft.trackId}
+        onChange={set('trackId')}
+      />
+      <Row gap={10} align="start">
+        <Box grow>
+          <NumberField
+            small
+            label="দাম (৳)"
+            helper="০ = ফ্রি"
+            value={draft.price}
+            onChange={set('price')}
+          />
+        </Box>
+        <Box grow>
+          <NumberField
+            small
+            label="আগের দাম (৳)"
+            helper="কাটা দাম — খালি রাখলে দেখাবে না"
+            value={draft.comparePrice}
+            onChange={set('comparePrice')}
+          />
+        </Box>
+      </Row>
+      <Row gap={10} align="start">
+        <Box grow={2}>
+          <TextField
+            small
+            label="কার্ডের রিবন"
+            hint="যেমন: সেরা অফার"
+            limit={40}
+            counter={false}
+            value={draft.badge}
+            onChange={set('badge')}
+          />
+        </Box>
+        <Box grow>
+          <NumberField small label="ক্রম" value={draft.sortOrder} onChange={set('sortOrder')} />
+        </Box>
+      </Row>
+      <Switch label="সক্রিয় (শিক্ষার্থীরা দেখবেন)" on={draft.isActive} onChange={set('isActive')} />
+      <PackageFields draft={draft} set={set} others={others} />
+      <GroupFields draft={draft} set={set} />
+    </FormDialog>
+  );
+}

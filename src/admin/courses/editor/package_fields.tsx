@@ -1,0 +1,78 @@
+import { Layers, Split } from 'lucide-react';
+import { useContext } from 'react';
+import { Chips, MultiChips } from '../../../kit/fields/chips';
+import type { useDraft } from '../../../kit/fields/use_draft';
+import { Sending } from '../../../kit/look/button';
+import { Divider } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import type { Load } from '../../../kit/page/load';
+import { asText, type RecordMap } from '../../../util/parse';
+import { CardHead } from '../../shared/card_head';
+import { PartFailure } from '../../shared/part_failure';
+import { PLAN_PARTS } from '../record/course_record';
+import type { CourseDraft } from './course_draft';
+
+export interface DraftProps {
+  draft: CourseDraft;
+  set: ReturnType<typeof useDraft<CourseDraft>>[1];
+}
+
+/** Which courses open with this one; or which part of such a package it sells. */
+export function PackageFields({ draft, set, others }: DraftProps & { others: Load<RecordMap[]> }) {
+  const isSaving = useContext(Sending) === 'running';
+  return (
+    <>
+      <Divider />
+      <CardHead small icon={Layers} color="teal" title="কম্বাইন্ড প্যাকেজ" />
+      <Text note>
+        এই কোর্সটা কিনলে নিচে বাছা কোর্সগুলোও খুলে যাবে (যেমন প্রিলি + লিখিত)। কিছু না বাছলে সাধারণ কোর্স। ভেতরের
+        কোনো কোর্স আগে কেনা থাকলে শিক্ষার্থী এই প্যাকেজটা আর দেখবেন না।
+      </Text>
+      <Members of={others} disabled={isSaving} chosen={draft.bundle} onChange={set('bundle')} />
+      {draft.bundle.length === 0 && (
+        <>
+          <Divider />
+          <CardHead small icon={Split} color="teal" title="প্যাকেজের কোন অংশ" />
+          <Text note>
+            এই কোর্সটা কম্বাইন্ড প্যাকেজের ভেতরে থাকলে বাছুন। তখন এখানে আলাদা পরীক্ষা লাগবে না — মূল (কম্বাইন্ড) কোর্সে
+            দেওয়া ঐ অংশের পরীক্ষা ও PDF এই কোর্সের ক্রেতারা নিজে থেকেই পাবেন, মেধাতালিকাও একটাই।
+          </Text>
+          <Chips
+            label="প্যাকেজের কোন অংশ"
+            disabled={isSaving}
+            choices={[{ value: null, label: 'অংশ নয়' }, ...PLAN_PARTS].map((part) => ({
+              ...part,
+              'data-key': `plan-part-${part.value ?? 'none'}`,
+            }))}
+            value={draft.planPart}
+            onChange={set('planPart')}
+          />
+        </>
+      )}
+    </>
+  );
+}
+
+function Members(props: {
+  of: Load<RecordMap[]>;
+  disabled: boolean;
+  chosen: readonly number[];
+  onChange: (ids: number[]) => void;
+}) {
+  const { state } = props.of;
+  if (state.is === 'pending') return <Text note>কোর্সের তালিকা আসছে…</Text>;
+  if (state.is === 'failed') return <PartFailure of={props.of} />;
+  return (
+    <MultiChips
+      label="কম্বাইন্ড প্যাকেজ"
+      disabled={props.disabled}
+      choices={state.value.map(({ id, title }) => ({
+        value: id,
+        label: asText(title),
+        'data-key': `bundle-pick-${id}`,
+      }))}
+      values={props.chosen}
+      onChange={props.onChange}
+    />
+  );
+}

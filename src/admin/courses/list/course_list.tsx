@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { CoursesDeskApi } from '../../../api/desks/courses_calls';
+import { confirm } from '../../../kit/layers/dialog';
+import { Column } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { type Load, Loaded } from '../../../kit/page/load';
+import { LongList } from '../../../kit/page/long_list';
+import { usePage } from '../../../kit/page/page_context';
+import { asText, type RecordMap } from '../../../util/parse';
+import { editCourse } from '../editor/course_edit_dialog';
+import { CourseCard } from './course_card';
+
+/** Every course with its exams, on sale or not. */
+export function CourseList(props: { courses: Load<RecordMap[]>; tracks: Load<RecordMap[]> }) {
+  const page = usePage();
+  const { courses, tracks } = props;
+  // Outlives each reload.
+  const [expanded, setExpanded] = useState<readonly number[]>([]);
+  const toggle = (id: number) =>
+    setExpanded((ids) => (ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id]));
+
+  const edit = async (course: RecordMap) => {
+    const known = tracks.state.is === 'loaded' ? tracks.state.value : null;
+    if (await editCourse(page, course, known)) await courses.renew();
+  };
+  const remove = async ({ id, title }: RecordMap) => {
+    const sure = await confirm(page, {
+      title: 'কোর্স মুছে ফেলবেন?',
+      text: `"${asText(title)}" মুছে যাবে। ভেতরের পরীক্ষাগুলো থাকবে, শুধু ফোল্ডার থেকে বেরিয়ে যাবে।`,
+      no: 'না',
+      yes: 'মুছে দিন',
+      danger: true,
+    });
+    if (!sure) return;
+    await page.attempt(() => CoursesDeskApi.adminCourseDelete(id));
+    // Also after a failure: it may be gone all the same.
+    await courses.renew();
+  };
+
+  return (
+    <Column gap={10}>
+      <Text heading={2}>কোর্স তালিকা</Text>
+      <Loaded of={courses}>
+        {(list) =>
+          list.length > 0 ? (
+            <LongList>
+              {list.map((course) => (
+                <CourseCard
+                  key={course.id}
+                  course={course}
+                  expanded={expanded.includes(course.id)}
+                  onToggle={() => toggle(course.id)}
+                  onEdit={() => edit(course)}
+                  onDelete={() => remove(course)}
+                  onChanged={courses.renew}
+                />
+              ))}
+            </LongList>
+          ) : (
+            <Text color="muted">এখনো কোনো কোর্স নেই</Text>
+          )
+        }
+      </Loaded>
+    </Column>
+  );
+}

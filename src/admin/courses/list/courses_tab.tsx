@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { CoursesDeskApi } from '../../../api/desks/courses_calls';
+import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { Column, ResponsiveCenter } from '../../../kit/look/layout';
+import { useLoad } from '../../../kit/page/load';
+import { Page } from '../../../kit/page/page';
+import { useReturn } from '../../../kit/page/page_context';
+import { Renewing } from '../../../kit/page/renewing';
+import { asRecords } from '../../../util/parse';
+import { CourseList } from './course_list';
+import { NewCourseForm } from './new_course_form';
+import { PurchaseRequests } from './purchase_requests';
+
+/** Payments for courses that wait for a decision, a form for a new course, and all that there are. */
+export function CoursesTab() {
+  const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
+  const courses = useLoad(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
+  const requests = useLoad(
+    async () => asRecords(await CoursesDeskApi.adminCoursePurchases('PENDING')),
+    [],
+  );
+  // The payments stand on top: what lies below them waits, so that it comes to its place at once.
+  const [isOpen, setOpen] = useState(false);
+  if (!isOpen && requests.state.is !== 'pending') setOpen(true);
+
+  useReturn(() => {
+    for (const load of [tracks, courses, requests]) void load.reload();
+  });
+
+  return (
+    <Page
+      embedded
+      fill
+      head={<Renewing of={courses} />}
+      onPull={() => Promise.all([courses.pull(), requests.reload(), tracks.reload()])}
+    >
+      <ResponsiveCenter maxWidth={900} padding={[16, 16, 96, 16]}>
+        {isOpen && (
+          <Column gap={24}>
+            <PurchaseRequests requests={requests} />
+            <NewCourseForm tracks={tracks} courses={courses} />
+            <CourseList courses={courses} tracks={tracks} />
+          </Column>
+        )}
+      </ResponsiveCenter>
+    </Page>
+  );
+}

@@ -1,0 +1,29 @@
+import { asInt, asMap, asText, type JsonMap } from '../../../util/parse';
+
+/** What the money of a purchase request tells. */
+export function purchaseFacts(request: JsonMap) {
+  const amount = asInt(request.amount) ?? 0;
+  const price = asInt(asMap(request.course).price) ?? 0;
+  const seats = asInt(request.seats) ?? 1;
+  // What a group pays is known only from the request: nothing is expected of one that doesn't say it.
+  const expected = asInt(request.expected_amount) ?? (seats < 2 ? price : 0);
+  const isShort = amount >= 1 && expected >= 1 && amount < expected;
+  return { amount, price, seats, expected, isShort };
+}
+
+const METHODS: Record<string, string> = {
+  nagad: 'নগদ',
+  rocket: 'রকেট',
+  cash: 'ক্যাশ',
+  other: 'অন্য',
+};
+
+export const methodLabel = ({ method }: JsonMap): string =>
+  (Object.hasOwn(METHODS, asText(method)) && METHODS[asText(method)]) || 'বিকাশ';
+
+/** One seat of a group: who has it, or will. */
+export function seatLine({ seat_no, user_name, mobile }: JsonMap): string {
+  const [name, number] = [asText(user_name), asText(mobile)];
+  const holder = name && number ? `${name} (${number})` : name || number;
+  return `${asText(seat_no)}. ${holder || 'এখনো কাউকে দেওয়া হয়নি'}`;
+}

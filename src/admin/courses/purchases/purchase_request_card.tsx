@@ -1,0 +1,170 @@
+import {
+  Check,
+  type LucideIcon,
+  MessageCircleMore,
+  Phone,
+  Tag,
+  User,
+  Users,
+  Wallet,
+  X,
+} from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import { Button } from '../../../kit/look/button';
+import { Icon } from '../../../kit/look/icon';
+import { Box, Card, Column, Row } from '../../../kit/look/layout';
+import { Pill } from '../../../kit/look/pill';
+import { Text } from '../../../kit/look/text';
+import { usePage } from '../../../kit/page/page_context';
+import { asFlag, asId, asList, asMap, asText, type RecordMap } from '../../../util/parse';
+import { StudentProfileButton } from '../../shared/accounts/student_profile_button';
+import { CopyField } from '../../shared/copy_field';
+import { askApproval, askRefusal, type PurchaseDecision } from './decide_purchase';
+import { methodLabel, purchaseFacts, seatLine } from './purchase_facts';
+import { ScreenshotThumb } from './screenshot_thumb';
+
+interface Props {
+  request: RecordMap;
+  /** Both buttons rest until its promise ends; `decidePurchase` does all of it. */
+  onDecide: (decision: PurchaseDecision) => Promise<unknown>;
+}
+
+/** A payment for a course with all that tells whether it has arrived, and the two answers to it. */
+export function PurchaseRequestCard({ request, onDecide }: Props) {
+  const page = usePage();
+  const [sent, setSent] = useState<boolean | null>(null);
+  // Outlives a decision that failed.
+  const [reason, setReason] = useState('');
+  const buyer = asMap(request.user);
+  const { seats, expected, isShort } = purchaseFacts(request);
+
+  const decide = async (decision: PurchaseDecision | undefined) => {
+    if (!decision) return;
+    if (!decision.approve) setReason(decision.note);
+    setSent(decision.approve);
+    await onDecide(decision).finally(() => setSent(null));
+  };
+
+  return (
+    <Card gap={10} data-key={`purchase-${request.id}`}>
+      <Head request={request} />
+      {isShort && (
+        <Text size={13.5} color="red">
+          {seats < 2
+            ? `⚠️ কোর্সের দাম ৳ ${expected} — কম টাকা এসেছে`
+            : `⚠️ ${seats} জনের প্যাকেজের দাম ৳ ${expected} — কম টাকা এসেছে`}
+        </Text>
+      )}
+      <Row gap={8}>
+        <Icon of={User} size={17} color="muted" />
+        <Row gap={[2, 12]} wrap grow>
+          <CopyField value={buyer.name} label="নাম" placeholder="—" bold />
+          <CopyField value={buyer.mobile} label="মোবাইল" placeholder="নম্বর নেই" />
+        </Row>
+        <StudentProfileButton
+          userId={asId(buyer.id)}
+          senderNumber={asText(request.sender_number) || null}
+        />
+      </Row>
+      <Proof request={request} />
+      {asFlag(request.has_screenshot) && <ScreenshotThumb id={request.id} />}
+      <Row gap={10}>
+        <Box grow>
+          <Button
+            kind="outlined"
+            color="red"
+            icon={<X size={18} />}
+            busy={sent === false}
+            disabled={sent === true}
+            onPress={async () => decide(await askRefusal(page, request, reason))}
+          >
+            বাতিল
+          </Button>
+        </Box>
+        <Box grow>
+          <Button
+            fill="teal"
+            icon={<Check size={18} />}
+            busy={sent === true}
+            disabled={sent === false}
+            onPress={async () => decide(await askApproval(page, request))}
+          >
+            অনুমোদন
+          </Button>
+        </Box>
+      </Row>
+    </Card>
+  );
+}
+
+const seatLines = ({ seat_rows }: RecordMap): string[] =>
+  asList(seat_rows).map((row) => seatLine(asMap(row)));
+
+/** What was bought, and how much came for it. */
+function Head({ request }: { request: RecordMap }) {
+  const { amount, price, isShort } = purchaseFacts(request);
+  return (
+    <Row gap={10} align="start">
+      <Text heading={3} grow>
+        {asText(asMap(request.course).title) || 'কোর্স'}
+      </Text>
+      <Pill
+        size={14}
+        color={isShort ? 'red' : 'deep-gold'}
+        background={isShort ? undefined : 'gold-wash'}
+      >
+        {`৳ ${amount < 1 ? price : amount}`}
+      </Pill>
+    </Row>
+  );
+}
+
+/** What to compare with the account. */
+function Proof({ request }: { request: RecordMap }) {
+  const { seats, expected } = purchaseFacts(request);
+  const [txn, note] = [asText(request.txn_id).trim(), asText(request.note).trim()];
+  return (
+    <Column gap={6}>
+      {seats > 1 && (
+        <Line icon={Users}>
+          <Text size={13.5}>{`${seats} জনের প্যাকেজ • প্রাপ্য ৳ ${expected}`}</Text>
+          {seatLines(request).map((line) => (
+            <Text key={line} note>
+              {line}
+            </Text>
+          ))}
+        </Line>
+      )}
+      <Line icon={Wallet}>
+        <Text size={13.5}>{`${methodLabel(request)} • ${asText(request.date_label)}`}</Text>
+      </Line>
+      <Line icon={Phone}>
+        <Row gap={4}>
+          <Text size={13.5} whole>
+            {'প্রেরক: '}
+          </Text>
+          <CopyField value={request.sender_number} label="প্রেরকের নম্বর" placeholder="—" />
+        </Row>
+      </Line>
+      <Line icon={Tag}>
+        <Text size={13.5} selectable>{`TrxID: ${txn || '—'}`}</Text>
+      </Line>
+      {note && (
+        <Line icon={MessageCircleMore}>
+          <Text size={13.5}>{note}</Text>
+        </Line>
+      )}
+    </Column>
+  );
+}
+
+const Line = ({ icon, children }: { icon: LucideIcon; children: ReactNode }) => (
+  <Row gap={8} align="start">
+    <Box padding={[2, 0]}>
+      <Icon of={icon} size={17} color="muted" />
+    </Box>
+    <Column grow gap={2}>
+      {children}
+    </Column>
+  </Row>
+);

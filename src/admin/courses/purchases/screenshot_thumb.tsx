@@ -1,0 +1,42 @@
+import './screenshot_thumb.css';
+import { ImageOff } from 'lucide-react';
+import { useEffect, useRef, useState } from 'react';
+import { Api } from '../../../api/api';
+import { loadImage } from '../../../api/images';
+import { Spinner, usePress } from '../../../kit/look/button';
+import { useNear } from '../../../kit/look/use_near';
+import { useLoad } from '../../../kit/page/load';
+import { usePage } from '../../../kit/page/page_context';
+import { openPicture } from '../../../widgets/pictures/picture_dialog';
+
+const LABEL = 'পেমেন্টের স্ক্রিনশট';
+
+/** The picture of a payment. It opens whole by a press; one that didn't come is asked for again. */
+export function ScreenshotThumb({ id }: { id: number }) {
+  const page = usePage();
+  const button = useRef<HTMLButtonElement>(null);
+  const isNear = useNear(button);
+  const picture = useLoad(
+    async () => (isNear ? loadImage(Api.I.purchaseScreenshotUrl(id)) : null),
+    [id, isNear],
+  );
+  const image = picture.state.is === 'loaded' ? picture.state.value : null;
+  useEffect(() => () => image?.release(), [image]);
+  const [broken, setBroken] = useState<string | null>(null);
+  const hasFailed = picture.state.is === 'failed' || (image !== null && image.src === broken);
+  const [, press] = usePress(() =>
+    image && !hasFailed ? openPicture(page, image.src, LABEL) : picture.reload(),
+  );
+  return (
+    <button ref={button} type="button" className="screenshot-thumb" onClick={press}>
+      <span>
+        {hasFailed && <ImageOff size={22} />}
+        {!hasFailed && !image && <Spinner size={20} />}
+        {!hasFailed && image && (
+          <img src={image.src} alt="" decoding="async" onError={() => setBroken(image.src)} />
+        )}
+      </span>
+      {`${LABEL} — দেখতে ট্যাপ করুন`}
+    </button>
+  );
+}

@@ -1,0 +1,100 @@
+import './exam_question_add_sheet.css';
+import { ClipboardPaste, FileText, ListPlus, PenLine } from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import { Segmented } from '../../../kit/fields/segmented';
+import { Button } from '../../../kit/look/button';
+import { Column } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import type { PageRoute } from '../../../kit/page/navigator';
+import { useDismissal } from '../../../kit/page/page_context';
+import { PartContext, useLeave, useUnsaved } from '../../../kit/page/unsaved';
+import { useCsvUpload } from '../../questions/adding/csv_upload';
+import { SingleQuestionForm } from '../../questions/adding/single_question_form';
+import { DocxImportCard } from '../../questions/word_import/docx_import_card';
+import { WrittenQuestionAddPanel } from '../../written/question_panel';
+import { CsvView } from './csv_view';
+
+/** How questions are added: as pasted CSV text, one by one, out of a Word file, or written ones. */
+type Mode = 0 | 1 | 2 | 3;
+
+const MODES = [
+  { value: 2, label: 'Word ফাইল', short: 'Word', icon: <FileText size={18} /> },
+  { value: 0, label: 'CSV পেস্ট', short: 'CSV', icon: <ClipboardPaste size={18} /> },
+  { value: 1, label: 'একক প্রশ্ন', short: 'একক', icon: <ListPlus size={18} /> },
+  { value: 3, label: 'লিখিত প্রশ্ন', short: 'লিখিত', icon: <PenLine size={18} /> },
+] as const;
+
+interface Props {
+  examId: number;
+  title: string;
+  /** The way that it begins with. */
+  mode: Mode;
+  /** How many multiple-choice questions the exam has. */
+  mcqCount: number;
+}
+
+/** Which of an exam's questions have changed, or may have. */
+interface Additions {
+  mcq: boolean;
+  written: boolean;
+}
+
+/** Adds questions to an exam. Answers what has changed, however the sheet was closed; nothing for nothing. */
+export const addExamQuestions = (page: PageRoute, exam: Props): Promise<Additions | undefined> =>
+  page.sheet<Additions>((close) => <ExamQuestionAddSheet {...exam} close={close} />, {
+    maxHeight: 0.85,
+    label: titleOf(exam),
+  });
+
+const titleOf = ({ examId }: Props) => `প্রশ্ন যোগ — পরীক্ষা #${examId}`;
+
+/** `addExamQuestions` shows it. */
+export function ExamQuestionAddSheet(props: Props & { close: (answer?: Additions) => void }) {
+  const { examId, title, mcqCount, close } = props;
+  const [mode, setMode] = useState<Mode>(props.mode);
+  const [changed, setChanged] = useState<Additions>({ mcq: false, written: false });
+  const answer = changed.mcq || changed.written ? changed : undefined;
+  const added = () => setChanged((now) => ({ ...now, mcq: true }));
+  const csv = useCsvUpload(examId, added);
+  useUnsaved(csv.isUnsent);
+  useDismissal({ answer });
+  const leave = useLeave();
+  // The CSV text stays over a change of the way.
+  const leaveMode = useLeave(mode);
+
+  const ways: Record<Mode, () => ReactNode> = {
+    0: () => <CsvView csv={csv} />,
+    1: () => <SingleQuestionForm examEventId={examId} onDone={added} />,
+    2: () => <DocxImportCard examEventId={examId} onDone={added} />,
+    3: () => (
+      <WrittenQuestionAddPanel
+        examId={examId}
+        hasMcq={mcqCount >= 1 || changed.mcq}
+        onChanged={() => setChanged((now) => ({ ...now, written: true }))}
+      />
+    ),
+  };
+  return (
+    <div className="question-add">
+      <Column gap={2}>
+        <Text heading={2}>{titleOf(props)}</Text>
+        <Text note lines={1}>
+          {title}
+        </Text>
+      </Column>
+      <Segmented<Mode>
+        label="প্রশ্ন যোগ"
+        segments={MODES}
+        narrowBelow={520}
+        value={mode}
+        onChange={(next) => leaveMode(() => setMode(next))}
+      />
+      <PartContext value={mode}>{ways[mode]()}</PartContext>
+      <div className="question-add-foot">
+        <Button kind="text" fit onPress={() => leave(() => close(answer))}>
+          বন্ধ করুন
+        </Button>
+      </div>
+    </div>
+  );
+}

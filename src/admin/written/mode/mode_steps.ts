@@ -1,0 +1,45 @@
+import { confirm } from '../../../kit/layers/dialog';
+import type { PageRoute } from '../../../kit/page/navigator';
+import { pickMoment } from '../../../kit/pickers/pickers';
+import { localIso } from '../../../util/dates';
+import { asMap } from '../../../util/parse';
+import type { PageSetup } from '../page_setup';
+import { modeIn } from '../setup_record';
+
+const OFF = {
+  title: 'পরীক্ষাটি আবার শুধু MCQ করবেন?',
+  text: 'লিখিত অংশটা শিক্ষার্থীরা আর দেখতে পাবে না।',
+};
+
+const ON = (mode: string) => ({
+  title: `পরীক্ষাটিকে "${mode === 'WRITTEN' ? 'লিখিত' : 'মিশ্র'}" করবেন?`,
+  text: 'লিখিত প্রশ্ন যোগ করার পর এটা শিক্ষার্থীদের "লিখিত পরীক্ষা" তালিকায় উঠবে, আর তারা খাতার ছবি তুলে জমা দিতে পারবে।',
+});
+
+/** Makes the exam one to tick, to write, or both. What is switched off is kept. */
+export async function setMode(page: PageRoute, setup: PageSetup, mode: string): Promise<void> {
+  if (mode === modeIn(setup.record.now)) return;
+  const question = mode === 'MCQ' ? OFF : ON(mode);
+  const sure = await confirm(page, { ...question, no: 'না', yes: 'হ্যাঁ, বদলান' });
+  if (!sure || !setup.isHere) return;
+  const { upload_deadline = null, checking_deadline = null } = asMap(setup.record.now?.event);
+  await setup.once(() => setup.changeRules({ mode, upload_deadline, checking_deadline }));
+}
+
+const DAY = 24 * 60 * 60 * 1000;
+
+/** Sets the moment after which nobody sends photos, for an exam that has no minutes for them. */
+export async function pickDeadline(page: PageRoute, setup: PageSetup): Promise<void> {
+  const { mode = null, checking_deadline = null } = asMap(setup.record.now?.event);
+  const now = Date.now();
+  const end = await pickMoment(page, {
+    start: new Date(now),
+    startTime: { hour: 23, minute: 59 },
+    first: new Date(now - 30 * DAY),
+    last: new Date(now + 365 * DAY),
+    dismissedTime: 'nothing',
+  });
+  if (!end || !setup.isHere) return;
+  const upload_deadline = localIso(end);
+  await setup.once(() => setup.changeRules({ mode, upload_deadline, checking_deadline }));
+}

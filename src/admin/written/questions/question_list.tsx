@@ -1,0 +1,48 @@
+import { ListPlus, Plus } from 'lucide-react';
+import { Button } from '../../../kit/look/button';
+import { Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { usePage } from '../../../kit/page/page_context';
+import type { RecordMap } from '../../../util/parse';
+import type { WrittenSetup } from '../written_setup';
+import { addMany } from './many_steps';
+import { QuestionRows } from './question_rows';
+import { editQuestion } from './question_steps';
+import { TotalMarksRow } from './total_marks_row';
+
+interface Props {
+  setup: WrittenSetup;
+  questions: readonly RecordMap[];
+  /** In place of the rows, where there are none. */
+  none: string;
+}
+
+/** What an exam asks on paper and what it is worth, below the ways to add more. */
+export function QuestionList({ setup, questions, none }: Props) {
+  const page = usePage();
+  return (
+    <>
+      <Row gap={8} wrap>
+        <Button
+          kind="outlined"
+          fit
+          icon={<ListPlus size={20} />}
+          onPress={() => void addMany(page, setup)}
+        >
+          একসাথে যোগ
+        </Button>
+        <Button fit icon={<Plus size={20} />} onPress={() => void editQuestion(page, setup)}>
+          প্রশ্ন যোগ
+        </Button>
+      </Row>
+      {questions.length > 0 ? (
+        <>
+          <QuestionRows setup={setup} questions={questions} />
+          <TotalMarksRow setup={setup} questions={questions} />
+        </>
+      ) : (
+        <Text note>{none}</Text>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,77 @@
+import { asFlag, asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
+
+/** The rules by which a written exam is sat, uploaded and published, as the set-up record tells them. */
+export interface Rules {
+  mode: string;
+  durationMins: number;
+  /** Each student's own time is in force. */
+  hasOwnClock: boolean;
+  /** The choice of it, where there is one. */
+  ownClock: boolean | null;
+  graceMins: number;
+  maxPages: number;
+  /** The fixed end of the uploading, in words. */
+  deadline: string | null;
+  publishesAtOnce: boolean;
+  /** Null where there is no choice of it. */
+  publishWhen: string | null;
+  /** When everybody's time is over, in words. */
+  overLabel: string;
+}
+
+export function readRules(record: JsonMap): Rules {
+  const event = asMap(record.event);
+  const mode = asText(event.mode) || 'WRITTEN';
+  const durationMins = asInt(event.duration_mins) ?? 0;
+  const hasClockChoice =
+    'written_personal_clock' in event && mode === 'WRITTEN' && durationMins >= 1;
+  return {
+    mode,
+    durationMins,
+    hasOwnClock: asFlag(event.personal_clock),
+    ownClock: hasClockChoice ? event.written_personal_clock !== false : null,
+    graceMins: asInt(event.upload_grace_mins) ?? 10,
+    maxPages: asInt(event.written_max_pages) ?? 40,
+    deadline:
+      event.upload_deadline == null
+        ? null
+        : asText(event.upload_deadline_label) || asText(event.upload_deadline),
+    publishesAtOnce: event.written_auto_publish !== false,
+    publishWhen:
+      'written_publish_when' in event ? asText(event.written_publish_when) || 'CHECKED' : null,
+    overLabel: asText(event.written_over_label),
+  };
+}
+
+/** What is offered, with the stored value in its place also where that is another one. */
+export const withStored = (offered: readonly number[], stored: number): number[] =>
+  [...new Set([...offered, stored])].sort((a, b) => a - b);
+
+/** Which teachers get the exam's scripts. */
+export interface Receivers {
+  /** "exam", "course", "question" or "none". */
+  source: string;
+  course: string;
+  ofExam: readonly number[];
+  ofCourse: readonly number[];
+}
+
+const ids = (list: unknown): number[] => asList(list).flatMap((id) => asInt(id) ?? []);
+
+export function readReceivers(record: JsonMap): Receivers {
+  const { source, course, exam_checker_ids, course_checker_ids } = asMap(record.script_assign);
+  return {
+    source: asText(source) || 'none',
+    course: asText(asMap(course).title),
+    ofExam: ids(exam_checker_ids),
+    ofCourse: ids(course_checker_ids),
+  };
+}
+
+/** A teacher by name; one whom the console doesn't know by number. */
+export function nameIn(record: JsonMap, id: number): string {
+  const known = asList(record.checkers)
+    .map(asMap)
+    .find((teacher) => asInt(teacher.id) === id);
+  return asText(known?.name) || `#${id}`;
+}

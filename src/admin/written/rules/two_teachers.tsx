@@ -1,0 +1,56 @@
+import { Users } from 'lucide-react';
+import { Button } from '../../../kit/look/button';
+import { Column } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { Tinted } from '../../../kit/look/tinted';
+import { usePage } from '../../../kit/page/page_context';
+import type { JsonMap } from '../../../util/parse';
+import { WrittenPartsCard } from '../parts/parts_card';
+import { readParts, type ScriptPart } from '../parts/parts_draft';
+import type { RuleSaves } from './rule_saves';
+import { nameIn } from './rules';
+import { useIsOff } from './use_is_off';
+
+/** Leads to two teachers for each script, or tells who they are. */
+export function TwoTeachers({ record, saves }: { record: JsonMap; saves: RuleSaves }) {
+  const page = usePage();
+  const isOff = useIsOff(saves);
+  const { enabled, parts } = readParts(record);
+  const open = () =>
+    void page.sheet<void>(
+      (close) => <WrittenPartsCard inSheet setup={saves.setup} record={record} onSaved={close} />,
+      { maxHeight: 1 },
+    );
+  const who = ({ label, checkerIds }: ScriptPart) => {
+    const names = checkerIds.map((id) => nameIn(record, id)).join(', ');
+    return `${label}: ${names || 'উপরে বাছা শিক্ষকেরা ভাগ করে'}`;
+  };
+  return (
+    <div data-key="rules-two-teachers">
+      <Tinted
+        tone="primary"
+        icon={<Users size={20} />}
+        headline={enabled ? 'একটা খাতা দুজন শিক্ষক দেখছেন ✓' : 'একটা খাতা দুজন শিক্ষক দেখবেন?'}
+      >
+        <Column gap={10} align="start" padding={[6, 0, 0, 0]}>
+          <Text note>
+            {enabled
+              ? `${parts.map(who).join(' · ')}। দুজনই অনুমোদন দিলে খাতা দেখা শেষ।`
+              : 'উপরে বাছা সবাই সব খাতা দেখতে পারেন — একজন কয়েক পাতা দেখে রেখে গেলে আরেকজন বাকিটা দেখেন। খাতার নির্দিষ্ট অংশ নির্দিষ্ট শিক্ষককে দিতে চাইলে খাতা দুই অংশে ভাগ করুন: সাধারণ অংশ একজন, বিষয়ভিত্তিক অংশ আরেকজন। দুজনই অনুমোদন দিলে খাতা দেখা শেষ।'}
+          </Text>
+          <Button
+            kind="outlined"
+            fit
+            small
+            icon={<Users size={18} />}
+            disabled={isOff('parts')}
+            onPress={open}
+            data-key="rules-two-teachers-open"
+          >
+            {enabled ? 'শিক্ষক বদলান' : 'দুজন শিক্ষক বাছুন'}
+          </Button>
+        </Column>
+      </Tinted>
+    </div>
+  );
+}

@@ -1,0 +1,102 @@
+import { useEffect, useState } from 'react';
+import { showSnack } from '../../kit/layers/messenger';
+import { Button, Spinner } from '../../kit/look/button';
+import { Card, Column, ResponsiveCenter } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+import { useValue } from '../../kit/look/use_value';
+import { Cards } from '../../kit/page/crash_card';
+import { Page } from '../../kit/page/page';
+import { usePage, useReturn } from '../../kit/page/page_context';
+import type { SavedArgs } from '../../trail/resumable';
+import { asFlag, asMap, asText, isMap, type JsonMap } from '../../util/parse';
+import { QuestionCheckersCard } from './checkers/question_checkers_card';
+import { ScriptAssignCard } from './checkers/script_assign_card';
+import { ModeCard } from './mode/mode_card';
+import { PageSetup } from './page_setup';
+import { PaperFiles } from './paper/paper_files';
+import { WrittenPartsCard } from './parts/parts_card';
+import { QuestionList } from './questions/question_list';
+import { ProgressCard } from './results/progress_card';
+import { WrittenRulesCard } from './rules/rules_card';
+import { modeIn, questionsIn } from './setup_record';
+
+interface Props {
+  id: number;
+  /** In the bar, until the exam has told its own. */
+  title?: string | null;
+}
+
+/** All that an administrator does with an exam's written part, from its paper to its merit list. */
+export function AdminWrittenExamScreen({ id, title }: Props) {
+  const page = usePage();
+  const [setup] = useState(() => new PageSetup(id, (text) => page.shown && showSnack(text)));
+  useEffect(() => setup.enter(), [setup]);
+  // Scripts were marked, or teachers added, on the page above.
+  useReturn(() => void setup.renew());
+  const record = useValue(setup.record);
+  const failure = useValue(setup.failure);
+  const isThere = record !== null && failure === null;
+  return (
+    <Page
+      dark
+      title={isThere ? asText(asMap(record.event).title) : (title ?? '')}
+      onPull={isThere ? setup.renew : undefined}
+      fill={!isThere}
+    >
+      {isThere ? (
+        <ResponsiveCenter maxWidth={900} padding={16}>
+          <Sections setup={setup} record={record} />
+        </ResponsiveCenter>
+      ) : (
+        <Column align="center" justify="center" gap={14} padding={24} grow height="100%">
+          {failure === null ? (
+            <Spinner color="primary" />
+          ) : (
+            <>
+              <Text align="center" color="muted">
+                {failure}
+              </Text>
+              <Button kind="outlined" fit onPress={setup.tryAgain}>
+                আবার চেষ্টা
+              </Button>
+            </>
+          )}
+        </Column>
+      )}
+    </Page>
+  );
+}
+
+AdminWrittenExamScreen.resumeAs = ({ id, title = null }: Props) => ({ id, title });
+AdminWrittenExamScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  id: saved.int('id'),
+  title: saved.text('title', null),
+});
+
+/** What is only ticked has nothing but its kind. */
+function Sections({ setup, record }: { setup: PageSetup; record: JsonMap }) {
+  if (modeIn(record) === 'MCQ') return <ModeCard setup={setup} record={record} />;
+  const isInParts = isMap(record.parts) && asFlag(record.parts.enabled);
+  const isByQuestion = asMap(record.script_assign).source === 'question';
+  return (
+    <Cards gap={14}>
+      <ModeCard setup={setup} record={record} />
+      <Card>
+        <PaperFiles setup={setup} record={record} />
+      </Card>
+      <Card gap={12}>
+        <Text heading={2}>লিখিত প্রশ্ন</Text>
+        <QuestionList
+          setup={setup}
+          questions={questionsIn(record)}
+          none="এখনো কোনো প্রশ্ন লেখা হয়নি।"
+        />
+      </Card>
+      <WrittenRulesCard setup={setup} record={record} />
+      {isMap(record.parts) && <WrittenPartsCard setup={setup} record={record} />}
+      {!isInParts && <ScriptAssignCard setup={setup} record={record} />}
+      {isByQuestion && <QuestionCheckersCard setup={setup} record={record} />}
+      <ProgressCard setup={setup} record={record} />
+    </Cards>
+  );
+}
