@@ -10,15 +10,14 @@ export const sentNumber = (report: Record<string, unknown>, name: string): numbe
 };
 
 /** A report with whoever sent it, and the exam and question that it is about. */
-export const reportReply =
-  (world: World) =>
-  ({ id, at, personId, status, report }: ProblemReport) => {
-    const person = world.people.find(({ id }) => id === personId);
-    const [examId, questionId] = [
-      sentNumber(report, 'exam_event_id'),
-      sentNumber(report, 'question_id'),
-    ];
-    const question = world.questions.find(({ id }) => id === questionId);
+export function reportReply(world: World) {
+  const byId = <R extends { id: number }>(list: R[]) => new Map(list.map((one) => [one.id, one]));
+  const [people, exams] = [byId(world.people), byId(world.exams)];
+  const questions = byId(world.questions);
+  return ({ id, at, personId, status, report }: ProblemReport) => {
+    const person = people.get(personId ?? 0);
+    const examId = sentNumber(report, 'exam_event_id');
+    const question = questions.get(sentNumber(report, 'question_id') ?? 0);
     return {
       id,
       status,
@@ -30,10 +29,11 @@ export const reportReply =
       message: text(report.message),
       question: question ? questionReply(question) : null,
       exam_event_id: examId,
-      exam_title: world.exams.find(({ id }) => id === examId)?.title ?? null,
+      exam_title: exams.get(examId ?? 0)?.title ?? null,
       context: report.context ?? null,
     };
   };
+}
 
 /** Only what is read beside a complaint. */
 export const questionReply = ({ id, stem, options, explanation }: Question) => ({

@@ -21,8 +21,7 @@ export function ActivityLogView() {
     [asked],
   );
   const summary = useLoad(ReportsDeskApi.adminActivitySummary, []);
-  const begin = (adminsOnly = asked.adminsOnly) =>
-    setAsked({ q: search.trim(), adminsOnly, page: 1 });
+  const begin = (adminsOnly: boolean) => setAsked({ q: search.trim(), adminsOnly, page: 1 });
 
   return (
     <Page
@@ -32,12 +31,12 @@ export function ActivityLogView() {
         <ActivitySearch
           search={search}
           onChange={setSearch}
-          onSearch={() => begin()}
+          onSearch={() => begin(asked.adminsOnly)}
           adminsOnly={asked.adminsOnly}
           onAdminsOnly={begin}
           onRefresh={() => {
             void summary.reload();
-            begin();
+            begin(asked.adminsOnly);
           }}
         />
       }

@@ -1,10 +1,10 @@
 import { Trash2 } from 'lucide-react';
-import { useState } from 'react';
 import { Button, IconButton } from '../../../kit/look/button';
 import { Card, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { asFlag, asMap, asText, type RecordMap } from '../../../util/parse';
 import { Tag } from '../../shared/tag';
+import { useAlone } from '../../shared/use_alone';
 import { COMMENT_STATUSES } from './comment_status';
 
 type Act = () => Promise<void>;
@@ -19,11 +19,7 @@ interface Props {
 
 /** One comment and what may become of it. From a press until the new list is there nothing else may. */
 export function CommentCard({ comment, onAnswer, onReject, onApprove, onDelete }: Props) {
-  const [isBusy, setBusy] = useState(false);
-  const alone = (act: Act) => async () => {
-    setBusy(true);
-    await act().finally(() => setBusy(false));
-  };
+  const [isBusy, alone] = useAlone();
   const { name, mobile } = asMap(comment.user);
   const status = asText(comment.status);
   const known = COMMENT_STATUSES.find(({ value }) => value === status);

@@ -6,6 +6,7 @@ import { Text } from '../../../kit/look/text';
 import { asFlag, asText, type RecordMap } from '../../../util/parse';
 import { NameWithId } from '../../../widgets/people/student_id';
 import { Tag } from '../../shared/tag';
+import { useAlone } from '../../shared/use_alone';
 import type { Verdict } from './review_dialog';
 import { reviewLabel } from './reviews';
 
@@ -16,6 +17,7 @@ interface Props {
 
 /** Who did what in which exam, and what the backend made of it. Either verdict can follow the other. */
 export function ViolationCard({ event, onReview }: Props) {
+  const [isBusy, alone] = useAlone();
   const isBlock = event.action === 'ACCOUNT_BLOCKED';
   const accent = isBlock || event.action === 'EXAM_CANCELLED' ? 'error' : 'amber';
   const has = (name: string) => event[name] != null;
@@ -56,7 +58,14 @@ export function ViolationCard({ event, onReview }: Props) {
       </Column>
       {text('admin_note') && <Text size={13.5}>{`নোট: ${text('admin_note')}`}</Text>}
       <Row gap={8} wrap>
-        <Button kind="text" small fit icon={<Undo2 size={16} />} onPress={() => onReview('WAIVED')}>
+        <Button
+          kind="text"
+          small
+          fit
+          icon={<Undo2 size={16} />}
+          disabled={isBusy}
+          onPress={alone(() => onReview('WAIVED'))}
+        >
           মাফ করুন
         </Button>
         <Button
@@ -65,7 +74,8 @@ export function ViolationCard({ event, onReview }: Props) {
           fit
           color="error"
           icon={<Gavel size={16} />}
-          onPress={() => onReview('UPHELD')}
+          disabled={isBusy}
+          onPress={alone(() => onReview('UPHELD'))}
         >
           বহাল রাখুন
         </Button>

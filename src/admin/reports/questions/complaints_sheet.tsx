@@ -10,7 +10,7 @@ import { ReportHead } from '../report_head';
 import { statusOf } from '../report_labels';
 import { reportWhen } from '../report_when';
 import { ReporterLine } from '../reporter_line';
-import { SettleButton } from '../user_reports/report_card';
+import { StatusButtons } from '../status_buttons';
 
 /** What was said against one question: complaints, and votes without a word. */
 export interface Complaints {
@@ -67,7 +67,7 @@ function Complaint(props: { report: RecordMap; onStatus: (status: string) => Pro
         <Text note grow>
           {exam && `📝 ${exam}`}
         </Text>
-        <SettleButton status={statusOf(report)} onStatus={onStatus} />
+        <StatusButtons status={statusOf(report)} onStatus={onStatus} />
       </Row>
     </Card>
   );

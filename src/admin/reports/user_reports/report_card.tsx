@@ -6,7 +6,8 @@ import { RichBody } from '../../../question_text/rich_text';
 import { asMap, asRecords, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { MarkedQuestion } from '../marked_question';
 import { ReportHead } from '../report_head';
-import { statusLabel, statusOf } from '../report_labels';
+import { statusOf } from '../report_labels';
+import { StatusButtons } from '../status_buttons';
 
 interface Props {
   report: RecordMap;
@@ -16,7 +17,6 @@ interface Props {
 
 /** What somebody wrote about a problem, and what is done about it. */
 export function ReportCard({ report, onStatus, onFix }: Props) {
-  const status = statusOf(report);
   const subject = asText(report.subject).trim();
   const [question] = asRecords([report.question]);
   const facts = factsOf(report);
@@ -49,28 +49,11 @@ export function ReportCard({ report, onStatus, onFix }: Props) {
             প্রশ্ন সংশোধন
           </Button>
         )}
-        {status !== 'SEEN' && status !== 'RESOLVED' && (
-          <Button kind="text" small fit onPress={() => onStatus('SEEN')}>
-            {statusLabel('SEEN')}
-          </Button>
-        )}
-        <SettleButton status={status} onStatus={onStatus} />
+        <StatusButtons status={statusOf(report)} withSeen onStatus={onStatus} />
       </Row>
     </Card>
   );
 }
-
-/** Settles a report, or opens a settled one again. */
-export const SettleButton = ({ status, onStatus }: Pick<Props, 'onStatus'> & { status: string }) =>
-  status === 'RESOLVED' ? (
-    <Button kind="text" small fit onPress={() => onStatus('NEW')}>
-      আবার খুলুন
-    </Button>
-  ) : (
-    <Button small fit onPress={() => onStatus('RESOLVED')}>
-      {statusLabel('RESOLVED')}
-    </Button>
-  );
 
 function AskedQuestion({ question }: { question: RecordMap }) {
   const explanation = asText(question.explanation).trim();
