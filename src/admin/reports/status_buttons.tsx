@@ -11,21 +11,21 @@ interface Props {
 
 /** Settles a report, or opens a settled one again. */
 export function StatusButtons({ status, withSeen, onStatus }: Props) {
-  const [isBusy, alone] = useAlone();
-  const set = (next: string) => alone(() => onStatus(next));
+  const alone = useAlone();
+  const set = (next: string) => alone(next, () => onStatus(next));
   return (
     <>
       {withSeen && status !== 'SEEN' && status !== 'RESOLVED' && (
-        <Button kind="text" small fit disabled={isBusy} onPress={set('SEEN')}>
+        <Button kind="text" small fit {...set('SEEN')}>
           {statusLabel('SEEN')}
         </Button>
       )}
       {status === 'RESOLVED' ? (
-        <Button kind="text" small fit disabled={isBusy} onPress={set('NEW')}>
+        <Button kind="text" small fit {...set('NEW')}>
           আবার খুলুন
         </Button>
       ) : (
-        <Button small fit disabled={isBusy} onPress={set('RESOLVED')}>
+        <Button small fit {...set('RESOLVED')}>
           {statusLabel('RESOLVED')}
         </Button>
       )}

@@ -1,16 +1,17 @@
 import { useState } from 'react';
 
-type Work = () => Promise<unknown>;
-
 /**
- * For a row with several buttons: `alone(work)` is what one of them does, and while it does so the row is
- * busy and the others rest. Where the work ends with the new list, nobody acts on the old one.
+ * For a row with several buttons: while one of them works, the others rest. Each gets its props from the
+ * function that this gives, called with a name of its own and what it does. Where that ends with the new
+ * list, nobody acts on the old one.
  */
-export function useAlone(): [isBusy: boolean, alone: (work: Work) => () => Promise<void>] {
-  const [isBusy, setBusy] = useState(false);
-  const alone = (work: Work) => async () => {
-    setBusy(true);
-    await work().finally(() => setBusy(false));
-  };
-  return [isBusy, alone];
+export function useAlone() {
+  const [running, setRunning] = useState<string | null>(null);
+  return (name: string, work: () => Promise<unknown>) => ({
+    disabled: running !== null && running !== name,
+    onPress: async () => {
+      setRunning(name);
+      await work().finally(() => setRunning(null));
+    },
+  });
 }

@@ -19,7 +19,7 @@ interface Props {
 
 /** One comment and what may become of it. From a press until the new list is there nothing else may. */
 export function CommentCard({ comment, onAnswer, onReject, onApprove, onDelete }: Props) {
-  const [isBusy, alone] = useAlone();
+  const alone = useAlone();
   const { name, mobile } = asMap(comment.user);
   const status = asText(comment.status);
   const known = COMMENT_STATUSES.find(({ value }) => value === status);
@@ -40,16 +40,16 @@ export function CommentCard({ comment, onAnswer, onReject, onApprove, onDelete }
         {asText(comment.ago) && <Text note>{asText(comment.ago)}</Text>}
       </Row>
       <Row gap={8} wrap justify="end">
-        <Button kind="text" small fit disabled={isBusy} onPress={alone(onAnswer)}>
+        <Button kind="text" small fit {...alone('answer', onAnswer)}>
           জবাব
         </Button>
         {status !== 'REJECTED' && (
-          <Button kind="text" small fit color="error" disabled={isBusy} onPress={alone(onReject)}>
+          <Button kind="text" small fit color="error" {...alone('reject', onReject)}>
             প্রকাশ করবেন না
           </Button>
         )}
         {status !== 'APPROVED' && (
-          <Button small fit disabled={isBusy} onPress={alone(onApprove)}>
+          <Button small fit {...alone('approve', onApprove)}>
             অনুমোদন
           </Button>
         )}
@@ -57,8 +57,7 @@ export function CommentCard({ comment, onAnswer, onReject, onApprove, onDelete }
           icon={<Trash2 size={18} />}
           label="মুছে ফেলুন"
           color="error"
-          disabled={isBusy}
-          onPress={alone(onDelete)}
+          {...alone('delete', onDelete)}
         />
       </Row>
     </Card>

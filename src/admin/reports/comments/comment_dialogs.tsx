@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { TextField } from '../../../kit/fields/text_field';
+import { Text } from '../../../kit/look/text';
 import { asFlag, asText, type RecordMap } from '../../../util/parse';
 import { newRow, SureRequest, unheardOr } from '../../../util/sure_request';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
@@ -13,6 +14,8 @@ interface Props {
   onFailure: () => void;
 }
 
+const REASON = 'কারণ (ঐচ্ছিক — লেখককে জানানো হবে)';
+
 /** Holds a comment back; its author reads why. Closes with true once that has worked. */
 export function RejectDialog({ id, onFailure }: Props) {
   const reason = useKeptText(`comment-reason-${id}`, onFailure);
@@ -22,7 +25,9 @@ export function RejectDialog({ id, onFailure }: Props) {
   };
   return (
     <FormDialog title="মন্তব্যটি প্রকাশ করবেন না" cancel="থাক" save="বাতিল করুন" onSave={send}>
-      <TextField label="কারণ (ঐচ্ছিক — লেখককে জানানো হবে)" {...reason.field} />
+      {/* Inside the field a phone would show half of it. */}
+      <Text note>{REASON}</Text>
+      <TextField aria-label={REASON} {...reason.field} />
     </FormDialog>
   );
 }

@@ -17,7 +17,7 @@ interface Props {
 
 /** Who did what in which exam, and what the backend made of it. Either verdict can follow the other. */
 export function ViolationCard({ event, onReview }: Props) {
-  const [isBusy, alone] = useAlone();
+  const alone = useAlone();
   const isBlock = event.action === 'ACCOUNT_BLOCKED';
   const accent = isBlock || event.action === 'EXAM_CANCELLED' ? 'error' : 'amber';
   const has = (name: string) => event[name] != null;
@@ -63,8 +63,7 @@ export function ViolationCard({ event, onReview }: Props) {
           small
           fit
           icon={<Undo2 size={16} />}
-          disabled={isBusy}
-          onPress={alone(() => onReview('WAIVED'))}
+          {...alone('WAIVED', () => onReview('WAIVED'))}
         >
           মাফ করুন
         </Button>
@@ -74,8 +73,7 @@ export function ViolationCard({ event, onReview }: Props) {
           fit
           color="error"
           icon={<Gavel size={16} />}
-          disabled={isBusy}
-          onPress={alone(() => onReview('UPHELD'))}
+          {...alone('UPHELD', () => onReview('UPHELD'))}
         >
           বহাল রাখুন
         </Button>
