@@ -1,15 +1,25 @@
 import type { Browser, Page } from '@playwright/test';
 import { acceptRules, choose, sitExam } from '../exam';
-import { addExam, expect, message, openAs, signIn, test, trySignIn } from '../kelvano';
+import {
+  addExam,
+  addManyReports,
+  expect,
+  holdBack,
+  message,
+  openAs,
+  signIn,
+  test,
+  trySignIn,
+} from '../kelvano';
 import { openResult, sit } from '../result';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
 const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name });
 
-/** The reports page of an administrator on a device of their own. */
-async function openDesk(browser: Browser): Promise<Page> {
-  const desk = await openAs(browser, 'administrator');
+/** The reports page, as an administrator finds it. */
+async function openDesk(where: Page | Browser): Promise<Page> {
+  const desk = await openAs(where, 'administrator');
   await desk.locator('[data-key="admin-menu-1"]').click();
   await desk.getByRole('button', { name: /^রিপোর্ট/ }).click();
   await expect(tab(desk, /^ব্যবহারকারীর রিপোর্ট/)).toBeVisible();
@@ -108,4 +118,113 @@ test('who broke the rules is shut out, let in again here, and sits again', async
   await openAs(page, 'student', ['exam', { id: addExam(world).id }]);
   await acceptRules(page);
   await choose(page, 1, 1);
+});
+
+test('a mended question whose answer was lost has its papers marked again too', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const report = page.locator('[data-key="report-4"]');
+  const question = world.questions.find(({ id }) => id === 16)!;
+  await openDesk(page);
+  await report.getByRole('button', { name: 'প্রশ্ন সংশোধন' }).click();
+  await page.getByRole('radio', { name: 'ক সঠিক' }).check();
+  faults.next('PUT /admin/questions/16', { cut: 'reply' });
+  await button(page, 'সংরক্ষণ করুন').click();
+  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
+  await page.goBack();
+  await button(page, 'বের হয়ে যান').click();
+  const dialog = page.getByRole('dialog', { name: 'খাতাগুলো আবার দেখব?' });
+  await dialog.getByRole('button', { name: 'থাক' }).click();
+  expect(question.options[0]).toMatchObject({ isCorrect: true });
+  // What the answer was and stays asks nobody anything.
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  await report.getByRole('button', { name: 'প্রশ্ন সংশোধন' }).click();
+  const renewed = page.waitForResponse(/admin\/reports\?/);
+  await button(page, 'সংরক্ষণ করুন').click();
+  await renewed;
+  expect(asked.filter((url) => url.endsWith('/regrade'))).toEqual([]);
+});
+
+test('comments are answered once and held back with a reason that no failure takes away', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const own = world.examComments.find(({ status }) => status === 'PENDING')!;
+  own.body = '<i>PDF</i> করে নামানো যাবে?';
+  await openDesk(page);
+  await tab(page, 'মন্তব্য').click();
+  const comment = page.locator(`[data-key="comment-${own.id}"]`);
+  await expect(comment).toContainText(own.body);
+
+  await comment.getByRole('button', { name: 'জবাব' }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('textbox').fill(' হ্যাঁ, যাবে। ');
+  faults.next(`POST /admin/comments/${own.id}/reply`, { cut: 'reply' });
+  await dialog.getByRole('button', { name: 'পাঠান' }).click();
+  await expect(dialog).toBeHidden();
+  const answers = world.examComments.filter(({ parentId }) => parentId === own.id);
+  expect(answers).toMatchObject([{ body: 'হ্যাঁ, যাবে।', status: 'APPROVED', personId: 4 }]);
+
+  await comment.getByRole('button', { name: 'প্রকাশ করবেন না' }).click();
+  await dialog.getByRole('textbox').fill('ফোন নম্বর আছে');
+  faults.next(`POST /admin/comments/${own.id}/moderate`, { status: 500 });
+  await dialog.getByRole('button', { name: 'বাতিল করুন' }).click();
+  await expect(message(page)).toBeVisible();
+  await message(page).click();
+  await dialog.getByRole('button', { name: 'থাক' }).click();
+  await comment.getByRole('button', { name: 'প্রকাশ করবেন না' }).click();
+  await expect(dialog.getByRole('textbox')).toHaveValue('ফোন নম্বর আছে');
+  await dialog.getByRole('button', { name: 'বাতিল করুন' }).click();
+  await expect(comment).toBeHidden();
+  expect(own).toMatchObject({ status: 'REJECTED', rejectReason: 'ফোন নম্বর আছে' });
+
+  // The old list stands until the new one is there, and nothing is decided twice on it.
+  await button(page, 'বাতিল').click();
+  const sent: (string | null)[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('/moderate')) sent.push(request.postData());
+  });
+  const letGo = await holdBack(page, '/admin/comments');
+  await comment.getByRole('button', { name: 'অনুমোদন' }).dblclick();
+  await expect(comment.getByLabel('মুছে ফেলুন')).toBeDisabled();
+  letGo();
+  await expect(comment).toBeHidden();
+  expect(sent).toEqual(['{"action":"approve"}']);
+});
+
+test('thousands of complaints and requests are looked through without a wait', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  addManyReports(world, 3000);
+  await openDesk(page);
+  for (const [name, key] of [
+    ['প্রশ্নের নালিশ', 'feedback-'],
+    ['পরীক্ষার সততা', 'violation-'],
+  ] as const) {
+    await tab(page, name).click();
+    const rows = page.locator(`[data-key^="${key}"]`);
+    await expect(rows.first()).toBeVisible();
+    expect(await rows.count()).toBeLessThan(100);
+  }
+
+  const [first] = world.activities;
+  const paths = ['/exam-events/7/submit', '/me'];
+  for (let id = 0; id < 300; id++) {
+    world.activities.push({ ...first!, id: 1000 + id, path: paths[id % 2]! });
+  }
+  faults.next('/admin/activity', { status: 500 });
+  await tab(page, 'কাজের খাতা').click();
+  await button(page, 'আবার চেষ্টা').click();
+  await page.getByRole('textbox').fill(' submit ');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('পাতা 1 / 3')).toBeVisible();
+  // What is typed now is for the next search.
+  await page.getByRole('textbox').fill('me');
+  await page.getByLabel('পরের পাতা').click();
+  await expect(page.getByText('পাতা 2 / 3')).toBeVisible();
+  await page.getByText('exam.submit').first().click();
+  await expect(page.getByRole('dialog')).toContainText('"path": "/exam-events/7/submit"');
 });
