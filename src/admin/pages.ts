@@ -105,6 +105,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         icon: Flag,
         keywords: 'নালিশ report মন্তব্য',
         badge: 'newReports',
+        view: lazyPage(async () => (await import('./reports/reports_tab')).ReportsTab),
       },
     ],
   },
