@@ -67,6 +67,7 @@ const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     ['admin.examedit', { id: 10 }],
     // written
     ['admin.written', { id: 45, title: null }],
+    ['admin.script', { id: 2 }],
     // courses
     // exam_results
     // reports

@@ -199,7 +199,7 @@ function mark(
   const isNewMark = !isOpenPiece(piece) && piece.marks !== given.marks;
   const before = isNewMark ? `${piece.marks} থেকে ` : '';
   giveMark(world, desk, piece, person, given);
-  note(world, script, person, `নম্বর দিয়েছেন: ${before}${given.marks}`, isNewMark);
+  note(world, script, person, `নম্বর দিয়েছেন: ${before}${given.marks}`, { isNewMark });
 }
 
 grading.post('/checker/submissions/:id/skip', (c) => {

@@ -36,7 +36,9 @@ export function moveScript(
     piece.isByHand = !poolOf(world, desk.checking, piece.part).includes(to.id);
   }
   free(world, desk, script);
-  note(world, script, by, `${part ? `${PART_LABELS[part]} ` : ''}${to.name}-কে দিয়েছেন`);
+  note(world, script, by, `${part ? `${PART_LABELS[part]} ` : ''}${to.name}-কে দিয়েছেন`, {
+    isShare: true,
+  });
 }
 
 /** Who has the script open keeps it only while they still have something of their own to do there. */
@@ -65,7 +67,9 @@ export function recheck(
   }
   for (const [part, to] of teachers) {
     sendToSecond(world, script, part, to.id);
-    note(world, script, by, `${PART_LABELS[part]} ২য় পরীক্ষক ${to.name}-কে দিয়েছেন`);
+    note(world, script, by, `${PART_LABELS[part]} ২য় পরীক্ষক ${to.name}-কে দিয়েছেন`, {
+      isShare: true,
+    });
   }
   free(world, desk, script);
 }
@@ -76,7 +80,7 @@ export function cancelRecheck(world: World, desk: Desk, script: Script, by: Pers
     piece.scriptId === script.id && piece.round === 2 && isOpenPiece(piece);
   if (!world.pieces.some(isPending)) refuse(409, 'এই খাতা এখন ২য় পরীক্ষকের কাছে নেই।');
   drop(world.pieces, isPending);
-  note(world, script, by, '২য় পরীক্ষা বাতিল করেছেন');
+  note(world, script, by, '২য় পরীক্ষা বাতিল করেছেন', { isShare: true });
   settle(world, desk, script);
   free(world, desk, script);
 }
