@@ -9,7 +9,7 @@ import { add, drop, recordById } from '../records';
 import { refuse } from '../refusal';
 import { adminFamily, body, text } from '../request';
 import type { World } from '../world';
-import { pagesOf } from '../written/scripts';
+import { isOpen, pagesOf } from '../written/scripts';
 import { writtenPartOf } from '../written/written_parts';
 import { activeLabel, lookup, openAccount, openedAccount } from './accounts';
 
@@ -88,7 +88,10 @@ const examsOf = (desks: Desk[], person: Person) =>
     .map(({ exam: { id, title } }) => ({ id, title }));
 
 function workOf(world: World, person: Person) {
-  const own = world.pieces.filter(({ checkerId }) => checkerId === person.id);
+  const away = new Set(world.scripts.filter(isOpen).map(({ id }) => id));
+  const own = world.pieces.filter(
+    ({ checkerId, scriptId }) => checkerId === person.id && !away.has(scriptId),
+  );
   const given = own.filter((piece) => !isOpenPiece(piece));
   const held = world.holds.filter(({ personId }) => personId === person.id);
   const inHand = new Set([...own.filter(isOpenPiece), ...held].map(({ scriptId }) => scriptId));

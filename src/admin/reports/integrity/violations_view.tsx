@@ -79,7 +79,7 @@ export function ViolationsView() {
                     value={String(blocked)}
                     icon={ChevronRight}
                     color={blocked > 0 ? 'error' : undefined}
-                    onPress={() => void openBlocked()}
+                    onPress={() => openBlocked()}
                   />
                 </Figures>
                 {events.length > 0 ? (
