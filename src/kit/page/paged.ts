@@ -53,7 +53,7 @@ const ANEW = 5;
  */
 export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   readonly state = new Value<State<Row, Reply>>({});
-  asking: Asking<Row, Filters, Reply>;
+  #asking: Asking<Row, Filters, Reply>;
   /** What the rows that stand there were loaded with, and how many pages of it. */
   #filters: Filters | undefined;
   #page = 0;
@@ -69,7 +69,12 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   #read = askedNow();
 
   constructor(asking: Asking<Row, Filters, Reply>) {
-    this.asking = asking;
+    this.#asking = asking;
+  }
+
+  /** From now on: a page makes its functions anew with each drawing. */
+  askBy(asking: Asking<Row, Filters, Reply>): void {
+    this.#asking = asking;
   }
 
   /** When that was asked for which stands there, or is on its way; null where nothing came. */
@@ -82,7 +87,7 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   open(filters: Filters): Promise<boolean> {
     this.#set({ isAll: false });
     return this.#run('first', async () => {
-      const reply = await this.asking.ask(1, filters);
+      const reply = await this.#asking.ask(1, filters);
       return () => {
         this.#opened += 1;
         this.#begin(filters, [reply]);
@@ -97,7 +102,7 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     if (!shown?.hasMore) return Promise.resolve(true);
     return this.#run('more', async () => {
       const page = this.#next();
-      const reply = await this.asking.ask(page, this.#filters!);
+      const reply = await this.#asking.ask(page, this.#filters!);
       return () => this.#show(this.state.now.shown!.rows, page, [reply]);
     });
   }
@@ -119,7 +124,7 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     return this.#run('first', async (isNewest) => {
       const replies: Reply[] = [];
       for (let page = 1; page <= pages && isNewest(); page++) {
-        const reply = await this.asking.ask(page, filters);
+        const reply = await this.#asking.ask(page, filters);
         replies.push(reply);
         if (page >= (reply.last ?? 1)) break;
       }
@@ -136,7 +141,7 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     if (!shown) return;
     const meant = new Set(ids);
     const rows = shown.rows.flatMap((row) => {
-      const id = this.asking.idOf(row);
+      const id = this.#asking.idOf(row);
       if (!meant.has(id)) return [row];
       const next = how(row);
       if (next && stray) this.#strays.add(id);
@@ -160,7 +165,7 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   #next(): number {
     if (!this.#hasMoved) return this.#page + 1;
     const seen = this.state.now.shown!.rows.length - this.#strays.size;
-    return Math.floor(seen / this.asking.size) + 1;
+    return Math.floor(seen / this.#asking.size) + 1;
   }
 
   #begin(filters: Filters, replies: readonly Reply[]): void {
@@ -172,9 +177,9 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
 
   /** These pages, the last of which has this number, behind the rows that are known. */
   #show(before: readonly Row[], page: number, replies: readonly Reply[]): void {
-    const known = new Map(before.map((row) => [this.asking.idOf(row), row]));
+    const known = new Map(before.map((row) => [this.#asking.idOf(row), row]));
     for (const row of replies.flatMap(({ rows }) => rows)) {
-      const id = this.asking.idOf(row);
+      const id = this.#asking.idOf(row);
       known.set(id, row);
       this.#strays.delete(id);
     }

@@ -42,7 +42,7 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
   const asking = { ask, ...of };
   const [list] = useState(() => new PagedList<Row, Filters, Reply>(asking));
   useLayoutEffect(() => {
-    list.asking = asking;
+    list.askBy(asking);
   });
   const { shown, busy, failed, isAll = false } = useValue(list.state);
 
