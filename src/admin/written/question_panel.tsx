@@ -42,6 +42,7 @@ export function WrittenQuestionAddPanel({ examId, ...props }: Props) {
     [setup],
   );
   // Teachers may have been added meanwhile.
+  useReturn(() => void setup.renew());
   const record = useValue(setup.record);
   const failure = useValue(setup.failure);
 

@@ -34,6 +34,7 @@ export function AdminWrittenExamScreen({ id, title }: Props) {
   const [setup] = useState(() => new PageSetup(id, (text) => page.shown && showSnack(text)));
   useEffect(() => setup.enter(), [setup]);
   // Scripts were marked, or teachers added, on the page above.
+  useReturn(() => void setup.renew());
   const record = useValue(setup.record);
   const failure = useValue(setup.failure);
   const isThere = record !== null && failure === null;
