@@ -73,7 +73,6 @@ async function measure(): Promise<Measures> {
   const selecting = await untilPainted(page, 'সব', '[aria-pressed="true"].k-press', 'click');
   await page.waitForTimeout(500);
   const filter = await untilPainted(page, 'গণিত', '[aria-setsize="20"]', 'reply');
-  if (process.env.SHOW) console.log({ frames, back, filter, selecting });
   await context.close();
   return { frames, back, filter, selecting };
 }
@@ -105,19 +104,12 @@ async function untilPainted(
 async function framesInScrolling(page: Page, devtools: CDPSession, way: 1 | -1): Promise<number> {
   await page.evaluate(`
     window.moved = [];
-    window.blank = 0;
     cancelAnimationFrame(window.looking);
     {
       const view = document.querySelector('.k-light-list').closest('.k-scroll');
       let before = view.scrollTop;
       window.looking = requestAnimationFrame(function look() {
-        if (view.scrollTop !== before) {
-          moved.push(performance.now());
-          const spot = view.getBoundingClientRect();
-          for (const y of [spot.top + 60, spot.bottom - 60]) {
-            if (document.elementFromPoint(180, y)?.matches('.k-light-list > :empty')) blank++;
-          }
-        }
+        if (view.scrollTop !== before) moved.push(performance.now());
         before = view.scrollTop;
         window.looking = requestAnimationFrame(look);
       });
@@ -132,6 +124,5 @@ async function framesInScrolling(page: Page, devtools: CDPSession, way: 1 | -1):
     gestureSourceType: 'mouse',
     preventFling: true,
   });
-  if (process.env.SHOW) console.log('blank', await page.evaluate('[blank, moved.length]'));
   return page.evaluate<number>('(moved.length - 1) / ((moved.at(-1) - moved[0]) / 1000)');
 }

@@ -61,6 +61,7 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     // exams
     ['admin.examedit', { id: 10 }],
     // written
+    ['admin.script', { id: 2 }],
     ['admin.written', { id: 45, title: null }],
     // courses
     // exam_results

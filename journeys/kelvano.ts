@@ -30,6 +30,7 @@ export { addFormulaExam } from '../backend/exams/formula_exam';
 export { promo } from '../backend/home/promos';
 export { release } from '../backend/home/releases';
 export { decideContent } from '../backend/store/items';
+export { addManyReports } from '../backend/support/reports/many_reports';
 export { openTicket, say } from '../backend/support/tickets';
 export {
   addPages,

@@ -104,6 +104,17 @@ export function checks(world: World, checking: Checking, person: Person): boolea
   if (person.isAdmin || checking.secondCheckerId === person.id) return true;
   const ofParts = Object.values(checking.partCheckerIds).flat();
   return (
-    ofParts.includes(person.id) || checkersOf(world, checking).some(({ id }) => id === person.id)
+    ofParts.includes(person.id) ||
+    checkersOf(world, checking).some(({ id }) => id === person.id) ||
+    hasOneByHand(world, checking, person)
   );
 }
+
+/** An administrator has given them a script of this exam, or sent them one for a second look. */
+const hasOneByHand = (world: World, { examId }: Checking, person: Person): boolean =>
+  world.pieces.some(
+    ({ checkerId, isByHand, round, scriptId }) =>
+      checkerId === person.id &&
+      (isByHand || round === 2) &&
+      world.scripts.some((script) => script.id === scriptId && script.examId === examId),
+  );

@@ -1,6 +1,6 @@
 import type { Person } from '../accounts/people';
 import { DAY } from '../labels';
-import { drop, recordById } from '../records';
+import { recordById } from '../records';
 import { refuse } from '../refusal';
 import { type Asked, body, family, text } from '../request';
 import type { World } from '../world';
@@ -9,6 +9,7 @@ import { deskAt, scriptAt, teacher } from './asked';
 import { needFree, release, take } from './holds';
 import { type Desk, giveMark, isFor, isOpenPiece, type Piece, piecesOf, topMark } from './pieces';
 import { handedIn, nextAnswer, waiting } from './queue';
+import { markAnew } from './refit';
 import { scriptListReply } from './script_list';
 import { note } from './script_log';
 import { answerReply, scriptReply } from './script_reply';
@@ -198,7 +199,7 @@ function mark(
   const isNewMark = !isOpenPiece(piece) && piece.marks !== given.marks;
   const before = isNewMark ? `${piece.marks} থেকে ` : '';
   giveMark(world, desk, piece, person, given);
-  note(world, script, person, `নম্বর দিয়েছেন: ${before}${given.marks}`, isNewMark);
+  note(world, script, person, `নম্বর দিয়েছেন: ${before}${given.marks}`, { isNewMark });
 }
 
 grading.post('/checker/submissions/:id/skip', (c) => {
@@ -213,7 +214,7 @@ grading.post('/checker/submissions/:id/return', async (c) => {
   const person = teacher(c);
   const { world } = c.var;
   const reason = text((await body(c)).reason).trim();
-  const { script } = scriptAt(world, c.req.param('id'), person);
+  const { script, desk } = scriptAt(world, c.req.param('id'), person);
   needCheckable(world, script, person);
   if (!reason) refuse(422, 'ফেরত পাঠানোর কারণ লিখুন।');
   if (script.status === 'PUBLISHED') refuse(409, 'ফল প্রকাশের পরে খাতা ফেরত পাঠানো যায় না।');
@@ -223,8 +224,7 @@ grading.post('/checker/submissions/:id/return', async (c) => {
     reopenedUntil: world.now() + DAY,
     awardedMarks: null,
   });
-  // Other photos are marked anew.
-  drop(world.pieces, ({ scriptId }) => scriptId === script.id);
+  markAnew(world, desk, script);
   release(world, script);
   note(world, script, person, `ফেরত পাঠিয়েছেন: ${reason}`);
   return c.json({});

@@ -26,6 +26,8 @@ export interface Piece {
   round: 1 | 2;
   /** Who gave the mark. Before that: whose it is alone, if anybody's. */
   checkerId: number | null;
+  /** An administrator gave it to somebody whom the exam doesn't ask otherwise: no new share takes it away. */
+  isByHand: boolean;
   /** Nothing while it is open. */
   marks: number | null;
   comment: string;
@@ -54,6 +56,7 @@ type Due = Pick<Piece, 'scriptId' | 'questionId' | 'part' | 'round' | 'checkerId
 export const addPiece = (world: World, due: Due): Piece =>
   add<Piece>(world.pieces, {
     ...due,
+    isByHand: false,
     marks: null,
     comment: '',
     chips: [],
@@ -68,8 +71,11 @@ export const isOpenPiece = ({ marks }: Piece): boolean => marks === null;
  * All marks of a script that was handed in. It is shared out when it is first asked for. One that its
  * student still has, or has again, has none.
  */
-export function piecesOf(world: World, desk: Desk, script: Script): Piece[] {
-  if (isOpen(script)) return [];
+export const piecesOf = (world: World, desk: Desk, script: Script): Piece[] =>
+  isOpen(script) ? [] : sharedOut(world, desk, script);
+
+/** The same also while its student has it again: whose it is stands until it comes back. */
+export function sharedOut(world: World, desk: Desk, script: Script): Piece[] {
   const known = world.pieces.filter(({ scriptId }) => scriptId === script.id);
   if (known.length > 0) return known;
   const added = shareOut(world, desk, script);
@@ -124,8 +130,13 @@ export function ownersOf(
   if (checking.questionCheckers.length > 0) return owners;
   for (const key of partKeysOf(checking)) {
     const pool = poolOf(world, checking, key);
+    // Who has given one of its marks has no claim on the others.
     const had = known.find(
-      ({ part, checkerId }) => part === key && checkerId !== null && pool.includes(checkerId),
+      (piece) =>
+        piece.part === key &&
+        isOpenPiece(piece) &&
+        piece.checkerId !== null &&
+        pool.includes(piece.checkerId),
     );
     const taken = [...owners.values()];
     const [fewest] = pool.toSorted(
@@ -164,10 +175,10 @@ export const firstRoundOf = (pieces: Piece[], part: PartKey): Piece[] =>
 export const sumOf = (pieces: Piece[]): number | null =>
   pieces.some(isOpenPiece) ? null : pieces.reduce((sum, { marks }) => sum + marks!, 0);
 
-/** Sends a part, or the whole script, to a second examiner. */
-function sendToSecond(world: World, script: Script, part: PartKey, checkerId: number): void {
+/** Sends a part, or the whole script, to a second examiner. Its student reads the old result meanwhile. */
+export function sendToSecond(world: World, script: Script, part: PartKey, checkerId: number): void {
   addPiece(world, { scriptId: script.id, questionId: null, part, round: 2, checkerId });
-  script.status = 'CHECKING';
+  if (script.status !== 'PUBLISHED') script.status = 'CHECKING';
 }
 
 export function giveMark(
@@ -179,25 +190,39 @@ export function giveMark(
 ): void {
   Object.assign(piece, { ...given, checkerId: by.id, markedAt: world.now() });
   const script = world.scripts.find(({ id }) => id === piece.scriptId)!;
+  if (piece.round === 1) sendOn(world, desk, script);
   settle(world, desk, script);
 }
 
-/** The script's marks and state, after one of its marks was given. */
-function settle(world: World, desk: Desk, script: Script): void {
-  const { checking } = desk;
+/** The marks of each of the script's own parts: the exam may have got others since it was begun. */
+function marksByPart(world: World, desk: Desk, script: Script) {
   const pieces = piecesOf(world, desk, script);
-  // Its own parts: the exam may have got others since it was begun.
-  const parts = [...new Set(pieces.map(({ part }) => part))].map((part) => {
+  return [...new Set(pieces.map(({ part }) => part))].map((part) => {
     const second = pieces.find((piece) => piece.round === 2 && piece.part === part);
     return { part, second, marks: second?.marks ?? sumOf(firstRoundOf(pieces, part)) };
   });
-  if (parts.some(({ marks }) => marks === null)) return;
-  script.awardedMarks = parts.reduce((sum, { marks }) => sum + marks!, 0);
-  const { secondCheckerId } = checking;
+}
+
+/** Where an exam has a second examiner, every script goes there once the first marks are complete. */
+function sendOn(world: World, desk: Desk, script: Script): void {
+  const { secondCheckerId } = desk.checking;
+  const parts = marksByPart(world, desk, script);
+  if (secondCheckerId === null || parts.some(({ marks }) => marks === null)) return;
   for (const { part, second } of parts) {
-    if (secondCheckerId !== null && !second) sendToSecond(world, script, part, secondCheckerId);
+    if (!second) sendToSecond(world, script, part, secondCheckerId);
   }
-  if (piecesOf(world, desk, script).some(isOpenPiece)) return;
+}
+
+/** The script's marks and state, after one of its marks was given, or is no longer asked for. */
+export function settle(world: World, desk: Desk, script: Script): void {
+  const parts = marksByPart(world, desk, script);
+  if (parts.some(({ marks }) => marks === null)) return;
+  const isComplete = !piecesOf(world, desk, script).some(isOpenPiece);
+  // A result that is out stands until the new one is complete.
+  if (isComplete || script.status !== 'PUBLISHED') {
+    script.awardedMarks = parts.reduce((sum, { marks }) => sum + marks!, 0);
+  }
+  if (!isComplete) return;
   if (script.status !== 'PUBLISHED') script.status = 'CHECKED';
   publishDue(world, desk);
 }

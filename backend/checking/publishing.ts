@@ -3,6 +3,7 @@ import type { World } from '../world';
 import { isDone, isOpen, pagesOf, type Script } from '../written/scripts';
 import { wholeEnd, writtenPartOf } from '../written/written_parts';
 import type { Desk } from './pieces';
+import { isWaiting } from './progress';
 
 /** Shows the students of all scripts that are checked their marks. Answers how many there were. */
 export function publishChecked(world: World, { exam }: Desk): number {
@@ -11,6 +12,7 @@ export function publishChecked(world: World, { exam }: Desk): number {
   );
   for (const script of checked) {
     script.status = 'PUBLISHED';
+    script.publishedAt = world.now();
     world.notices.push(
       notice(world.notices.length + 1, {
         title: 'খাতা দেখা হয়েছে',
@@ -42,7 +44,7 @@ export function publishDue(world: World, desk: Desk): void {
 const isToCome = (world: World, script: Script): boolean =>
   isOpen(script)
     ? pagesOf(world, script).length > 0 || (script.reopenedUntil ?? 0) > world.now()
-    : !isDone(script);
+    : isWaiting(world, script);
 
 /** What time alone has brought: nobody has to press anything when an exam is over. */
 export function publishInTime(world: World): void {

@@ -6,7 +6,7 @@ import { holderOf, isFree } from './holds';
 import { type Desk, isFor, isOpenPiece, type Piece, piecesOf } from './pieces';
 
 /** Every script of the exam that has been handed in, the first one first. */
-export function handedIn(world: World, { exam, part }: Desk): Script[] {
+export function handedIn(world: World, { exam, part }: Omit<Desk, 'checking'>): Script[] {
   return world.scripts
     .filter(({ examId }) => examId === exam.id)
     .filter((script) => {

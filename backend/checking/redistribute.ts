@@ -18,7 +18,7 @@ export function redistribute(world: World, desk: Desk, by: Person): number {
     for (let move = nextMove(world, desk, key, untouched); move; ) {
       for (const piece of move.pieces) piece.checkerId = move.to;
       if (!moved.has(move.script))
-        note(world, move.script, by, `${nameOf(world, move.to)}-কে দিয়েছেন`);
+        note(world, move.script, by, `${nameOf(world, move.to)}-কে দিয়েছেন`, { isShare: true });
       moved.add(move.script);
       move = nextMove(world, desk, key, untouched);
     }

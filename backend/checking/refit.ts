@@ -1,9 +1,20 @@
+import { drop } from '../records';
 import type { World } from '../world';
 import type { Script } from '../written/scripts';
 import { writtenPartOf } from '../written/written_parts';
 import { checks, hasOneTotal } from './checkings';
 import { holderOf, release } from './holds';
-import { addPiece, type Desk, dueIn, isOpenPiece, ownersOf, type Piece } from './pieces';
+import {
+  addPiece,
+  type Desk,
+  dueIn,
+  isOpenPiece,
+  ownersOf,
+  type Piece,
+  poolOf,
+  sharedOut,
+} from './pieces';
+import { mayCheck } from './teachers';
 
 type Due = Pick<Piece, 'questionId' | 'part'>;
 
@@ -56,10 +67,28 @@ function refitScript(world: World, desk: Desk, { id }: Script): void {
 
   const owners = ownersOf(world, desk.checking, known);
   for (const piece of known.filter((one) => one.round === 1 && isOpenPiece(one))) {
-    if (isDue(piece)) piece.checkerId = owners.get(piece.part) ?? null;
+    if (isDue(piece)) shareAgain(world, desk, piece, owners.get(piece.part) ?? null);
     else world.pieces.splice(world.pieces.indexOf(piece), 1);
   }
   for (const one of due.filter((one) => !known.some((piece) => isSame(one, piece)))) {
     addPiece(world, { ...one, scriptId: id, round: 1, checkerId: owners.get(one.part) ?? null });
   }
+}
+
+/** It goes to whoever gets it now, unless an administrator has given it to somebody else by hand. */
+function shareAgain(world: World, { checking }: Desk, piece: Piece, owner: number | null): void {
+  const teacher = world.people.find(({ id }) => id === piece.checkerId);
+  const isAsked = poolOf(world, checking, piece.part).includes(piece.checkerId ?? 0);
+  piece.isByHand &&= teacher !== undefined && mayCheck(world, teacher) && !isAsked;
+  if (!piece.isByHand) piece.checkerId = owner;
+}
+
+/** The script goes back to its student: other photos are marked anew, by the same teacher if it was theirs. */
+export function markAnew(world: World, desk: Desk, script: Script): void {
+  drop(world.pieces, ({ scriptId, round }) => scriptId === script.id && round === 2);
+  for (const piece of sharedOut(world, desk, script)) {
+    Object.assign(piece, { marks: null, comment: '', chips: [], markedAt: null });
+    if (desk.checking.isShared && !piece.isByHand) piece.checkerId = null;
+  }
+  refitScript(world, desk, script);
 }

@@ -1,9 +1,10 @@
 import type { Person } from '../accounts/people';
 import type { Asked } from '../request';
 import type { World } from '../world';
-import { isDone, isOpen, pagesOf, type Script } from '../written/scripts';
+import { isOpen, pagesOf, type Script } from '../written/scripts';
 import { holderOf } from './holds';
 import { type Desk, isOpenPiece, piecesOf } from './pieces';
+import { isFinished, isWaiting } from './progress';
 import { handedIn } from './queue';
 import { logFacts, nameOf } from './script_log';
 import { isLate, partReplies } from './script_reply';
@@ -20,8 +21,8 @@ export function scriptListReply(c: Asked, desk: Desk, person: Person) {
     summary: {
       full: desk.part.totalMarks,
       total: scripts.length,
-      checked: count(isDone),
-      pending: count((script) => !isDone(script) && !isOpen(script)),
+      checked: count((script) => isFinished(world, script)),
+      pending: count((script) => isWaiting(world, script)),
       returned: count(isOpen),
       published: count(({ status }) => status === 'PUBLISHED'),
       ...(marks.length > 0 && {
@@ -34,11 +35,13 @@ export function scriptListReply(c: Asked, desk: Desk, person: Person) {
 }
 
 /** One script, as teachers and the console list it. */
-function scriptRow(world: World, desk: Desk, script: Script) {
+export function scriptRow(world: World, desk: Desk, script: Script) {
   const student = world.people.find(({ id }) => id === script.personId);
   const pages = pagesOf(world, script);
   const pieces = piecesOf(world, desk, script);
-  const checker = pieces.findLast((piece) => !isOpenPiece(piece));
+  const waits = isWaiting(world, script);
+  // What is left of it may be another teacher's.
+  const checker = waits ? undefined : pieces.findLast((piece) => !isOpenPiece(piece));
   const assigned = pieces.find((piece) => isOpenPiece(piece) && piece.checkerId !== null);
   const inkers = [...new Set(pages.flatMap(({ inkBy }) => inkBy))];
   return {
@@ -47,7 +50,7 @@ function scriptRow(world: World, desk: Desk, script: Script) {
     mobile: student?.mobile,
     status: script.status,
     status_label: STATUS_LABELS[script.status],
-    open: !isOpen(script) && !isDone(script),
+    open: waits,
     pages_count: pages.length,
     is_late: isLate(desk, script),
     checked_by_name: nameOf(world, checker?.checkerId ?? null),

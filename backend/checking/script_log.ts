@@ -16,6 +16,8 @@ export interface LogEntry {
   at: number;
   /** A mark that had been given already was changed. */
   isNewMark: boolean;
+  /** Somebody settled whose it is, without a look at it. */
+  isShare: boolean;
 }
 
 export const note = (
@@ -23,10 +25,10 @@ export const note = (
   script: Script,
   person: Person,
   text: string,
-  isNewMark = false,
+  { isNewMark = false, isShare = false } = {},
 ): void => {
-  const entry = { scriptId: script.id, personId: person.id, text, at: world.now(), isNewMark };
-  add<LogEntry>(world.scriptLog, entry);
+  const entry = { scriptId: script.id, personId: person.id, text, at: world.now() };
+  add<LogEntry>(world.scriptLog, { ...entry, isNewMark, isShare });
 };
 
 export const nameOf = (world: World, personId: number | null): string | null =>
@@ -41,10 +43,11 @@ const entryReply = (world: World, { personId, text, at }: LogEntry) => ({
 const logOf = (world: World, script: Script): LogEntry[] =>
   world.scriptLog.filter(({ scriptId }) => scriptId === script.id);
 
-/** What a row tells of it: the last entry, and everybody who had the script. */
+/** What a row tells of it: the last entry, and everybody who has looked at the script. */
 export function logFacts(world: World, script: Script) {
   const log = logOf(world, script);
-  const people = [...new Set(log.map(({ personId }) => personId))];
+  const looks = log.filter(({ isShare }) => !isShare);
+  const people = [...new Set(looks.map(({ personId }) => personId))];
   const last = log.at(-1);
   return {
     last: last ? entryReply(world, last) : null,

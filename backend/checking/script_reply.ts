@@ -4,7 +4,7 @@ import type { World } from '../world';
 import { pagesOf, type Script, timesOf } from '../written/scripts';
 import { WHOLE_PAPER, type WrittenQuestion } from '../written/written_parts';
 import { markedPages } from '../written/written_reply';
-import { PART_LABELS } from './checkings';
+import { fullMarksOf, PART_LABELS } from './checkings';
 import {
   type Desk,
   firstRoundOf,
@@ -42,8 +42,15 @@ export function scriptReply(c: Asked, desk: Desk, script: Script, person: Person
       id: script.id,
       pages_count: pages.length,
       is_late: isLate(desk, script),
+      awarded_marks: script.awardedMarks,
+      total_marks: desk.part.totalMarks,
+      published_at: script.publishedAt && new Date(script.publishedAt).toISOString(),
     },
-    student: { label: nameOf(world, script.personId) },
+    student: {
+      label: nameOf(world, script.personId),
+      // Teachers have no business with it.
+      ...(person.isAdmin && { mobile: mobileOf(world, script) }),
+    },
     answers: answerReplies(world, desk, script, person),
     pages: pageReplies(c, desk, script),
     me_id: person.id,
@@ -57,6 +64,9 @@ export function scriptReply(c: Asked, desk: Desk, script: Script, person: Person
     inkers: Object.fromEntries([...inkers].map((id) => [id, nameOf(world, id)])),
   };
 }
+
+const mobileOf = (world: World, { personId }: Script) =>
+  world.people.find(({ id }) => id === personId)?.mobile;
 
 function totalReply(world: World, desk: Desk, script: Script, { part, round, marks }: Piece) {
   const first = firstRoundOf(piecesOf(world, desk, script), part);
@@ -83,19 +93,31 @@ export function isLate({ exam, part }: Desk, script: Script): boolean {
 
 /** The parts and rounds of a script that more than one teacher looks at. */
 export function partReplies(world: World, desk: Desk, script: Script) {
-  const pieces = piecesOf(world, desk, script);
-  const totals = pieces.filter(({ questionId }) => questionId === null);
-  if (totals.every(({ part, round }) => part === 'all' && round === 1)) return [];
-  return totals.map((piece) => ({
-    part: piece.part,
-    label: PART_LABELS[piece.part],
-    round: piece.round,
-    checker_id: piece.checkerId,
-    checker_name: nameOf(world, piece.checkerId),
-    approved: !isOpenPiece(piece),
-    marks: piece.marks,
-    max: topMark(desk, piece),
-  }));
+  const parts = allParts(world, desk, piecesOf(world, desk, script));
+  return parts.length === 1 && parts[0]!.part === 'all' ? [] : parts;
+}
+
+/** Each part of a script in each round, also where its questions have marks of their own. */
+export function allParts(world: World, desk: Desk, pieces: readonly Piece[]) {
+  const keys = pieces.map(({ part, round }) => ({ part, round }));
+  const isSame = (one: (typeof keys)[number], other: (typeof keys)[number]) =>
+    one.part === other.part && one.round === other.round;
+  const apart = keys.filter((key, at) => keys.findIndex((one) => isSame(one, key)) === at);
+  return apart.map((key) => {
+    const own = pieces.filter((piece) => isSame(piece, key));
+    const [checkerId, ...others] = new Set(own.map((piece) => piece.checkerId));
+    const only = others.length === 0 ? checkerId! : null;
+    const marks = sumOf(own);
+    return {
+      ...key,
+      label: PART_LABELS[key.part],
+      checker_id: only,
+      checker_name: nameOf(world, only),
+      approved: marks !== null,
+      marks,
+      max: fullMarksOf(desk.checking, desk.part, key.part),
+    };
+  });
 }
 
 function answerReplies(world: World, desk: Desk, script: Script, person: Person) {

@@ -1,16 +1,15 @@
-import { endSessions, type Person } from '../accounts/people';
+import { endSessions, isBlocked, type Person } from '../accounts/people';
 import { checkersOf } from '../checking/checkings';
 import { type Desk, deskOf, isOpenPiece } from '../checking/pieces';
 import { handedIn } from '../checking/queue';
 import { shareAllAnew, shareAnew } from '../checking/refit';
 import { dismissTeacher, giveBackAll, mayCheck, teacherOf } from '../checking/teachers';
-import { isBlocked } from '../exams/integrity';
 import { DAY, momentLabel } from '../labels';
 import { add, drop, recordById } from '../records';
 import { refuse } from '../refusal';
 import { adminFamily, body, text } from '../request';
 import type { World } from '../world';
-import { pagesOf } from '../written/scripts';
+import { isOpen, pagesOf } from '../written/scripts';
 import { writtenPartOf } from '../written/written_parts';
 import { activeLabel, lookup, openAccount, openedAccount } from './accounts';
 
@@ -69,7 +68,7 @@ function teacherReply(world: World, person: Person, desks: Desk[]) {
     email: person.email,
     blocked: block !== null,
     blocked_reason: block?.reason ?? null,
-    account_blocked: isBlocked(world, person),
+    account_blocked: isBlocked(person),
     is_admin: person.isAdmin,
     courses: world.courses
       .filter(({ id }) => courseIds.includes(id))
@@ -89,7 +88,10 @@ const examsOf = (desks: Desk[], person: Person) =>
     .map(({ exam: { id, title } }) => ({ id, title }));
 
 function workOf(world: World, person: Person) {
-  const own = world.pieces.filter(({ checkerId }) => checkerId === person.id);
+  const away = new Set(world.scripts.filter(isOpen).map(({ id }) => id));
+  const own = world.pieces.filter(
+    ({ checkerId, scriptId }) => checkerId === person.id && !away.has(scriptId),
+  );
   const given = own.filter((piece) => !isOpenPiece(piece));
   const held = world.holds.filter(({ personId }) => personId === person.id);
   const inHand = new Set([...own.filter(isOpenPiece), ...held].map(({ scriptId }) => scriptId));

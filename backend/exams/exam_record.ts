@@ -1,6 +1,9 @@
+import { isWaiting } from '../checking/progress';
+import { handedIn } from '../checking/queue';
 import { momentLabel } from '../labels';
 import type { World } from '../world';
-import { modeOf } from '../written/written_parts';
+import { isOpen } from '../written/scripts';
+import { modeOf, writtenPartOf } from '../written/written_parts';
 import { toldTimes } from './exam_times';
 import { type Exam, examState } from './exams';
 
@@ -55,8 +58,17 @@ function contentOf(world: World, exam: Exam) {
     questions_count: exam.questionIds.length,
     written_questions_count: world.writtenParts.find(ofExam)?.questions.length ?? 0,
     attempts_count: new Set(takers).size,
-    written_submitted_count: world.scripts.filter(
-      (script) => ofExam(script) && script.submittedAt !== null,
-    ).length,
+    ...scriptCounts(world, exam),
+  };
+}
+
+/** Of the scripts that lie with us: what a teacher has sent back counts again when it returns. */
+function scriptCounts(world: World, exam: Exam) {
+  const part = writtenPartOf(world, exam);
+  const scripts = part ? handedIn(world, { exam, part }).filter((script) => !isOpen(script)) : [];
+  return {
+    written_submitted_count: scripts.length,
+    written_pending_count: scripts.filter((script) => isWaiting(world, script)).length,
+    written_published_count: scripts.filter(({ status }) => status === 'PUBLISHED').length,
   };
 }

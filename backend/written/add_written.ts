@@ -86,6 +86,7 @@ export function addScript(
     reopenedUntil: null,
     returnedReason: '',
     awardedMarks: null,
+    publishedAt: own.status === 'PUBLISHED' ? world.now() : null,
     ...own,
   });
   addPages(world, script, pages);

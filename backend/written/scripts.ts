@@ -24,6 +24,8 @@ export interface Script {
   reopenedUntil: number | null;
   returnedReason: string;
   awardedMarks: number | null;
+  /** Since when its student may see the marks. */
+  publishedAt: number | null;
 }
 
 export type QualityFlag = 'BLUR' | 'DARK' | 'TINY';
@@ -95,6 +97,7 @@ export function startScript(world: World, exam: Exam, part: WrittenPart, person:
     reopenedUntil: null,
     returnedReason: '',
     awardedMarks: null,
+    publishedAt: null,
   });
 }
 

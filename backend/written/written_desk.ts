@@ -7,6 +7,7 @@ import { checkerDesk } from './desk/checker_desk';
 import { paperDesk } from './desk/paper_desk';
 import { questionDesk } from './desk/question_desk';
 import { resultDesk } from './desk/result_desk';
+import { scriptDesk } from './desk/script_desk';
 import { setupRecord } from './desk/setup_record';
 import { type ExamMode, partToSetUp } from './written_parts';
 
@@ -17,6 +18,7 @@ writtenDesk.route('/', questionDesk);
 writtenDesk.route('/', paperDesk);
 writtenDesk.route('/', checkerDesk);
 writtenDesk.route('/', resultDesk);
+writtenDesk.route('/', scriptDesk);
 
 writtenDesk.get('/written/:id', (c) =>
   c.json(setupRecord(c, examById(c.var.world, c.req.param('id')))),

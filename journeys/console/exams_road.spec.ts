@@ -50,6 +50,8 @@ test('an exam is filled from the bank, a file, pasted text and by hand, and a st
   browser,
   backend: { world, url },
 }) => {
+  // A long road, for two people.
+  test.setTimeout(90_000);
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await openAs(page, 'administrator');
   await at(page, 'admin-menu-2').click();
@@ -184,6 +186,8 @@ test('settings are stored without moving the exam, and questions mended and take
   await button(page, 'সংরক্ষণ করুন').click();
   await expect(row).toContainText('১০) শুধরানো প্রশ্ন');
   await expect(row).toBeInViewport();
+  // What was typed above and not saved makes room for what is stored.
+  await expect(syllabus).toHaveValue('');
 
   const takeOut = async () => {
     await row.getByRole('button', { name: 'এই পরীক্ষা থেকে সরাও' }).click();

@@ -105,6 +105,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         icon: Flag,
         keywords: 'নালিশ report মন্তব্য',
         badge: 'newReports',
+        view: lazyPage(async () => (await import('./reports/reports_tab')).ReportsTab),
       },
     ],
   },
@@ -175,6 +176,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'সব খাতা',
         icon: MessageSquareText,
         keywords: 'লিখিত written খাতা উত্তরপত্র script ছবি',
+        view: lazyPage(async () => (await import('./written/scripts/scripts_tab')).AdminScriptsTab),
       },
       {
         number: 24,
@@ -337,6 +339,16 @@ export const ExamEditScreen = resumablePage(
 export const AdminWrittenExamScreen = resumablePage(
   'admin.written',
   async () => (await import('./written/written_exam_screen')).AdminWrittenExamScreen,
+);
+export const CourseExamsScreen = lazyPage(
+  async () => (await import('./written/scripts/course_exams_screen')).CourseExamsScreen,
+);
+export const SubmissionsScreen = lazyPage(
+  async () => (await import('./written/scripts/submissions_screen')).SubmissionsScreen,
+);
+export const ScriptViewScreen = resumablePage(
+  'admin.script',
+  async () => (await import('./written/scripts/script_view_screen')).ScriptViewScreen,
 );
 
 // courses

@@ -4,15 +4,15 @@ import { HttpFailure, Unheard } from '../util/failure';
 /** So often a thing is tried at the most. */
 const ATTEMPTS = 3;
 
-/** Nobody answered; what was sent may have arrived all the same. */
-export const isSilence = (failure: unknown): boolean =>
-  failure instanceof Unheard ||
+/** Nobody answered, and what was sent may have arrived all the same. Who knows more is asked first. */
+const isSilence = (failure: unknown): boolean =>
+  (failure instanceof Unheard && failure.trace === 'none') ||
   (failure instanceof HttpFailure && failure.status === null && failure.kind !== 'cancel');
 
 /**
  * Tries up to three times, for what can go out twice without harm. After silence the next attempt waits
- * until the device has a line; `again` tells which other failures are worth one, which then goes out at
- * once.
+ * until the device has a line, and one without a line doesn't count; `again` tells which other failures
+ * are worth another attempt, which then goes out at once.
  */
 export async function persist<T>(
   attempt: () => Promise<T>,
@@ -22,9 +22,9 @@ export async function persist<T>(
     try {
       return await attempt();
     } catch (failure) {
-      const silence = isSilence(failure);
-      if (left === 0 || !(silence || again(failure))) throw failure;
-      if (silence) await lineBack();
+      if (isSilence(failure)) left += Number(await lineBack());
+      else if (!again(failure)) throw failure;
+      if (left === 0) throw failure;
     }
   }
 }

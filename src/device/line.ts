@@ -14,11 +14,14 @@ export function watchLine(changed: () => void): () => void {
   };
 }
 
-/** For who has got no answer, and tries again: resolves once the device has a line. */
-export async function lineBack(): Promise<void> {
+/**
+ * For who has got no answer, and tries again: resolves once the device has a line, with whether that had
+ * gone.
+ */
+export async function lineBack(): Promise<boolean> {
   // What was asked may fail before the device knows why.
   await new Promise((resolve) => setTimeout(resolve, NEWS));
-  if (hasLine()) return;
+  if (hasLine()) return false;
   await new Promise<void>((resolve) => {
     const end = watchLine(() => {
       if (!hasLine()) return;
@@ -26,4 +29,5 @@ export async function lineBack(): Promise<void> {
       resolve();
     });
   });
+  return true;
 }

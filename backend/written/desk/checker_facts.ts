@@ -69,7 +69,8 @@ export function assignFacts(world: World, desk: Desk) {
       course && mayCheck(world, person) && teacherOf(world, person).courseIds.includes(course.id),
   );
   const pool = checkersOf(world, checking).map(({ id }) => id);
-  const pieces = piecesIn(world, desk);
+  // Whoever has a second look is asked apart.
+  const pieces = piecesIn(world, desk).filter(({ round }) => round === 1);
   const people = [...new Set([...pool, ...namesIn(pieces)])].map((id) => {
     const own = pieces.filter(({ checkerId }) => checkerId === id);
     const pending = scriptsOf(own.filter(isOpenPiece));

@@ -1,11 +1,12 @@
 import { type Desk, deskOf, isOpenPiece, piecesOf } from '../../checking/pieces';
+import { isFinished, isWaiting } from '../../checking/progress';
 import { handedIn } from '../../checking/queue';
 import type { Exam } from '../../exams/exams';
 import { momentLabel } from '../../labels';
 import { toldMoment } from '../../moments';
 import type { Asked } from '../../request';
 import type { World } from '../../world';
-import { isDone, isOpen, type Script } from '../scripts';
+import { isOpen } from '../scripts';
 import {
   hasOwnClock,
   partToSetUp,
@@ -41,7 +42,7 @@ export function setupRecord(c: Asked, exam: Exam) {
     merit: {
       published: part.meritSince !== null,
       published_label: part.meritSince ? momentLabel(part.meritSince) : '',
-      pending: handedIn(world, desk).filter(isUnchecked).length,
+      pending: handedIn(world, desk).filter((script) => isWaiting(world, script)).length,
       over: world.now() >= wholeEnd(exam, part),
     },
   };
@@ -79,8 +80,6 @@ const questionFacts = (part: WrittenPart, question: WrittenQuestion, index: numb
   rubric_points: question.rubricPoints ?? [],
 });
 
-const isUnchecked = (script: Script): boolean => !isDone(script) && !isOpen(script);
-
 function statistics(world: World, desk: Desk) {
   const scripts = handedIn(world, desk);
   const pieces = scripts.flatMap((script) => piecesOf(world, desk, script));
@@ -92,8 +91,8 @@ function statistics(world: World, desk: Desk) {
     pending: pieces.filter(isOpenPiece).length,
     scripts: {
       total: scripts.length,
-      checked: scripts.filter(isDone).length,
-      open: scripts.filter(isUnchecked).length,
+      checked: scripts.filter((script) => isFinished(world, script)).length,
+      open: scripts.filter((script) => isWaiting(world, script)).length,
       returned: scripts.filter(isOpen).length,
       published: scripts.filter(({ status }) => status === 'PUBLISHED').length,
       ...(marks.length > 0 && { avg: Math.round(average * 100) / 100 }),

@@ -18,7 +18,7 @@ interface Props {
   /** All that there are. */
   folders: readonly RecordMap[];
   /** What a change of them makes old. */
-  lists: readonly Pick<Load<unknown>, 'renew' | 'reload'>[];
+  lists: readonly Pick<Load<unknown>, 'renew'>[];
   /** Puts a document into a folder. */
   onFill: (folder: RecordMap) => unknown;
 }
@@ -52,9 +52,9 @@ export function CategoryFolders({ place, onShelf, tracks, folders, lists, onFill
       yes: 'মুছুন',
       danger: true,
     });
-    if (!sure) return;
-    const deleted = await page.attempt(() => DocumentsDeskApi.adminDeleteDocFolder(folder.id));
-    await (deleted ? renew() : Promise.all(lists.map((list) => list.reload())));
+    const deleted =
+      sure && (await page.attempt(() => DocumentsDeskApi.adminDeleteDocFolder(folder.id)));
+    if (deleted) await renew();
   };
 
   return (
@@ -73,10 +73,10 @@ export function CategoryFolders({ place, onShelf, tracks, folders, lists, onFill
       )}
       <FolderStrip
         folders={foldersAt(place, folders)}
-        onAdd={() => void edit()}
+        onAdd={() => edit()}
         onOpen={(folder) => void page.push(<FolderDocsScreen folder={folder} folders={folders} />)}
         onFill={onFill}
-        onEdit={(folder) => void edit(folder)}
+        onEdit={edit}
         onDelete={remove}
       />
     </Column>

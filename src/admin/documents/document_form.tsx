@@ -16,7 +16,7 @@ import { FormDialog } from '../shared/dialogs/form_dialog';
 import { documentBody, draftOf, isPicked, KINDS, needsFile, type Place } from './document_draft';
 import { FilePart } from './file_part';
 import { FolderSelect } from './folder_select';
-import { newDocument, saveDocument } from './upload/new_document';
+import { changeDocument, newDocument } from './upload/new_document';
 import { usePdfLimit } from './upload/pdf_limit';
 import { endingsOf, faultOf, PICTURE_LIMIT } from './upload/pickable';
 import { undisturbed } from './upload/undisturbed';
@@ -72,7 +72,7 @@ export function DocumentForm({ document, folders, documents, onSaved, ...place }
     if (!file && needsFile(draft, document)) throw new Refusal('ফাইল বেছে নিন');
     setSent(0);
     const saved = undisturbed<unknown>(() =>
-      document ? saveDocument(filled, document.id, setSent) : creation.send(filled),
+      document ? changeDocument(filled, document.id, setSent) : creation.send(filled),
     ).finally(() => {
       setSent(null);
       onSaved();

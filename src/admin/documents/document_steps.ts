@@ -6,14 +6,13 @@ import { usePage } from '../../kit/page/page_context';
 import { asFlag, asText, type JsonMap, type RecordMap } from '../../util/parse';
 
 /** What is done to a document at once, without its form. The lists then load anew. */
-export function useDocumentSteps(...lists: Pick<Load<unknown>, 'renew' | 'reload'>[]) {
+export function useDocumentSteps(...lists: Pick<Load<unknown>, 'renew'>[]) {
   const page = usePage();
 
-  /** Answers whether it went well. Where it didn't it may have worked all the same. */
   const step = async (work: () => Promise<unknown>, done?: string): Promise<void> => {
-    const went = await page.attempt(work);
-    if (went && done && page.shown) showSnack(done);
-    await Promise.all(lists.map((list) => (went ? list.renew() : list.reload())));
+    if (!(await page.attempt(work))) return;
+    if (done && page.shown) showSnack(done);
+    await Promise.all(lists.map((list) => list.renew()));
   };
   const save = (document: RecordMap, change: JsonMap, done?: string) =>
     step(() => DocumentsDeskApi.adminSaveDocument(change, document.id), done);

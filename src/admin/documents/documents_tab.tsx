@@ -6,7 +6,7 @@ import { Chips } from '../../kit/fields/chips';
 import { Button, IconButton } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { type Load, useLoad } from '../../kit/page/load';
+import { useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
 import { asInt, asRecords, asText, type RecordMap } from '../../util/parse';
@@ -31,7 +31,7 @@ export function DocumentsTab() {
   const [category, setCategory] = useState<string | null>(null);
   const [chosen, setChosen] = useState<number | null>(null);
 
-  const [known, shelves] = [loaded(folders), loaded(tracks)];
+  const [known, shelves] = [folders.value, tracks.value];
   const shelf = chosen ?? shelves?.[0]?.id ?? null;
 
   const edit = (document?: RecordMap, folderId?: number) => {
@@ -42,7 +42,7 @@ export function DocumentsTab() {
         category={category}
         folderId={folderId}
         folders={known ?? []}
-        documents={loaded(documents) ?? undefined}
+        documents={documents.value}
         onSaved={onSaved}
       />
     ));
@@ -127,7 +127,5 @@ export function DocumentsTab() {
   );
 }
 
-const loaded = <T,>({ state }: Load<T>): T | null => (state.is === 'loaded' ? state.value : null);
-
-const folderName = (folders: readonly RecordMap[] | null, { folder_id }: RecordMap): string =>
+const folderName = (folders: readonly RecordMap[] | undefined, { folder_id }: RecordMap): string =>
   asText(folders?.find(({ id }) => id === asInt(folder_id))?.name) || '—';

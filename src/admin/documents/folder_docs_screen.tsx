@@ -40,11 +40,8 @@ export function FolderDocsScreen({ folder, folders }: Props) {
     ));
   const edit = (document: RecordMap) =>
     page.dialog(() => <DocumentForm document={document} folders={folders} onSaved={renew} />);
-  const pickMany = () => {
-    const { state } = documents;
-    const there = state.is === 'loaded' ? state.value : undefined;
-    return bulkUpload(page, { folder, documents: there, limit, onEnd: renew });
-  };
+  const pickMany = () =>
+    bulkUpload(page, { folder, documents: documents.value, limit, onEnd: renew });
 
   const place = [docCategoryName(category), asText(folder.track_name)].filter(Boolean);
   return (
@@ -76,7 +73,7 @@ export function FolderDocsScreen({ folder, folders }: Props) {
                       about={({ size, read, taken, hidden }) => [size, read, taken, hidden]}
                       steps={steps}
                       hasDownload
-                      onOpen={() => void edit(document)}
+                      onOpen={() => edit(document)}
                     />
                   ))}
                 </LongList>

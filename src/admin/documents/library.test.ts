@@ -27,5 +27,5 @@ test.each<[string, Place, folders: number[], documents: number[], unknown: numbe
   const ids = (rows: readonly { id: number }[]) => rows.map(({ id }) => id);
   expect(ids(foldersAt(place, folders))).toEqual(inside);
   expect(ids(documentsAt(place, documents, folders))).toEqual(shown);
-  expect(ids(documentsAt(place, documents, null))).toEqual(unknown);
+  expect(ids(documentsAt(place, documents, undefined))).toEqual(unknown);
 });

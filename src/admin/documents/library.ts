@@ -18,17 +18,17 @@ export function foldersAt({ category, shelf }: Place, folders: readonly RecordMa
 
 /**
  * The documents of the category. On a shelf those in other shelves' folders are left out; until the
- * folders are known, which null says, none is.
+ * folders are known, none is.
  */
 export function documentsAt(
   place: Place,
   documents: readonly RecordMap[],
-  folders: readonly RecordMap[] | null,
+  folders: readonly RecordMap[] | undefined,
 ): readonly RecordMap[] {
   const { category, shelf } = place;
   if (category === null) return documents;
   const inside = documents.filter((document) => document.category === category);
-  if (folders === null || shelf === null || !isOnShelves(category)) return inside;
+  if (!folders || shelf === null || !isOnShelves(category)) return inside;
   const here = new Set(foldersAt(place, folders).map(({ id }) => id));
   return inside.filter(({ folder_id }) => folder_id == null || here.has(asInt(folder_id) ?? 0));
 }

@@ -4,7 +4,9 @@ import { Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { useReturn } from '../../kit/page/comeback';
+import { usePage } from '../../kit/page/page_context';
 import type { JsonMap } from '../../util/parse';
+import { SubmissionsScreen } from '../pages';
 import { MessageBox, StepMessage } from './message_box';
 import { ModeChip } from './mode_chip';
 import { PanelSetup } from './panel_setup';
@@ -66,6 +68,7 @@ export function WrittenQuestionAddPanel({ examId, ...props }: Props) {
 }
 
 function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {
+  const page = usePage();
   const message = useValue(setup.message);
   const mode = modeIn(record);
   const questions = questionsIn(record);
@@ -90,7 +93,13 @@ function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {
       <Divider />
       <Text heading={3}>{`লিখিত প্রশ্ন (${questions.length})`}</Text>
       <QuestionList setup={setup} questions={questions} none="এখনো কোনো লিখিত প্রশ্ন নেই।" />
-      {mode !== 'MCQ' && questions.length > 0 && <WrittenRulesCard setup={setup} record={record} />}
+      {mode !== 'MCQ' && questions.length > 0 && (
+        <WrittenRulesCard
+          setup={setup}
+          record={record}
+          onScripts={() => void page.push(<SubmissionsScreen id={setup.examId} />)}
+        />
+      )}
     </Column>
   );
 }

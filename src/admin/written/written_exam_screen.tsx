@@ -10,6 +10,7 @@ import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import type { SavedArgs } from '../../trail/resumable';
 import { asFlag, asMap, asText, isMap, type JsonMap } from '../../util/parse';
+import { SubmissionsScreen } from '../pages';
 import { QuestionCheckersCard } from './checkers/question_checkers_card';
 import { ScriptAssignCard } from './checkers/script_assign_card';
 import { ModeCard } from './mode/mode_card';
@@ -76,8 +77,10 @@ AdminWrittenExamScreen.resumeFrom = (saved: SavedArgs): Props => ({
 
 /** What is only ticked has nothing but its kind. */
 function Sections({ setup, record }: { setup: PageSetup; record: JsonMap }) {
+  const page = usePage();
   if (modeIn(record) === 'MCQ') return <ModeCard setup={setup} record={record} />;
   const isInParts = isMap(record.parts) && asFlag(record.parts.enabled);
+  const openScripts = () => void page.push(<SubmissionsScreen id={setup.examId} />);
   const isByQuestion = asMap(record.script_assign).source === 'question';
   return (
     <Cards gap={14}>
@@ -94,10 +97,12 @@ function Sections({ setup, record }: { setup: PageSetup; record: JsonMap }) {
         />
       </Card>
       <WrittenRulesCard setup={setup} record={record} />
-      {isMap(record.parts) && <WrittenPartsCard setup={setup} record={record} />}
-      {!isInParts && <ScriptAssignCard setup={setup} record={record} />}
+      {isMap(record.parts) && (
+        <WrittenPartsCard setup={setup} record={record} onScripts={openScripts} />
+      )}
+      {!isInParts && <ScriptAssignCard setup={setup} record={record} onScripts={openScripts} />}
       {isByQuestion && <QuestionCheckersCard setup={setup} record={record} />}
-      <ProgressCard setup={setup} record={record} />
+      <ProgressCard setup={setup} record={record} onScripts={openScripts} />
     </Cards>
   );
 }

@@ -1,12 +1,10 @@
 import { WrittenDeskApi } from '../../api/desks/written_calls';
 import { readIso } from '../../util/dates';
-import { errorMessage, withLimit } from '../../util/failure';
+import { errorMessage } from '../../util/failure';
 import { asMap, type JsonMap } from '../../util/parse';
 import { isSameValue } from '../../util/same';
+import { surely } from '../../util/surely';
 import { Value } from '../../util/value';
-
-/** Longer than this nobody waits to hear whether a change has worked. */
-const LIMIT = 15_000;
 
 /**
  * An exam's written part as an administrator's page shows and changes it. The page says what has come of
@@ -103,12 +101,7 @@ export class WrittenSetup {
 
   /** Does what can be done only once. Where its answer is lost, the record tells whether it has worked. */
   async surely(work: () => Promise<unknown>, hasWorked: (now: JsonMap) => boolean): Promise<void> {
-    try {
-      await work();
-    } catch (failure) {
-      const now = await withLimit(this.read(), LIMIT).catch(() => null);
-      if (!now || !hasWorked(now)) throw failure;
-    }
+    await surely(work, this.read, hasWorked);
   }
 
   /** There is a new record. */

@@ -80,12 +80,16 @@ test.each<[string, Parameters<typeof scripted>, string, number, string]>([
 });
 
 test('while the device has no line nothing is used up', async () => {
-  const { api, requests } = scripted({ json: { token: 'T' } }, LOST, has(10));
-  device.onLine = false;
+  const lost = Array(5).fill(LOST);
+  const { api, requests } = scripted({ json: { token: 'T' } }, ...lost, has(10));
   const end = uploadDocFile(api.client, new File(['0123456789'], 'ক.pdf'), () => {});
-  await vi.advanceTimersByTimeAsync(600_000);
-  expect(requests).toHaveLength(2);
-  device.onLine = true;
-  line.dispatchEvent(new Event('online'));
+  for (const gone of [1, 2, 3]) {
+    device.onLine = false;
+    await vi.advanceTimersByTimeAsync(600_000);
+    expect(requests).toHaveLength(1 + gone);
+    device.onLine = true;
+    line.dispatchEvent(new Event('online'));
+  }
+  await vi.advanceTimersByTimeAsync(10_000);
   expect(await end).toBe('T');
 });

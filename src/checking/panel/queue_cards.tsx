@@ -1,11 +1,9 @@
-import { ChevronRight, Folder } from 'lucide-react';
 import { Pressable } from '../../kit/look/button';
-import { Icon } from '../../kit/look/icon';
-import { IconSquare } from '../../kit/look/icon_square';
 import { Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { asText, isMap, type JsonMap } from '../../util/parse';
+import { ScriptCourseCard } from '../../widgets/scripts/course_card';
 import { count, pendingOfCourse, pendingOfEvent } from './queue';
 
 const LOOK = { background: 'surface', border: 'hairline', radius: 14, padding: 14 } as const;
@@ -14,23 +12,16 @@ const counts = ({ submitted, published }: JsonMap) =>
   `জমা ${count(submitted)} · প্রকাশিত ${count(published)}`;
 
 /** A course with written exams. */
-export function CourseCard({ course, onOpen }: { course: JsonMap; onOpen: () => unknown }) {
-  return (
-    <Pressable onPress={onOpen} {...LOOK}>
-      <Row gap={12}>
-        <IconSquare icon={Folder} color="primary" />
-        <Column grow gap={2}>
-          <Text size={15} weight={700}>
-            {asText(course.title)}
-          </Text>
-          <Text note>{`${count(course.exams)} টি লিখিত পরীক্ষা · ${counts(course)}`}</Text>
-        </Column>
-        <Pending count={pendingOfCourse(course)} unit=" খাতা" />
-        <Icon of={ChevronRight} size={20} color="muted" />
-      </Row>
-    </Pressable>
-  );
-}
+export const CourseCard = ({ course, onOpen }: { course: JsonMap; onOpen: () => unknown }) => (
+  <ScriptCourseCard
+    title={asText(course.title)}
+    note={`${count(course.exams)} টি লিখিত পরীক্ষা · ${counts(course)}`}
+    color="primary"
+    onOpen={onOpen}
+  >
+    <Pending count={pendingOfCourse(course)} unit=" খাতা" />
+  </ScriptCourseCard>
+);
 
 /** An exam whose scripts are checked. */
 export function EventCard({ event, onOpen }: { event: JsonMap; onOpen: () => unknown }) {

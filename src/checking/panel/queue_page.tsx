@@ -1,4 +1,5 @@
 import { Timer } from 'lucide-react';
+import { CheckerApi } from '../../api/checker_calls';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -25,23 +26,30 @@ interface Props {
 /** The queue of scripts that wait to be checked. */
 export function QueuePage({ title, embedded, courseId }: Props) {
   const queue = useLoad(() => readQueue(courseId), [courseId]);
+  const isTop = courseId === undefined;
+  const profile = useLoad(async () => (isTop ? CheckerApi.checkerMe() : {}), [isTop]);
   // A count that is out of date sends a teacher to where nothing is left.
-  const pull = queue.value ? queue.renew : undefined;
+  const pull = () => Promise.all([queue.renew(), isTop && profile.reload()]);
   return (
-    <Page title={title} embedded={embedded} onPull={pull} head={<Renewing of={queue} />}>
+    <Page
+      title={title}
+      embedded={embedded}
+      onPull={queue.value && pull}
+      head={<Renewing of={queue} />}
+    >
       <Loaded of={queue} retry={false}>
         {(waiting) => (
           <ResponsiveCenter maxWidth={760} padding={16}>
             <Column gap={14}>
-              {courseId === undefined ? (
+              {isTop ? (
                 <>
-                  <TeacherProfileCard />
+                  <TeacherProfileCard of={profile} />
                   <TeacherGuideCard />
                 </>
               ) : (
                 <LastDay me={waiting.me} />
               )}
-              <Waiting queue={waiting} isTop={courseId === undefined} />
+              <Waiting queue={waiting} isTop={isTop} />
             </Column>
           </ResponsiveCenter>
         )}

@@ -67,6 +67,7 @@ export function MenuButton<T>(props: {
   label: string;
   entries: readonly MenuEntry<T>[];
   onChoose: (value: T) => unknown;
+  disabled?: boolean;
   'data-key'?: string;
 }) {
   const page = usePage();
@@ -74,6 +75,7 @@ export function MenuButton<T>(props: {
     <IconButton
       icon={props.icon}
       label={props.label}
+      disabled={props.disabled}
       data-key={props['data-key']}
       onPress={async (anchor) => {
         const value = await chooseFrom(page, anchor, props.entries, { label: props.label });

@@ -1,14 +1,25 @@
 import './light_list.css';
-import { type ReactElement, startTransition, useEffect, useRef, useState } from 'react';
+import {
+  type ReactElement,
+  startTransition,
+  useDeferredValue,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
 import { flushSync } from 'react-dom';
 import { CrashBoundary } from './crash_card';
 
-/** So many rows come and go together: few enough to be drawn between two frames of a scroll. */
+/** So many rows come and go together: few enough to be drawn between two frames. */
 const STRETCH = 4;
 /** So high is a row that nobody has seen, in pixels. */
 const HEIGHT = 110;
-/** So far around what is seen, in pixels, rows are kept ready. */
+/** So far around what is seen, in pixels, rows have to be there while somebody scrolls. */
 const NEAR = 700;
+/** So far they are drawn while the list is at rest, and kept. */
+const AHEAD = 5000;
+/** So long after the last move, in milliseconds, it is at rest. */
+const REST = 120;
 
 /**
  * Rows below each other, of which there may be thousands, and which hold nothing of their own: what is
@@ -43,16 +54,26 @@ function Stretch({ start, of, near, children }: StretchProps) {
   // The height in place of rows that are far away; none while they are there.
   const [height, setHeight] = useState(start === 0 ? null : HEIGHT * children.length);
   const [isFocused, setFocused] = useState(false);
+  const [isSeen, setSeen] = useState(start === 0);
   const isThere = height === null || isFocused;
-  useEffect(
-    () =>
-      near.watch(box.current!, {
-        // At once: in a fast scroll the browser leaves no time between its frames.
-        draw: () => flushSync(() => setHeight(null)),
-        letGo: (height) => startTransition(() => setHeight(height)),
-      }),
-    [near],
-  );
+  // What is off the screen changes once the rest has been painted.
+  const later = useDeferredValue(children);
+  const rows = isSeen ? children : later;
+  useEffect(() => {
+    const { current } = box;
+    const look = (event: Event) =>
+      setSeen(!(event as ContentVisibilityAutoStateChangeEvent).skipped);
+    current!.addEventListener('contentvisibilityautostatechange', look);
+    const end = near.watch(current!, {
+      // At once: in a fast scroll the browser leaves no time between its frames.
+      draw: () => flushSync(() => setHeight(null)),
+      letGo: (height) => startTransition(() => setHeight(height)),
+    });
+    return () => {
+      current!.removeEventListener('contentvisibilityautostatechange', look);
+      end();
+    };
+  }, [near]);
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it hears only where the focus is
     <div
@@ -63,7 +84,7 @@ function Stretch({ start, of, near, children }: StretchProps) {
       onBlur={() => setFocused(false)}
     >
       {isThere &&
-        children.map((row, at) => (
+        rows.map((row, at) => (
           // biome-ignore lint/a11y/useSemanticElements: as the list around it
           <div
             key={row.key}
@@ -85,20 +106,24 @@ interface Watched {
   letGo: (height: number) => void;
 }
 
-/** Says of many boxes in one scroller which of them somebody comes near to, one in each frame. */
+/** Draws those of many boxes in one scroller to which somebody comes near, one in each frame. */
 class Nearness {
   readonly #watched = new Map<Element, Watched>();
-  /** They wait for their turn, each with how far it was from the middle of the screen. */
+  /** They wait for their turn, each with its place in the scroller's content. */
   readonly #waiting = new Map<Element, number>();
+  #scroller: Element | null = null;
   #observer: IntersectionObserver | null = null;
   #frame = 0;
+  #top = 0;
+  #movedAt = 0;
 
   /** Until the answered function is called. */
   watch(box: Element, watched: Watched): () => void {
     this.#watched.set(box, watched);
+    this.#scroller ??= box.closest('.k-scroll');
     this.#observer ??= new IntersectionObserver((entries) => this.#look(entries), {
-      root: box.closest('.k-scroll'),
-      rootMargin: `${NEAR}px 0px`,
+      root: this.#scroller,
+      rootMargin: `${AHEAD}px 0px`,
     });
     this.#observer.observe(box);
     return () => {
@@ -109,10 +134,9 @@ class Nearness {
   }
 
   #look(entries: readonly IntersectionObserverEntry[]): void {
+    const top = this.#scroller?.scrollTop ?? 0;
     for (const { target, isIntersecting, boundingClientRect } of entries) {
-      if (isIntersecting) {
-        this.#waiting.set(target, Math.abs(boundingClientRect.top - window.innerHeight / 2));
-      }
+      if (isIntersecting) this.#waiting.set(target, boundingClientRect.top + top);
       // On a page that is covered all of it seems far away, and stays as it is.
       else if (target.checkVisibility()) {
         this.#waiting.delete(target);
@@ -123,16 +147,26 @@ class Nearness {
   }
 
   #go(): void {
-    if (this.#waiting.size > 0) this.#frame ||= requestAnimationFrame(() => this.#drawNext());
+    if (this.#waiting.size > 0) this.#frame ||= requestAnimationFrame((now) => this.#drawNext(now));
   }
 
-  /** All at once would hold up the page: first what is nearest. */
-  #drawNext(): void {
+  /** First what is nearest; while somebody scrolls, nothing that can wait. */
+  #drawNext(now: number): void {
     this.#frame = 0;
-    const [next] = [...this.#waiting].sort(([, a], [, b]) => a - b);
-    if (!next) return;
-    this.#waiting.delete(next[0]);
-    this.#watched.get(next[0])?.draw();
+    const top = this.#scroller?.scrollTop ?? 0;
+    if (top !== this.#top) this.#movedAt = now;
+    this.#top = top;
+    const middle = top + window.innerHeight / 2;
+    let next: Element | null = null;
+    let least = now - this.#movedAt > REST ? Infinity : NEAR + window.innerHeight / 2;
+    for (const [box, place] of this.#waiting) {
+      const away = Math.abs(place - middle);
+      if (away < least) [next, least] = [box, away];
+    }
+    if (next) {
+      this.#waiting.delete(next);
+      this.#watched.get(next)?.draw();
+    }
     this.#go();
   }
 }

@@ -5,6 +5,7 @@ import { Button, Spinner } from '../look/button';
 import { Column } from '../look/layout';
 import { Text } from '../look/text';
 import { type Again, askedNow } from './again';
+import { Anew } from './anew';
 import { useAgain } from './comeback';
 import { isOutdated } from './lazy_code';
 import { PageContext } from './page_context';
@@ -154,12 +155,18 @@ async function settled<T>(load: () => Promise<T>): Promise<State<T>> {
 export function Loaded<T>({
   of,
   retry = true,
+  fresh,
   icon,
   children,
 }: {
   of: Loading<T>;
   /** Whether a failure offers "আবার চেষ্টা" where a page fills the window, and is opened anew each time. */
   retry?: boolean;
+  /**
+   * Nobody sees old content: while it is asked for anew a spinner takes its place, and then the page
+   * stands where it was.
+   */
+  fresh?: boolean;
   /** Above the reason of a failure. */
   icon?: ReactNode;
   children: (value: T) => ReactNode;
@@ -168,7 +175,10 @@ export function Loaded<T>({
   const page = useContext(PageContext);
   // Beside a sidebar nobody leaves a page to open it anew: it waits there as it was left.
   const mayRetry = retry || page?.navigator.host != null;
-  if (state.is === 'loaded') return children(state.value);
+  if (state.is === 'loaded') {
+    const content = children(state.value);
+    return fresh ? <Anew busy={of.busy}>{content}</Anew> : content;
+  }
   return (
     <Column
       align="center"

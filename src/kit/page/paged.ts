@@ -72,7 +72,7 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     this.#asking = asking;
   }
 
-  /** From now on it asks this way. */
+  /** From now on: a page makes its functions anew with each drawing. */
   askBy(asking: Asking<Row, Filters, Reply>): void {
     this.#asking = asking;
   }

@@ -6,38 +6,42 @@ import { IconButton } from '../look/button';
 import { useValue } from '../look/use_value';
 import { SeenContext } from './page_context';
 
+type Run = () => unknown;
+
 /** How the pages under one bar are asked for anew: each that a finger can pull down. */
-type Reloads = Value<readonly (() => unknown)[]>;
+class Reloads {
+  readonly all = new Value<readonly Run[]>([]);
+
+  /** Until the answered function is called. */
+  offer(run: Run): () => void {
+    this.all.now = [...this.all.now, run];
+    return () => {
+      this.all.now = this.all.now.filter((other) => other !== run);
+    };
+  }
+}
 
 /** Of the nearest page with a bar. */
 export const ReloadsContext = createContext<Reloads | null>(null);
 
 /** Under the own bar, or under that of the page around, `onPull` is what the bar's button runs. */
-export function useReloads(hasBar: boolean, onPull: (() => unknown) | undefined): Reloads {
+export function useReloads(hasBar: boolean, onPull: Run | undefined): Reloads {
   const outer = useContext(ReloadsContext);
-  const [own] = useState<Reloads>(() => new Value([]));
+  const [own] = useState(() => new Reloads());
   const reloads = hasBar ? own : (outer ?? own);
   const isOffered = useContext(SeenContext) && onPull !== undefined;
   const pull = useEffectEvent(() => onPull?.());
   useEffect(() => {
-    if (isOffered) return offer(reloads, () => pull());
+    if (isOffered) return reloads.offer(() => pull());
   }, [reloads, isOffered]);
   return reloads;
 }
 
-/** Until the answered function is called. */
-function offer(reloads: Reloads, run: () => unknown): () => void {
-  reloads.now = [...reloads.now, run];
-  return () => {
-    reloads.now = reloads.now.filter((other) => other !== run);
-  };
-}
-
-const NONE: Reloads = new Value([]);
+const NONE = new Reloads();
 
 /** For a mouse, what a finger does by pulling the page down. Elsewhere it takes no room. */
 export function ReloadButton() {
-  const pulls = useValue(useContext(ReloadsContext) ?? NONE);
+  const pulls = useValue((useContext(ReloadsContext) ?? NONE).all);
   if (pulls.length === 0) return null;
   return (
     <div className="k-reload">

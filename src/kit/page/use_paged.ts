@@ -41,7 +41,9 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
 ): PagedLoad<Row, Reply> {
   const asking = { ask, ...of };
   const [list] = useState(() => new PagedList<Row, Filters, Reply>(asking));
-  useLayoutEffect(() => list.askBy(asking));
+  useLayoutEffect(() => {
+    list.askBy(asking);
+  });
   const { shown, busy, failed, isAll = false } = useValue(list.state);
 
   const open = async () => {

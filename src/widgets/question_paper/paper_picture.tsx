@@ -8,9 +8,12 @@ import { Zoomable } from '../../kit/look/zoomable';
 export function PaperPicture({
   url,
   failure = 'প্রশ্নপত্রটি খোলা গেল না — আবার চেষ্টা করুন।',
+  label = 'প্রশ্নপত্রের পাতা',
 }: {
   url: string;
   failure?: string;
+  /** What it shows, for people who hear the page. */
+  label?: string;
 }) {
   const [state, setState] = useState<'coming' | 'there' | 'failed'>('coming');
   // Without an address a browser neither brings a picture nor says that there is none.
@@ -40,7 +43,7 @@ export function PaperPicture({
       <Zoomable>
         <img
           src={url}
-          alt="প্রশ্নপত্রের পাতা"
+          alt={label}
           hidden={state === 'coming'}
           onLoad={() => setState('there')}
           onError={() => setState('failed')}

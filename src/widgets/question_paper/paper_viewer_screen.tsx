@@ -1,6 +1,6 @@
-import { ChevronLeft, ChevronRight, ExternalLink } from 'lucide-react';
+import { ExternalLink } from 'lucide-react';
 import { type ReactNode, useEffect, useState } from 'react';
-import { Button, IconButton } from '../../kit/look/button';
+import { Button } from '../../kit/look/button';
 import { Box, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Page } from '../../kit/page/page';
@@ -8,6 +8,7 @@ import { usePage } from '../../kit/page/page_context';
 import { asText, type JsonMap } from '../../util/parse';
 import type { Value } from '../../util/value';
 import { inlinePdfView } from '../pdf/inline_pdf_view';
+import { PageArrows } from '../pictures/page_arrows';
 import { isPdf, openPaperExternally } from './paper_file';
 import { PaperPicture } from './paper_picture';
 
@@ -41,24 +42,7 @@ export function PaperViewerScreen({ files, initial, top, bottom, hide }: Props) 
       fill
       head={top}
       foot={bottom}
-      actions={
-        !isOne && (
-          <Row>
-            <IconButton
-              icon={<ChevronLeft size={24} />}
-              label="আগের পাতা"
-              disabled={index === 0}
-              onPress={() => setIndex(index - 1)}
-            />
-            <IconButton
-              icon={<ChevronRight size={24} />}
-              label="পরের পাতা"
-              disabled={index === files.length - 1}
-              onPress={() => setIndex(index + 1)}
-            />
-          </Row>
-        )
-      }
+      actions={!isOne && <PageArrows at={index} count={files.length} onGo={setIndex} />}
     >
       {isPdf(file) ? (
         <PdfFile key={asText(file.id)} file={file} />

@@ -1,8 +1,9 @@
 import { History } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { IconButton, Pressable } from '../../kit/look/button';
+import { IconButton } from '../../kit/look/button';
 import { IconSquare } from '../../kit/look/icon_square';
-import { Box, Column, Row } from '../../kit/look/layout';
+import { Column, Row } from '../../kit/look/layout';
+import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
@@ -19,51 +20,47 @@ interface Props {
   trailing?: ReactNode;
 }
 
-const LOOK = { background: 'surface', border: 'hairline', radius: 14, padding: [12, 12] } as const;
-
 /** One student's script: its state, who checks it, and its marks. */
 export function ScriptRowTile({ row, isAdmin, onOpen, trailing }: Props) {
   const page = usePage();
   const [icon, color] = statusLook(asText(row.status));
   const id = asInt(row.id);
-  const content = (
-    <Row gap={10} align="start">
-      <IconSquare icon={icon} color={color} />
-      <Column grow gap={2}>
-        <Row gap={8}>
-          <Text size={15} weight={600} grow>
-            {titleOf(row, isAdmin)}
-          </Text>
-          <Marks row={row} />
-          {isAdmin && id !== null && (
-            <IconButton
-              icon={<History size={20} />}
-              label="কে কী করেছেন (ইতিহাস)"
-              onPress={() => showScriptLog(page, id)}
-            />
-          )}
-          {trailing}
-        </Row>
-        {linesOf(row, isAdmin).map((line) => (
-          <Text key={line} note>
-            {line}
-          </Text>
-        ))}
-      </Column>
-    </Row>
-  );
-  const key = `script-row-${asText(row.id)}`;
-  if (!onOpen) {
-    return (
-      <Box {...LOOK} data-key={key}>
-        {content}
-      </Box>
-    );
-  }
   return (
-    <Pressable {...LOOK} data-key={key} onPress={onOpen}>
-      {content}
-    </Pressable>
+    <PressableCard
+      background="surface"
+      border="hairline"
+      radius={14}
+      padding={[12, 12]}
+      onPress={onOpen}
+      data-key={`script-row-${asText(row.id)}`}
+    >
+      <Row gap={10} align="start">
+        <IconSquare icon={icon} color={color} />
+        <Column grow gap={2}>
+          <Row gap={8}>
+            <Text size={15} weight={600} grow>
+              <CardTitle>{titleOf(row, isAdmin)}</CardTitle>
+            </Text>
+            <Marks row={row} />
+            <Row>
+              {isAdmin && id !== null && (
+                <IconButton
+                  icon={<History size={20} />}
+                  label="কে কী করেছেন (ইতিহাস)"
+                  onPress={() => showScriptLog(page, id)}
+                />
+              )}
+              {trailing}
+            </Row>
+          </Row>
+          {linesOf(row, isAdmin).map((line) => (
+            <Text key={line} note>
+              {line}
+            </Text>
+          ))}
+        </Column>
+      </Row>
+    </PressableCard>
   );
 }
 

@@ -1,7 +1,7 @@
 import { readable, type UploadProgress } from '../../../api/desks/document_upload';
 import { DocumentsDeskApi } from '../../../api/desks/documents_calls';
 import { inBase64 } from '../../../device/file_picker';
-import { errorMessage, Refusal } from '../../../util/failure';
+import { errorMessage, HttpFailure, Refusal } from '../../../util/failure';
 import { fileType } from '../../../util/file_type';
 import type { JsonMap, RecordMap } from '../../../util/parse';
 import { isSameValue } from '../../../util/same';
@@ -18,26 +18,16 @@ type Calls = Pick<
   'adminDocuments' | 'adminSaveDocument' | 'adminUploadDocFile'
 >;
 
-/** Saves a document, new or stored. A PDF goes up before it, a picture along with it. */
-export async function saveDocument(
-  { document, file }: FilledDocument,
-  id: number | null,
-  onProgress: UploadProgress,
-  calls: Calls = DocumentsDeskApi,
-): Promise<void> {
-  const keys = file ? await fileKeys(document, file, onProgress, calls) : {};
-  await calls.adminSaveDocument({ ...document, ...keys }, id);
-}
-
+/** A PDF goes up before its document, a picture along with it. */
 async function fileKeys(
-  { kind }: JsonMap,
-  file: File,
+  { document, file }: FilledDocument,
   onProgress: UploadProgress,
   calls: Calls,
 ): Promise<JsonMap> {
+  if (!file) return {};
   const mime = fileType(file.name);
   try {
-    return kind === 'pdf'
+    return document.kind === 'pdf'
       ? { upload_token: await calls.adminUploadDocFile(file, onProgress), mime }
       : { data: await readable(inBase64(file)), mime };
   } catch (failure) {
@@ -46,20 +36,45 @@ async function fileKeys(
   }
 }
 
+/** Changes a stored document. Without a file it keeps the one that it has. */
+export async function changeDocument(
+  filled: FilledDocument,
+  id: number,
+  onProgress: UploadProgress,
+): Promise<void> {
+  const keys = await fileKeys(filled, onProgress, DocumentsDeskApi);
+  await DocumentsDeskApi.adminSaveDocument({ ...filled.document, ...keys }, id);
+}
+
 const SHOWN = ['category', 'folder_id', 'kind', 'title'];
 
-/** The same for a new one, which is there once however the line is. `list` tells what there is. */
-export const newDocument = (
+/** Adds a document, which is there once however the line is. `list` tells what there is. */
+export function newDocument(
   onProgress: UploadProgress,
   list: () => Promise<unknown>,
   loaded?: readonly RecordMap[],
-  calls?: Calls,
-) =>
-  new SureRequest(
-    (filled: FilledDocument) => saveDocument(filled, null, onProgress, calls),
+  calls: Calls = DocumentsDeskApi,
+) {
+  /** It has gone up, and no document is known to have taken it: it needn't go up again. */
+  let waiting: { file: File | null; keys: JsonMap } | null = null;
+  const add = async (filled: FilledDocument) => {
+    const { document, file } = filled;
+    if (waiting?.file !== file) waiting = null;
+    waiting ??= { file, keys: await fileKeys(filled, onProgress, calls) };
+    try {
+      await calls.adminSaveDocument({ ...document, ...waiting.keys }, null);
+    } catch (failure) {
+      // What was refused may be used up.
+      if (failure instanceof HttpFailure && (failure.status ?? 500) < 500) waiting = null;
+      throw failure;
+    }
+  };
+  return new SureRequest(
+    add,
     newRow(
       list,
       (row, { document }) => SHOWN.every((key) => isSameValue(row[key], document[key])),
       loaded,
     ),
   );
+}

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { documentsDeskCalls } from '../../../api/desks/documents_calls';
 import { scripted } from '../../../api/scripted';
 import { fraction, PdfBatch } from './pdf_batch';
@@ -64,4 +64,31 @@ test('one that fails stops none of the others, and alone is sent again', async (
   await batch.run();
   expect(batch.state.now).toEqual({ added: 3, failed: [] });
   expect(saved().map(({ body }) => JSON.parse(String(body)).title)).toEqual(['a', 'c', 'b']);
+});
+
+test('a document that was lost on its way is looked for, and its file doesn’t go up twice', async () => {
+  vi.useFakeTimers();
+  const none = { json: [] };
+  const { api, sent } = scripted(
+    { json: { token: 'T' } },
+    { json: { received: 3 } },
+    { failed: 'connectionError' },
+    none,
+    none,
+    { json: {} },
+  );
+  const folder = { id: 5, category: 'misc', documents: [] };
+  const batch = new PdfBatch([fileOf('a.pdf')], folder, true, documentsDeskCalls(api));
+  const end = batch.run();
+  await vi.advanceTimersByTimeAsync(5000);
+  await end;
+  vi.useRealTimers();
+  expect(batch.state.now).toEqual({ added: 1, failed: [] });
+  expect(sent.map((line) => line.split(' ').slice(0, 2).join(' '))).toEqual([
+    'POST /admin/doc-uploads',
+    'POST /admin/doc-uploads/T',
+    'POST /admin/documents',
+    ...Array(2).fill('GET /admin/documents?category=misc'),
+    'POST /admin/documents',
+  ]);
 });

@@ -1,0 +1,22 @@
+import { useEffect, useRef } from 'react';
+import type { PageRoute } from '../../kit/page/navigator';
+import { usePage } from '../../kit/page/page_context';
+
+/** One queue of the reports page, for work that outlives the card that began it. */
+export interface View {
+  page: PageRoute;
+  /** Whether the person is still at this desk, also where a page covers it. */
+  isShown: () => boolean;
+}
+
+export function useView(): View {
+  const page = usePage();
+  const isHere = useRef(false);
+  useEffect(() => {
+    isHere.current = true;
+    return () => {
+      isHere.current = false;
+    };
+  }, []);
+  return { page, isShown: () => isHere.current };
+}

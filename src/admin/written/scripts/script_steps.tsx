@@ -1,0 +1,126 @@
+import { WrittenDeskApi } from '../../../api/desks/written_calls';
+import { showSnack } from '../../../kit/layers/messenger';
+import type { Load } from '../../../kit/page/load';
+import type { PageRoute } from '../../../kit/page/navigator';
+import { asInt, asList, asMap, asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import { surely } from '../../../util/surely';
+import { RecheckSheet } from './recheck_sheet';
+import {
+  choicesFor,
+  partsToRecheck,
+  quotedName,
+  readScripts,
+  type ScriptList,
+} from './script_list';
+import { TeacherSheet } from './teacher_sheet';
+
+/** The page with an exam's scripts, on which they go from one teacher to another. */
+export interface ScriptsPage {
+  examId: number;
+  page: PageRoute;
+  /** What the backend says of them. */
+  scripts: Load<JsonMap>;
+  list: ScriptList;
+  /** Hears which script is on its way to somebody. */
+  setMoving: (id: number | null) => void;
+}
+
+/** Sends a change of one script, and shows the list that comes of it. */
+async function change(
+  { examId, page, scripts, setMoving }: ScriptsPage,
+  { id }: RecordMap,
+  send: () => Promise<JsonMap>,
+  { hasWorked, told }: { hasWorked: (row: RecordMap, list: ScriptList) => boolean; told?: string },
+): Promise<void> {
+  const show = (now: JsonMap) => {
+    scripts.change(() => now);
+    return now;
+  };
+  // Somebody else may have been quicker: then one reads why it failed, and sees what there is now.
+  const read = async () => show(await WrittenDeskApi.adminWrittenSubmissions(examId));
+  const isThere = (now: JsonMap) => {
+    const list = readScripts(now);
+    const row = list.rows.find((one) => one.id === id);
+    return row !== undefined && hasWorked(row, list);
+  };
+  setMoving(id);
+  const isDone = await page.attempt(async () => show(await surely(send, read, isThere)));
+  setMoving(null);
+  if (isDone && told && page.shown) showSnack(told);
+}
+
+/** Gives a script to another teacher of the exam. */
+export async function moveScript(on: ScriptsPage, row: RecordMap): Promise<void> {
+  const held = asInt(row.assigned_to);
+  const count = (value: unknown) => asText(value) || '0';
+  const to = await on.page.sheet<number>((close) => (
+    <TeacherSheet
+      title={`${quotedName(row)}-এর খাতা কে দেখবেন?`}
+      teachers={on.list.pool}
+      chosen={held}
+      note={({ scripts, pending }) => `${count(scripts)} টি খাতা · বাকি ${count(pending)}`}
+      close={close}
+    />
+  ));
+  if (to === undefined || to === held || !on.page.shown) return;
+  await change(on, row, () => WrittenDeskApi.adminWrittenMoveScript(row.id, to), {
+    hasWorked: (now) => asInt(now.assigned_to) === to,
+  });
+}
+
+const partIn = (row: JsonMap, key: unknown, round: number): JsonMap | undefined =>
+  asList(row.parts)
+    .map(asMap)
+    .find((one) => one.part === key && asInt(one.round) === round);
+
+/** Gives one part of a script to another teacher, whoever that is. */
+export async function movePart(on: ScriptsPage, row: RecordMap, part: JsonMap): Promise<void> {
+  const held = asInt(part.checker_id);
+  const label = asText(part.label);
+  const to = await on.page.sheet<number>((close) => (
+    <TeacherSheet
+      title={`${quotedName(row)} — ${label} কে দেখবেন?`}
+      teachers={on.list.teachers}
+      chosen={held}
+      close={close}
+    />
+  ));
+  if (to === undefined || to === held || !on.page.shown) return;
+  const key = asText(part.part);
+  const sent = { round: 1, part: key, checkerId: to };
+  await change(on, row, () => WrittenDeskApi.adminWrittenScriptParts(row.id, sent), {
+    hasWorked: (now) => asInt(partIn(now, key, 1)?.checker_id) === to,
+    told: `${label} অন্য শিক্ষকের কাছে গেছে।`,
+  });
+}
+
+/** Has a marked script, or parts of it, looked at once more. */
+export async function sendToRecheck(on: ScriptsPage, row: RecordMap): Promise<void> {
+  const checkers = await on.page.sheet<Record<string, number>>((close) => (
+    <RecheckSheet
+      title={`${quotedName(row)} — ২য় পরীক্ষক`}
+      parts={partsToRecheck(on.list, row)}
+      teachers={on.list.teachers}
+      close={close}
+    />
+  ));
+  if (!checkers || !on.page.shown) return;
+  const sent = { round: 2, checkers };
+  await change(on, row, () => WrittenDeskApi.adminWrittenScriptParts(row.id, sent), {
+    hasWorked: (now) =>
+      Object.entries(checkers).every(([key, id]) => asInt(partIn(now, key, 2)?.checker_id) === id),
+    told: 'খাতাটি ২য় পরীক্ষকের কাছে গেছে।',
+  });
+}
+
+/** Takes back what no second examiner has looked at yet. */
+export const cancelRecheck = (on: ScriptsPage, row: RecordMap): Promise<void> =>
+  change(
+    on,
+    row,
+    () => WrittenDeskApi.adminWrittenScriptParts(row.id, { round: 2, cancel: true }),
+    {
+      hasWorked: (now, list) => !choicesFor(list, now).canCancel,
+      told: '২য় পরীক্ষা বাতিল হয়েছে।',
+    },
+  );

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { WrittenDeskApi } from '../../../api/desks/written_calls';
+import { Column } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { useLoad } from '../../../kit/page/load';
+import { LongList } from '../../../kit/page/long_list';
+import { usePage } from '../../../kit/page/page_context';
+import { CheckerEventScreen } from '../../../pages';
+import type { RecordMap } from '../../../util/parse';
+import { ScriptRowTile } from '../../../widgets/scripts/script_row_tile';
+import { ScriptViewScreen } from '../../pages';
+import { DeskPage } from '../../shared/desk_page';
+import { ScriptActions } from './script_actions';
+import { guidance, isReturned, readScripts, shownRow } from './script_list';
+
+/** Every script of an exam: how far it is, whose it is, and the way to somebody else. */
+export function SubmissionsScreen({ id: examId }: { id: number }) {
+  const page = usePage();
+  const scripts = useLoad(() => WrittenDeskApi.adminWrittenSubmissions(examId), [examId]);
+  /** The script that is on its way to somebody. */
+  const [moving, setMoving] = useState<number | null>(null);
+
+  const open = ({ id, ...row }: RecordMap) =>
+    void page.push(
+      isReturned(row) ? (
+        <ScriptViewScreen id={id} />
+      ) : (
+        <CheckerEventScreen id={examId} submission={id} />
+      ),
+    );
+  return (
+    <DeskPage embedded={false} dark title="খাতার তালিকা" of={scripts} retry maxWidth={900}>
+      {(reply) => {
+        const list = readScripts(reply);
+        if (list.rows.length === 0) return <Nothing />;
+        const on = { examId, page, scripts, list, setMoving };
+        return (
+          <Column gap={12}>
+            <Text note>{guidance(list)}</Text>
+            <LongList>
+              {list.rows.map((row) => (
+                <ScriptRowTile
+                  key={row.id}
+                  row={shownRow(list, row)}
+                  isAdmin
+                  onOpen={() => open(row)}
+                  trailing={
+                    <ScriptActions
+                      on={on}
+                      row={row}
+                      disabled={moving !== null && moving !== row.id}
+                    />
+                  }
+                />
+              ))}
+            </LongList>
+          </Column>
+        );
+      }}
+    </DeskPage>
+  );
+}
+
+const Nothing = () => (
+  <Column padding={[64, 16]}>
+    <Text align="center" color="muted">
+      এখনো কেউ খাতা জমা দেয়নি।
+    </Text>
+  </Column>
+);
