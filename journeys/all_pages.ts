@@ -58,6 +58,7 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
   ],
   administrator: [
     // questions
+    ['admin.cq', { course: 1, title: 'কোর্স', event: null }],
     // exams
     ['admin.examedit', { id: 10 }],
     // written

@@ -144,6 +144,9 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'প্রশ্নব্যাংক',
         icon: Archive,
         keywords: 'question প্রশ্ন সম্পাদনা এডিট',
+        view: lazyPage(
+          async () => (await import('./questions/bank/question_bank_tab')).QuestionBankTab,
+        ),
       },
       {
         number: 3,
@@ -325,6 +328,11 @@ export const OPEN_GROUPS = GROUPS.map((group) => ({
 
 export const QuestionEditScreen = lazyPage(
   async () => (await import('./questions/question/question_edit_screen')).QuestionEditScreen,
+);
+
+export const CourseQuestionsScreen = resumablePage(
+  'admin.cq',
+  async () => (await import('./questions/course/course_questions_screen')).CourseQuestionsScreen,
 );
 
 // exams

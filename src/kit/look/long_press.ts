@@ -13,34 +13,43 @@ export function useLongPress(
   isOwn: (event: MouseEvent) => boolean,
 ) {
   const timer = useRef(0);
-  const down = useRef({ is: false, x: 0, y: 0, wasLong: false });
+  const down = useRef({ is: false, x: 0, y: 0, at: 0, wasLong: false });
   useEffect(() => () => clearTimeout(timer.current), []);
   if (!onLongPress) return null;
 
-  const hear = (pressed: HTMLElement) => {
+  const stop = () => {
     clearTimeout(timer.current);
+    timer.current = 0;
+  };
+  const hear = (pressed: HTMLElement) => {
+    stop();
     // A phone tells of the same finger twice: by its menu too.
     if (down.current.wasLong && down.current.is) return;
     down.current.wasLong = down.current.is;
     onLongPress(pressed);
   };
   const end = () => {
-    clearTimeout(timer.current);
+    stop();
     down.current.is = false;
   };
   return {
     onPointerDown: (event: PointerEvent<HTMLElement>) => {
-      clearTimeout(timer.current);
-      down.current = { is: true, x: event.clientX, y: event.clientY, wasLong: false };
+      stop();
+      const { clientX: x, clientY: y, timeStamp: at } = event;
+      down.current = { is: true, x, y, at, wasLong: false };
       if (event.isPrimary && event.button === 0 && isOwn(event)) {
         timer.current = window.setTimeout(hear, LONG, event.currentTarget);
       }
     },
     onPointerMove: ({ clientX, clientY }: PointerEvent) => {
       const { x, y } = down.current;
-      if (Math.hypot(clientX - x, clientY - y) > STRAY) clearTimeout(timer.current);
+      if (Math.hypot(clientX - x, clientY - y) > STRAY) stop();
     },
-    onPointerUp: end,
+    onPointerUp: ({ timeStamp, currentTarget }: PointerEvent<HTMLElement>) => {
+      // While the page was busy its timers had to wait: the finger knows better.
+      if (timer.current && timeStamp - down.current.at >= LONG) hear(currentTarget);
+      end();
+    },
     // The finger scrolls.
     onPointerCancel: end,
     onContextMenu: (event: MouseEvent<HTMLElement>) => {

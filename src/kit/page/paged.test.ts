@@ -11,7 +11,8 @@ function setUp() {
   const order = { isHeld: false, fails: 0 };
   const list = new PagedList({
     size: SIZE,
-    idOf: ({ id }: { id: number }) => id,
+    idOf: ({ id }: { id: number; name: string }) => id,
+    fits: ({ name }: { id: number; name: string }) => name !== 'moved',
     ask: async (page: number, odd: boolean) => {
       asked.push(`${odd ? 'odd' : 'all'} ${page}`);
       const found = world.filter(({ id }) => !odd || id % 2 === 1);
@@ -34,20 +35,24 @@ function setUp() {
   return { world, asked, held, order, list, ids, drop };
 }
 
+const settle = () => new Promise((done) => setTimeout(done));
+
 const upTo = (last: number) => Array.from({ length: last }, (_, at) => at + 1);
 
-test('old rows stand until those of the newest question are there', async () => {
+test('old rows stand until those of the newest question are there, one request at a time', async () => {
   const { list, ids, asked, held, order } = setUp();
   await list.open(false);
   order.isHeld = true;
   const first = list.open(true);
-  const second = list.open(false);
-  expect(ids()).toEqual(upTo(10));
-  held[1]!();
-  await second;
+  await settle();
+  const others = [list.open(true), list.open(false)];
+  await settle();
+  expect(asked).toEqual(['all 1', 'odd 1']);
+  order.isHeld = false;
   held[0]!();
-  await first;
+  await settle();
   expect(ids()).toEqual(upTo(10));
+  await Promise.all([first, ...others]);
   expect(asked).toEqual(['all 1', 'odd 1', 'all 1']);
 });
 
@@ -80,6 +85,7 @@ test('no row is passed over because others have gone', async () => {
   // One that goes while a page is on its way: that is asked for anew.
   order.isHeld = true;
   const more = list.more();
+  await settle();
   drop(5);
   order.isHeld = false;
   for (const answer of held) answer();
@@ -93,9 +99,18 @@ test('rows that the filter has lost stay in sight, and are not counted', async (
   const { list, ids, world } = setUp();
   await list.open(true);
   for (const id of [1, 3]) world[id - 1]!.id += 99;
-  list.change([1, 3], (row) => ({ ...row, name: 'moved' }), { stray: true });
+  list.change([1, 3], (row) => ({ ...row, name: 'moved' }));
   await list.more();
   expect(ids()).toEqual([1, 3, 5, 7, 9, 11, 13, 15, 17, 19, 21, 23]);
+});
+
+test('whoever asks for more sees more, also when others have added rows', async () => {
+  const { list, ids, asked, world } = setUp();
+  await list.open(false);
+  world.unshift(...Array.from({ length: 10 }, (_, at) => ({ id: 100 + at, name: 'new' })));
+  await list.more();
+  expect(ids()).toEqual(upTo(20));
+  expect(asked).toEqual(['all 1', 'all 2', 'all 3']);
 });
 
 test('all pages are loaded, unless another question is asked', async () => {

@@ -39,6 +39,8 @@ interface Asking<Row, Filters, Reply> {
   idOf: (row: Row) => unknown;
   /** So many rows are on a page. */
   size: number;
+  /** Whether a row that was changed here still belongs under these filters; it does, unless told otherwise. */
+  fits?: (row: Row, filters: Filters) => boolean;
 }
 
 /** Asks, and gives what is done with the answer unless something newer was asked. */
@@ -64,6 +66,8 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   #turn = 0;
   #opened = 0;
   #running: Promise<boolean> = Promise.resolve(true);
+  /** Ends with the last request, however that does. */
+  #sent: Promise<unknown> = Promise.resolve();
   #again = () => {};
   #asked = askedNow();
   #read = askedNow();
@@ -100,10 +104,19 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     const { shown, busy } = this.state.now;
     if (busy) return this.#running;
     if (!shown?.hasMore) return Promise.resolve(true);
-    return this.#run('more', async () => {
-      const page = this.#next();
-      const reply = await this.#asking.ask(page, this.#filters!);
-      return () => this.#show(this.state.now.shown!.rows, page, [reply]);
+    return this.#run('more', async (isNewest) => {
+      const { rows } = this.state.now.shown!;
+      const known = new Set(rows.map(this.#asking.idOf));
+      const replies: Reply[] = [];
+      let page = this.#next();
+      for (; isNewest(); page++) {
+        const reply = await this.#asking.ask(page, this.#filters!);
+        replies.push(reply);
+        // Where others have added rows, those that are known already have moved on to this page.
+        const isNew = reply.rows.some((row) => !known.has(this.#asking.idOf(row)));
+        if (isNew || page >= (reply.last ?? 1)) break;
+      }
+      return () => this.#show(rows, page, replies);
     });
   }
 
@@ -133,23 +146,25 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   }
 
   /**
-   * Changes the rows with these ids; where `how` gives null they go. With `stray` they stand there
-   * though the filters no longer fit them: the backend does not count them any more.
+   * Changes the rows with these ids; where `how` gives null they go. Those that no longer fit the filters
+   * stay in sight, though the backend does not count them any more.
    */
-  change(ids: Iterable<unknown>, how: (row: Row) => Row | null, { stray = false } = {}): void {
+  change(ids: Iterable<unknown>, how: (row: Row) => Row | null): void {
     const { shown, busy } = this.state.now;
     if (!shown) return;
+    const { idOf, fits = () => true } = this.#asking;
     const meant = new Set(ids);
     const rows = shown.rows.flatMap((row) => {
-      const id = this.#asking.idOf(row);
+      const id = idOf(row);
       if (!meant.has(id)) return [row];
       const next = how(row);
-      if (next && stray) this.#strays.add(id);
-      if (!next) this.#strays.delete(id);
+      const isStray = next !== null && !fits(next, this.#filters!);
+      if (isStray) this.#strays.add(id);
+      else this.#strays.delete(id);
+      if (isStray || !next) this.#hasMoved = true;
       return next ? [next] : [];
     });
     const gone = shown.rows.length - rows.length;
-    if (gone > 0 || stray) this.#hasMoved = true;
     this.#set({ shown: { ...shown, rows, total: Math.max(0, shown.total - gone) } });
     // What is on its way may have been read before the change.
     if (busy) this.#again();
@@ -203,7 +218,12 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     this.#asked = askedNow();
     this.#set({ busy: page, failed: undefined });
     try {
-      const show = await step(isNewest);
+      // One request at a time, on a thin line: what is wanted once the last one has ended.
+      await this.#sent;
+      if (!isNewest()) return this.#running;
+      const reply = step(isNewest);
+      this.#sent = reply.catch(() => {});
+      const show = await reply;
       if (!isNewest()) return this.#running;
       show();
       this.#set({ busy: undefined });

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { errorMessage } from '../../util/failure';
 import { showSnack } from '../layers/messenger';
 import { useValue } from '../look/use_value';
@@ -34,6 +34,7 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
     idOf: (row: Row) => unknown;
     /** So many rows are on a page. */
     size: number;
+    fits?: (row: Row, filters: Filters) => boolean;
     again?: Again;
     /** Whether a message says why the old rows stand on; off where the page itself shows `failed`. */
     tells?: boolean;
@@ -41,13 +42,16 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
 ): PagedLoad<Row, Reply> {
   const asking = { ask, ...of };
   const [list] = useState(() => new PagedList<Row, Filters, Reply>(asking));
+  // Whoever reloads after a long request means the filters that stand there by then.
+  const latest = useRef(filters);
   useLayoutEffect(() => {
     list.askBy(asking);
+    latest.current = filters;
   });
   const { shown, busy, failed, isAll = false } = useValue(list.state);
 
   const open = async () => {
-    if (await list.open(filters)) return;
+    if (await list.open(latest.current)) return;
     const { shown, failed } = list.state.now;
     // Without rows it stands on the page already.
     if (tells && shown && failed) showSnack(errorMessage(failed.failure));

@@ -13,6 +13,11 @@ export const NEW_DIFFICULTIES = DIFFICULTIES.map((one) =>
   one.value === 'MEDIUM' ? { ...one, label: 'মধ্যম' } : one,
 );
 
+/** As the lists of questions show it: a name that is not known here as it stands. */
+export const difficultyLabel = (value: unknown): string =>
+  DIFFICULTIES.find((difficulty) => difficulty.value === (value ?? 'MEDIUM'))?.label ??
+  asText(value);
+
 const LETTERS = ['ক', 'খ', 'গ', 'ঘ', 'ঙ', 'চ'];
 
 /** The letter of an option by its place, counted from 0; from the seventh on its number. */

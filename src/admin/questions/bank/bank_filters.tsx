@@ -1,0 +1,75 @@
+import './bank_filters.css';
+import { type BankFilter, QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { Select } from '../../../kit/fields/select';
+import { Text } from '../../../kit/look/text';
+import { useValue } from '../../../kit/look/use_value';
+import { useLoad } from '../../../kit/page/load';
+import { asList, asMap, asText } from '../../../util/parse';
+import { DIFFICULTIES } from '../question/question_record';
+import { Taxonomy } from '../topics/taxonomy';
+import { tagLabel } from './tag_label';
+
+interface Props {
+  filter: BankFilter;
+  onChange: (change: Partial<BankFilter>) => void;
+}
+
+/** Narrows the bank by where its questions belong and where they come from. */
+export function BankFilters({ filter, onChange }: Props) {
+  const subjects = useValue(Taxonomy.latest);
+  const tags = useLoad(async () => {
+    const { data } = await QuestionsDeskApi.adminQuestionTags();
+    return asList(data).map((tag) => {
+      const { kind, value, n } = asMap(tag);
+      return { value: asText(value), label: `${tagLabel(kind, value)}  (${asText(n)})` };
+    });
+  }, []);
+  const subject = subjects.find(({ id }) => id === filter.subjectId);
+  const choices = (name: string, rows: readonly { id: number; name: string }[] = []) => [
+    { value: null, label: name },
+    ...rows.map(({ id, name }) => ({ value: id, label: name })),
+  ];
+  /** The entry that is chosen already changes nothing. */
+  const choose =
+    <K extends keyof BankFilter>(key: K, also: Partial<BankFilter> = {}) =>
+    (value: BankFilter[K]) => {
+      if (value !== filter[key]) onChange({ [key]: value, ...also });
+    };
+  const topics = choices('সব অধ্যায়', subject?.topics);
+  return (
+    <div className="bank-filters">
+      <Select
+        small
+        label="বিষয়"
+        choices={choices('সব বিষয়', subjects)}
+        value={filter.subjectId}
+        onChange={choose('subjectId', { topicId: null })}
+      />
+      <Select
+        small
+        label="অধ্যায়"
+        choices={topics}
+        value={topics.some(({ value }) => value === filter.topicId) ? filter.topicId : null}
+        disabled={filter.subjectId === null}
+        onChange={choose('topicId')}
+      />
+      <Select
+        small
+        label="মান"
+        choices={[{ value: null, label: 'সব' }, ...DIFFICULTIES]}
+        value={filter.difficulty}
+        onChange={choose('difficulty')}
+      />
+      {tags.value && tags.value.length > 0 && (
+        <Select
+          small
+          label="সাল / বোর্ড / প্রতিষ্ঠান"
+          choices={[{ value: null, label: 'সব' }, ...tags.value]}
+          value={tags.value.some(({ value }) => value === filter.tag) ? filter.tag : null}
+          onChange={choose('tag')}
+        />
+      )}
+      <Text note>প্রশ্ন ট্যাপ করে সম্পাদনা, চেপে ধরলে নির্বাচন।</Text>
+    </div>
+  );
+}

@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import { type BankFilter, QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { Button } from '../../../kit/look/button';
+import { Column, ResponsiveCenter } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { LightList } from '../../../kit/page/light_list';
+import { Loaded } from '../../../kit/page/load';
+import { Page } from '../../../kit/page/page';
+import { usePage } from '../../../kit/page/page_context';
+import { PagedFoot } from '../../../kit/page/paged_foot';
+import { usePaged } from '../../../kit/page/use_paged';
+import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import { QuestionEditScreen } from '../../pages';
+import { filedUnder, readQuestions, stillFits } from '../list/question_page';
+import { type Selection, toggled, withAll } from '../list/selection';
+import { SelectionBar } from '../list/selection_bar';
+import { fileQuestions } from '../topics/file_questions';
+import { Taxonomy } from '../topics/taxonomy';
+import { BankFilters } from './bank_filters';
+import { BankHead } from './bank_head';
+import { QuestionBankCard } from './question_bank_card';
+
+const ALL: BankFilter = { subjectId: null, topicId: null, search: '', difficulty: null, tag: null };
+
+/** Every question that there is, to be found, mended and given other topics. */
+export function QuestionBankTab() {
+  const page = usePage();
+  const [filter, setFilter] = useState(ALL);
+  const [search, setSearch] = useState('');
+  /** Null while a press opens a question, instead of selecting it. */
+  const [selected, setSelected] = useState<Selection | null>(null);
+  const questions = usePaged(askBank, filter, {
+    idOf: ({ id }: RecordMap) => id,
+    size: 20,
+    fits: stillFits,
+    // Whoever works through a list finds it as it was, with what no longer belongs there.
+    again: 'visit',
+  });
+  const rows = questions.value?.rows ?? [];
+
+  const narrow = (change: Partial<BankFilter>) => setFilter({ ...filter, search, ...change });
+  const toggle = (id: number) => {
+    const next = toggled(selected ?? new Set(), id);
+    setSelected(next.size > 0 ? next : null);
+  };
+  const edit = async (question: RecordMap) => {
+    const saved = await page.push<JsonMap>(<QuestionEditScreen question={question} />);
+    if (!saved) return;
+    questions.change([question.id], () => (saved._deleted ? null : { ...saved, id: question.id }));
+  };
+  const file = async () => {
+    const ids = [...(selected ?? [])];
+    const topic = await fileQuestions(page, ids, 'অধ্যায় বসানো হয়েছে');
+    if (!topic) return;
+    questions.change(ids, (question) => ({ ...question, ...filedUnder(topic) }));
+    setSelected(null);
+  };
+
+  return (
+    <Page
+      embedded
+      fill
+      onPull={questions.pull}
+      head={
+        <BankHead
+          of={questions}
+          search={search}
+          onType={setSearch}
+          onSearch={() => (search === filter.search ? questions.reload() : narrow({}))}
+          isSelecting={selected !== null}
+          onSelect={(on) => setSelected(on ? new Set() : null)}
+          onSelectAll={() => setSelected(withAll(selected ?? new Set(), rows))}
+        />
+      }
+      foot={
+        selected &&
+        selected.size > 0 && (
+          <SelectionBar count={selected.size} maxWidth={820} onClear={() => setSelected(null)}>
+            <Button kind="gold" fit small disabled={questions.busy} onPress={file}>
+              অধ্যায় বসাও
+            </Button>
+          </SelectionBar>
+        )
+      }
+    >
+      <ResponsiveCenter maxWidth={820} padding={[14, 16, 16, 16]} grow>
+        <Column gap={12} grow>
+          <BankFilters filter={filter} onChange={narrow} />
+          <Loaded of={questions}>
+            {({ rows, turn }) =>
+              rows.length > 0 ? (
+                <>
+                  <LightList key={turn}>
+                    {rows.map((question) => (
+                      <QuestionBankCard
+                        key={question.id}
+                        question={question}
+                        isSelected={selected?.has(question.id)}
+                        onPress={() => (selected ? toggle(question.id) : void edit(question))}
+                        onLongPress={() => toggle(question.id)}
+                      />
+                    ))}
+                  </LightList>
+                  <PagedFoot of={questions} />
+                </>
+              ) : (
+                <Text align="center" color="muted">
+                  কোনো প্রশ্ন পাওয়া যায়নি
+                </Text>
+              )
+            }
+          </Loaded>
+        </Column>
+      </ResponsiveCenter>
+    </Page>
+  );
+}
+
+/** The list of subjects, by which a bank is narrowed first, need not wait for the questions. */
+async function askBank(page: number, filter: BankFilter) {
+  await Taxonomy.load().catch(() => null);
+  const reply = await QuestionsDeskApi.adminQuestions(filter, page);
+  return readQuestions(reply, ({ stem }) => [asText(stem)]);
+}

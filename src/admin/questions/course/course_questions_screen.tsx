@@ -1,0 +1,172 @@
+import { RefreshCw } from 'lucide-react';
+import { useState } from 'react';
+import type { CourseQuestionFilter } from '../../../api/desks/questions_calls';
+import { showSnack } from '../../../kit/layers/messenger';
+import { Button, IconButton } from '../../../kit/look/button';
+import { Column, ResponsiveCenter } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { LightList } from '../../../kit/page/light_list';
+import { Loaded } from '../../../kit/page/load';
+import { Page } from '../../../kit/page/page';
+import { usePage } from '../../../kit/page/page_context';
+import { PagedFoot } from '../../../kit/page/paged_foot';
+import type { SavedArgs } from '../../../trail/resumable';
+import { bn } from '../../../util/digits';
+import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import { isSameThing } from '../../../util/same';
+import { QuestionEditScreen } from '../../pages';
+import { filedUnder } from '../list/question_page';
+import { type Selection, toggled, withAll } from '../list/selection';
+import { SelectionBar } from '../list/selection_bar';
+import { fileQuestions } from '../topics/file_questions';
+import { transferQuestions } from '../transfer/transfer_questions';
+import { CourseQuestionsHead } from './course_questions_head';
+import { FullQuestionCard } from './full_question_card';
+import { useCourseQuestions } from './use_course_questions';
+
+/** So many questions at most are changed together. */
+const MOST = 500;
+const NONE: Selection = new Set();
+
+interface Props {
+  course: number;
+  /** Of the course. */
+  title: string;
+  /** The exam to begin with; null for all of them. */
+  event: number | null;
+}
+
+/** All questions that a course's exams ask, each as students see it. */
+export function CourseQuestionsScreen({ course, title, event }: Props) {
+  const page = usePage();
+  const [filter, setFilter] = useState<CourseQuestionFilter>({
+    examId: event,
+    subjectId: null,
+    search: '',
+  });
+  const [selected, setSelected] = useState(NONE);
+  const [isWorking, setWorking] = useState(false);
+  const { questions, exams, courseTotal } = useCourseQuestions(course, filter);
+  const rows = questions.value?.rows ?? [];
+  const exam = exams.find(({ id }) => id === filter.examId);
+
+  /** Whoever looks for others selects anew. */
+  const refilter = (next: CourseQuestionFilter) => {
+    setSelected(NONE);
+    if (isSameThing(next, filter)) void questions.reload();
+    else setFilter(next);
+  };
+  const edit = async (question: RecordMap) => {
+    const { id } = question;
+    const saved = await page.push<JsonMap>(<QuestionEditScreen question={question} />);
+    if (!saved) return;
+    if (saved._deleted) setSelected((now) => (now.has(id) ? toggled(now, id) : now));
+    questions.change([id], ({ index, exams }) =>
+      saved._deleted ? null : { ...saved, id, index, exams },
+    );
+  };
+  /** Nothing else is done with the selected ones meanwhile. */
+  const together = (work: () => Promise<void>) => async () => {
+    if (selected.size > MOST) {
+      showSnack('একসাথে সর্বোচ্চ ৫০০টি প্রশ্ন — কিছু বাদ দিয়ে আবার চেষ্টা করুন।');
+      return;
+    }
+    setWorking(true);
+    await work();
+    setWorking(false);
+  };
+  const file = together(async () => {
+    const ids = [...selected];
+    const topic = await fileQuestions(page, ids, 'বিষয়/অধ্যায় বসানো হয়েছে');
+    if (!topic) return;
+    questions.change(ids, (question) => ({ ...question, ...filedUnder(topic) }));
+    setSelected(NONE);
+    if (filter.subjectId !== null) void questions.reload();
+  });
+  const transfer = together(async () => {
+    const from = { exams, examId: filter.examId };
+    if (!(await transferQuestions(page, [...selected], from))) return;
+    setSelected(NONE);
+    await questions.reload();
+  });
+
+  return (
+    <Page
+      dark
+      fill
+      title="সব প্রশ্ন এক পাতায়"
+      subtitle={exam ? asText(exam.title) : title}
+      actions={
+        <IconButton
+          icon={<RefreshCw size={22} />}
+          label="রিফ্রেশ"
+          disabled={questions.busy}
+          onPress={() => questions.reload()}
+        />
+      }
+      onPull={questions.pull}
+      head={
+        <CourseQuestionsHead
+          of={questions}
+          courseTotal={courseTotal}
+          exams={exams}
+          filter={filter}
+          onFilter={refilter}
+          selected={selected.size}
+          onSelectAll={() => setSelected(withAll(selected, rows))}
+          onClear={() => setSelected(NONE)}
+        />
+      }
+      foot={
+        selected.size > 0 && (
+          <SelectionBar count={bn(selected.size)} maxWidth={900} onClear={() => setSelected(NONE)}>
+            <Button kind="gold" fit small disabled={isWorking} onPress={transfer}>
+              সরান/কপি
+            </Button>
+            <Button fit small disabled={isWorking} onPress={file}>
+              বিষয়/অধ্যায় বসাও
+            </Button>
+          </SelectionBar>
+        )
+      }
+    >
+      <Loaded of={questions}>
+        {({ rows, total, turn }) => (
+          <ResponsiveCenter maxWidth={900} padding={16}>
+            {rows.length > 0 ? (
+              <Column gap={12}>
+                <LightList key={turn}>
+                  {rows.map((question) => (
+                    <FullQuestionCard
+                      key={question.id}
+                      question={question}
+                      isSelected={selected.has(question.id)}
+                      onToggle={() => setSelected((now) => toggled(now, question.id))}
+                      onEdit={() => void edit(question)}
+                    />
+                  ))}
+                </LightList>
+                <PagedFoot
+                  of={questions}
+                  more={`আরও ${bn(total - rows.length)} টি`}
+                  all="সব লোড করুন"
+                />
+              </Column>
+            ) : (
+              <Text align="center" color="muted">
+                {'এই ফিল্টারে কোনো প্রশ্ন নেই।\nকোর্সের পরীক্ষায় প্রশ্ন যোগ করলে এখানে দেখা যাবে।'}
+              </Text>
+            )}
+          </ResponsiveCenter>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+CourseQuestionsScreen.resumeAs = ({ course, title, event }: Props) => ({ course, title, event });
+CourseQuestionsScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  course: saved.int('course'),
+  title: saved.text('title'),
+  event: saved.int('event', null),
+});

@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { type CourseQuestionFilter, QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { usePaged } from '../../../kit/page/use_paged';
+import {
+  asInt,
+  asList,
+  asMap,
+  asRecords,
+  asText,
+  type JsonMap,
+  type RecordMap,
+} from '../../../util/parse';
+import { readQuestions, stillFits } from '../list/question_page';
+import { Taxonomy } from '../topics/taxonomy';
+
+const textsOf = ({ stem, options, explanation }: JsonMap): string[] =>
+  [stem, ...asList(options).map((option) => asMap(option).text), explanation].map(asText);
+
+/** What the exams of a course ask, page by page, and which exams these are. */
+export function useCourseQuestions(course: number, filter: CourseQuestionFilter) {
+  const [exams, setExams] = useState<readonly RecordMap[]>([]);
+  const questions = usePaged(
+    async (page, filter: CourseQuestionFilter) => {
+      await Taxonomy.load().catch(() => null);
+      const reply = await QuestionsDeskApi.adminCourseQuestions(course, filter, page);
+      if (reply.exams != null) setExams(asRecords(reply.exams));
+      const read = await readQuestions(reply, textsOf);
+      const total = read.total ?? read.rows.length;
+      // How many the filter leaves out: that holds also when one of the others is deleted.
+      return { ...read, others: (asInt(reply.course_total) ?? total) - total };
+    },
+    filter,
+    { idOf: ({ id }: RecordMap) => id, size: 25, fits: stillFits, again: 'visit' },
+  );
+  const { total = 0, reply } = questions.value ?? {};
+  return { questions, exams, courseTotal: total + (reply?.others ?? 0) };
+}

@@ -1,0 +1,25 @@
+import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { showSnack } from '../../../kit/layers/messenger';
+import type { PageRoute } from '../../../kit/page/navigator';
+import { asText } from '../../../util/parse';
+import { BulkTopicSheet } from './bulk_topic_sheet';
+import { Taxonomy, type TopicSelection } from './taxonomy';
+
+/** Asks for a topic and files these questions there. Gives it once that has worked. */
+export async function fileQuestions(
+  page: PageRoute,
+  ids: readonly number[],
+  done: string,
+): Promise<TopicSelection | null> {
+  const topic = await page.sheet<TopicSelection>(
+    (close) => <BulkTopicSheet count={ids.length} close={close} />,
+    { maxHeight: 1 },
+  );
+  if (!topic) return null;
+  const isFiled = await page.attempt(async () => {
+    const reply = await QuestionsDeskApi.adminSetQuestionsTopic(ids, topic.topicId);
+    void Taxonomy.load(true).catch(() => null);
+    if (page.shown) showSnack(asText(reply.message) || done);
+  });
+  return isFiled ? topic : null;
+}
