@@ -3,6 +3,7 @@ import { cors } from 'hono/cors';
 import type { Faults } from './faults';
 import { Refusal } from './refusal';
 import { administratorsOnly, type Env } from './request';
+import { noteActivity } from './support/activity';
 import { SUBSYSTEMS, type World } from './world';
 
 /** Everything under /api. A packaged client has an origin of its own, so any may call. */
@@ -13,6 +14,7 @@ export function api(world: World, faults: Faults): Hono<Env> {
     for (const { pass } of SUBSYSTEMS) pass?.(world);
     return next();
   });
+  app.use(noteActivity);
   app.use('/admin/*', administratorsOnly);
   for (const { families = [], adminFamilies = [] } of SUBSYSTEMS) {
     for (const family of families) app.route('/', family);

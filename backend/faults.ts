@@ -19,10 +19,10 @@ interface Fault {
 
 /** Faults that a test has ordered, by path as the client names it ("/me"). */
 export class Faults {
-  readonly #ordered: { path: string; fault: Fault; left: number }[] = [];
+  readonly #ordered: { path: string | RegExp; fault: Fault; left: number }[] = [];
 
-  /** Strikes the next request to `path`, or to `METHOD path`. */
-  next(path: string, fault: Fault): void {
+  /** Strikes the next request to `path`, or to `METHOD path`, which a pattern may tell in part. */
+  next(path: string | RegExp, fault: Fault): void {
     this.#ordered.push({ path, fault, left: fault.times ?? 1 });
   }
 
@@ -45,9 +45,11 @@ export class Faults {
   };
 
   #take(c: Context): Fault | undefined {
-    const path = c.req.path.replace(/^\/api/, '');
+    const asked = c.req.path.replace(/^\/api/, '');
+    const named = `${c.req.method} ${asked}`;
     const order = this.#ordered.find(
-      (order) => order.left > 0 && [path, `${c.req.method} ${path}`].includes(order.path),
+      ({ path, left }) =>
+        left > 0 && (path instanceof RegExp ? path.test(named) : [asked, named].includes(path)),
     );
     if (order) order.left -= 1;
     return order?.fault;

@@ -6,6 +6,7 @@ const MEASURES = [
   'thin_line',
   'long_explanation',
   'exam',
+  'long_list',
   'pdf',
   'ink',
   'photos',

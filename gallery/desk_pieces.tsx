@@ -6,18 +6,22 @@ import { DeskNotice } from '../src/admin/shared/desk_notice';
 import { FormDialog } from '../src/admin/shared/dialogs/form_dialog';
 import { examShareLink } from '../src/admin/shared/exam_link';
 import { LinkBox } from '../src/admin/shared/link_box';
+import { PartFailure } from '../src/admin/shared/part_failure';
 import { SectionHead } from '../src/admin/shared/section_head';
 import { Tag } from '../src/admin/shared/tag';
 import { TextField } from '../src/kit/fields/text_field';
 import { Button } from '../src/kit/look/button';
 import { Card, Row } from '../src/kit/look/layout';
 import { Text } from '../src/kit/look/text';
+import { useLoad } from '../src/kit/page/load';
 import { usePage } from '../src/kit/page/page_context';
+import { Refusal } from '../src/util/failure';
 import { Section } from './section';
 
 /** What the desks of the console share. */
 export function DeskPieces() {
   const page = usePage();
+  const lost = useLoad(() => Promise.reject(new Refusal('তালিকাটা আনা যায়নি।')), []);
   const [notice, setNotice] = useState('নতুন শিক্ষক যোগ হয়েছে।');
   return (
     <Section title="admin/shared">
@@ -38,6 +42,7 @@ export function DeskPieces() {
         <CopyField value="CKATKXJ" label="TrxID" placeholder="—" />
         <LinkBox link={examShareLink(57)} />
       </Card>
+      <PartFailure of={lost} />
       <DeskNotice text={notice} onClose={() => setNotice('')} />
       <Row>
         <Button fit small onPress={() => void page.dialog(() => <Renaming />)}>

@@ -5,22 +5,33 @@ import { TextField } from '../src/kit/fields/text_field';
 import { Dialog } from '../src/kit/layers/dialog';
 import { showSnack } from '../src/kit/layers/messenger';
 import { Button } from '../src/kit/look/button';
-import { Card, Column, ResponsiveCenter } from '../src/kit/look/layout';
+import { Card, Column, ResponsiveCenter, Row } from '../src/kit/look/layout';
 import { Text } from '../src/kit/look/text';
 import { Empty, Loaded, useLoad } from '../src/kit/page/load';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
+import { preloadFormulas } from '../src/question_text/formulas';
 import { Refusal } from '../src/util/failure';
+import { QuestionBank } from './question_bank';
 import { Section } from './section';
 
 /** A list as the backend filters it, with a dialog that adds to it: most pages are this. */
 export function Lists() {
   const page = usePage();
+  const openBank = async () => {
+    await preloadFormulas();
+    void page.push(<QuestionBank />);
+  };
   return (
     <Section title="Lists and forms">
-      <Button fit small onPress={() => void page.push(<Frame />)}>
-        তালিকার পাতা
-      </Button>
+      <Row gap={8} wrap>
+        <Button fit small onPress={() => void page.push(<Frame />)}>
+          তালিকার পাতা
+        </Button>
+        <Button fit small onPress={openBank}>
+          বিশ হাজার প্রশ্ন
+        </Button>
+      </Row>
     </Section>
   );
 }

@@ -1,4 +1,4 @@
-import { addChecking, addScript, addWrittenExam, expect, openAs, test } from './kelvano';
+import { addChecking, addScript, addWrittenExam, aMoment, expect, openAs, test } from './kelvano';
 
 test('a teacher’s panel opens by itself, and tells what still waits', async ({ page, backend }) => {
   const { world } = backend;
@@ -24,6 +24,7 @@ test('a teacher’s panel opens by itself, and tells what still waits', async ({
   // Another teacher is quicker.
   Object.assign(waiting!, { status: 'PUBLISHED', awardedMarks: 71 });
   for (const piece of world.pieces) if (piece.scriptId === waiting!.id) piece.marks = 71;
+  await aMoment(page);
   await page.getByRole('button', { name: 'ফিরে যান' }).click();
   await expect(card).toContainText('শেষ');
 });

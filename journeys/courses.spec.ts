@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import {
+  aMoment,
   DEMO_COURSES,
   DEMO_MOBILES,
   decidePurchase,
@@ -57,7 +58,9 @@ test('what is paid for in the catalogue is not on sale at the home', async ({ pa
   await expect(plan).toContainText('অপেক্ষমাণ');
 });
 
-test('the catalogue keeps the plan that was picked, and never an old list', async ({ page }) => {
+test('the catalogue keeps the plan that was picked, and what it knows when the line is gone', async ({
+  page,
+}) => {
   await openAs(page, 'student', ['courses']);
   const mcq = byKey(page, `plan-card-${DEMO_COURSES.bankMcq}`);
   await mcq.click();
@@ -68,10 +71,13 @@ test('the catalogue keeps the plan that was picked, and never an old list', asyn
 
   await byKey(page, `plan-open-${DEMO_COURSES.bankMcq}`).click();
   await expect(page.getByText('কোর্সের ফোল্ডার')).toBeVisible();
+  await aMoment(page);
+  const asked = page.waitForEvent('requestfailed');
   await page.route('**/api/courses', (route) => route.abort());
   await page.getByLabel('ফিরে যান').last().click();
-  await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন')).toBeVisible();
-  await expect(mcq).toBeHidden();
+  await asked;
+  await expect(page.getByText('অনুরোধ অপেক্ষমাণ')).toBeVisible();
+  await expect(mcq).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('a course’s tools: files by folder, old papers, and what went wrong', async ({

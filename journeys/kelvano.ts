@@ -30,6 +30,7 @@ export { addFormulaExam } from '../backend/exams/formula_exam';
 export { promo } from '../backend/home/promos';
 export { release } from '../backend/home/releases';
 export { decideContent } from '../backend/store/items';
+export { addManyReports } from '../backend/support/reports/many_reports';
 export { openTicket, say } from '../backend/support/tickets';
 export {
   addPages,
@@ -129,6 +130,9 @@ export async function holdBack(page: Page, ...paths: string[]): Promise<() => vo
   }
   return letGo;
 }
+
+/** So long somebody stays on a page: who is back sooner finds the list as it was, and costs no line. */
+export const aMoment = (page: Page) => page.waitForTimeout(1100);
 
 /** There while the phone's home is on top. */
 export const home = (page: Page) =>

@@ -50,3 +50,41 @@ test('the buttons of a form stay in reach above the keyboard of a low screen', a
   await expect(dialog.getByRole('button', { name: 'যোগ করুন' })).toBeInViewport({ ratio: 0.99 });
   await expect(dialog.getByLabel('নাম')).toBeInViewport({ ratio: 0.5 });
 });
+
+test('a list of thousands lets go of what is far away, and keeps one’s place @core', async ({
+  page,
+}) => {
+  await page.getByRole('button', { name: 'বিশ হাজার প্রশ্ন' }).click();
+  const card = (id: number) => page.getByText(`#${id}`, { exact: true });
+  const more = page.getByRole('button', { name: 'আরও লোড করুন' });
+  await card(1).click();
+  for (let last = 40; last <= 200; last += 20) {
+    await more.click();
+    await expect(page.locator(`[aria-setsize="${last}"]`).first()).toBeAttached();
+  }
+  await expect(card(200)).toBeVisible();
+  await expect(card(1)).not.toBeAttached();
+
+  const list = page.getByRole('list');
+  const top = () => list.evaluate((list) => list.closest('.k-scroll')!.scrollTop);
+  const jump = (to: number) =>
+    list.evaluate((list, to) => list.closest('.k-scroll')!.scrollTo(0, to), to);
+  const before = await top();
+  await jump(0);
+  await expect(card(1)).toBeInViewport();
+  const first = page.getByRole('button', { pressed: true }).filter({ has: card(1) });
+  await first.focus();
+  await jump(before);
+  await expect(card(200)).toBeVisible();
+  await expect(card(9)).not.toBeAttached();
+  await expect(first, 'whoever stands in a row keeps it').toBeFocused();
+  expect(Math.abs((await top()) - before)).toBeLessThan(2);
+
+  // Other rows take the place of these once they are there.
+  await jump(0);
+  await page.getByRole('button', { name: 'বিজ্ঞান', exact: true }).click();
+  await expect(card(1)).toBeVisible();
+  await expect(card(2)).toBeVisible();
+  await expect(card(1)).not.toBeAttached();
+  await expect(page.getByText('মোট 10000')).toBeVisible();
+});

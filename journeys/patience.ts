@@ -9,6 +9,9 @@ import type { Locator, Page } from '@playwright/test';
 type Press = (...args: unknown[]) => Promise<void>;
 type Watched = typeof globalThis & { pressed?: Record<string, 'lost' | 'heard'> };
 
+/** In milliseconds. */
+const PATIENCE = 2000;
+
 const PRESSES = ['click', 'dblclick', 'press', 'check', 'uncheck', 'setChecked'] as const;
 
 const patient = new WeakSet<Page>();
@@ -61,6 +64,7 @@ function teachLocators(locators: Record<(typeof PRESSES)[number], Press>): void 
 const untilHeard =
   (page: Page, press: Press): Press =>
   async (...args) => {
+    const start = Date.now();
     for (;;) {
       await wasLost(page);
       // A box that was to be ticked, and is not, fails by itself.
@@ -68,7 +72,8 @@ const untilHeard =
         () => null,
         (reason: unknown) => ({ reason }),
       );
-      if (!(await wasLost(page))) {
+      // What is switched off for good is pressed in vain.
+      if (!(await wasLost(page)) || Date.now() - start > PATIENCE) {
         if (failure) throw failure.reason;
         return;
       }

@@ -2,46 +2,57 @@ import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './gallery';
 import { message } from './kelvano';
 
-/** So long, what has just come takes no press; a bit more than that. */
-const REST = 500;
-
 const spotOf = async (thing: Locator) => {
   await thing.scrollIntoViewIfNeeded();
   const box = await thing.boundingBox();
   return [box!.x + box!.width / 2, box!.y + box!.height / 2] as const;
 };
 
-/** As soon as a frame shows so many cards: the second press comes right after it. */
-const cardsLeft = (page: Page, count: number) =>
-  page.waitForFunction(
-    (count) => document.querySelectorAll('[data-key=press-card]').length === count,
-    count,
-  );
+/** From here on time only passes when the journey says so: no press is late on a busy machine. */
+async function stopClock(page: Page): Promise<void> {
+  await page.clock.install();
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'চালু করুন' })).toBeVisible();
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+}
 
-test('a card that slides up under the finger stays @core', async ({ page }) => {
-  const cards = page.locator('[data-key=press-card]');
-  for (const [label, answer] of [
-    ['মুছুন', 0],
-    ['অনুমোদন', 300],
+/** What has come takes presses again. */
+async function rest(page: Page): Promise<void> {
+  // First the frame in which it is seen.
+  await page.clock.runFor(100);
+  await page.clock.runFor(400);
+}
+
+const cardsOn = (page: Page) => page.locator('[data-key=press-card]');
+
+test('a card that slides up under the finger stays', async ({ page }) => {
+  await stopClock(page);
+  const cards = cardsOn(page);
+  for (const [label, answer, left] of [
+    ['তালিকা থেকে সরান', 0, 3],
+    ['অনুমোদন', 300, 2],
   ] as const) {
-    const count = await cards.count();
     const [x, y] = await spotOf(cards.first().getByRole('button', { name: label }));
-    await page.waitForTimeout(REST);
+    await rest(page);
     await page.mouse.click(x, y);
-    await cardsLeft(page, count - 1);
     await page.mouse.click(x, y);
-    await page.waitForTimeout(answer + 100);
-    await expect(cards, 'the press after the answer').toHaveCount(count - 1);
-    await page.waitForTimeout(REST);
+    await page.clock.runFor(answer);
+    await expect(cards).toHaveCount(left);
     await page.mouse.click(x, y);
-    await expect(cards, 'one that was meant').toHaveCount(count - 2);
-    if (answer === 0) await page.reload();
+    await page.clock.runFor(answer);
+    await expect(cards).toHaveCount(left);
   }
+  await rest(page);
+  await page.mouse.click(
+    ...(await spotOf(cards.first().getByRole('button', { name: 'তালিকা থেকে সরান' }))),
+  );
+  await expect(cards, 'one that was meant').toHaveCount(1);
 });
 
 test('also where the list stands at its end and slides down', async ({ page }) => {
-  const cards = page.locator('[data-key=press-card]');
+  await stopClock(page);
   await page.setViewportSize({ width: 390, height: 420 });
+  const cards = cardsOn(page);
   await spotOf(cards.first());
   // All that follows goes, so that the page ends with them.
   await cards.first().evaluate((card) => {
@@ -50,53 +61,53 @@ test('also where the list stands at its end and slides down', async ({ page }) =
     }
     card.closest('.k-scroll')!.scrollTop = 1e6;
   });
-  await page.waitForTimeout(REST);
-  const [x, y] = await spotOf(cards.last().getByRole('button', { name: 'মুছুন' }));
+  await rest(page);
+  const [x, y] = await spotOf(cards.last().getByRole('button', { name: 'তালিকা থেকে সরান' }));
   await page.mouse.click(x, y);
-  await cardsLeft(page, 3);
+  await expect(cards).toHaveCount(3);
   await page.mouse.click(x, y);
   await page.waitForTimeout(100);
   await expect(cards).toHaveCount(3);
 });
 
 test('what a timer moves away from under a finger, and what it brings there', async ({ page }) => {
-  const card = page.locator('[data-key=press-card]').nth(1);
-  const news = page.getByRole('button', { name: 'একটু পরে খবর' });
-  await news.scrollIntoViewIfNeeded();
+  await stopClock(page);
+  const card = cardsOn(page).nth(1);
   const [x, y] = await spotOf(card.getByText('রাশেদ'));
-  await page.waitForTimeout(REST);
-  await news.click();
-  await page.waitForFunction(() => document.body.textContent?.includes('নতুন খবর এসেছে'));
+  const before = await card.boundingBox();
+  await rest(page);
+  await page.mouse.click(...(await spotOf(page.getByRole('button', { name: 'একটু পরে খবর' }))));
+  await page.clock.runFor(1010);
+  await expect.poll(async () => (await card.boundingBox())!.y).toBeGreaterThan(before!.y + 40);
   await page.mouse.click(x, y);
   await page.waitForTimeout(100);
   await expect(message(page)).toHaveCount(0);
-  await page.waitForTimeout(REST);
+  await rest(page);
   await page.mouse.click(x, y);
   await expect(message(page)).toHaveText('মিতু খুলল');
 });
 
 test('what stood there counts each press, a button with other words does not', async ({ page }) => {
+  await stopClock(page);
   const more = await spotOf(page.getByRole('button', { name: 'একটা বেশি' }));
   const turn = await spotOf(page.getByRole('button', { name: 'চালু করুন' }));
-  await page.waitForTimeout(REST);
+  await rest(page);
   for (let time = 0; time < 4; time++) await page.mouse.click(...more);
   await expect(page.getByText('১৩ কপি')).toBeVisible();
   await page.mouse.dblclick(...turn);
   await expect(page.getByText('চালু আছে')).toBeVisible();
-  await page.waitForTimeout(REST);
-  const button = page.getByRole('button', { name: 'বন্ধ করুন' }).filter({ hasText: /./ });
-  await button.focus();
-  await page.locator('body').press('Enter');
+  await rest(page);
+  await page.mouse.click(...turn);
   await expect(page.getByText('চালু নেই')).toBeVisible();
 });
 
-test('a long press selects a card, and nothing else happens', async ({ page }) => {
+test('a long press selects a card, and nothing else happens @core', async ({ page }) => {
   const card = page.locator('[data-key=press-card]').first();
   const isChosen = (yes: boolean) =>
     expect(card).toHaveAttribute('aria-pressed', yes ? 'true' : 'false');
   const name = card.getByText('মিতু');
   const [x, y] = await spotOf(name);
-  await page.waitForTimeout(REST);
+  await page.waitForTimeout(500);
 
   await page.mouse.move(x, y);
   await page.mouse.down();
@@ -128,7 +139,7 @@ test('a long press selects a card, and nothing else happens', async ({ page }) =
   await expect(message(page)).toHaveCount(0);
 
   // A button inside is pressed, however long.
-  const [binX, binY] = await spotOf(card.getByRole('button', { name: 'মুছুন' }));
+  const [binX, binY] = await spotOf(card.getByRole('button', { name: 'তালিকা থেকে সরান' }));
   await page.mouse.move(binX, binY);
   await page.mouse.down();
   await page.waitForTimeout(700);

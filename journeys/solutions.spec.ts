@@ -32,7 +32,8 @@ test('a student goes through the own paper, keeps a question and votes on it @co
 
   await seventh.getByRole('button', { name: 'সেভ' }).click();
   await seventh.getByRole('button', { name: 'ভালো' }).click();
-  await expect.poll(() => world.questionVotes.length).toBe(1);
+  const ownVotes = () => world.questionVotes.filter(({ personId }) => personId === 1);
+  await expect.poll(() => ownVotes().length).toBe(1);
   await button(page, 'খালি ১').click();
   await expect(seventh).toBeHidden();
   await button(page, 'সব ১০').click();
@@ -41,7 +42,7 @@ test('a student goes through the own paper, keeps a question and votes on it @co
 
   const questionId = exam.questionIds[6];
   expect(world.bookmarks).toMatchObject([{ questionId, personId: 1 }]);
-  expect(world.questionVotes).toMatchObject([{ questionId, personId: 1, vote: 1 }]);
+  expect(ownVotes()).toMatchObject([{ questionId, vote: 1 }]);
   await page.reload();
   await expect(seventh.getByRole('button', { name: 'সেভড' })).toBeVisible();
   await expect(seventh.getByRole('button', { name: 'ভালো 1' })).toBeVisible();

@@ -1,5 +1,5 @@
 import { test as withGallery } from './gallery';
-import { expect, holdBack, message, open, openAs, openTicket, say, test } from './kelvano';
+import { aMoment, expect, holdBack, message, open, openAs, openTicket, say, test } from './kelvano';
 
 const QUESTION = 'টাকা কেটেছে, কোর্স খোলেনি।';
 
@@ -106,6 +106,7 @@ test('an answer that was read after a restart is no longer new', async ({ page, 
   await expect(page.getByText('নতুন উত্তর')).toBeAttached();
   answer();
   await expect(page.getByText('খুলে দিয়েছি।')).toBeVisible();
+  await aMoment(page);
   await back();
   await expect(card).not.toContainText('নতুন উত্তর');
   await back();
@@ -159,8 +160,9 @@ test('a problem is reported in a person’s own words', async ({ page, backend }
   await sheet.getByRole('button', { name: 'পাঠান' }).click();
   await expect(message(page)).toHaveText('ধন্যবাদ, আমরা দেখছি।');
   await expect(sheet).toBeHidden();
-  expect(backend.world.problemReports).toMatchObject([{ personId: 1 }]);
-  expect(backend.world.problemReports[0]?.report).toEqual({
+  const report = backend.world.problemReports.at(-1);
+  expect(report).toMatchObject({ personId: 1 });
+  expect(report?.report).toEqual({
     message: 'পাতা ধীরে খোলে',
     category: 'APP',
     context: {
@@ -187,12 +189,10 @@ test('who can’t get in is heard too, and can be reached', async ({ page, backe
   await sheet.getByLabel('মোবাইল নম্বর বা ইমেইল').fill(' 01700000000 ');
   await page.keyboard.press('Enter');
   await expect(sheet).toBeHidden();
-  expect(backend.world.problemReports).toMatchObject([
-    {
-      personId: null,
-      report: { category: 'LOGIN', contact: '01700000000', context: { logged_in: false } },
-    },
-  ]);
+  expect(backend.world.problemReports.at(-1)).toMatchObject({
+    personId: null,
+    report: { category: 'LOGIN', contact: '01700000000', context: { logged_in: false } },
+  });
 });
 
 withGallery('a tap on a student’s ID copies it and leaves the row alone', async ({ page }) => {

@@ -2,10 +2,11 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { wrongImports } from './house/arrows';
 import { meetingClasses } from './house/class_names';
 import { uncompiled } from './house/compiled';
+import { lostPromises } from './house/lost_promises';
 
 /**
- * What neither the compiler nor the linter tells: who may import whom, whose a class name is, and which
- * components React's compiler skips.
+ * What neither the compiler nor the linter tells: who may import whom, whose a class name is, which
+ * components React's compiler skips, and which presses hide their work.
  */
 const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((file) => /\.(tsx?|css)$/.test(file))
@@ -13,7 +14,8 @@ const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .sort();
 const tree = new Map(files.map((file) => [file, readFileSync(file, 'utf8')]));
 
-const faults = [...wrongImports(tree), ...meetingClasses(tree), ...uncompiled(tree)];
+const checks = [wrongImports, meetingClasses, uncompiled, lostPromises];
+const faults = checks.flatMap((check) => check(tree));
 for (const fault of faults) console.error(fault);
 if (faults.length > 0) process.exit(1);
-console.log(`Imports, class names and components are in order in ${files.length} files.`);
+console.log(`Imports, class names, components and presses are in order in ${files.length} files.`);

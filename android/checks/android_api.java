@@ -60,6 +60,8 @@ public class Build {
 
 package android.view;
 public class WindowManager {
+    public static class LayoutParams { public static final int FLAG_KEEP_SCREEN_ON = 128; }
+
     public static final int SCREEN_RECORDING_STATE_NOT_VISIBLE = 0;
     public static final int SCREEN_RECORDING_STATE_VISIBLE = 1;
     public java.util.function.Consumer<Integer> recordings;
@@ -215,6 +217,8 @@ public abstract class Window {
     @Deprecated public abstract void setStatusBarColor(int colour);
     @Deprecated public abstract void setNavigationBarColor(int colour);
     public void setNavigationBarContrastEnforced(boolean isEnforced) {}
+    public void addFlags(int flags) {}
+    public void clearFlags(int flags) {}
 }
 
 package android.graphics;

@@ -19,8 +19,8 @@ export interface Person {
   joinedAt: number;
   /** When the client last asked for something in their name. */
   lastSeenAt: number | null;
-  /** An administrator has shut them out, and may have said why. */
-  block: { reason: string | null } | null;
+  /** Shut out, by an administrator or for breaking the rules of exams. */
+  block: { reason: string | null; at: number } | null;
   /** An administrator who needs a one-time code after the password. */
   needsAdminCode: boolean;
   /** Devices that have passed the administrator's code lately. */
@@ -87,6 +87,8 @@ export function demoPeople(now: number): Person[] {
   ];
   return people.map((own, index) => ({ id: index + 1, ...newcomer({ ...known, ...own }) }));
 }
+
+export const isBlocked = ({ block }: Person): boolean => block !== null;
 
 export const newToken = () => randomBytes(24).toString('base64url');
 

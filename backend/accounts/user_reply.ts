@@ -1,13 +1,14 @@
 import { mayCheck } from '../checking/teachers';
 import { dateLabel } from '../labels';
+import { refuse } from '../refusal';
 import type { World } from '../world';
-import { type Person, startSession } from './people';
+import { isBlocked, type Person, startSession } from './people';
 
-/** The reply of every road that ends signed in. */
-export const welcome = (world: World, person: Person) => ({
-  token: startSession(world, person).token,
-  user: userReply(world, person),
-});
+/** The reply of every road that ends signed in. Who is shut out gets no further. */
+export const welcome = (world: World, person: Person) =>
+  isBlocked(person)
+    ? refuse(403, 'আপনার আইডি ব্লক করা — সাপোর্টে যোগাযোগ করুন।')
+    : { token: startSession(world, person).token, user: userReply(world, person) };
 
 /** A person as the client knows them. */
 export const userReply = (world: World, person: Person) => ({

@@ -2,8 +2,7 @@ import { ago } from '../../src/util/ago';
 import { ascii } from '../../src/util/digits';
 import { newEmail, newMobile } from '../accounts/new_contacts';
 import { newPasswordHash } from '../accounts/passwords';
-import { contactOf, newcomer, type Person, personByContact } from '../accounts/people';
-import { isBlocked } from '../exams/integrity';
+import { contactOf, isBlocked, newcomer, type Person, personByContact } from '../accounts/people';
 import { DAY, dateLabel } from '../labels';
 import { recordById } from '../records';
 import { refuse, refuseField } from '../refusal';
@@ -16,26 +15,26 @@ export function lookup(world: World, typed: string) {
   const person = personByContact(world, contact);
   const isEmail = contact.includes('@');
   return {
-    user: person ? foundReply(world, person) : null,
+    user: person ? foundReply(person) : null,
     mobile: isEmail ? null : contact,
     email: isEmail ? contact : null,
   };
 }
 
-export const foundReply = (world: World, person: Person) => ({
+export const foundReply = (person: Person) => ({
   id: person.id,
   name: person.name,
   mobile: person.mobile || null,
   email: person.email,
   is_admin: person.isAdmin,
   is_checker: person.isChecker,
-  blocked: isBlocked(world, person),
+  blocked: isBlocked(person),
 });
 
 /** The account that a body or path names, unless it is shut out. */
 export function openAccount(world: World, id: unknown): Person {
   const person = recordById(world.people, id, 'অ্যাকাউন্টটি আর নেই।');
-  return isBlocked(world, person) ? refuse(422, 'অ্যাকাউন্টটি ব্লক করা।') : person;
+  return isBlocked(person) ? refuse(422, 'অ্যাকাউন্টটি ব্লক করা।') : person;
 }
 
 /** An account that somebody else opens, with the password that they will tell. */

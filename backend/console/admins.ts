@@ -14,7 +14,7 @@ adminDesk.get('/admins', (c) => {
   const admins = world.people.filter(({ isAdmin }) => isAdmin);
   return c.json({
     admins: admins.map((person) => ({
-      ...foundReply(world, person),
+      ...foundReply(person),
       is_me: person === admin,
       joined_label: dateLabel(person.joinedAt),
       last_seen_label: person.lastSeenAt && activeLabel(world, person.lastSeenAt),
@@ -40,7 +40,7 @@ adminDesk.post('/admins/create', async (c) => {
   needOwnPassword(admin, sent);
   const account = openedAccount(world, { mobile: '', ...sent });
   const added = add(world.people, { ...account, isAdmin: true, needsAdminCode: true });
-  return c.json({ admin: foundReply(world, added) });
+  return c.json({ admin: foundReply(added) });
 });
 
 adminDesk.delete('/admins/:id', async (c) => {

@@ -34,6 +34,7 @@ function member(id: number, joinedAt: number, now: number, passwordHash: string)
   const [name, latin] = NAMES[Math.floor(chance(id, 1) * NAMES.length)]!;
   const surname = SURNAMES[Math.floor(chance(id, 2) * SURNAMES.length)]!;
   // Nobody has such a number; the factor spreads them, and no two are the same.
+  const lastSeenAt = lastSeen(id, joinedAt, now);
   const mobile = `0102${String((id * 6_700_417) % 10_000_000).padStart(7, '0')}`;
   return {
     id,
@@ -45,8 +46,11 @@ function member(id: number, joinedAt: number, now: number, passwordHash: string)
       joinedAt,
       mobileVerified: chance(id, 4) < 0.9,
       targetTrackId: chance(id, 5) < 0.7 ? 1 + Math.floor(chance(id, 6) * 8) : null,
-      lastSeenAt: lastSeen(id, joinedAt, now),
-      block: chance(id, 7) < 0.008 ? { reason: 'একই আইডি কয়েকজন মিলে ব্যবহার করছিলেন' } : null,
+      lastSeenAt,
+      block:
+        chance(id, 7) < 0.008
+          ? { reason: 'একই আইডি কয়েকজন মিলে ব্যবহার করছিলেন', at: lastSeenAt ?? joinedAt }
+          : null,
     }),
   };
 }

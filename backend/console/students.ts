@@ -1,8 +1,7 @@
 import { ascii } from '../../src/util/digits';
 import { searchMatch } from '../../src/util/search';
-import { contactOf, type Person } from '../accounts/people';
+import { contactOf, isBlocked, type Person } from '../accounts/people';
 import { userReply } from '../accounts/user_reply';
-import { isBlocked } from '../exams/integrity';
 import { DAY, dateLabel } from '../labels';
 import { pageOf } from '../paging';
 import { average } from '../progress/papers';
@@ -48,8 +47,8 @@ studentDesk.get('/students/:id', (c) => {
     user: {
       ...userReply(world, person),
       target_track: userReply(world, person).target_track || null,
-      blocked: isBlocked(world, person),
-      blocked_reason: blockReason(world, person),
+      blocked: isBlocked(person),
+      blocked_reason: person.block?.reason ?? null,
       last_active_label: lastActiveAt && activeLabel(world, lastActiveAt),
     },
     stats: { ...report.stats, spent },
@@ -58,11 +57,6 @@ studentDesk.get('/students/:id', (c) => {
     attempts: report.attempts,
   });
 });
-
-function blockReason(world: World, person: Person): string | null {
-  if (person.block) return person.block.reason;
-  return isBlocked(world, person) ? 'পরীক্ষার নিয়ম বারবার ভাঙা হয়েছে' : null;
-}
 
 /** One person with the figures of the desk; each is worked out when it is asked for. */
 interface Row {
@@ -102,7 +96,7 @@ const FILTERS: Record<string, (row: Row, world: World) => boolean> = {
   active: ({ lastActiveAt }, world) => (lastActiveAt ?? 0) > world.now() - 7 * DAY,
   inactive: ({ lastActiveAt }, world) => (lastActiveAt ?? 0) < world.now() - 30 * DAY,
   premium: ({ person }) => person.isPremium,
-  blocked: ({ person }, world) => isBlocked(world, person),
+  blocked: ({ person }) => isBlocked(person),
 };
 
 const byName = new Intl.Collator('bn');
@@ -121,7 +115,7 @@ const rowReply = (world: World, { person, exams, average, spent, lastActiveAt }:
   name: person.name,
   mobile: person.mobile,
   email: person.email,
-  blocked: isBlocked(world, person),
+  blocked: isBlocked(person),
   is_premium: person.isPremium,
   exams,
   avg_percent: average ?? null,

@@ -1,10 +1,9 @@
-import { endSessions, type Person } from '../accounts/people';
+import { endSessions, isBlocked, type Person } from '../accounts/people';
 import { checkersOf } from '../checking/checkings';
 import { type Desk, deskOf, isOpenPiece } from '../checking/pieces';
 import { handedIn } from '../checking/queue';
 import { shareAllAnew, shareAnew } from '../checking/refit';
 import { dismissTeacher, giveBackAll, mayCheck, teacherOf } from '../checking/teachers';
-import { isBlocked } from '../exams/integrity';
 import { DAY, momentLabel } from '../labels';
 import { add, drop, recordById } from '../records';
 import { refuse } from '../refusal';
@@ -69,7 +68,7 @@ function teacherReply(world: World, person: Person, desks: Desk[]) {
     email: person.email,
     blocked: block !== null,
     blocked_reason: block?.reason ?? null,
-    account_blocked: isBlocked(world, person),
+    account_blocked: isBlocked(person),
     is_admin: person.isAdmin,
     courses: world.courses
       .filter(({ id }) => courseIds.includes(id))

@@ -22,14 +22,23 @@ export const demoFolders = (): DocFolder[] => [
     description: 'প্রশ্ন, উত্তর আর ব্যাখ্যা',
     category: 'previous',
     trackId: 3,
+    isVisible: true,
   },
-  { id: 2, name: 'বিসিএস ৩৫ থেকে ৩৯', description: '', category: 'previous', trackId: 3 },
+  {
+    id: 2,
+    name: 'বিসিএস ৩৫ থেকে ৩৯',
+    description: '',
+    category: 'previous',
+    trackId: 3,
+    isVisible: true,
+  },
   {
     id: 3,
     name: 'সহকারী পরিচালক: আগের সব প্রশ্ন',
     description: 'স্ক্যান করা মূল প্রশ্নপত্র',
     category: 'previous',
     trackId: 1,
+    isVisible: true,
   },
   {
     id: 4,
@@ -37,6 +46,7 @@ export const demoFolders = (): DocFolder[] => [
     description: '',
     category: 'job_solution',
     trackId: 2,
+    isVisible: true,
   },
   {
     id: 5,
@@ -44,6 +54,7 @@ export const demoFolders = (): DocFolder[] => [
     description: 'মাসের খবর এক জায়গায়',
     category: 'misc',
     trackId: null,
+    isVisible: true,
   },
 ];
 

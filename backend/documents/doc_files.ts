@@ -3,6 +3,7 @@ import { recordById } from '../records';
 import { refuse } from '../refusal';
 import { type Asked, body, family, signedIn } from '../request';
 import type { LibraryDocument } from './library';
+import { openDocuments } from './open_library';
 
 /** The library's files. Who fetches one sends no token. */
 export const docFiles = family();
@@ -32,4 +33,4 @@ docFiles.post('/doc-files/:id/hit', async (c) => {
 });
 
 const documentOf = (c: Asked): LibraryDocument =>
-  recordById(c.var.world.documents, c.req.param('id'), 'নথিটি নেই।');
+  recordById(openDocuments(c.var.world), c.req.param('id'), 'নথিটি নেই।');

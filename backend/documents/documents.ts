@@ -4,7 +4,8 @@ import { CATEGORIES as EXAM_CATEGORIES } from '../exams/tracks';
 import { recordById } from '../records';
 import { family, signedIn } from '../request';
 import type { World } from '../world';
-import { CATEGORIES, type CategoryKey, documentsIn, type LibraryDocument } from './library';
+import { CATEGORIES, type CategoryKey, type LibraryDocument, sizeKb } from './library';
+import { openDocuments, openFolders, openTracks } from './open_library';
 
 /** The library as students read it. */
 export const documents = family();
@@ -13,8 +14,11 @@ documents.get('/documents', (c) => {
   signedIn(c);
   const { world } = c.var;
   return c.json(
-    CATEGORIES.map(({ key, label, mode }) => {
-      const items = documentsIn(world, ({ category }) => category === key);
+    CATEGORIES.map(({ key, label, ...category }) => {
+      const items = openDocuments(world, ({ category }) => category === key);
+      const folders = foldersOf(world, key, null);
+      // A plain list until there are folders.
+      const mode = category.mode === 'list' && folders.length > 0 ? 'folder' : category.mode;
       const corrections = mode === 'course' ? correctionReplies(world) : [];
       return {
         key,
@@ -23,7 +27,7 @@ documents.get('/documents', (c) => {
         count: items.length + corrections.length,
         items: items.map((document) => documentReply(world, document)),
         ...(mode === 'shelf' && { shelf: shelf(world, key) }),
-        ...(mode === 'folder' && { folders: foldersOf(world, key, null) }),
+        ...(mode === 'folder' && { folders }),
         ...(mode === 'course' && { corrections }),
       };
     }),
@@ -33,7 +37,7 @@ documents.get('/documents', (c) => {
 documents.get('/documents/:id', (c) => {
   signedIn(c);
   const { world } = c.var;
-  const document = recordById(world.documents, c.req.param('id'), 'নথিটি নেই।');
+  const document = recordById(openDocuments(world), c.req.param('id'), 'নথিটি নেই।');
   const { label } = CATEGORIES.find(({ key }) => key === document.category)!;
   return c.json({
     ...documentReply(world, document),
@@ -45,7 +49,7 @@ documents.get('/documents/:id', (c) => {
 documents.get('/doc-tracks/:id', (c) => {
   signedIn(c);
   const { world } = c.var;
-  const track = recordById(world.tracks, c.req.param('id'), 'এই তাকটি নেই।');
+  const track = recordById(openTracks(world), c.req.param('id'), 'এই তাকটি নেই।');
   const folders = foldersOf(world, c.req.query('category') ?? '', track.id);
   return c.json({
     folders,
@@ -57,8 +61,8 @@ documents.get('/doc-tracks/:id', (c) => {
 documents.get('/doc-folders/:id', (c) => {
   signedIn(c);
   const { world } = c.var;
-  const { id } = recordById(world.docFolders, c.req.param('id'), 'ফোল্ডারটি নেই।');
-  const items = documentsIn(world, ({ folderId }) => folderId === id);
+  const { id } = recordById(openFolders(world), c.req.param('id'), 'ফোল্ডারটি নেই।');
+  const items = openDocuments(world, ({ folderId }) => folderId === id);
   return c.json({ items: items.map((document) => documentReply(world, document)) });
 });
 
@@ -74,7 +78,7 @@ const documentReply = (world: World, document: LibraryDocument) => ({
   folder_id: document.folderId,
   has_file: document.file !== null,
   is_downloadable: document.isDownloadable,
-  size_kb: document.file ? Math.ceil(document.file.bytes.length / 1024) : 0,
+  size_kb: sizeKb(document),
   pages: document.pages,
   views: document.views,
   downloads: document.downloads,
@@ -94,11 +98,11 @@ const correctionReplies = (world: World) =>
     }));
 
 function foldersOf(world: World, category: string, track: number | null) {
-  const mine = world.docFolders.filter(
+  const mine = openFolders(world).filter(
     (folder) => folder.category === category && folder.trackId === track,
   );
   return mine.map(({ id, name, description }) => {
-    const items = documentsIn(world, ({ folderId }) => folderId === id);
+    const items = openDocuments(world, ({ folderId }) => folderId === id);
     return {
       id,
       name,
@@ -119,8 +123,8 @@ const archiveCount = (world: World, track: number): number =>
 const shelf = (world: World, category: CategoryKey) =>
   EXAM_CATEGORIES.map(({ slug, name }) => ({
     name,
-    tracks: world.tracks
-      .filter((track) => track.category === slug && track.isInDocuments)
+    tracks: openTracks(world)
+      .filter((track) => track.category === slug)
       .map((track) => ({
         id: track.id,
         name: track.name,

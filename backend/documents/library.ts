@@ -18,6 +18,7 @@ export interface DocFolder {
   description: string;
   category: CategoryKey;
   trackId: number | null;
+  isVisible: boolean;
 }
 
 export interface LibraryDocument {
@@ -31,6 +32,7 @@ export interface LibraryDocument {
   category: CategoryKey;
   folderId: number | null;
   file: StoredFile | null;
+  isVisible: boolean;
   isDownloadable: boolean;
   pages: number | null;
   views: number;
@@ -75,6 +77,7 @@ export const libraryDocument = (
   category: 'recent',
   folderId: null,
   file: null,
+  isVisible: true,
   isDownloadable: true,
   pages: null,
   views: 0,
@@ -82,6 +85,9 @@ export const libraryDocument = (
   ...own,
 });
 
+export const sizeKb = ({ file }: LibraryDocument): number =>
+  file ? Math.ceil(file.bytes.length / 1024) : 0;
+
 /** Newest first, as every list has them. */
 export const documentsIn = (world: World, matches: (document: LibraryDocument) => boolean) =>
-  world.documents.filter(matches).toSorted((a, b) => b.createdAt - a.createdAt);
+  world.documents.filter(matches).toSorted((a, b) => b.createdAt - a.createdAt || b.id - a.id);

@@ -37,6 +37,8 @@ export interface Attempt extends Taker {
   submittedBy: 'HAND' | 'TIME' | 'EXIT' | 'TABS';
   /** Why the paper was cancelled. */
   cancelledFor: string | null;
+  /** Right options by question, as it was marked by them, where another one is right by now. */
+  markedBy?: Record<number, number>;
 }
 
 export const sameTaker = (a: Taker, b: Taker): boolean =>

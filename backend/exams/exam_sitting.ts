@@ -1,4 +1,4 @@
-import { contactOf, newToken } from '../accounts/people';
+import { contactOf, isBlocked, newToken } from '../accounts/people';
 import { add } from '../records';
 import { refuse } from '../refusal';
 import { type Asked, body, family, signedIn, text } from '../request';
@@ -15,7 +15,7 @@ import {
 } from './attempts';
 import { noPlaceReason } from './entry';
 import { type Exam, publishedExam, questionsOf } from './exams';
-import { isBlocked, judge } from './integrity';
+import { judge } from './integrity';
 
 /** Sitting an exam: rules, questions, drafts, integrity events, handing in. */
 export const examSitting = family();
@@ -35,7 +35,7 @@ examSitting.get('/exam-events/:id/rules', (c) => {
 
 examSitting.get('/exam-events/:id/questions', (c) => {
   const { world } = c.var;
-  if (isBlocked(world, signedIn(c))) refuse(403, 'আপনার আইডি ব্লক করা — সাপোর্টে যোগাযোগ করুন।');
+  if (isBlocked(signedIn(c))) refuse(403, 'আপনার আইডি ব্লক করা — সাপোর্টে যোগাযোগ করুন।');
   const exam = examOf(c);
   if (isWrittenOnly(world, exam)) refuse(409, 'এটি লিখিত পরীক্ষা।');
   return c.json(paperReply(world, exam, startAttempt(world, exam, student(c))));

@@ -1,9 +1,14 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { DEMO_MOBILES, DEMO_PASSWORD } from '../accounts/people';
 import { type Backend, startBackend } from '../backend';
 import { MINUTE } from '../labels';
 import { asker as askerOf } from '../testing';
+import { handIn, startAttempt } from './attempts';
 import { addExam, type Exam } from './exams';
 import { addFormulaExam } from './formula_exam';
+import { review, unblock } from './integrity_review';
+import { markPaper, sumUp } from './marks';
+import { regrade } from './regrade';
 
 let backend: Backend;
 beforeEach(async () => {
@@ -118,7 +123,24 @@ describe('a sitting', () => {
     });
     const second = await begin();
     expect(await second.report('SCREEN_RECORD')).toMatchObject({ account_blocked: true });
-    expect((await begin()).status).toBe(403);
+    expect((await begin()).status, 'the session went with it').toBe(401);
+    const signIn = { identifier: DEMO_MOBILES.student, password: DEMO_PASSWORD };
+    expect(await asker()('POST /auth/login', signIn)).toMatchObject({ status: 403 });
+
+    const [cancelled, blocked] = world.integrityEvents
+      .slice(-3)
+      .filter(({ offenceNo }) => offenceNo);
+    review(world, blocked!, 'WAIVED');
+    expect(await asker()('POST /auth/login', signIn), 'a block stays').toMatchObject({
+      status: 403,
+    });
+    const papers = () => world.attempts.slice(-2).map(({ cancelledFor }) => cancelledFor !== null);
+    expect(papers()).toEqual([true, false]);
+    expect(unblock(world, world.people[0]!)).toBe(1);
+    expect(papers()).toEqual([false, false]);
+    review(world, cancelled!, 'UPHELD');
+    expect(papers()).toEqual([true, false]);
+    expect(await asker()('POST /auth/login', signIn)).toMatchObject({ status: 200 });
   });
 
   it('knows a guest by the number, and lets nobody else hand in', async () => {
@@ -142,6 +164,47 @@ describe('a sitting', () => {
     expect(await submit(started.guest_token)).toMatchObject({ session_id: started.session_id });
     expect((await start('01700000001')).status).toBe(403);
   });
+});
+
+it('marks stay as they were given until the papers are marked again', async () => {
+  const { world } = backend;
+  world.attempts.length = 0;
+  const exam = addExam(world);
+  const right = answers(exam, 4);
+  const { question_id: id } = right[0]!;
+  const sit = (personId: number, first: number) => {
+    const taker = { personId, guestId: null };
+    startAttempt(world, exam, taker);
+    const { options } = world.questions.find((question) => question.id === id)!;
+    const chosen = { question_id: id, chosen_option_id: options[first]!.id };
+    return handIn(world, exam, taker, { answers: [chosen, ...right.slice(1)] });
+  };
+  const question = world.questions.find((question) => question.id === id)!;
+  const was = question.options.findIndex(({ isCorrect }) => isCorrect);
+  const next = (was + 1) % 4;
+  const papers = [sit(1, was), sit(2, next), sit(5, (was + 2) % 4)];
+  const scores = () => papers.map((paper) => sumUp(exam, markPaper(world, exam, paper)).score);
+  const admin = asker(4);
+  const save = (correct: number) =>
+    admin(`PUT /admin/questions/${id}`, {
+      stem: question.stem,
+      options: question.options.map(({ text }) => text),
+      correct,
+    });
+  await save(next);
+  expect(scores()).toEqual([4, 2.75, 2.75]);
+  expect(regrade(world, question, false)).toMatchObject({ changed: 2 });
+  await save(was);
+  expect(regrade(world, question, false)).toMatchObject({ changed: 0 });
+  await save(next);
+  expect(regrade(world, question, true).events).toContainEqual({
+    title: exam.title,
+    changed: 2,
+    gained: 1,
+    lost: 1,
+  });
+  expect(scores()).toEqual([2.75, 4, 2.75]);
+  expect(regrade(world, question, false)).toMatchObject({ changed: 0 });
 });
 
 describe('afterwards', () => {

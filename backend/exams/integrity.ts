@@ -1,8 +1,8 @@
 import { bn } from '../../src/util/digits';
-import type { Person } from '../accounts/people';
+import { endSessions } from '../accounts/people';
 import { add } from '../records';
 import type { World } from '../world';
-import { type Attempt, openAttempt, type Taker } from './attempts';
+import { type Attempt, openAttempt, sameTaker, type Taker } from './attempts';
 import type { Exam } from './exams';
 
 /** Something that the rules of a running exam forbid, and what was done about it. */
@@ -15,8 +15,11 @@ export interface IntegrityEvent extends Taker {
   /** As it was sent. */
   details: Record<string, unknown>;
   action: 'IGNORED' | 'WARNED' | 'SUBMITTED' | 'EXAM_CANCELLED' | 'ACCOUNT_BLOCKED';
-  /** An administrator took it back. */
-  isWaived: boolean;
+  /** Its number among those that count towards a block, or among the times the client was left. */
+  offenceNo: number;
+  /** What an administrator has made of it. A waived one counts no more. */
+  review: 'OPEN' | 'UPHELD' | 'WAIVED';
+  note: string;
 }
 
 /** How often something may happen. */
@@ -29,18 +32,15 @@ export interface IntegrityLimits {
 
 const SUPPORT = 'ভুলবশত হয়ে থাকলে সাপোর্টে যোগাযোগ করুন — অ্যাডমিন যাচাই করে দেখবেন।';
 
-export const isBlocked = (world: World, { id, block }: Person): boolean =>
-  block !== null ||
-  world.integrityEvents.some(
-    (event) => event.personId === id && event.action === 'ACCOUNT_BLOCKED' && !event.isWaived,
-  );
+/** Why such a paper is cancelled, as its student reads it. */
+export const CANCELLED_FOR = 'স্ক্রিনশট, রেকর্ড বা বাইরের ডিসপ্লে ধরা পড়েছে';
 
 /** Records the event and gives the verdict on it, as the client reads it. */
 export function judge(world: World, exam: Exam, taker: Taker, details: Record<string, unknown>) {
   const { tabLimit, blockAfter } = world.integrityLimits;
   const attempt = openAttempt(world, exam, taker);
   const kind = String(details.kind);
-  const record = (action: IntegrityEvent['action']) =>
+  const record = (action: IntegrityEvent['action'], offenceNo = 0) =>
     add(world.integrityEvents, {
       personId: taker.personId,
       guestId: taker.guestId,
@@ -50,7 +50,9 @@ export function judge(world: World, exam: Exam, taker: Taker, details: Record<st
       kind,
       details,
       action,
-      isWaived: false,
+      offenceNo,
+      review: 'OPEN',
+      note: '',
     });
 
   if (!attempt || attempt.isPractice) {
@@ -60,18 +62,23 @@ export function judge(world: World, exam: Exam, taker: Taker, details: Record<st
   if (kind === 'APP_BACKGROUND') {
     const tab_no = 1 + leftBefore(world, attempt);
     const force_submit = tab_no >= tabLimit;
-    record(force_submit ? 'SUBMITTED' : 'WARNED');
+    record(force_submit ? 'SUBMITTED' : 'WARNED', tab_no);
     const message = force_submit
       ? 'বারবার পরীক্ষার পর্দা ছেড়ে যাওয়ায় আপনার খাতা জমা নেওয়া হচ্ছে।'
       : `পরীক্ষার পর্দা ছেড়ে গিয়েছিলেন (${bn(tab_no)}/${bn(tabLimit)})। ${bn(tabLimit)} বার হলে খাতা নিজে থেকেই জমা হয়ে যাবে।`;
     return { message, force_submit, tab_no, tab_limit: tabLimit };
   }
-  const offence_no = 1 + offencesBefore(world, taker);
+  const offence_no = 1 + offencesOf(world, taker).length;
   const account_blocked = taker.personId !== null && offence_no >= blockAfter;
-  record(account_blocked ? 'ACCOUNT_BLOCKED' : 'EXAM_CANCELLED');
+  record(account_blocked ? 'ACCOUNT_BLOCKED' : 'EXAM_CANCELLED', offence_no);
   attempt.submittedAt = world.now();
   attempt.spentMs = attempt.submittedAt - attempt.startedAt;
-  attempt.cancelledFor = 'স্ক্রিনশট, রেকর্ড বা বাইরের ডিসপ্লে ধরা পড়েছে';
+  attempt.cancelledFor = CANCELLED_FOR;
+  const person = account_blocked && world.people.find(({ id }) => id === taker.personId);
+  if (person) {
+    person.block = { reason: 'পরীক্ষার নিয়ম বারবার ভাঙা হয়েছে', at: world.now() };
+    endSessions(world, person);
+  }
   return {
     message: account_blocked
       ? 'বারবার নিয়ম ভাঙায় আপনার আইডি ব্লক করা হয়েছে।'
@@ -89,11 +96,12 @@ const leftBefore = (world: World, attempt: Attempt) =>
     ({ attemptId, kind }) => attemptId === attempt.id && kind === 'APP_BACKGROUND',
   ).length;
 
-const offencesBefore = (world: World, { personId, guestId }: Taker) =>
+/** What counts towards a block of this person's account. */
+export const offencesOf = (world: World, taker: Taker): IntegrityEvent[] =>
   world.integrityEvents.filter(
-    (event) =>
-      event.personId === personId &&
-      event.guestId === guestId &&
-      ['EXAM_CANCELLED', 'ACCOUNT_BLOCKED'].includes(event.action) &&
-      !event.isWaived,
-  ).length;
+    (event) => sameTaker(event, taker) && isOffence(event) && event.review !== 'WAIVED',
+  );
+
+/** It has cost a paper. */
+export const isOffence = ({ action }: IntegrityEvent): boolean =>
+  action === 'EXAM_CANCELLED' || action === 'ACCOUNT_BLOCKED';

@@ -9,14 +9,21 @@ export interface MarkedQuestion {
   status: 'CORRECT' | 'WRONG' | 'BLANK';
 }
 
-export function markPaper(world: World, exam: Exam, { answers }: Attempt): MarkedQuestion[] {
+export function markPaper(
+  world: World,
+  exam: Exam,
+  { answers, markedBy }: Attempt,
+): MarkedQuestion[] {
   return questionsOf(world, exam).map((question) => {
     const chosenId = answers[question.id];
-    const isRight = question.options.some(({ id, isCorrect }) => isCorrect && id === chosenId);
-    const status = chosenId === undefined ? 'BLANK' : isRight ? 'CORRECT' : 'WRONG';
+    const rightId = markedBy?.[question.id] ?? rightOption(question);
+    const status = chosenId === undefined ? 'BLANK' : chosenId === rightId ? 'CORRECT' : 'WRONG';
     return { question, chosenId, status };
   });
 }
+
+export const rightOption = ({ options }: Question): number | undefined =>
+  options.find(({ isCorrect }) => isCorrect)?.id;
 
 /** One mark for a right answer, less the negative mark for a wrong one. */
 export function sumUp(exam: Exam, paper: MarkedQuestion[]) {

@@ -9,6 +9,9 @@ export interface QuestionVote {
   questionId: number;
   personId: number;
   vote: 1 | -1;
+  at: number;
+  /** The exam in which it was asked. */
+  examId: number | null;
 }
 
 export interface Bookmark {
@@ -32,10 +35,12 @@ questionMarks.post('/questions/:id/rate', async (c) => {
   const { world } = c.var;
   const person = signedIn(c);
   const questionId = questionIdOf(c);
-  const { vote } = await body(c);
+  const { vote, exam_event_id } = await body(c);
   drop(world.questionVotes, (old) => old.questionId === questionId && old.personId === person.id);
   if (vote === 1 || vote === -1) {
-    add(world.questionVotes, { questionId, personId: person.id, vote });
+    const examId = typeof exam_event_id === 'number' ? exam_event_id : null;
+    const at = world.now();
+    add<QuestionVote>(world.questionVotes, { questionId, personId: person.id, vote, at, examId });
   }
   return c.json(votesOn(world, questionId, person));
 });

@@ -1,4 +1,6 @@
 import { asList, type JsonMap } from '../../src/util/parse';
+import { rightOption } from '../exams/marks';
+import { keepMarks } from '../exams/regrade';
 import { add } from '../records';
 import { text } from '../request';
 import type { World } from '../world';
@@ -52,6 +54,7 @@ export function keepQuestion(
   const record =
     old ?? add<Question>(world.questions, { ...about, stem, explanation, options: [] });
   const own = optionsOf(record.id, options, correct);
+  if (old && own[correct]?.id !== rightOption(old)) keepMarks(world, old);
   return Object.assign(record, about, { stem, explanation, options: own });
 }
 

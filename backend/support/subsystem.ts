@@ -4,12 +4,14 @@ import { failureReports } from './failure_reports';
 import { ownTickets } from './own_tickets';
 import { problemReports } from './problem_reports';
 import { reportDesk } from './report_desk';
+import { addDemoReports } from './reports/demo_reports';
 import { ticketDesk } from './ticket_desk';
 import { type SupportWorld, supportWorld } from './world';
 
 /** What went wrong, for a person or for a client, and what the team says to it. */
 export const support: Subsystem<SupportWorld> = {
   world: supportWorld,
+  fill: addDemoReports,
   families: [failureReports, ownTickets, problemReports],
   // biome-ignore format: one a line
   adminFamilies: [

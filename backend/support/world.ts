@@ -1,3 +1,4 @@
+import type { Activity } from './activity';
 import type { FailureReport } from './failure_reports';
 import type { ProblemReport } from './problem_reports';
 import { demoTickets, type Ticket } from './tickets';
@@ -6,10 +7,12 @@ export interface SupportWorld {
   tickets: Ticket[];
   failureReports: FailureReport[];
   problemReports: ProblemReport[];
+  activities: Activity[];
 }
 
 export const supportWorld = (now: number): SupportWorld => ({
   tickets: demoTickets(now),
   failureReports: [],
   problemReports: [],
+  activities: [],
 });

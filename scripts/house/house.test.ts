@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { wrongImports } from './arrows';
 import { meetingClasses } from './class_names';
 import { uncompiled } from './compiled';
+import { lostPromises } from './lost_promises';
 
 const treeOf = (files: Record<string, string>) => new Map(Object.entries(files));
 
@@ -98,4 +99,14 @@ test("a component that React's compiler skips is named", () => {
     treeOf({ 'src/a.tsx': component(' = <br />'), 'src/b.tsx': component('') }),
   );
   expect(faults).toEqual([expect.stringContaining('src/a.tsx:2: ')]);
+});
+
+test.each([
+  ['onPress={() => void save()}', 'of save.'],
+  ['onPress={() => {\n  if (a) { b(); }\n  void page.attempt(save);\n}}', 'a.tsx:3: '],
+  ['onPress={save} onSaved={() => void list.renew()}', null],
+  ['onPress={() => void page.push(<Screen />)}', null],
+])('a press that hides its work: %s', (press, fault) => {
+  const faults = lostPromises(treeOf({ 'src/a.tsx': `<Button ${press}>` }));
+  expect(faults).toEqual(fault === null ? [] : [expect.stringContaining(fault)]);
 });

@@ -99,9 +99,7 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
               <Button
                 kind="text"
                 color="muted"
-                onPress={() => {
-                  void ReportSheet.open(page, 'login', { category: 'LOGIN' });
-                }}
+                onPress={() => ReportSheet.open(page, 'login', { category: 'LOGIN' })}
               >
                 লগইনে সমস্যা? আমাদের জানান
               </Button>

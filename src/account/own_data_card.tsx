@@ -23,7 +23,7 @@ export function OwnDataCard({
   onSaved: () => Promise<void>;
 }) {
   const [edits, setEdits] = useState<{ name?: string; email?: string; track?: number | null }>({});
-  const known = categories.state.is === 'loaded' ? categories.state.value : [];
+  const known = categories.value ?? [];
   const { name, email, track } = {
     name: asText(me.name),
     email: asText(me.email),

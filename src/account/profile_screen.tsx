@@ -18,8 +18,10 @@ import { readCategories } from './target_track';
 
 /** Who the signed-in person is, and what belongs to the account. */
 export function ProfileScreen({ embedded = false }: { embedded?: boolean }) {
-  const person = useLoad(() => AccountApi.me(), []);
-  const categories = useLoad(async () => readCategories(await ExamApi.categories()), []);
+  const person = useLoad(() => AccountApi.me(), [], { again: 'never' });
+  const categories = useLoad(async () => readCategories(await ExamApi.categories()), [], {
+    again: 'never',
+  });
   const pull = () => Promise.all([person.pull(), categories.reload()]);
   return (
     <Page title="প্রোফাইল" embedded={embedded} onPull={pull}>

@@ -16,12 +16,12 @@ export function TrackSelect(props: {
   unlisted: string;
   onChange: (track: number | null) => void;
 }) {
-  const { state, reload } = props.categories;
+  const { state, value, reload } = props.categories;
   // A category's name stands in the list as an entry that can't be chosen.
   const choices: MenuEntry<number | null | string | undefined>[] = [
     { value: null, label: 'বেছে নিইনি' },
   ];
-  for (const { name, tracks } of state.is === 'loaded' ? state.value : []) {
+  for (const { name, tracks } of value ?? []) {
     if (tracks.length === 0) continue;
     const heading = (
       <Text size={13} weight={600}>

@@ -4,6 +4,7 @@ import { IconButton } from '../kit/look/button';
 import { useHasArrow } from '../kit/page/bar';
 import { goBack } from '../kit/page/navigator';
 import { useBackGuard, usePage } from '../kit/page/page_context';
+import { ReloadButton } from '../kit/page/reload_button';
 import { PageFinder } from './page_finder';
 import type { ConsoleGroup } from './pages';
 import { groupOf } from './way';
@@ -56,6 +57,7 @@ export function ConsoleBar({ embedded, groups, at, onBack, onOpen }: ConsoleBarP
         <span>ADMIN</span>
         <span>কন্ট্রোল রুম</span>
       </h1>
+      <ReloadButton />
       <IconButton icon={<Search size={22} />} label="খুঁজুন · সব পাতা" onPress={find} />
       {groupOf(groups, ADMINS) && (
         <button

@@ -105,6 +105,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         icon: Flag,
         keywords: 'নালিশ report মন্তব্য',
         badge: 'newReports',
+        view: lazyPage(async () => (await import('./reports/reports_tab')).ReportsTab),
       },
     ],
   },
@@ -155,6 +156,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'ডকুমেন্টস',
         icon: Folders,
         keywords: 'pdf নোট document',
+        view: lazyPage(async () => (await import('./documents/documents_tab')).DocumentsTab),
       },
       {
         number: 26,
@@ -360,6 +362,10 @@ export const ScriptViewScreen = resumablePage(
 // store_orders
 
 // documents
+
+export const FolderDocsScreen = lazyPage(
+  async () => (await import('./documents/folder_docs_screen')).FolderDocsScreen,
+);
 
 // money
 

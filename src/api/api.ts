@@ -1,5 +1,6 @@
 import { secureStore } from '../device/secure_store';
 import { inAddress } from '../util/address';
+import { changes } from '../util/changes';
 import { type AskedFor, decodeJson, errorMessage, HttpFailure } from '../util/failure';
 import { asMap, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
@@ -20,8 +21,10 @@ const READ_ONLY = 'প্রিভিউ চালু আছে — শিক্
 
 const isHandIn = (path: string) => /^\/exam-events\/\d+\/submit$/.test(path);
 const isSignIn = (path: string) => path.startsWith('/auth/');
-/** Says only that somebody has looked at something. */
-const isGlance = (path: string) => /\/(seen|read|hit)$/.test(path);
+/** Says only that somebody has looked at something, or for it. */
+const isGlance = (path: string) => /\/(seen|read|hit|lookup)$/.test(path);
+const isChange = (method: string, path: string) =>
+  method !== 'GET' && !isGlance(path) && !isReport(path);
 
 /**
  * The backend client: who is signed in, and how requests go out. The requests themselves stand in
@@ -39,8 +42,6 @@ export class Api {
   static readonly errorMessage = errorMessage;
 
   token: string | null = null;
-  /** When the backend last took something from this device: what was read before may be old. */
-  changedAt = 0;
   readonly client: HttpClient;
   readonly logClientError: ReturnType<typeof reportCalls>['logClientError'];
   readonly reportOnce: ReturnType<typeof reportCalls>['reportOnce'];
@@ -56,9 +57,11 @@ export class Api {
         // A report sent because of a 401 must not hide that 401.
         if (isReport(path)) return;
         this.unauthorised = 0;
-        if (method !== 'GET' && !isGlance(path)) this.changedAt = Date.now();
+        if (isChange(method, path)) changes.taken += 1;
       },
       failure: (failure) => {
+        const { kind, request } = failure;
+        if (kind !== 'cancel' && isChange(request.method, request.path)) changes.unsure.now += 1;
         this.countRefusal(failure);
         logApiFailure(failure);
       },

@@ -6,7 +6,7 @@ import { Section } from './catalogue_page';
 import { LiveExams } from './live_exams';
 
 /** Exams by where they stand: running, to come, over. */
-export function AllExams({ exams, onReturn }: { exams: RecordMap[]; onReturn: () => unknown }) {
+export function AllExams({ exams }: { exams: RecordMap[] }) {
   const running = exams.filter(({ state }) => state === 'RUNNING');
   const upcoming = exams.filter(({ state }) => state === 'UPCOMING');
   const over = exams.filter((exam) => !running.includes(exam) && !upcoming.includes(exam));
@@ -15,10 +15,10 @@ export function AllExams({ exams, onReturn }: { exams: RecordMap[]; onReturn: ()
   }
   return (
     <>
-      <LiveExams running={running} upcoming={upcoming} onReturn={onReturn} />
+      <LiveExams running={running} upcoming={upcoming} />
       {over.length > 0 && (
         <Section title="সম্পন্ন পরীক্ষা">
-          <ArchivedExams exams={over} onReturn={onReturn} />
+          <ArchivedExams exams={over} />
         </Section>
       )}
     </>

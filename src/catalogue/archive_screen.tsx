@@ -24,7 +24,7 @@ export function ArchiveScreen({ mine = false, title, scope }: Props) {
   }, [scope, mine]);
   return (
     <CataloguePage title={title ?? titleOf('আর্কাইভ', scope)} of={exams}>
-      {(list, reload) => {
+      {(list) => {
         if (list.length === 0) {
           return (
             <Empty icon={<Archive size={36} />}>
@@ -33,7 +33,7 @@ export function ArchiveScreen({ mine = false, title, scope }: Props) {
           );
         }
         const View = mine ? OwnResults : ArchivedExams;
-        return <View exams={list} onReturn={reload} />;
+        return <View exams={list} />;
       }}
     </CataloguePage>
   );

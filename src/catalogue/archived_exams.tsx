@@ -6,13 +6,7 @@ import { ArchiveExamRow } from '../widgets/exams/archive_exam_row';
 import { openPaper, openResult, practiseExam } from '../widgets/exams/open_exam';
 
 /** Exams that are over, to read, to practise and to look back at. */
-export function ArchivedExams({
-  exams,
-  onReturn,
-}: {
-  exams: RecordMap[];
-  onReturn: () => unknown;
-}) {
+export function ArchivedExams({ exams }: { exams: RecordMap[] }) {
   const page = usePage();
   return (
     <LongList>
@@ -21,9 +15,9 @@ export function ArchivedExams({
           key={exam.id}
           exam={exam}
           unlocked={exam.unlocked !== false}
-          onQuestions={() => openPaper(page, exam, onReturn)}
-          onTake={() => practiseExam(page, exam, onReturn)}
-          onResult={() => openResult(page, exam, onReturn)}
+          onQuestions={() => openPaper(page, exam)}
+          onTake={() => practiseExam(page, exam)}
+          onResult={() => openResult(page, exam)}
           onRanking={() =>
             void page.push(<LeaderboardScreen examEventId={exam.id} title={asText(exam.title)} />)
           }

@@ -10,16 +10,11 @@ interface Props<T> {
   of: Load<T>;
   actions?: ReactNode;
   embedded?: boolean;
-  /** `reload` asks again, and leaves the content in sight meanwhile. */
-  children: (value: T, reload: () => unknown) => ReactNode;
+  children: (value: T) => ReactNode;
 }
 
 /** A page of the catalogue: they all look alike. */
-export const CataloguePage = <T,>({ children, ...props }: Props<T>) => (
-  <ListPage {...props} gap={20}>
-    {(value) => children(value, props.of.reload)}
-  </ListPage>
-);
+export const CataloguePage = <T,>(props: Props<T>) => <ListPage {...props} gap={20} />;
 
 /** A page's title, with the name of its scope where that has one. */
 export const titleOf = (what: string, { label }: ExamScope): string =>

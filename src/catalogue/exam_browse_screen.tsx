@@ -15,7 +15,7 @@ export function ExamBrowseScreen({ type, title }: Props) {
   const exams = useLoad(async () => asRecords(await ExamApi.examEvents({ type })), [type]);
   return (
     <CataloguePage title={title} of={exams}>
-      {(list, reload) => <AllExams exams={list} onReturn={reload} />}
+      {(list) => <AllExams exams={list} />}
     </CataloguePage>
   );
 }

@@ -20,8 +20,8 @@ export function ExamHomeScreen({ embedded }: { embedded?: boolean }) {
     );
   return (
     <CataloguePage title="সব পরীক্ষা" of={hub} embedded={embedded}>
-      {(boxes, reload) => (
-        <ExamHub hub={boxes} scope={{}} onReturn={reload}>
+      {(boxes) => (
+        <ExamHub hub={boxes} scope={{}}>
           <Tile icon={Shapes} label="পরীক্ষার ধরন" onPress={openTypes} />
         </ExamHub>
       )}

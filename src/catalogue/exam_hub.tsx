@@ -9,20 +9,15 @@ interface Props {
   /** The reply for this scope. */
   hub: JsonMap;
   scope: ExamScope;
-  onReturn: () => unknown;
   /** More ways on. */
   children?: ReactNode;
 }
 
 /** The exams of a scope that can be taken soon, and the ways to all else about its exams. */
-export function ExamHub({ hub, scope, onReturn, children }: Props) {
+export function ExamHub({ hub, scope, children }: Props) {
   return (
     <>
-      <LiveExams
-        running={asRecords(hub.running)}
-        upcoming={asRecords(hub.upcoming)}
-        onReturn={onReturn}
-      />
+      <LiveExams running={asRecords(hub.running)} upcoming={asRecords(hub.upcoming)} />
       <Section title="আরও দেখুন">
         <ScopeTools scope={scope} archived={asInt(hub.archive_count)}>
           {children}

@@ -21,7 +21,7 @@ export function ExamListScreen({ trackId = null, name }: Props) {
   }, [trackId]);
   return (
     <CataloguePage title={name || 'সব পরীক্ষা'} of={exams}>
-      {(list, reload) => <AllExams exams={list} onReturn={reload} />}
+      {(list) => <AllExams exams={list} />}
     </CataloguePage>
   );
 }

@@ -26,9 +26,9 @@ interface Props {
 export function ExamTrackHubScreen({ trackId, title }: Props) {
   const page = usePage();
   const hub = useLoad(() => ExamApi.examHubBoxes({ trackId }), [trackId]);
-  // The track's figures come by themselves: the page does not wait for them.
-  const track = useLoad(() => ExamApi.examHubTrack(trackId), [trackId]);
-  const info = track.state.is === 'loaded' && track.state.value;
+  // Only its figures: nobody misses them for long.
+  const track = useLoad(() => ExamApi.examHubTrack(trackId), [trackId], { again: 'never' });
+  const info = track.value;
   const hasQuestions = !info || asInt(info.question_count) !== 0;
   const practise = () =>
     void rootNavigator.push(<PracticeScreen title={`${title} — অনুশীলন`} xtrack={trackId} />);
@@ -70,11 +70,11 @@ export function ExamTrackHubScreen({ trackId, title }: Props) {
         )
       }
     >
-      {({ running, upcoming, types }, reload) => {
+      {({ running, upcoming, types }) => {
         const next = asRecords(running)[0] ?? asRecords(upcoming)[0];
         return (
           <>
-            {next ? <ExamCard exam={next} onReturn={reload} /> : <NothingSoon />}
+            {next ? <ExamCard exam={next} /> : <NothingSoon />}
             <Button
               kind="outlined"
               icon={<Zap size={20} />}

@@ -15,7 +15,7 @@ export function ExamTypeHubScreen({ scope, title }: Props) {
   const hub = useLoad(() => ExamApi.examHubBoxes(scope), [scope]);
   return (
     <CataloguePage title={title} of={hub}>
-      {(boxes, reload) => <ExamHub hub={boxes} scope={scope} onReturn={reload} />}
+      {(boxes) => <ExamHub hub={boxes} scope={scope} />}
     </CataloguePage>
   );
 }

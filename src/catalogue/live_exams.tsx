@@ -9,17 +9,16 @@ import { Section } from './catalogue_page';
 interface Props {
   running: RecordMap[];
   upcoming: RecordMap[];
-  onReturn: () => unknown;
 }
 
 /** What can be taken now and what comes next; the first of them with all that is known of it. */
-export function LiveExams({ running, upcoming, onReturn }: Props) {
+export function LiveExams({ running, upcoming }: Props) {
   const first = running[0] ?? upcoming[0];
   const list = (exams: RecordMap[]) => (
     <LongList>
       {exams.map((exam) => {
         const View = exam === first ? ExamCard : ExamRow;
-        return <View key={exam.id} exam={exam} onReturn={onReturn} />;
+        return <View key={exam.id} exam={exam} />;
       })}
     </LongList>
   );

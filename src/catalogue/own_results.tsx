@@ -9,21 +9,16 @@ import { asText, type RecordMap } from '../util/parse';
 import { ResultNote } from '../widgets/exams/archive_exam_row';
 import { openResult } from '../widgets/exams/open_exam';
 
-interface Props {
-  exams: RecordMap[];
-  onReturn: () => unknown;
-}
-
 /** What the student reached in exams that are over. Questions and practice are a step further. */
-export const OwnResults = ({ exams, onReturn }: Props) => (
+export const OwnResults = ({ exams }: { exams: RecordMap[] }) => (
   <LongList>
     {exams.map((exam) => (
-      <OwnResult key={exam.id} exam={exam} onReturn={onReturn} />
+      <OwnResult key={exam.id} exam={exam} />
     ))}
   </LongList>
 );
 
-function OwnResult({ exam, onReturn }: { exam: RecordMap } & Pick<Props, 'onReturn'>) {
+function OwnResult({ exam }: { exam: RecordMap }) {
   const page = usePage();
   const isOut = exam.my_score != null;
   return (
@@ -50,7 +45,7 @@ function OwnResult({ exam, onReturn }: { exam: RecordMap } & Pick<Props, 'onRetu
           kind={isOut ? 'brand' : 'outlined'}
           small
           fit
-          onPress={() => openResult(page, exam, onReturn)}
+          onPress={() => openResult(page, exam)}
         >
           ফলাফল দেখুন
         </Button>

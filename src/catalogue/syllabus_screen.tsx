@@ -24,6 +24,7 @@ export function SyllabusScreen({ event = null, scope }: Props) {
         ? (await ExamApi.syllabusCourses(scope)).map(asMap).filter(hasSyllabus)
         : [await ExamApi.examEvent(event)].filter(isTold),
     [event, scope],
+    { again: 'never' },
   );
   return (
     <CataloguePage title={titleOf('সিলেবাস', scope)} of={syllabi}>

@@ -4,6 +4,7 @@ import { type Phone, standInPhone } from './stand_in_phone';
 /** The types say that each form offers what callers import from its browser form. */
 const forms = {
   appInfo: (): Promise<typeof import('./app_info')> => import('./app_info.android'),
+  awake: (): Promise<typeof import('./awake')> => import('./awake.android'),
   backButton: (): Promise<typeof import('./back_button')> => import('./back_button.android'),
   camera: (): Promise<typeof import('./camera')> => import('./camera.android'),
   clipboard: (): Promise<typeof import('./clipboard')> => import('./clipboard.android'),
@@ -188,6 +189,19 @@ test('the phone watches while an exam runs', async () => {
   await settled();
   expect(heard).toEqual(['1 onScreenCapture', '2 onScreenRecord']);
   expect(asked().at(-1)).toBe('ExamGuard.stop');
+});
+
+test('the screen stays on until the last who needs it is done', async () => {
+  const { keepAwake } = await forms.awake();
+  const [first, second] = [keepAwake(), keepAwake()];
+  first();
+  second();
+  await settled();
+  expect(phone.asked.map(([, options]) => options)).toEqual([
+    { on: true },
+    { on: true },
+    { on: false },
+  ]);
 });
 
 test('a file goes over the bridge in pieces, and then where the user wants it', async () => {

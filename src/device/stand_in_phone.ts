@@ -24,6 +24,7 @@ export function standInPhone(
       getLaunchUrl: () => undefined,
       minimizeApp: () => undefined,
     },
+    Awake: { keep: () => undefined },
     Clipboard: { write: () => undefined },
     ExamGuard: { start: () => undefined, stop: () => undefined },
     KeptFiles: {

@@ -19,7 +19,7 @@ interface Props {
 
 /** A text or a picture of the library. */
 export function DocumentViewScreen({ id, title }: Props) {
-  const document = useLoad(() => DocumentApi.documentDetail(id), [id]);
+  const document = useLoad(() => DocumentApi.documentDetail(id), [id], { again: 'never' });
   return (
     <Page title={title}>
       <Loaded of={document} retry={false}>

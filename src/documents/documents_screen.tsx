@@ -27,7 +27,9 @@ export function DocumentsScreen({ category = null }: Props) {
       next.preload().catch(() => {});
     }
   }, []);
-  const categories = useLoad(async () => (await DocumentApi.documents()).map(asMap), []);
+  const categories = useLoad(async () => (await DocumentApi.documents()).map(asMap), [], {
+    again: 'visit',
+  });
   return (
     <ListPage title="ডকুমেন্টস" of={categories} retry={false} gap={14}>
       {(list) => {

@@ -28,7 +28,7 @@ export function PdfRow({ document, onDone }: Props) {
   };
   const download = () => {
     downloadDocument(document);
-    onDone();
+    return onDone();
   };
   return (
     <Entry

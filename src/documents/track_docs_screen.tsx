@@ -28,7 +28,9 @@ interface Props {
 export function TrackDocsScreen({ trackId, name, category, label }: Props) {
   const page = usePage();
   const [query, setQuery] = useState('');
-  const track = useLoad(() => DocumentApi.docTrack(trackId, category), [trackId, category]);
+  const track = useLoad(() => DocumentApi.docTrack(trackId, category), [trackId, category], {
+    again: 'visit',
+  });
   /** In the folder something may have been read. */
   const open = async (folder: RecordMap) => {
     await page.push(<DocFolderScreen id={folder.id} name={asText(folder.name)} />);

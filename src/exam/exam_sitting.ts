@@ -323,7 +323,9 @@ export class ExamSitting {
     if (ends) {
       this.#blocked = true;
       this.timer.halt();
-      await this.#pushLastDraft();
+      // Who is blocked is signed out: any request would open the sign-in page over the reason.
+      if (verdict.accountBlocked) this.#guard.stop();
+      else await this.#pushLastDraft();
     }
     await stage.ask(verdictDialog(verdict));
     if (ends) {

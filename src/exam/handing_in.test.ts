@@ -250,14 +250,15 @@ test('a warning changes nothing', async () => {
 });
 
 test.each([
-  ['খাতা বাতিল', { exam_cancelled: true, force_submit: false }],
-  ['আপনার আইডি ব্লক করা হয়েছে', { exam_cancelled: true, account_blocked: true }],
-])('the end of an attempt: %s', async (title, verdict) => {
+  ['খাতা বাতিল', 1, { exam_cancelled: true, force_submit: false }],
+  // Who is blocked is signed out by then.
+  ['আপনার আইডি ব্লক করা হয়েছে', 0, { exam_cancelled: true, account_blocked: true }],
+])('the end of an attempt: %s', async (title, drafts, verdict) => {
   const at = rig({ violation: { json: verdict } });
   const sitting = await begin(at);
   answerAll(sitting, 1);
   await capture();
-  expect(at.bodies('autosave')).toHaveLength(1);
+  expect(at.bodies('autosave')).toHaveLength(drafts);
   answerAll(sitting, 2);
   void sitting.submit({ confirmed: true });
   await pass(700);

@@ -19,8 +19,8 @@ export function AdminGate({ embedded = false }: { embedded?: boolean }) {
 }
 
 function FirstEntry({ embedded }: { embedded: boolean }) {
-  const code = useLoad(AdminScreen.preload, []);
-  if (code.state.is === 'loaded') return <AdminScreen embedded={embedded} />;
+  const code = useLoad(AdminScreen.preload, [], { again: 'never' });
+  if (code.value) return <AdminScreen embedded={embedded} />;
   const isOld = code.state.is === 'failed' && isOutdated(code.state.failure);
   return (
     <Page title={embedded ? undefined : 'অ্যাডমিন'} embedded={embedded} fill>

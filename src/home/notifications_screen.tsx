@@ -65,7 +65,7 @@ function Notice({ item }: { item: Record<string, unknown> }) {
   if (examId === null) return <Card padding={14}>{content}</Card>;
   return (
     <Pressable
-      onPress={() => void openWrittenExam(examId)}
+      onPress={() => openWrittenExam(examId)}
       background="surface"
       border="hairline"
       radius={14}

@@ -17,7 +17,7 @@ export const TABS: readonly HomeTab[] = [
   {
     label: 'পরীক্ষা',
     icon: NotebookPen,
-    view: (shown) => <ExamSectionsScreen embedded shown={shown} />,
+    view: () => <ExamSectionsScreen embedded />,
     shell: 1,
   },
   { label: 'প্রোফাইল', icon: UserRound, view: () => <ProfileScreen embedded />, shell: 15 },

@@ -19,10 +19,14 @@ interface Props {
 
 /** Where the link to a shared exam leads: what it is, and the way in for whoever opened it. */
 export function ExamInviteScreen({ examEventId }: Props) {
-  const invitation = useLoad(async () => {
-    const exam = await ExamApi.shareInvite(examEventId);
-    return { exam, signedIn: Api.I.token !== null };
-  }, [examEventId]);
+  const invitation = useLoad(
+    async () => {
+      const exam = await ExamApi.shareInvite(examEventId);
+      return { exam, signedIn: Api.I.token !== null };
+    },
+    [examEventId],
+    { again: 'never' },
+  );
   return (
     <Page title="পরীক্ষার আমন্ত্রণ" fill>
       <Loaded of={invitation} retry={false}>

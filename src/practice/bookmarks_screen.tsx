@@ -5,7 +5,7 @@ import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Heading } from '../kit/page/bar';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import { usePage, useReturn } from '../kit/page/page_context';
+import { usePage } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
 import { SubjectsScreen } from '../pages';
 import { RichLine } from '../question_text/rich_text';
@@ -26,17 +26,15 @@ async function readBookmarks(): Promise<RecordMap[]> {
 /** The questions that the student keeps, each with its answer. */
 export function BookmarksScreen({ embedded = false }: { embedded?: boolean }) {
   const bookmarks = useLoad(readBookmarks, []);
-  // Beside the sidebar it stays as it is while others are kept elsewhere.
-  useReturn(() => void bookmarks.reload());
   return (
     <Page
-      title={embedded && bookmarks.state.is === 'loaded' ? nameOf(bookmarks.state.value) : 'বুকমার্ক'}
+      title={embedded && bookmarks.value ? nameOf(bookmarks.value) : 'বুকমার্ক'}
       embedded={embedded}
       fill
       head={<Renewing of={bookmarks} />}
-      onPull={bookmarks.state.is === 'loaded' ? bookmarks.pull : undefined}
+      onPull={bookmarks.value ? bookmarks.pull : undefined}
     >
-      <Loaded of={bookmarks} retry={embedded}>
+      <Loaded of={bookmarks} retry={false}>
         {(questions) =>
           questions.length === 0 ? (
             <NoBookmarks />

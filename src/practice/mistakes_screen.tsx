@@ -11,7 +11,7 @@ import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { LongList } from '../kit/page/long_list';
 import { rootNavigator } from '../kit/page/navigator';
 import { Page } from '../kit/page/page';
-import { usePage, useReturn } from '../kit/page/page_context';
+import { usePage } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
 import { ExamHomeScreen, PracticeScreen } from '../pages';
 import { bn } from '../util/digits';
@@ -27,28 +27,21 @@ async function load(): Promise<MistakeBook> {
 
 /** What the student got wrong or left blank in past exams, to be asked again until it is right. */
 export function MistakesScreen({ embedded = false }: { embedded?: boolean }) {
-  const page = usePage();
   const book = useLoad(load, []);
   const [filter, setFilter] = useState<Mistakes>('all');
   // The chip answers the tap at once. Hundreds of cards may take a moment.
   const shown = useDeferredValue(filter);
-  // Beside the sidebar it stays as it is while exams are taken elsewhere.
-  useReturn(() => {
-    if (embedded) void book.reload();
-  });
-  const retest = async (title: string, mev: number | null = null) => {
-    await rootNavigator.push(<PracticeScreen title={title} mq mev={mev} mo={filter} />);
-    if (page.shown) void book.renew();
-  };
+  const retest = (title: string, mev: number | null = null) =>
+    void rootNavigator.push(<PracticeScreen title={title} mq mev={mev} mo={filter} />);
   return (
     <Page
-      title={embedded && book.state.is === 'loaded' ? nameOf(book.state.value) : 'ভুল খাতা'}
+      title={embedded && book.value ? nameOf(book.value) : 'ভুল খাতা'}
       embedded={embedded}
       fill
       head={<Renewing of={book} />}
       onPull={book.pull}
     >
-      <Loaded of={book} retry={embedded}>
+      <Loaded of={book} retry={false}>
         {(value) => {
           if (value.total === 0) return <NoMistakes />;
           const groups = value.groups.filter(({ questions }) =>

@@ -52,19 +52,23 @@ function draw({ track, topic, xtrack, mq, mev, mo }: Source): Promise<unknown[]>
 /** A few questions without a clock, and right after them what was right and why. */
 export function PracticeScreen({ title, track, topic, xtrack, mq, mev, mo }: Props) {
   const page = usePage();
-  const practice = useLoad(async () => {
-    const source = { track, topic, xtrack, mq, mev, mo };
-    const questions = numbered(asRecords(await draw(source)));
-    await preloadCards(questions);
-    return new PracticeSet(questions);
-  }, [track, topic, xtrack, mq, mev, mo]);
+  const practice = useLoad(
+    async () => {
+      const source = { track, topic, xtrack, mq, mev, mo };
+      const questions = numbered(asRecords(await draw(source)));
+      await preloadCards(questions);
+      return new PracticeSet(questions);
+    },
+    [track, topic, xtrack, mq, mev, mo],
+    { again: 'never' },
+  );
   const [review, setReview] = useState<Review | null>(null);
   useEffect(() => {
     AppTrace.enter('PracticeScreen');
     HiddenFeatures.ensureLoaded();
   }, []);
 
-  const set = practice.state.is === 'loaded' ? practice.state.value : null;
+  const set = practice.value ?? null;
   const submit = (set: PracticeSet) =>
     page.attempt(async () => {
       const reply = await set.handIn(ExamApi.submitAttempt);
@@ -138,11 +142,11 @@ function SubmitButton(props: {
 
 function Questions({ set, review }: { set: PracticeSet; review: Review | null }) {
   const isReviewed = review !== null;
-  const bookmarks = useLoad(
+  const bookmarks = useLoad<readonly unknown[]>(
     async () => (isReviewed ? PracticeApi.bookmarkIds() : []),
     [isReviewed],
-  ).state;
-  const kept = bookmarks.is === 'loaded' ? bookmarks.value : null;
+    { again: 'never' },
+  );
   return (
     <>
       {review && <ScoreBanner result={review.result} />}
@@ -157,8 +161,8 @@ function Questions({ set, review }: { set: PracticeSet; review: Review | null })
               <TutorButton id={question.id} />
               <BookmarkButton
                 id={question.id}
-                initial={kept?.includes(question.id) ?? null}
-                waiting={bookmarks.is === 'pending'}
+                initial={bookmarks.value?.includes(question.id) ?? null}
+                waiting={bookmarks.state.is === 'pending'}
               />
             </PracticeQuestion>
           )}

@@ -13,10 +13,12 @@ import { TopicTable } from './topic_table';
 
 /** The subjects of the question bank; a practice starts from any of their topics. */
 export function SubjectsScreen({ embedded = false }: { embedded?: boolean }) {
-  const subjects = useLoad(async () => (await PracticeApi.subjects()).map(asMap), []);
+  const subjects = useLoad(async () => (await PracticeApi.subjects()).map(asMap), [], {
+    again: 'visit',
+  });
   return (
     <Page title="বিষয়ভিত্তিক অনুশীলন" embedded={embedded} fill>
-      <Loaded of={subjects} retry={embedded}>
+      <Loaded of={subjects} retry={false}>
         {(list) => (
           <ResponsiveCenter maxWidth={900} padding={16}>
             <Column gap={14}>

@@ -21,12 +21,11 @@ import { FirstStep } from './first_step';
 /** Everything that a student ever handed in. */
 export function HistoryScreen({ embedded }: { embedded?: boolean }) {
   const attempts = useLoad(async () => (await ExamApi.attempts({ written: true })).map(asMap), []);
-  const { is } = attempts.state;
   return (
     <Page
       title="আমার ফলাফল"
       embedded={embedded}
-      onPull={is === 'loaded' ? attempts.pull : undefined}
+      onPull={attempts.value ? attempts.pull : undefined}
       fill
     >
       <Loaded of={attempts} retry={false}>
@@ -35,7 +34,7 @@ export function HistoryScreen({ embedded }: { embedded?: boolean }) {
             <FirstStep icon={History} title="এখনো কোনো পরীক্ষা দাওনি" />
           ) : (
             <ResponsiveCenter maxWidth={760} padding={16}>
-              <Attempts all={all} onReturn={attempts.reload} />
+              <Attempts all={all} />
             </ResponsiveCenter>
           )
         }
@@ -44,12 +43,7 @@ export function HistoryScreen({ embedded }: { embedded?: boolean }) {
   );
 }
 
-interface ListProps {
-  all: JsonMap[];
-  onReturn: () => unknown;
-}
-
-function Attempts({ all, onReturn }: ListProps) {
+function Attempts({ all }: { all: JsonMap[] }) {
   const [query, setQuery] = useState('');
   const shown = query ? all.filter((attempt) => isFound(query, attempt)) : all;
   return (
@@ -67,7 +61,7 @@ function Attempts({ all, onReturn }: ListProps) {
         <LongList key={query}>
           {shown.map((attempt, at) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: an attempt is known by its place
-            <Attempt key={at} attempt={attempt} onReturn={onReturn} />
+            <Attempt key={at} attempt={attempt} />
           ))}
         </LongList>
       )}
@@ -84,13 +78,13 @@ const isFound = (query: string, attempt: JsonMap): boolean =>
   ]);
 
 /** A written paper opens, with what the teacher wrote on it. */
-function Attempt({ attempt, onReturn }: { attempt: JsonMap } & Pick<ListProps, 'onReturn'>) {
+function Attempt({ attempt }: { attempt: JsonMap }) {
   const page = usePage();
   const id = asId(attempt.exam_event_id);
   if (!isWritten(attempt) || id === null) return <AttemptCard attempt={attempt} />;
   const exam = { id, title: attempt.title, written_only: true };
   return (
-    <Pressable onPress={() => openResult(page, exam, onReturn)}>
+    <Pressable onPress={() => openResult(page, exam)}>
       <AttemptCard
         attempt={attempt}
         hint={attempt.score == null ? undefined : 'চাপলে শিক্ষকের দেখা খাতা →'}

@@ -24,8 +24,7 @@ export function LeaderboardScreen({ examEventId, title }: Props) {
     async () => (await ExamApi.leaderboard(examEventId)).map(asMap),
     [examEventId],
   );
-  const { state } = ranking;
-  const rows = state.is === 'loaded' ? state.value : [];
+  const rows = ranking.value ?? [];
   return (
     <Page
       title="লিডারবোর্ড"
@@ -49,7 +48,7 @@ export function LeaderboardScreen({ examEventId, title }: Props) {
         )
       }
     >
-      <Column grow data-key={state.is === 'failed' ? 'leaderboard-wait' : undefined}>
+      <Column grow data-key={ranking.state.is === 'failed' ? 'leaderboard-wait' : undefined}>
         <Loaded of={ranking} retry={false} icon={<Hourglass size={40} />}>
           {() =>
             rows.length === 0 ? (

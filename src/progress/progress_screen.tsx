@@ -14,27 +14,32 @@ import { SubjectMastery } from './subject_mastery';
 import { TimeSpent } from './time_spent';
 import { WeeklyGrowth } from './weekly_growth';
 
+interface Report {
+  subjects: JsonMap[];
+  summary: JsonMap;
+}
+
 /** What all the exams and practice of a student come to, and whether it gets better. */
 export function ProgressScreen({ embedded }: { embedded?: boolean }) {
-  // What can't be had is missing from the report, and the rest stands. Without a line there is none:
-  // nobody is told that they have not begun yet.
-  const report = useLoad(async () => {
+  // What can't be had stays as it was, or is missing from the report, and the rest stands. Without a
+  // line there is none: nobody is told that they have not begun yet.
+  const report = useLoad<Report>(async (known) => {
     const [subjects, summary] = await Promise.allSettled([
       ProgressApi.progress(),
       ProgressApi.statsSummary(),
     ]);
     if (subjects.status === 'rejected' && summary.status === 'rejected') throw summary.reason;
     return {
-      subjects: subjects.status === 'fulfilled' ? subjects.value.map(asMap) : [],
-      summary: summary.status === 'fulfilled' ? summary.value : {},
+      subjects:
+        subjects.status === 'fulfilled' ? subjects.value.map(asMap) : (known?.subjects ?? []),
+      summary: summary.status === 'fulfilled' ? summary.value : (known?.summary ?? {}),
     };
   }, []);
-  const { is } = report.state;
   return (
     <Page
       title="আমার অগ্রগতি"
       embedded={embedded}
-      onPull={is === 'loaded' ? report.pull : undefined}
+      onPull={report.value ? report.pull : undefined}
       fill
     >
       <Loaded of={report}>
@@ -45,7 +50,7 @@ export function ProgressScreen({ embedded }: { embedded?: boolean }) {
             </FirstStep>
           ) : (
             <ResponsiveCenter maxWidth={900} padding={16}>
-              <Report subjects={subjects} summary={summary} />
+              <ReportCards subjects={subjects} summary={summary} />
             </ResponsiveCenter>
           )
         }
@@ -54,7 +59,7 @@ export function ProgressScreen({ embedded }: { embedded?: boolean }) {
   );
 }
 
-function Report({ subjects, summary }: { subjects: JsonMap[]; summary: JsonMap }) {
+function ReportCards({ subjects, summary }: Report) {
   const report = isMap(summary.report) ? summary.report : null;
   const stats = asMap(report?.stats);
   const user = asMap(report?.user);

@@ -27,13 +27,16 @@ interface Props {
 /** A student's own paper: what was chosen, what was right, and why. */
 export function AnswerScriptScreen({ examEventId }: Props) {
   const [outcome, setOutcome] = useState<Outcome>('ALL');
-  const sheet = useLoad(async () => {
-    const reply = await ExamApi.examAnswerScript(examEventId);
-    return { title: asText(reply.title), ...(await readQuestions(reply, 'question_id')) };
-  }, [examEventId]);
-  const bookmarks = useLoad(() => PracticeApi.bookmarkIds(), []).state;
-  const isKept = ({ question_id }: JsonMap) =>
-    bookmarks.is === 'loaded' && bookmarks.value.includes(question_id);
+  const sheet = useLoad(
+    async () => {
+      const reply = await ExamApi.examAnswerScript(examEventId);
+      return { title: asText(reply.title), ...(await readQuestions(reply, 'question_id')) };
+    },
+    [examEventId],
+    { again: 'never' },
+  );
+  const bookmarks = useLoad(() => PracticeApi.bookmarkIds(), [], { again: 'never' });
+  const isKept = ({ question_id }: JsonMap) => bookmarks.value?.includes(question_id) ?? false;
   const hasWritten = useWrittenPart(examEventId);
   useEffect(() => AppTrace.enter('AnswerScriptScreen'), []);
   return (
@@ -46,7 +49,7 @@ export function AnswerScriptScreen({ examEventId }: Props) {
                 <Button
                   kind="outlined"
                   icon={<NotebookPen size={18} />}
-                  onPress={() => void openWrittenExam(examEventId)}
+                  onPress={() => openWrittenExam(examEventId)}
                 >
                   লিখিত অংশ — খাতা, শিক্ষকের দাগ ও নম্বর
                 </Button>

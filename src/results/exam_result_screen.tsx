@@ -24,7 +24,9 @@ interface Props {
 
 /** How a student did in one exam, and the ways on from there. */
 export function ExamResultScreen({ examEventId }: Props) {
-  const analysis = useLoad(() => ExamApi.examAnalysis(examEventId), [examEventId]);
+  const analysis = useLoad(() => ExamApi.examAnalysis(examEventId), [examEventId], {
+    again: 'visit',
+  });
   const hasWritten = useWrittenPart(examEventId);
   useEffect(() => AppTrace.enter('ExamResultScreen'), []);
   return (

@@ -74,10 +74,14 @@ export function GuestResultScreen({ examEventId, mobile = '' }: Props) {
 
 /** What one look-up brought. */
 function Found({ examEventId, mobile }: Required<Props>) {
-  const result = useLoad(async () => {
-    const reply = await ExamApi.guestResult(examEventId, mobile);
-    return { reply, ...(await readQuestions(reply)) };
-  }, [examEventId, mobile]);
+  const result = useLoad(
+    async () => {
+      const reply = await ExamApi.guestResult(examEventId, mobile);
+      return { reply, ...(await readQuestions(reply)) };
+    },
+    [examEventId, mobile],
+    { again: 'never' },
+  );
   return (
     <Loaded of={result} retry={false}>
       {({ reply, questions }) =>

@@ -14,7 +14,8 @@ export function NoResult({ examEventId, failure }: { examEventId: number; failur
   const title = useLoad(
     async () => (isRefused ? asText((await ExamApi.examEvent(examEventId)).title) : ''),
     [examEventId, isRefused],
-  ).state;
+    { again: 'never' },
+  );
   return (
     <>
       <Card align="center" gap={12} padding={[28, 20]}>
@@ -26,7 +27,7 @@ export function NoResult({ examEventId, failure }: { examEventId: number; failur
         {isRefused && (
           // A blank keeps the place of a name that is still to come.
           <Text align="center" heading={2}>
-            {(title.is === 'loaded' && title.value) || ' '}
+            {title.value || ' '}
           </Text>
         )}
         <Text size={20} weight={700} align="center" height={1.45}>

@@ -28,14 +28,18 @@ interface Props {
 export function SolutionsScreen({ examEventId, title }: Props) {
   const [query, setQuery] = useState('');
   const page = usePage();
-  const solutions = useLoad(async () => {
-    const reply = await ExamApi.examSolutions(examEventId);
-    if (asFlag(reply.written_only)) {
-      becomeWrittenExam(page, examEventId, title);
-      return new Promise<never>(() => {});
-    }
-    return { reply, ...(await readQuestions(reply, 'id')) };
-  }, [examEventId, title, page]);
+  const solutions = useLoad(
+    async () => {
+      const reply = await ExamApi.examSolutions(examEventId);
+      if (asFlag(reply.written_only)) {
+        becomeWrittenExam(page, examEventId, title);
+        return new Promise<never>(() => {});
+      }
+      return { reply, ...(await readQuestions(reply, 'id')) };
+    },
+    [examEventId, title, page],
+    { again: 'never' },
+  );
   return (
     <Page title={title ?? 'ব্যাখ্যাসহ সমাধান'} fill>
       <Loaded of={solutions} retry={false} icon={<Lock size={40} />}>

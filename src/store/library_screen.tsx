@@ -7,19 +7,28 @@ import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import { useReturn } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
 import { sentMoney } from '../util/money';
 import { asMap, asText, type JsonMap } from '../util/parse';
 import { ReadButton } from './read_button';
 import { orderStatus } from './statuses';
 
-/** What was bought and what was ordered. One list that can't be had takes nothing from the other. */
-async function readLibrary() {
-  const maps = async (list: Promise<unknown[]>) => (await list.catch(() => [])).map(asMap);
+interface Bought {
+  items: JsonMap[];
+  orders: JsonMap[];
+}
+
+/** One list that can't be had takes nothing from the other, and stays as it is known. */
+async function readLibrary(known?: Bought): Promise<Bought> {
   const [items, orders] = await Promise.all([
-    maps(StoreApi.library()),
-    maps(StoreApi.myBookOrders()),
+    StoreApi.library().then(
+      (list) => list.map(asMap),
+      () => known?.items ?? [],
+    ),
+    StoreApi.myBookOrders().then(
+      (list) => list.map(asMap),
+      () => known?.orders ?? [],
+    ),
   ]);
   return { items, orders };
 }
@@ -27,7 +36,6 @@ async function readLibrary() {
 /** What the student has bought to read, and the books on their way. */
 export function LibraryScreen({ embedded = false }: { embedded?: boolean }) {
   const library = useLoad(readLibrary, []);
-  useReturn(() => void library.reload());
   return (
     <Page
       title="আমার লাইব্রেরি"

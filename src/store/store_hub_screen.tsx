@@ -15,7 +15,7 @@ export function StoreHubScreen({ embedded = false }: { embedded?: boolean }) {
       <Tabs
         tabs={KINDS.map(({ type, label }) => ({
           label,
-          view: <StoreListView type={type} retry={embedded} />,
+          view: <StoreListView type={type} />,
         }))}
       />
     </Page>

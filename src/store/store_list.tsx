@@ -5,29 +5,21 @@ import { Heading } from '../kit/page/bar';
 import { Cards } from '../kit/page/crash_card';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import { useReturn } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
 import { asRecords, type JsonMap } from '../util/parse';
 import { ItemCard } from './item_card';
 
 /** Everything of one kind that is for sale: "document", "ebook" or "book". */
-export function StoreListView(props: { type: string; title?: string; retry?: boolean }) {
-  const { type, title } = props;
+export function StoreListView({ type, title }: { type: string; title?: string }) {
   const items = useLoad(async () => asRecords(await StoreApi.store(type)), [type]);
-  // Beside the sidebar it stays as it is while an administrator looks at the payment.
-  useReturn(() => void items.reload());
   /** Nobody sees the price of what they have just paid for, however long the new list takes. */
   const renew = (id: number, now: JsonMap) => {
     items.change((list) => list.map((item) => (item.id === id ? { ...item, ...now } : item)));
     void items.renew();
   };
   return (
-    <Page
-      embedded
-      head={<Renewing of={items} />}
-      onPull={items.state.is === 'loaded' ? items.pull : undefined}
-    >
-      <Loaded of={items} retry={props.retry ?? false}>
+    <Page embedded head={<Renewing of={items} />} onPull={items.value ? items.pull : undefined}>
+      <Loaded of={items} retry={false}>
         {(list) =>
           list.length === 0 ? (
             <Empty icon={<Package size={56} />}>এখনো কিছু যোগ হয়নি</Empty>

@@ -9,7 +9,7 @@ import { Heading } from '../kit/page/bar';
 import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import { usePage, useReturn } from '../kit/page/page_context';
+import { usePage } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
 import { asFlag, asRecords, type JsonMap, type RecordMap } from '../util/parse';
 import { PlanCard } from './plan_card';
@@ -21,11 +21,7 @@ export function SubscriptionScreen({ embedded = false }: { embedded?: boolean })
   const page = usePage();
   const plans = useLoad(async () => asRecords(await StoreApi.plans()), []);
   const mine = useLoad(readStatus, []);
-  useReturn(() => {
-    void plans.reload();
-    void mine.reload();
-  });
-  const status = mine.state.is === 'loaded' ? mine.state.value : null;
+  const status = mine.value ?? null;
   const ask = async (plan: RecordMap) => {
     if (!(await subscribe(page, plan, status))) return;
     void plans.renew();
@@ -40,7 +36,7 @@ export function SubscriptionScreen({ embedded = false }: { embedded?: boolean })
   );
   return (
     <Page title="প্রিমিয়াম" embedded={embedded} head={<Renewing of={plans} />}>
-      <Loaded of={plans} retry={embedded}>
+      <Loaded of={plans} retry={false}>
         {(list) => {
           const offers = list.filter(isOffer);
           return (

@@ -8,7 +8,6 @@ import { Text } from '../kit/look/text';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { LongList } from '../kit/page/long_list';
 import { Page } from '../kit/page/page';
-import { useReturn } from '../kit/page/page_context';
 import { sentMoney } from '../util/money';
 import { asMap, asText, type JsonMap } from '../util/parse';
 import { paymentStatus } from './statuses';
@@ -16,7 +15,6 @@ import { paymentStatus } from './statuses';
 /** Every payment of the student, and what became of it. */
 export function TransactionsScreen() {
   const payments = useLoad(async () => (await StoreApi.transactions()).map(asMap), []);
-  useReturn(() => void payments.reload());
   return (
     <Page title="লেনদেন হিস্ট্রি">
       <Loaded of={payments} retry={false}>

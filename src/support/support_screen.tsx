@@ -7,7 +7,7 @@ import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import { usePage, useReturn } from '../kit/page/page_context';
+import { usePage } from '../kit/page/page_context';
 import { TicketThreadScreen } from '../pages';
 import { bn } from '../util/digits';
 import { asInt, asText, type JsonMap } from '../util/parse';
@@ -20,8 +20,6 @@ import { NewTicketForm } from './new_ticket_form';
 export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
   const page = usePage();
   const tickets = useLoad(readMyTickets, []);
-  // In the thread that covered it something may have been read or written.
-  useReturn(() => void tickets.reload());
   const write = () =>
     page.sheet<void>(
       (close) => (

@@ -35,7 +35,7 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
   );
   // What is being written outlives a thread that can't be read anew.
   const [ticket, setTicket] = useState<JsonMap | null>(null);
-  if (thread.state.is === 'loaded' && thread.state.value !== ticket) setTicket(thread.state.value);
+  if (thread.value && thread.value !== ticket) setTicket(thread.value);
   const messages = asList(ticket?.messages).map(asMap);
 
   const reply = async (text: string) => {

@@ -25,7 +25,7 @@ export interface Arrived<Reply, Found> {
 }
 
 /** Nothing was done: the client kept it back, or the backend said no. */
-const isRefused = (failure: unknown): boolean =>
+export const isRefused = (failure: unknown): boolean =>
   failure instanceof Refusal ||
   (failure instanceof HttpFailure &&
     (failure.kind === 'cancel' || (failure.status !== null && failure.status < 500)));

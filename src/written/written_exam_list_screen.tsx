@@ -9,7 +9,6 @@ import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import { usePage } from '../kit/page/page_context';
 import { asFlag, asMap, asNum, asRecords, asText, type JsonMap } from '../util/parse';
 import { openWrittenExam } from '../widgets/exams/open_written_exam';
 import { StatusChip } from './status_chip';
@@ -21,13 +20,9 @@ interface Props {
 
 /** Every written exam that the student may see, and how far the own script has come. */
 export function WrittenExamListScreen({ embedded = false }: Props) {
-  const page = usePage();
   const exams = useLoad(async () => asRecords(await WrittenApi.writtenExams()), []);
   useEffect(() => AppTrace.enter('WrittenExamListScreen'), []);
-  const open = async (id: number, title: string) => {
-    await openWrittenExam(id, title || 'লিখিত পরীক্ষা');
-    if (page.shown) void exams.renew();
-  };
+  const open = (id: number, title: string) => openWrittenExam(id, title || 'লিখিত পরীক্ষা');
   return (
     <Page title="লিখিত পরীক্ষা" embedded={embedded} onPull={exams.pull}>
       <Loaded of={exams} icon={<CircleAlert size={40} />}>

@@ -15,8 +15,8 @@ import { WorkQueue } from './work_queue';
 
 /** Where the console's day begins: how the service does, and what waits. */
 export function OverviewTab() {
-  const overview = useLoad(loadOverview, []);
-  const best = useLoad(loadTopStudents, []);
+  const overview = useLoad(loadOverview, [], { again: 'visit' });
+  const best = useLoad(loadTopStudents, [], { again: 'visit' });
   const pull = () => {
     void overview.pull();
     void best.reload();

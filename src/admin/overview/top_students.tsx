@@ -14,20 +14,15 @@ import { CardHead } from '../shared/card_head';
 
 const SHOWN = 6;
 
-/** The overview does without them where they can't be read. */
 export async function loadTopStudents(): Promise<JsonMap[]> {
-  try {
-    const { data } = await StudentsDeskApi.adminStudents('exams', { perPage: 10 });
-    return asList(data).slice(0, SHOWN).map(asMap);
-  } catch {
-    return [];
-  }
+  const { data } = await StudentsDeskApi.adminStudents('exams', { perPage: 10 });
+  return asList(data).slice(0, SHOWN).map(asMap);
 }
 
-/** Who has taken the most exams. */
-export function TopStudents({ of: { state } }: { of: Load<JsonMap[]> }) {
+/** Who has taken the most exams. The overview does without them where they can't be read. */
+export function TopStudents({ of: { value: students = [] } }: { of: Load<JsonMap[]> }) {
   const page = usePage();
-  if (state.is !== 'loaded' || state.value.length === 0) return null;
+  if (students.length === 0) return null;
   return (
     <Card padding={[12, 14, 6, 14]} gap={4}>
       <CardHead small icon={Trophy} color="gold" title="সবচেয়ে বেশি পরীক্ষা দিয়েছেন">
@@ -36,7 +31,7 @@ export function TopStudents({ of: { state } }: { of: Load<JsonMap[]> }) {
         </Text>
       </CardHead>
       <div className="top-students">
-        {state.value.map((student, at) => {
+        {students.map((student, at) => {
           const id = asId(student.id);
           return (
             <PressableCard

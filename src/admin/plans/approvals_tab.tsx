@@ -18,9 +18,8 @@ export function ApprovalsTab() {
       showSnack(approve ? 'অনুমোদিত ✓' : 'বাতিল করা হয়েছে');
       // It goes at once, so that nobody decides it again while the list is on its way.
       requests.change((list) => list.filter((request) => request.id !== id));
+      void requests.reload();
     }
-    // Also after a failure: it may be decided all the same, by somebody else or with the answer lost.
-    void requests.reload();
   };
 
   return (

@@ -1,13 +1,15 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { ResponsiveCenter } from '../../kit/look/layout';
-import { type Load, Loaded } from '../../kit/page/load';
+import { Loaded, type Loading } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { Renewing } from '../../kit/page/renewing';
 
 interface Props<T> extends Omit<ComponentProps<typeof Page>, 'head' | 'fill' | 'children'> {
-  of: Load<T>;
+  of: Loading<T>;
   /** Whether a failure offers "আবার চেষ্টা". */
   retry?: boolean;
+  /** Nobody sees old content while it is asked for anew. */
+  fresh?: boolean;
   maxWidth?: number;
   padding?: ComponentProps<typeof ResponsiveCenter>['padding'];
   children: (value: T) => ReactNode;
@@ -15,10 +17,16 @@ interface Props<T> extends Omit<ComponentProps<typeof Page>, 'head' | 'fill' | '
 
 /** A desk that shows one reply of the backend. Pulled down, it asks again. */
 export function DeskPage<T>(props: Props<T>) {
-  const { of, retry = false, maxWidth = 760, padding = 16, children, ...page } = props;
+  const { of, retry = false, fresh, maxWidth = 760, padding = 16, children, ...page } = props;
   return (
-    <Page embedded onPull={() => void of.pull()} {...page} fill head={<Renewing of={of} />}>
-      <Loaded of={of} retry={retry}>
+    <Page
+      embedded
+      onPull={() => void of.pull()}
+      {...page}
+      fill
+      head={!fresh && <Renewing of={of} />}
+    >
+      <Loaded of={of} retry={retry} fresh={fresh}>
         {(value) => (
           <ResponsiveCenter maxWidth={maxWidth} padding={padding}>
             {children(value)}

@@ -22,16 +22,20 @@ interface Props {
 
 /** All that matters about one student, on one page. */
 export function AdminStudentProfileScreen({ id }: Props) {
-  const student = useLoad(async () => {
-    const reply = await StudentsDeskApi.adminStudent(id);
-    return {
-      user: needMap(reply.user, 'user'),
-      stats: needMap(reply.stats, 'stats'),
-      growth: asList(reply.growth).map(asMap),
-      payments: asList(reply.payments).map(asMap),
-      attempts: asList(reply.attempts).map(asMap),
-    };
-  }, [id]);
+  const student = useLoad(
+    async () => {
+      const reply = await StudentsDeskApi.adminStudent(id);
+      return {
+        user: needMap(reply.user, 'user'),
+        stats: needMap(reply.stats, 'stats'),
+        growth: asList(reply.growth).map(asMap),
+        payments: asList(reply.payments).map(asMap),
+        attempts: asList(reply.attempts).map(asMap),
+      };
+    },
+    [id],
+    { again: 'visit' },
+  );
   return (
     <Page
       dark

@@ -22,7 +22,7 @@ interface Props {
  * such list leaves no room for one.
  */
 export function ScriptListSection({ load, visits, onOpen }: Props) {
-  const scripts = useLoad(load, [load]);
+  const scripts = useLoad(load, [load], { again: 'visit' });
   const renew = useEffectEvent(() => void scripts.renew());
   useEffect(() => {
     if (visits > 0) renew();
@@ -31,7 +31,7 @@ export function ScriptListSection({ load, visits, onOpen }: Props) {
   if (state.is === 'failed' && isMissing(state.failure)) return null;
   return (
     <ResponsiveCenter maxWidth={760} padding={[0, 16]}>
-      {state.is === 'loaded' && <ScriptList reply={state.value} onOpen={onOpen} />}
+      {scripts.value && <ScriptList reply={scripts.value} onOpen={onOpen} />}
       {state.is === 'pending' && (
         <Row justify="center" padding={24}>
           <Spinner color="primary" />

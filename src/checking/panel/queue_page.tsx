@@ -1,10 +1,11 @@
 import { Timer } from 'lucide-react';
+import { CheckerApi } from '../../api/checker_calls';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
 import { Loaded, useLoad } from '../../kit/page/load';
-import { type Navigator, rootNavigator } from '../../kit/page/navigator';
+import { rootNavigator } from '../../kit/page/navigator';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
@@ -25,23 +26,30 @@ interface Props {
 /** The queue of scripts that wait to be checked. */
 export function QueuePage({ title, embedded, courseId }: Props) {
   const queue = useLoad(() => readQueue(courseId), [courseId]);
+  const isTop = courseId === undefined;
+  const profile = useLoad(async () => (isTop ? CheckerApi.checkerMe() : {}), [isTop]);
   // A count that is out of date sends a teacher to where nothing is left.
-  const pull = queue.state.is === 'loaded' ? queue.renew : undefined;
+  const pull = () => Promise.all([queue.renew(), isTop && profile.reload()]);
   return (
-    <Page title={title} embedded={embedded} onPull={pull} head={<Renewing of={queue} />}>
+    <Page
+      title={title}
+      embedded={embedded}
+      onPull={queue.value && pull}
+      head={<Renewing of={queue} />}
+    >
       <Loaded of={queue} retry={false}>
         {(waiting) => (
           <ResponsiveCenter maxWidth={760} padding={16}>
             <Column gap={14}>
-              {courseId === undefined ? (
+              {isTop ? (
                 <>
-                  <TeacherProfileCard />
+                  <TeacherProfileCard of={profile} />
                   <TeacherGuideCard />
                 </>
               ) : (
                 <LastDay me={waiting.me} />
               )}
-              <Waiting queue={waiting} isTop={courseId === undefined} onReturn={queue.renew} />
+              <Waiting queue={waiting} isTop={isTop} />
             </Column>
           </ResponsiveCenter>
         )}
@@ -65,22 +73,9 @@ function LastDay({ me }: { me: JsonMap }) {
   );
 }
 
-function Waiting({
-  queue: { courses, events },
-  isTop,
-  onReturn,
-}: {
-  queue: Queue;
-  isTop: boolean;
-  /** What was checked meanwhile no longer waits. */
-  onReturn: () => unknown;
-}) {
+function Waiting({ queue: { courses, events }, isTop }: { queue: Queue; isTop: boolean }) {
   const page = usePage();
   if ((courses ?? events).length === 0) return <Nothing isTop={isTop} />;
-  const open = async (view: React.ReactNode, on?: Navigator) => {
-    await (on ?? page.navigator).push(view);
-    if (page.shown) void onReturn();
-  };
   if (!courses) {
     return (
       <Cards gap={10}>
@@ -88,7 +83,7 @@ function Waiting({
           const id = asInt(event.event_id) ?? 0;
           const view = <CheckerEventScreen id={id} title={asText(event.title)} />;
           // Beside the sidebar a script would close, marks and all, when a tablet is turned.
-          const mark = () => open(view, rootNavigator);
+          const mark = () => void rootNavigator.push(view);
           // biome-ignore lint/suspicious/noArrayIndexKey: an entry may lack its id
           return <EventCard key={index} event={event} onOpen={mark} />;
         })}
@@ -104,7 +99,7 @@ function Waiting({
           const id = asText(course.id) || 'none';
           const view = <CheckerCourseScreen course={id} title={asText(course.title) || 'কোর্স'} />;
           // biome-ignore lint/suspicious/noArrayIndexKey: an entry may lack its id
-          return <CourseCard key={index} course={course} onOpen={() => open(view)} />;
+          return <CourseCard key={index} course={course} onOpen={() => void page.push(view)} />;
         })}
       </Cards>
     </>

@@ -1,12 +1,11 @@
 import { UserRoundCog } from 'lucide-react';
-import { CheckerApi } from '../../api/checker_calls';
 import type { Colour } from '../../kit/look/box';
 import { Button } from '../../kit/look/button';
 import { Figure, Figures } from '../../kit/look/figure';
 import { Box, Card, Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
-import { useLoad } from '../../kit/page/load';
+import type { Load } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { ProfileScreen } from '../../pages';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../../util/parse';
@@ -21,17 +20,12 @@ const FIGURES: [label: string, key: string, color: Colour][] = [
 ];
 
 /** Who the teacher is, and how much they have done. Where that can't be read, nothing stands here. */
-export function TeacherProfileCard() {
+export function TeacherProfileCard({ of: profile }: { of: Load<JsonMap> }) {
   const page = usePage();
-  const profile = useLoad(() => CheckerApi.checkerMe(), []);
   // What lies below stays where it is when the card arrives.
   if (profile.state.is === 'pending') return <Box minHeight={288} />;
   if (profile.state.is === 'failed') return null;
   const { teacher, stats, courses } = profile.state.value;
-  const edit = async () => {
-    await page.push(<ProfileScreen />);
-    if (page.shown) void profile.reload();
-  };
   return (
     <Card gap={12}>
       <Person teacher={asMap(teacher)} />
@@ -41,7 +35,11 @@ export function TeacherProfileCard() {
         ))}
       </Figures>
       <Courses of={asList(courses).map(asMap)} />
-      <Button kind="text" icon={<UserRoundCog size={18} />} onPress={edit}>
+      <Button
+        kind="text"
+        icon={<UserRoundCog size={18} />}
+        onPress={() => void page.push(<ProfileScreen />)}
+      >
         প্রোফাইল সম্পাদনা (নাম, ছবি, পাসওয়ার্ড)
       </Button>
     </Card>

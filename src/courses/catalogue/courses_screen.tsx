@@ -11,7 +11,7 @@ import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
 import { Empty, Loaded, useLoad } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
-import { usePage, useReturn } from '../../kit/page/page_context';
+import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
 import { CourseBuyForm } from '../../pages';
 import { bn } from '../../util/digits';
@@ -30,8 +30,6 @@ export function CoursesScreen() {
   useEffect(() => {
     CourseBuyForm.preload().catch(() => {});
   }, []);
-  // Whoever comes back from a course may have bought it there.
-  useReturn(() => void renew());
   const redeem = async () => {
     if (await showRedeemSheet(page)) await renew();
   };

@@ -22,7 +22,7 @@ interface Mistakes {
 
 /** What the student answered wrongly, or not at all, in the exams of a course. */
 export function CourseMistakesSheet({ courseId }: { courseId: number }) {
-  const { state } = useLoad(() => loadMistakes(courseId), [courseId]);
+  const { state } = useLoad(() => loadMistakes(courseId), [courseId], { again: 'never' });
   return (
     <SheetScaffold title="ভুল ও উত্তরহীন প্রশ্ন">
       {state.is === 'pending' ? (

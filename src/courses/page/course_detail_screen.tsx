@@ -33,8 +33,9 @@ function Course({ id, preview }: Required<Props>) {
   const load = useLoad(
     async () => readCoursePage(id, await CourseApi.courseDetail(id)),
     [id, asGuest],
+    { again: 'visit' },
   );
-  const page = load.state.is === 'loaded' ? load.state.value : null;
+  const page = load.value ?? null;
   const unconfirmed = page !== null && !asFlag(page.course.preview_as_guest);
   return (
     <Page

@@ -17,9 +17,7 @@ export function GroupCard(props: { courseId: number; seatCount: number; onReturn
       note={`${bn(seatCount)}টি আসন — নম্বর বসান বা কী পাঠান`}
       background="teal-wash"
       border="teal"
-      onPress={() =>
-        void openToolSheet(page, <GroupSheet courseId={courseId} />).then(() => onReturn())
-      }
+      onPress={() => openToolSheet(page, <GroupSheet courseId={courseId} />).then(() => onReturn())}
     />
   );
 }

@@ -59,8 +59,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
   const [unsure, setUnsure] = useState(request.isUnsure);
   const [busy, setBusy] = useState(false);
   // Who is paid, and how, as the administrators have set it.
-  const payee = useLoad(() => CourseApi.paymentInfo(), []);
-  const payInfo = payee.state.is === 'loaded' ? payee.state.value : null;
+  const payee = useLoad(() => CourseApi.paymentInfo(), [], { again: 'never' });
   // A dead line holds nobody here: who leaves finds out from the course, which loads again.
   useDismissal({ answer: busy || unsure ? 'unsure' : undefined });
 
@@ -94,7 +93,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
         <SeatsSection order={order} change={change} busy={busy} />
         <PayToCard
           number={
-            asText(payInfo?.bkash_number).trim() ||
+            asText(payee.value?.bkash_number).trim() ||
             payeeNumber ||
             (payee.state.is === 'pending' ? null : '')
           }
@@ -102,7 +101,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
           onRetry={payee.state.is === 'failed' ? payee.reload : undefined}
         />
         <Text size={14} height={1.6}>
-          {asText(payInfo?.instructions).trim() || HOW_TO_PAY}
+          {asText(payee.value?.instructions).trim() || HOW_TO_PAY}
         </Text>
         <Chips
           label="কীভাবে পাঠিয়েছেন"

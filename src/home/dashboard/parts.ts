@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Api } from '../../api/api';
 import { ExamApi } from '../../api/exam_calls';
 import { ProgressApi } from '../../api/progress_calls';
 import type { PromoSets } from '../../api/promo_calls';
 import { PromoApi } from '../../api/promo_calls';
 import { nextFrame } from '../../kit/page/frames';
+import { changes } from '../../util/changes';
 import { withLimit } from '../../util/failure';
 import { asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 import { HiddenFeatures } from '../../widgets/hidden_features';
@@ -110,14 +110,14 @@ const OLD = 60_000;
 export function useParts(inSight: boolean): [parts: Parts, reload: () => Promise<void>] {
   const [parts, setParts] = useState<Parts>({});
   const newest = useRef(0);
-  /** When the parts were last asked for, or last seen if that was later. */
-  const freshAt = useRef(0);
+  /** When the parts were last asked for, or last seen if that was later; and what had been sent then. */
+  const fresh = useRef({ at: 0, taken: 0 });
   const soon = useRef<Promise<void>>(null);
 
   const load = () => {
     const turn = ++newest.current;
     const isNewest = () => turn === newest.current;
-    freshAt.current = Date.now();
+    fresh.current = { at: Date.now(), taken: changes.taken };
     return loadParts((part, value, renews) => {
       if (!isNewest()) return;
       setParts((known) =>
@@ -143,9 +143,10 @@ export function useParts(inSight: boolean): [parts: Parts, reload: () => Promise
   }, []);
   const renew = useEffectEvent(() => void reload().catch(() => {}));
   useEffect(() => {
-    if (!inSight) freshAt.current = Date.now();
+    const { at, taken } = fresh.current;
+    if (!inSight) fresh.current = { at: Date.now(), taken: changes.taken };
     // An exam handed in or a course paid for elsewhere must not be offered again here.
-    else if (Date.now() - freshAt.current > OLD || Api.I.changedAt > freshAt.current) renew();
+    else if (Date.now() - at > OLD || changes.taken !== taken) renew();
   }, [inSight]);
   return [parts, reload];
 }

@@ -51,11 +51,10 @@ export function ColorMenu({ marker }: { marker: Marker }) {
   return (
     <RailButton
       label={`রং: ${name}`}
-      onPress={(anchor) => {
+      onPress={async (anchor) => {
         const options = { chosen: settings.color, label: name };
-        void chooseFrom(page, anchor, entries, options).then((chosen) => {
-          if (chosen !== undefined) pickColor(marker, chosen);
-        });
+        const chosen = await chooseFrom(page, anchor, entries, options);
+        if (chosen !== undefined) pickColor(marker, chosen);
       }}
       data-key="ink-color"
     >

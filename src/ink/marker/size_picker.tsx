@@ -36,10 +36,10 @@ export function SizePicker({ marker }: { marker: Marker }) {
     <div className="rail-labelled">
       <RailButton
         label={`${title}: ${sizes[now]!.name}`}
-        onPress={(anchor) => {
-          void chooseFrom(page, anchor, entries, { chosen: now, label: title }).then((chosen) => {
-            if (chosen !== undefined) pickSize(marker, chosen);
-          });
+        onPress={async (anchor) => {
+          const options = { chosen: now, label: title };
+          const chosen = await chooseFrom(page, anchor, entries, options);
+          if (chosen !== undefined) pickSize(marker, chosen);
         }}
         data-key="ink-size"
       >

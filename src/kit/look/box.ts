@@ -17,6 +17,7 @@ export type Colour =
   | 'teal-wash'
   | 'deep-teal'
   | 'neutral-wash'
+  | 'wrong-wash'
   | 'badge'
   | 'orange'
   | 'deep-orange'

@@ -6,6 +6,7 @@ import { Text } from '../look/text';
 import { useValue } from '../look/use_value';
 import { goBack } from './navigator';
 import { BesideContext, HostContext, PlaceContext, titleId, usePage } from './page_context';
+import { ReloadButton } from './reload_button';
 
 export interface BarProps {
   title?: ReactNode;
@@ -19,12 +20,18 @@ export interface BarProps {
   embedded?: boolean;
 }
 
+/** Whether the page has one, with the reload of what stands below it. */
+export const useHasBar = (props: BarProps) => hasBar(props, useContext(BesideContext));
+
+const hasBar = ({ embedded, title }: BarProps, isBeside: boolean) =>
+  !embedded || (isBeside && Boolean(title));
+
 /** A page's name and the way back: a bar across the window, or a heading beside the sidebar. */
 export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
   const isBeside = useContext(BesideContext);
   const page = usePage();
   const isNamed = useContext(HostContext) === page;
-  if (embedded && !(isBeside && title)) return null;
+  if (!hasBar({ embedded, title }, isBeside)) return null;
   return (
     <header className="k-bar">
       <div>{leading ?? <BackArrow />}</div>
@@ -36,7 +43,10 @@ export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
           </Text>
         )}
       </div>
-      <div>{actions}</div>
+      <div>
+        {actions}
+        <ReloadButton />
+      </div>
     </header>
   );
 }

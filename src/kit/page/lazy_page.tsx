@@ -77,8 +77,8 @@ function LazyScreen<P extends object>({ code, props }: LazyProps<P>) {
 }
 
 function ComingScreen<P extends object>({ code, props }: LazyProps<P>) {
-  const screen = useLoad(code.fetch, []);
-  if (screen.state.is === 'loaded') return createElement(screen.state.value, props);
+  const screen = useLoad(code.fetch, [], { again: 'never' });
+  if (screen.value) return createElement(screen.value, props);
   return (
     <code.frame {...('embedded' in props && { embedded: props.embedded })}>
       <Loaded of={screen}>{() => null}</Loaded>

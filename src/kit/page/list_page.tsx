@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 import { ResponsiveCenter } from '../look/layout';
 import type { BarProps } from './bar';
 import { Cards } from './crash_card';
-import { type Load, Loaded } from './load';
+import { Loaded, type Loading } from './load';
 import { Page } from './page';
 
 interface Props<T> extends BarProps {
-  of: Load<T>;
+  of: Loading<T>;
   /** Whether a failure offers "আবার চেষ্টা". */
   retry?: boolean;
   /** Between the parts of the page, which stand below each other. */

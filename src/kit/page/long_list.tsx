@@ -23,7 +23,10 @@ export function LongList({ children, always = -1 }: Props) {
       (entries) => {
         if (entries.some(({ isIntersecting }) => isIntersecting)) setDrawn(drawn + BATCH);
       },
-      { root: end.current!.closest('.k-scroll'), rootMargin: '0px 0px 1000px' },
+      {
+        root: end.current!.closest('.k-scroll, .k-stretch, .k-sheet-content'),
+        rootMargin: '0px 0px 1000px',
+      },
     );
     near.observe(end.current!);
     return () => near.disconnect();

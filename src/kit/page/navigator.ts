@@ -323,6 +323,22 @@ export function isUncovered(page: PageRoute): boolean {
   return top === page && (host === null || isUncovered(host));
 }
 
+/** The page right above this one, or above one that it stands in; none while a person can see it. */
+export function coverOf(page: PageRoute): PageRoute | null {
+  const { host, pages } = page.navigator;
+  const above = pages.now[pages.now.indexOf(page) + 1];
+  return above ?? (host && coverOf(host));
+}
+
+/** Calls `changed` whenever another page may cover this one, until the answered function is called. */
+export function watchCover(page: PageRoute, changed: () => void): () => void {
+  const { host, pages } = page.navigator;
+  const ends = [pages.watch(changed), host && watchCover(host, changed)];
+  return () => {
+    for (const end of ends) end?.();
+  };
+}
+
 /** Whether the first page is the second one, or stands inside it. */
 export function standsOn(owner: PageRoute | null, page: PageRoute): boolean {
   return owner !== null && (owner === page || standsOn(owner.navigator.host, page));

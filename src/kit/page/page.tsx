@@ -10,11 +10,12 @@ import {
 } from 'react';
 import { footing } from '../layers/messenger';
 import { FormElsewhere, Sending, type Work } from '../look/button';
-import { Bar, type BarProps } from './bar';
+import { Bar, type BarProps, useHasBar } from './bar';
 import { CrashBoundary } from './crash_card';
 import { useFollowEnd } from './follow_end';
 import { HostContext, PageContext, PageFormContext } from './page_context';
 import { PullMark, usePull } from './pull';
+import { ReloadsContext, useReloads } from './reload_button';
 
 interface PageProps extends BarProps {
   children: ReactNode;
@@ -44,6 +45,7 @@ export function Page(props: PageProps) {
   useHost(box, scroller);
   useFooting(Boolean(props.foot), Boolean(props.float));
   const pull = usePull(scroller, props.onPull);
+  const reloads = useReloads(useHasBar(props), props.onPull);
   useFollowEnd(scroller, props.messages);
   const id = useId();
   const [sending, setSending] = useState<Work>('none');
@@ -64,18 +66,20 @@ export function Page(props: PageProps) {
       data-dark={props.dark || undefined}
       data-clear={props.clear || undefined}
     >
-      {sends(<Bar {...props} />)}
-      {props.head}
-      <div ref={scroller} className="k-scroll">
-        {props.onPull && <PullMark pull={pull} />}
-        <div className="k-content" data-fill={props.fill || undefined}>
-          <HostContext value={route}>
-            <PageFormContext value={{ id, setSending }}>
-              <CrashBoundary>{props.children}</CrashBoundary>
-            </PageFormContext>
-          </HostContext>
+      <ReloadsContext value={reloads}>
+        {sends(<Bar {...props} />)}
+        {props.head}
+        <div ref={scroller} className="k-scroll">
+          {props.onPull && <PullMark pull={pull} />}
+          <div className="k-content" data-fill={props.fill || undefined}>
+            <HostContext value={route}>
+              <PageFormContext value={{ id, setSending }}>
+                <CrashBoundary>{props.children}</CrashBoundary>
+              </PageFormContext>
+            </HostContext>
+          </div>
         </div>
-      </div>
+      </ReloadsContext>
       {props.float && (
         <div className="k-float">
           <div>{props.float}</div>

@@ -63,16 +63,5 @@ export function useDismissal(dismissal: Dismissal): void {
   }, [layer]);
 }
 
-/** Runs whenever the page comes in sight again, whoever had opened what covered it. */
-export function useReturn(returned: () => void): void {
-  const page = usePage();
-  const current = useEffectEvent(returned);
-  useEffect(() => {
-    const { navigator } = page;
-    let covered = navigator.top !== page;
-    return navigator.pages.watch(() => {
-      if (covered && navigator.top === page) current();
-      covered = navigator.top !== page;
-    });
-  }, [page]);
-}
+/** False in a view that another one hides, as in `Views` and `Tabs`. */
+export const SeenContext = createContext(true);

@@ -58,7 +58,7 @@ export function guardPresses(): void {
     if (!event.isTrusted || isText(event.target as Element)) return;
     const pressed = pressable(event.target as Element);
     // By a key it has no place.
-    const byHand = (event as PointerEvent).pointerType !== '';
+    const byHand = event.detail > 0;
     if (byHand ? refusesHand(pressed, event) : hasJustCome(pressed, event.timeStamp)) {
       swallow(event);
     }
@@ -95,9 +95,9 @@ function refusesHand(pressed: Element, { clientX: x, clientY: y }: MouseEvent): 
   if (drawing) watchSpot();
   if (spot?.under === pressed && down - spot.since < REST) return true;
   if (wasMovedTo(pressed, x, y, down - REST)) return true;
-  // A practised hand is quick with a menu, which only a press opens.
-  const isAimed = spot && Math.hypot(spot.x - x, spot.y - y) > FAR;
-  return !(isAimed && pressed.closest('[role=menu]')) && hasJustCome(pressed, down);
+  const isAimed = spot !== null && Math.hypot(spot.x - x, spot.y - y) > FAR;
+  // A practised hand is quick with a menu, which only a press opens, and with what was under it.
+  return !(isAimed && pressed.closest('[role=menu]')) && hasJustCome(pressed, down, isAimed);
 }
 
 function noteChanges(records: MutationRecord[]): void {
@@ -116,21 +116,23 @@ function noteChanges(records: MutationRecord[]): void {
   });
 }
 
-/** Whether it was put there, came in reach or got other words less than a moment before. */
-const hasJustCome = (pressed: Element, time: number): boolean =>
+/**
+ * Whether it was put there, got other words or came in reach less than a moment before. The last does
+ * not count for who aims at what stood there all the time, under a page or dialog.
+ */
+const hasJustCome = (pressed: Element, time: number, isAimed = false): boolean =>
   changes.some(
     ({ at, records }) =>
       time - at < REST &&
-      (records.some((record) => brings(record, pressed)) || changesWords(records, pressed)),
+      (records.some((one) => adds(one, pressed) || (!isAimed && uncovers(one, pressed))) ||
+        changesWords(records, pressed)),
   );
 
-function brings(
-  { type, target, addedNodes, attributeName, oldValue }: MutationRecord,
-  thing: Node,
-) {
-  if (type === 'childList') return [...addedNodes].some((node) => node.contains(thing));
-  return attributeName === 'inert' && oldValue !== null && target.contains(thing);
-}
+const adds = ({ addedNodes }: MutationRecord, thing: Node) =>
+  [...addedNodes].some((node) => node.contains(thing));
+
+const uncovers = ({ attributeName, oldValue, target }: MutationRecord, thing: Node) =>
+  attributeName === 'inert' && oldValue !== null && target.contains(thing);
 
 /** One button may do one thing after another. Figures change while it stays the same. */
 function changesWords(records: readonly MutationRecord[], pressed: Element): boolean {
@@ -163,7 +165,7 @@ function watchSpot(): void {
   const now = performance.now();
   const isNew = changes.some(
     ({ at, records }) =>
-      now - at < REST && records.some((record) => under && brings(record, under)),
+      now - at < REST && records.some((one) => under && (adds(one, under) || uncovers(one, under))),
   );
   spot = { ...spot, under, since: isNew ? -Infinity : now };
 }

@@ -1,8 +1,17 @@
 import './tabs.css';
-import { type ReactNode, type UIEvent, useId, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type ReactNode,
+  type UIEvent,
+  useContext,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { footing } from '../layers/messenger';
 import { intoMiddle } from './into_middle';
 import { moveFocus } from './move_focus';
+import { SeenContext } from './page_context';
 
 export interface Tab {
   label: ReactNode;
@@ -18,6 +27,7 @@ export interface Tab {
  */
 export function Tabs({ tabs, start = 0 }: { tabs: readonly Tab[]; start?: number }) {
   const id = useId();
+  const isSeen = useContext(SeenContext);
   const bar = useRef<HTMLDivElement>(null);
   const track = useRef<HTMLDivElement>(null);
   const [at, setAt] = useState(start);
@@ -86,7 +96,9 @@ export function Tabs({ tabs, start = 0 }: { tabs: readonly Tab[]; start?: number
               className="k-tab-view"
               inert={index !== at}
             >
-              {seen.includes(index) && tab.view}
+              {seen.includes(index) && (
+                <SeenContext value={isSeen && index === at}>{tab.view}</SeenContext>
+              )}
             </div>
           ))}
         </div>

@@ -1,12 +1,14 @@
 import './views.css';
-import { type ReactNode, useLayoutEffect, useState } from 'react';
+import { type ReactNode, useContext, useLayoutEffect, useState } from 'react';
 import { footing } from '../layers/messenger';
+import { SeenContext } from './page_context';
 
 /**
  * Views in one place, of which one is seen at a time. Each is made when it is first opened, and then
  * stays as it was left. It hears whether it is the one that is seen.
  */
 export function Views({ at, of }: { at: number; of: readonly ((seen: boolean) => ReactNode)[] }) {
+  const isSeen = useContext(SeenContext);
   const [opened, setOpened] = useState<readonly number[]>([at]);
   if (!opened.includes(at)) setOpened([...opened, at]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each view may have a foot of its own
@@ -25,7 +27,7 @@ export function Views({ at, of }: { at: number; of: readonly ((seen: boolean) =>
               inert={place !== at}
               data-covered={place !== at || undefined}
             >
-              {view(place === at)}
+              <SeenContext value={isSeen && place === at}>{view(place === at)}</SeenContext>
             </div>
           ),
       )}

@@ -102,8 +102,8 @@ function open<T>(
 
 /** Stands in the picker's place while its code is on the way, and offers to try again. */
 function Coming(props: { onCancel: () => void; children: (all: Pickers) => ReactNode }) {
-  const code = useLoad(loadPickers, []);
-  if (code.state.is === 'loaded') return props.children(code.state.value);
+  const code = useLoad(loadPickers, [], { again: 'never' });
+  if (code.value) return props.children(code.value);
   return (
     <Dialog
       width={360}

@@ -17,10 +17,15 @@ export function BookmarkButton({ questionId, wasKept }: { questionId: number; wa
       const answer = await PracticeApi.toggleBookmark(questionId);
       if (answer !== wanted) setTapped(answer);
     });
-    if (!counted) setTapped(!wanted);
+    // Another tap may have come meanwhile: only this one is taken back.
+    if (!counted) setTapped((now) => !now);
+  };
+  /** Taps do not wait for each other. */
+  const tap = () => {
+    void toggle();
   };
   return (
-    <QuestionButton icon={<Heart size={15} />} tone="primary" on={isKept} onPress={toggle}>
+    <QuestionButton icon={<Heart size={15} />} tone="primary" on={isKept} onPress={tap}>
       {isKept ? 'সেভড' : 'সেভ'}
     </QuestionButton>
   );

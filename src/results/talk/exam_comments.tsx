@@ -15,11 +15,14 @@ import { ExamComment } from './exam_comment';
 /** The talk under an exam, once its results are out. */
 export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
   const page = usePage();
-  const { state, reload } = useLoad(() => ExamApi.examComments(examEventId), [examEventId]);
+  const {
+    state,
+    value: talk = {},
+    reload,
+  } = useLoad(() => ExamApi.examComments(examEventId), [examEventId], { again: 'visit' });
   const [chosen, setChosen] = useState<number | null>(null);
   const field = useRef<TextFieldHandle>(null);
   if (state.is === 'pending') return null;
-  const talk = state.is === 'loaded' ? state.value : {};
   if (!asFlag(talk.open)) return <Closed note={asText(talk.note)} />;
 
   const mayComment = asFlag(talk.can_comment);

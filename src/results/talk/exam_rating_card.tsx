@@ -16,9 +16,10 @@ interface Props {
 
 /** What a student thinks of the question paper; takes no room where there is nothing to ask. */
 export function ExamRatingCard({ examEventId }: Props) {
-  const { state } = useLoad(() => ExamApi.examRating(examEventId), [examEventId]);
-  if (state.is !== 'loaded' || !asFlag(state.value.can_rate)) return null;
-  return <Rating examEventId={examEventId} given={state.value} />;
+  const { value: given } = useLoad(() => ExamApi.examRating(examEventId), [examEventId], {
+    again: 'never',
+  });
+  return given && asFlag(given.can_rate) && <Rating examEventId={examEventId} given={given} />;
 }
 
 function Rating({ examEventId, given }: Props & { given: JsonMap }) {

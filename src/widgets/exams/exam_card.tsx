@@ -19,7 +19,7 @@ import { StatePill } from './state_pill';
 interface Props {
   exam: RecordMap;
   /** The page that the card opened has gone: what the card shows is old. */
-  onReturn: () => unknown;
+  onReturn?: () => unknown;
   /** For an exam of a course that is not the student's yet: what the course costs, and the way to it. */
   price?: number;
   onBuy?: () => unknown;

@@ -16,7 +16,7 @@ import { StatePill } from './state_pill';
 interface Props {
   exam: RecordMap;
   /** The page that the row opened has gone: what the row shows is old. */
-  onReturn: () => unknown;
+  onReturn?: () => unknown;
   /** In place of opening the exam. */
   onPress?: () => unknown;
 }

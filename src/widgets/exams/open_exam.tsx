@@ -25,14 +25,14 @@ const resultPage = (exam: RecordMap) =>
  * Runs `onReturn` when the page that was opened has closed, or gave way to the result: what is shown
  * of the exam is old then. The end of a session takes the opener too.
  */
-function whenGone(opened: Promise<unknown>, opener: PageRoute, onReturn: () => unknown): void {
+function whenGone(opened: Promise<unknown>, opener: PageRoute, onReturn?: () => unknown): void {
   void opened.then(() => {
-    if (opener.shown) onReturn();
+    if (opener.shown) onReturn?.();
   });
 }
 
 /** A tap on an exam. */
-export function openExam(page: PageRoute, exam: RecordMap, onReturn: () => unknown): void {
+export function openExam(page: PageRoute, exam: RecordMap, onReturn?: () => unknown): void {
   const door = examDoor(exam, Api.user.now);
   if (door === 'soon') {
     showSnack(`${asText(exam.starts_label)} এ শুরু — তখন অংশ নিতে পারবেন।`);
@@ -45,13 +45,13 @@ export function openExam(page: PageRoute, exam: RecordMap, onReturn: () => unkno
 }
 
 /** The questions of an exam that is over, with their answers. */
-export function openPaper(page: PageRoute, exam: RecordMap, onReturn: () => unknown): void {
+export function openPaper(page: PageRoute, exam: RecordMap, onReturn?: () => unknown): void {
   if (exam.unlocked === false) openGate(page, 'course', exam, onReturn);
   else void page.push(<SolutionsScreen examEventId={exam.id} title={asText(exam.title)} />);
 }
 
 /** Takes an exam that is over, as practice. */
-export function practiseExam(page: PageRoute, exam: RecordMap, onReturn: () => unknown): void {
+export function practiseExam(page: PageRoute, exam: RecordMap, onReturn?: () => unknown): void {
   const gate = gateOf(exam, Api.user.now);
   if (gate) {
     openGate(page, gate, exam, onReturn);
@@ -62,7 +62,7 @@ export function practiseExam(page: PageRoute, exam: RecordMap, onReturn: () => u
   }
 }
 
-export function openResult(page: PageRoute, exam: RecordMap, onReturn: () => unknown): void {
+export function openResult(page: PageRoute, exam: RecordMap, onReturn?: () => unknown): void {
   const view = resultPage(exam);
   // A written exam stands over the whole window, also where only its result is wanted.
   whenGone(asFlag(exam.written_only) ? rootNavigator.push(view) : page.push(view), page, onReturn);
@@ -73,7 +73,7 @@ function openGate(
   page: PageRoute,
   gate: 'course' | 'premium',
   exam: RecordMap,
-  onReturn: () => unknown,
+  onReturn?: () => unknown,
 ): void {
   const courseId = asId(exam.course_id);
   if (gate === 'premium') {

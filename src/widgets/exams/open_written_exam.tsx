@@ -5,8 +5,9 @@ import { WrittenExamScreen } from '../../pages';
  * Opens a written exam over the whole window. Beside the sidebar a tap on another place would close it
  * with photos on their way, and nothing would open it again after a restart.
  */
-export const openWrittenExam = (id: number, title?: string | null): Promise<unknown> =>
-  rootNavigator.push(<WrittenExamScreen id={id} title={title} />);
+export function openWrittenExam(id: number, title?: string | null): void {
+  void rootNavigator.push(<WrittenExamScreen id={id} title={title} />);
+}
 
 /** The same from the page of an exam that turns out to be only written: it takes that page's place. */
 export function becomeWrittenExam(page: PageRoute, id: number, title?: string | null): void {
@@ -14,6 +15,7 @@ export function becomeWrittenExam(page: PageRoute, id: number, title?: string | 
     void page.replace(<WrittenExamScreen id={id} title={title} />);
   } else {
     // Whoever opened that page hears of its end when the exam is closed.
-    void openWrittenExam(id, title).then(() => page.close());
+    const exam = rootNavigator.push(<WrittenExamScreen id={id} title={title} />);
+    void exam.then(() => page.close());
   }
 }

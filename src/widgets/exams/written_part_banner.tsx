@@ -18,7 +18,7 @@ export function WrittenPartBanner({ id }: { id: number }) {
       <Text size={14} color="on-primary-container">
         প্রশ্ন দেখে কাগজে উত্তর লিখুন, তারপর খাতার ছবি জমা দিন।
       </Text>
-      <Button kind="brand" icon={<ArrowRight size={18} />} onPress={() => void openWrittenExam(id)}>
+      <Button kind="brand" icon={<ArrowRight size={18} />} onPress={() => openWrittenExam(id)}>
         লিখিত অংশে যান
       </Button>
     </Column>

@@ -1,7 +1,8 @@
 import { Plus, Users, X } from 'lucide-react';
+import { useContext } from 'react';
 import { NumberField } from '../../../kit/fields/number_field';
 import { showSnack } from '../../../kit/layers/messenger';
-import { Button, IconButton } from '../../../kit/look/button';
+import { Button, IconButton, Sending } from '../../../kit/look/button';
 import { Box, Divider, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
@@ -20,6 +21,7 @@ export function GroupFields({ draft, set }: DraftProps) {
   const page = usePage();
   const { tiers, offerEnds } = draft;
   const setTiers = set('tiers');
+  const isSaving = useContext(Sending) === 'running';
 
   const fillIn = () => {
     const samples = sampleTiers(draft.price);
@@ -43,7 +45,7 @@ export function GroupFields({ draft, set }: DraftProps) {
     <>
       <Divider />
       <CardHead small icon={Users} color="teal" title="গ্রুপ প্যাকেজ">
-        <Button kind="text" small fit onPress={fillIn}>
+        <Button kind="text" small fit disabled={isSaving} onPress={fillIn}>
           নমুনা ১·২·৩
         </Button>
       </CardHead>
@@ -56,6 +58,7 @@ export function GroupFields({ draft, set }: DraftProps) {
         <TierRow
           key={tier.key}
           tier={tier}
+          disabled={isSaving}
           onChange={(part) =>
             setTiers(tiers.map((one) => (one === tier ? { ...tier, ...part } : one)))
           }
@@ -67,6 +70,7 @@ export function GroupFields({ draft, set }: DraftProps) {
         small
         fit
         icon={<Plus size={18} />}
+        disabled={isSaving}
         onPress={() => setTiers([...tiers, newTier()])}
       >
         ধাপ যোগ করুন
@@ -75,6 +79,7 @@ export function GroupFields({ draft, set }: DraftProps) {
         small
         label="অফার শেষ (ঐচ্ছিক)"
         text={offerEnds ? `${shownDay(offerEnds)} ${sentTime(offerEnds)}` : 'সময়সীমা নেই'}
+        disabled={isSaving}
         onPress={pickEnd}
         onClear={offerEnds ? () => set('offerEnds')(null) : undefined}
         clearLabel="সরান"
@@ -85,6 +90,7 @@ export function GroupFields({ draft, set }: DraftProps) {
 
 const TierRow = (props: {
   tier: Tier;
+  disabled: boolean;
   onChange: (part: Partial<Tier>) => void;
   onRemove: () => void;
 }) => (
@@ -105,6 +111,12 @@ const TierRow = (props: {
         onChange={(price) => props.onChange({ price })}
       />
     </Box>
-    <IconButton icon={<X size={20} />} label="সরান" color="red" onPress={props.onRemove} />
+    <IconButton
+      icon={<X size={20} />}
+      label="সরান"
+      color="red"
+      disabled={props.disabled}
+      onPress={props.onRemove}
+    />
   </Row>
 );

@@ -1,6 +1,8 @@
 import { Layers, Split } from 'lucide-react';
+import { useContext } from 'react';
 import { Chips, MultiChips } from '../../../kit/fields/chips';
 import type { useDraft } from '../../../kit/fields/use_draft';
+import { Sending } from '../../../kit/look/button';
 import { Divider } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { Load } from '../../../kit/page/load';
@@ -16,43 +18,44 @@ export interface DraftProps {
 }
 
 /** Which courses open with this one; or which part of such a package it sells. */
-export const PackageFields = ({
-  draft,
-  set,
-  others,
-}: DraftProps & { others: Load<RecordMap[]> }) => (
-  <>
-    <Divider />
-    <CardHead small icon={Layers} color="teal" title="কম্বাইন্ড প্যাকেজ" />
-    <Text note>
-      এই কোর্সটা কিনলে নিচে বাছা কোর্সগুলোও খুলে যাবে (যেমন প্রিলি + লিখিত)। কিছু না বাছলে সাধারণ কোর্স। ভেতরের
-      কোনো কোর্স আগে কেনা থাকলে শিক্ষার্থী এই প্যাকেজটা আর দেখবেন না।
-    </Text>
-    <Members of={others} chosen={draft.bundle} onChange={set('bundle')} />
-    {draft.bundle.length === 0 && (
-      <>
-        <Divider />
-        <CardHead small icon={Split} color="teal" title="প্যাকেজের কোন অংশ" />
-        <Text note>
-          এই কোর্সটা কম্বাইন্ড প্যাকেজের ভেতরে থাকলে বাছুন। তখন এখানে আলাদা পরীক্ষা লাগবে না — মূল (কম্বাইন্ড) কোর্সে দেওয়া
-          ঐ অংশের পরীক্ষা ও PDF এই কোর্সের ক্রেতারা নিজে থেকেই পাবেন, মেধাতালিকাও একটাই।
-        </Text>
-        <Chips
-          label="প্যাকেজের কোন অংশ"
-          choices={[{ value: null, label: 'অংশ নয়' }, ...PLAN_PARTS].map((part) => ({
-            ...part,
-            'data-key': `plan-part-${part.value ?? 'none'}`,
-          }))}
-          value={draft.planPart}
-          onChange={set('planPart')}
-        />
-      </>
-    )}
-  </>
-);
+export function PackageFields({ draft, set, others }: DraftProps & { others: Load<RecordMap[]> }) {
+  const isSaving = useContext(Sending) === 'running';
+  return (
+    <>
+      <Divider />
+      <CardHead small icon={Layers} color="teal" title="কম্বাইন্ড প্যাকেজ" />
+      <Text note>
+        এই কোর্সটা কিনলে নিচে বাছা কোর্সগুলোও খুলে যাবে (যেমন প্রিলি + লিখিত)। কিছু না বাছলে সাধারণ কোর্স। ভেতরের
+        কোনো কোর্স আগে কেনা থাকলে শিক্ষার্থী এই প্যাকেজটা আর দেখবেন না।
+      </Text>
+      <Members of={others} disabled={isSaving} chosen={draft.bundle} onChange={set('bundle')} />
+      {draft.bundle.length === 0 && (
+        <>
+          <Divider />
+          <CardHead small icon={Split} color="teal" title="প্যাকেজের কোন অংশ" />
+          <Text note>
+            এই কোর্সটা কম্বাইন্ড প্যাকেজের ভেতরে থাকলে বাছুন। তখন এখানে আলাদা পরীক্ষা লাগবে না — মূল (কম্বাইন্ড) কোর্সে
+            দেওয়া ঐ অংশের পরীক্ষা ও PDF এই কোর্সের ক্রেতারা নিজে থেকেই পাবেন, মেধাতালিকাও একটাই।
+          </Text>
+          <Chips
+            label="প্যাকেজের কোন অংশ"
+            disabled={isSaving}
+            choices={[{ value: null, label: 'অংশ নয়' }, ...PLAN_PARTS].map((part) => ({
+              ...part,
+              'data-key': `plan-part-${part.value ?? 'none'}`,
+            }))}
+            value={draft.planPart}
+            onChange={set('planPart')}
+          />
+        </>
+      )}
+    </>
+  );
+}
 
 function Members(props: {
   of: Load<RecordMap[]>;
+  disabled: boolean;
   chosen: readonly number[];
   onChange: (ids: number[]) => void;
 }) {
@@ -62,6 +65,7 @@ function Members(props: {
   return (
     <MultiChips
       label="কম্বাইন্ড প্যাকেজ"
+      disabled={props.disabled}
       choices={state.value.map(({ id, title }) => ({
         value: id,
         label: asText(title),

@@ -1,12 +1,13 @@
 import { ChevronDown, ChevronUp, Folder, Pencil, Trash2 } from 'lucide-react';
 import { IconButton, Pressable } from '../../../kit/look/button';
 import { Icon } from '../../../kit/look/icon';
-import { Card, Column, Row } from '../../../kit/look/layout';
+import { Card, Row } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
+import { Tag } from '../../shared/tag';
 import { courseQuestionCount, priceLabel, priceOf } from '../record/course_record';
-import { examQuestionsLabel } from '../record/exam_kind';
+import { ExamLine } from './exam_line';
 
 interface Props {
   course: RecordMap;
@@ -14,25 +15,41 @@ interface Props {
   onToggle: () => void;
   onEdit: () => Promise<unknown>;
   onDelete: () => Promise<unknown>;
+  /** One of its exams has other questions now. */
+  onChanged: () => unknown;
 }
 
 /** One course: what it costs, and the exams in it. */
-export function CourseCard({ course, expanded, onToggle, onEdit, onDelete }: Props) {
+export function CourseCard(props: Props) {
+  const { course, expanded, onToggle, onEdit, onDelete } = props;
   const exams = asRecords(course.exams);
   const description = asText(course.description).trim();
   const isFree = priceOf(course) < 1;
   return (
     <Card gap={8} padding={[10, 8, 12, 14]}>
-      <Row gap={8}>
-        <Icon of={Folder} size={20} color="brand" />
-        <Text heading={3} grow>
-          {asText(course.title)}
-        </Text>
-        <Pill size={13} color={isFree ? 'teal' : 'deep-gold'}>
-          {priceLabel(course)}
-        </Pill>
-        <IconButton icon={<Pencil size={19} />} label="সম্পাদনা" onPress={onEdit} />
-        <IconButton icon={<Trash2 size={19} />} label="মুছে দিন" color="red" onPress={onDelete} />
+      {/* On a phone the price and the buttons get a line of their own. */}
+      <Row gap={[0, 8]} wrap>
+        <Row gap={8} grow={99} minWidth={200}>
+          <Icon of={Folder} size={20} color="brand" />
+          <Text heading={3} grow>
+            {asText(course.title)}
+          </Text>
+          {course.is_active === false && <Tag color="muted">নিষ্ক্রিয়</Tag>}
+        </Row>
+        <Row gap={4} grow minWidth={180} justify="between">
+          <Pill size={13} color={isFree ? 'teal' : 'deep-gold'}>
+            {priceLabel(course)}
+          </Pill>
+          <Row>
+            <IconButton icon={<Pencil size={19} />} label="সম্পাদনা" onPress={onEdit} />
+            <IconButton
+              icon={<Trash2 size={19} />}
+              label="মুছে দিন"
+              color="red"
+              onPress={onDelete}
+            />
+          </Row>
+        </Row>
       </Row>
       {description && (
         <Text note lines={3}>
@@ -40,7 +57,8 @@ export function CourseCard({ course, expanded, onToggle, onEdit, onDelete }: Pro
         </Text>
       )}
       <Summary course={course} exams={exams} expanded={expanded} onToggle={onToggle} />
-      {expanded && exams.map((exam) => <ExamLine key={exam.id} exam={exam} />)}
+      {expanded &&
+        exams.map((exam) => <ExamLine key={exam.id} exam={exam} onChanged={props.onChanged} />)}
     </Card>
   );
 }
@@ -69,22 +87,5 @@ function Summary(props: Pick<Props, 'course' | 'expanded' | 'onToggle'> & { exam
         </Row>
       </Row>
     </Pressable>
-  );
-}
-
-function ExamLine({ exam }: { exam: RecordMap }) {
-  const minutes = asText(exam.duration_mins);
-  const cut = asText(exam.cut_mark);
-  return (
-    <Column gap={2} padding={[0, 0, 0, 28]}>
-      <Text size={14} weight={600} lines={1}>
-        {`#${exam.id} ${asText(exam.title)}`}
-      </Text>
-      <Text note>
-        {[examQuestionsLabel(exam), minutes && `${minutes} মি`, cut && `কাট ${cut}`]
-          .filter(Boolean)
-          .join(' • ')}
-      </Text>
-    </Column>
   );
 }

@@ -52,6 +52,7 @@ export function CourseList(props: { courses: Load<RecordMap[]>; tracks: Load<Rec
                   onToggle={() => toggle(course.id)}
                   onEdit={() => edit(course)}
                   onDelete={() => remove(course)}
+                  onChanged={courses.renew}
                 />
               ))}
             </LongList>

@@ -2,9 +2,8 @@ import { useState } from 'react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { useLoad } from '../../../kit/page/load';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
-import { useReturn } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
 import { asRecords } from '../../../util/parse';
 import { CourseList } from './course_list';
@@ -23,10 +22,6 @@ export function CoursesTab() {
   const [isOpen, setOpen] = useState(false);
   if (!isOpen && requests.state.is !== 'pending') setOpen(true);
 
-  useReturn(() => {
-    for (const load of [tracks, courses, requests]) void load.reload();
-  });
-
   return (
     <Page
       embedded
@@ -34,15 +29,17 @@ export function CoursesTab() {
       head={<Renewing of={courses} />}
       onPull={() => Promise.all([courses.pull(), requests.reload(), tracks.reload()])}
     >
-      <ResponsiveCenter maxWidth={900} padding={[16, 16, 96, 16]}>
-        {isOpen && (
+      {isOpen ? (
+        <ResponsiveCenter maxWidth={900} padding={[16, 16, 96, 16]}>
           <Column gap={24}>
             <PurchaseRequests requests={requests} />
             <NewCourseForm tracks={tracks} courses={courses} />
             <CourseList courses={courses} tracks={tracks} />
           </Column>
-        )}
-      </ResponsiveCenter>
+        </ResponsiveCenter>
+      ) : (
+        <Loaded of={requests}>{() => null}</Loaded>
+      )}
     </Page>
   );
 }

@@ -3,9 +3,10 @@ import { Column } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import type { Load } from '../../../kit/page/load';
-import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
+import { bn } from '../../../util/digits';
 import type { RecordMap } from '../../../util/parse';
+import { FirstFew } from '../../shared/first_few';
 import { PartFailure } from '../../shared/part_failure';
 import { SectionHead } from '../../shared/section_head';
 import { decidePurchase } from '../purchases/decide_purchase';
@@ -30,7 +31,7 @@ export function PurchaseRequests({ requests }: { requests: Load<RecordMap[]> }) 
       {waiting.length > 0 && (
         <>
           <Text note>বিকাশ/নগদে টাকা পেয়েছেন কিনা যাচাই করে অনুমোদন দিন।</Text>
-          <LongList>
+          <FirstFew all={`সব ${bn(waiting.length)}টি অনুরোধ দেখান`}>
             {waiting.map((request) => (
               <PurchaseRequestCard
                 key={request.id}
@@ -38,7 +39,7 @@ export function PurchaseRequests({ requests }: { requests: Load<RecordMap[]> }) 
                 onDecide={(decision) => decidePurchase(page, requests, request, decision)}
               />
             ))}
-          </LongList>
+          </FirstFew>
         </>
       )}
     </Column>

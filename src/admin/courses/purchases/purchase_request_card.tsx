@@ -37,7 +37,6 @@ export function PurchaseRequestCard({ request, onDecide }: Props) {
   const [reason, setReason] = useState('');
   const buyer = asMap(request.user);
   const { seats, expected, isShort } = purchaseFacts(request);
-  const [txn, note] = [asText(request.txn_id).trim(), asText(request.note).trim()];
 
   const decide = async (decision: PurchaseDecision | undefined) => {
     if (!decision) return;
@@ -67,35 +66,7 @@ export function PurchaseRequestCard({ request, onDecide }: Props) {
           senderNumber={asText(request.sender_number) || null}
         />
       </Row>
-      {seats > 1 && (
-        <Line icon={Users}>
-          <Text size={13.5}>{`${seats} জনের প্যাকেজ • প্রাপ্য ৳ ${expected}`}</Text>
-          {seatLines(request).map((line) => (
-            <Text key={line} note>
-              {line}
-            </Text>
-          ))}
-        </Line>
-      )}
-      <Line icon={Wallet}>
-        <Text size={13.5}>{`${methodLabel(request)} • ${asText(request.date_label)}`}</Text>
-      </Line>
-      <Line icon={Phone}>
-        <Row gap={4}>
-          <Text size={13.5} whole>
-            {'প্রেরক: '}
-          </Text>
-          <CopyField value={request.sender_number} label="প্রেরকের নম্বর" placeholder="—" />
-        </Row>
-      </Line>
-      <Line icon={Tag}>
-        <Text size={13.5} selectable>{`TrxID: ${txn || '—'}`}</Text>
-      </Line>
-      {note && (
-        <Line icon={MessageCircleMore}>
-          <Text size={13.5}>{note}</Text>
-        </Line>
-      )}
+      <Proof request={request} />
       {asFlag(request.has_screenshot) && <ScreenshotThumb id={request.id} />}
       <Row gap={10}>
         <Box grow>
@@ -145,6 +116,45 @@ function Head({ request }: { request: RecordMap }) {
         {`৳ ${amount < 1 ? price : amount}`}
       </Pill>
     </Row>
+  );
+}
+
+/** What to compare with the account. */
+function Proof({ request }: { request: RecordMap }) {
+  const { seats, expected } = purchaseFacts(request);
+  const [txn, note] = [asText(request.txn_id).trim(), asText(request.note).trim()];
+  return (
+    <Column gap={6}>
+      {seats > 1 && (
+        <Line icon={Users}>
+          <Text size={13.5}>{`${seats} জনের প্যাকেজ • প্রাপ্য ৳ ${expected}`}</Text>
+          {seatLines(request).map((line) => (
+            <Text key={line} note>
+              {line}
+            </Text>
+          ))}
+        </Line>
+      )}
+      <Line icon={Wallet}>
+        <Text size={13.5}>{`${methodLabel(request)} • ${asText(request.date_label)}`}</Text>
+      </Line>
+      <Line icon={Phone}>
+        <Row gap={4}>
+          <Text size={13.5} whole>
+            {'প্রেরক: '}
+          </Text>
+          <CopyField value={request.sender_number} label="প্রেরকের নম্বর" placeholder="—" />
+        </Row>
+      </Line>
+      <Line icon={Tag}>
+        <Text size={13.5} selectable>{`TrxID: ${txn || '—'}`}</Text>
+      </Line>
+      {note && (
+        <Line icon={MessageCircleMore}>
+          <Text size={13.5}>{note}</Text>
+        </Line>
+      )}
+    </Column>
   );
 }
 

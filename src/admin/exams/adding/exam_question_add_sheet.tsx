@@ -33,28 +33,31 @@ interface Props {
   mcqCount: number;
 }
 
-/** Adds questions to an exam. Answers whether there are any new ones, however the sheet was closed. */
-export const addExamQuestions = async (page: PageRoute, exam: Props): Promise<boolean> =>
-  (await page.sheet<boolean>((close) => <ExamQuestionAddSheet {...exam} close={close} />, {
+/** Which of an exam's questions have changed, or may have. */
+interface Additions {
+  mcq: boolean;
+  written: boolean;
+}
+
+/** Adds questions to an exam. Answers what has changed, however the sheet was closed; nothing for nothing. */
+export const addExamQuestions = (page: PageRoute, exam: Props): Promise<Additions | undefined> =>
+  page.sheet<Additions>((close) => <ExamQuestionAddSheet {...exam} close={close} />, {
     maxHeight: 0.85,
     label: titleOf(exam),
-  })) === true;
+  });
 
 const titleOf = ({ examId }: Props) => `প্রশ্ন যোগ — পরীক্ষা #${examId}`;
 
 /** `addExamQuestions` shows it. */
-export function ExamQuestionAddSheet(props: Props & { close: (isChanged: boolean) => void }) {
+export function ExamQuestionAddSheet(props: Props & { close: (answer?: Additions) => void }) {
   const { examId, title, mcqCount, close } = props;
   const [mode, setMode] = useState<Mode>(props.mode);
-  const [isChanged, setChanged] = useState(false);
-  const [hasNewMcq, setNewMcq] = useState(false);
-  const added = () => {
-    setChanged(true);
-    setNewMcq(true);
-  };
+  const [changed, setChanged] = useState<Additions>({ mcq: false, written: false });
+  const answer = changed.mcq || changed.written ? changed : undefined;
+  const added = () => setChanged((now) => ({ ...now, mcq: true }));
   const csv = useCsvUpload(examId, added);
   useUnsaved(csv.isUnsent);
-  useDismissal({ answer: isChanged || undefined });
+  useDismissal({ answer });
   const leave = useLeave();
   // The CSV text stays over a change of the way.
   const leaveMode = useLeave(mode);
@@ -66,8 +69,8 @@ export function ExamQuestionAddSheet(props: Props & { close: (isChanged: boolean
     3: () => (
       <WrittenQuestionAddPanel
         examId={examId}
-        hasMcq={mcqCount >= 1 || hasNewMcq}
-        onChanged={() => setChanged(true)}
+        hasMcq={mcqCount >= 1 || changed.mcq}
+        onChanged={() => setChanged((now) => ({ ...now, written: true }))}
       />
     ),
   };
@@ -88,7 +91,7 @@ export function ExamQuestionAddSheet(props: Props & { close: (isChanged: boolean
       />
       <PartContext value={mode}>{ways[mode]()}</PartContext>
       <div className="question-add-foot">
-        <Button kind="text" fit onPress={() => leave(() => close(isChanged))}>
+        <Button kind="text" fit onPress={() => leave(() => close(answer))}>
           বন্ধ করুন
         </Button>
       </div>

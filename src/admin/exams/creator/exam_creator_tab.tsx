@@ -4,7 +4,6 @@ import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { PracticeApi } from '../../../api/practice_calls';
 import { Column } from '../../../kit/look/layout';
 import { useLoad } from '../../../kit/page/load';
-import { useReturn } from '../../../kit/page/page_context';
 import { asRecords } from '../../../util/parse';
 import { DeskPage } from '../../shared/desk_page';
 import { ExamShelf } from '../shelf/exam_shelf';
@@ -14,7 +13,6 @@ import { ExamForm } from './exam_form';
 export function ExamCreatorTab() {
   const choices = useLoad(loadChoices, []);
   const exams = useLoad(async () => asRecords(await ExamsDeskApi.adminExams()), []);
-  useReturn(() => void exams.reload());
   return (
     // Below the last button is room for the message about what it did.
     <DeskPage

@@ -39,8 +39,8 @@ export function ExamEditScreen({ id }: Props) {
   const load = useLoad(read, [read]);
   const loaded = load.state.is === 'loaded' ? load.state.value : NOTHING;
   const { exam, questions } = loaded;
-  const settings = useExamSettings(loaded.settings);
-  useUnsaved(isChanged(settings.now, settings.stored));
+  const { settings, stored, change, saved, giveWay } = useExamSettings(loaded.settings);
+  useUnsaved(isChanged(settings, stored));
 
   /** What the written part has told since the exam was read. */
   const [told, setTold] = useState<{ of: JsonMap; mode: string; written: number } | null>(null);
@@ -54,42 +54,41 @@ export function ExamEditScreen({ id }: Props) {
 
   /** After a change of something else than the settings, which give way to the stored ones. */
   const renew = async () => {
-    settings.giveWay();
+    giveWay();
     await load.renew();
   };
 
   const save = async () => {
-    const sent = settings.now;
-    if (!sent.title.trim()) throw new Refusal('পরীক্ষার নাম দিন');
-    if (!readWhole(sent.minutes, null)) throw new Refusal('সঠিক সময় (মিনিট) দিন');
-    await ExamsDeskApi.adminUpdateExam(id, settingsBody(sent, settings.stored));
-    settings.saved(sent);
+    if (!settings.title.trim()) throw new Refusal('পরীক্ষার নাম দিন');
+    if (!readWhole(settings.minutes, null)) throw new Refusal('সঠিক সময় (মিনিট) দিন');
+    await ExamsDeskApi.adminUpdateExam(id, settingsBody(settings, stored));
+    saved(settings);
     if (page.shown) showSnack('পরীক্ষার সেটিংস সংরক্ষণ হয়েছে ✓');
     await load.reload();
   };
 
   const share = async () => {
     const { access_mode, preset_mobiles } = exam;
-    const { title } = settings.now;
+    const { title } = settings;
     if (await openExamAccess(page, { id, title, access_mode, preset_mobiles })) await renew();
   };
 
   const add = async () => {
-    const { title } = settings.now;
-    const isNew = await addExamQuestions(page, {
+    const { title } = settings;
+    const added = await addExamQuestions(page, {
       examId: id,
       title,
       mode: 2,
       mcqCount: questions.length,
     });
-    if (!isNew) return;
-    setAdditions((now) => now + 1);
+    if (!added) return;
+    if (added.written) setAdditions((now) => now + 1);
     await renew();
   };
 
-  const mended = async (questionId: number, saved: JsonMap | undefined) => {
-    if (saved) load.change((now) => withSaved(now, questionId, saved));
-    settings.giveWay();
+  const mended = async (questionId: number, question: JsonMap | undefined) => {
+    if (question) load.change((now) => withSaved(now, questionId, question));
+    giveWay();
     await load.reload();
   };
 
@@ -104,12 +103,12 @@ export function ExamEditScreen({ id }: Props) {
             icon={<Share2 size={22} />}
             label="শেয়ার লিংক ও অ্যাক্সেস"
             disabled={loaded === NOTHING}
-            onPress={() => void share()}
+            onPress={() => share()}
           />
           <IconButton
             icon={<Copy size={22} />}
             label="লিংক কপি"
-            onPress={() => void copyExamLink(page, id)}
+            onPress={() => copyExamLink(page, id)}
           />
         </>
       }
@@ -124,8 +123,8 @@ export function ExamEditScreen({ id }: Props) {
               )}
               <SettingsForm
                 loaded={loaded}
-                settings={settings.now}
-                onChange={settings.change}
+                settings={settings}
+                onChange={change}
                 isWrittenOnly={isWrittenOnly(content)}
                 onSave={save}
               />

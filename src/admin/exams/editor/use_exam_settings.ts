@@ -12,7 +12,7 @@ export function useExamSettings(read: ExamSettings) {
     setHeld({ read, stored: read, now: emptied(held.now, read, held.old), old: read });
   }
   return {
-    now: held.now,
+    settings: held.now,
     stored: held.stored,
     change: (part: Partial<ExamSettings>) =>
       setHeld((held) => ({ ...held, now: { ...held.now, ...part } })),

@@ -71,10 +71,10 @@ export function ExamRow(props: {
           },
           { value: 'share' as const, label: 'শেয়ার লিংক ও অ্যাক্সেস', icon: <Share2 size={18} /> },
         ]}
-        onChoose={(action) => void actions[action]()}
+        onChoose={(action) => actions[action]()}
       />
       {isDraft(exam) ? (
-        <Button small fit busy={publishing} onPress={() => void publish()}>
+        <Button small fit busy={publishing} onPress={() => publish()}>
           প্রকাশ করুন
         </Button>
       ) : (

@@ -1,26 +1,20 @@
 import { Eye } from 'lucide-react';
-import { useState } from 'react';
 import { ExamsDeskApi } from '../../../api/desks/exams_calls';
 import { showSnack } from '../../../kit/layers/messenger';
-import { Button } from '../../../kit/look/button';
 import { Card, Column, Divider } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { EachPart } from '../../../kit/page/crash_card';
 import { type Load, Loaded } from '../../../kit/page/load';
-import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { bn } from '../../../util/digits';
 import type { RecordMap } from '../../../util/parse';
 import { ExamEditScreen } from '../../pages';
 import { CardHead } from '../../shared/card_head';
+import { FirstFew } from '../../shared/first_few';
 import { openExamAccess } from '../access_dialog';
 import { publishExam } from '../publishing';
 import { isDraft, isOnShelf } from '../record/exam_record';
 import { ExamRow } from './exam_row';
 import { LiveQuizzes } from './live_quizzes';
-
-/** So many stand there at first: the newest, which are the ones that wait for something. */
-const FIRST = 5;
 
 /** The exams that there are: which of them students see, and drafts to be published. */
 export function ExamShelf({ exams }: { exams: Load<RecordMap[]> }) {
@@ -40,7 +34,6 @@ export function ExamShelf({ exams }: { exams: Load<RecordMap[]> }) {
 
 function Shelf({ exams, load }: { exams: RecordMap[]; load: Load<RecordMap[]> }) {
   const page = usePage();
-  const [showsAll, setShowsAll] = useState(false);
 
   const change = (id: number, part: Partial<RecordMap>) =>
     load.change((list) => list.map((exam) => (exam.id === id ? { ...exam, ...part } : exam)));
@@ -90,18 +83,8 @@ function Shelf({ exams, load }: { exams: RecordMap[]; load: Load<RecordMap[]> })
       </CardHead>
       <Text note>বন্ধ করলে শিক্ষার্থীর তাকে ঐ পরীক্ষা দেখাবে না।</Text>
       <Divider />
-      {showsAll ? (
-        <LongList>{exams.map(row)}</LongList>
-      ) : (
-        <Column gap={10}>
-          <EachPart>{exams.slice(0, FIRST).map(row)}</EachPart>
-        </Column>
-      )}
-      {exams.length > FIRST && (
-        <Button kind="text" onPress={() => setShowsAll(!showsAll)}>
-          {showsAll ? 'কম দেখান' : `সব ${bn(exams.length)}টি পরীক্ষা দেখান`}
-        </Button>
-      )}
+      {/* The newest, which are the ones that wait for something. */}
+      <FirstFew all={`সব ${bn(exams.length)}টি পরীক্ষা দেখান`}>{exams.map(row)}</FirstFew>
     </Card>
   );
 }

@@ -14,7 +14,7 @@ import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { HttpFailure, Refusal } from '../../../util/failure';
-import { asId, asText, type RecordMap } from '../../../util/parse';
+import { asId, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
 import { ExplanationEditor } from '../../shared/writing/explanation_editor';
 import { MathField } from '../../shared/writing/math_field';
@@ -29,11 +29,17 @@ import {
   updateBody,
 } from './question_record';
 
+interface Props {
+  question: RecordMap;
+  /** Hears what is being saved, and its end: who leaves before has no answer to it. */
+  onSend?: (sent: JsonMap, saved: Promise<JsonMap>) => void;
+}
+
 /**
  * Changes or deletes one question, for every exam that asks it. Closes with the saved question, with
  * `_deleted` once it is gone, or with nothing.
  */
-export function QuestionEditScreen({ question }: { question: RecordMap }) {
+export function QuestionEditScreen({ question, onSend }: Props) {
   const page = usePage();
   const [start] = useState(() => draftOf(question));
   const [draft, set] = useDraft(() => start);
@@ -43,7 +49,10 @@ export function QuestionEditScreen({ question }: { question: RecordMap }) {
   const save = async () => {
     if (!draft.stem.trim()) throw new Refusal('প্রশ্ন লিখুন');
     if (!draft.options.every((option) => option.trim())) throw new Refusal('সব অপশন পূরণ করুন');
-    const saved = await QuestionsDeskApi.adminUpdateQuestion(question.id, updateBody(draft, topic));
+    const sent = updateBody(draft, topic);
+    const saving = QuestionsDeskApi.adminUpdateQuestion(question.id, sent);
+    onSend?.(sent, saving);
+    const saved = await saving;
     if (!page.shown) return;
     showSnack('প্রশ্ন সংরক্ষণ হয়েছে ✓');
     page.close(saved);

@@ -15,6 +15,8 @@ export function FormDialog(props: {
   title: string;
   onSave: () => Promise<unknown>;
   save?: string;
+  /** In place of "বাতিল". */
+  cancel?: string;
   width?: number;
   /**
    * A tap beside it closes it also while it is being saved, as where a large file is on its way.
@@ -39,7 +41,7 @@ export function FormDialog(props: {
       leavable={props.leavable}
       actions={
         <>
-          <CancelButton onPress={() => layer.close()} />
+          <CancelButton label={props.cancel} onPress={() => layer.close()} />
           <Button submit fit>
             {props.save ?? 'সেভ'}
           </Button>

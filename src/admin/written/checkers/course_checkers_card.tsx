@@ -6,7 +6,6 @@ import { Card, Column } from '../../../kit/look/layout';
 import { ProgressBar } from '../../../kit/look/progress_bar';
 import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
-import { useReturn } from '../../../kit/page/page_context';
 import { errorMessage } from '../../../util/failure';
 import { asInt, asList, asRecords, asText } from '../../../util/parse';
 import { TeacherHead } from './teacher_head';
@@ -26,7 +25,6 @@ export function CourseCheckersCard({ courseId }: { courseId: number }) {
   }, [courseId]);
   /** The teacher whose choice is on its way. */
   const [saving, setSaving] = useState<number | null>(null);
-  useReturn(() => void course.reload());
 
   const { state } = course;
   const reply = state.is === 'loaded' ? state.value : {};

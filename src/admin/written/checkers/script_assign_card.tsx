@@ -50,7 +50,7 @@ export function ScriptAssignCard({ setup, record, onScripts }: Props) {
             fit
             icon={<Scale size={18} />}
             disabled={isBusy}
-            onPress={() => void evenOut(page, setup)}
+            onPress={() => evenOut(page, setup)}
           >
             বাকি খাতা আবার সমান ভাগ
           </Button>

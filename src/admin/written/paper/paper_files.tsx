@@ -10,7 +10,7 @@ import { QuestionPaperStrip } from '../../../widgets/question_paper/question_pap
 import { paperIn, questionsIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
 import { NextStepBox } from './next_step_box';
-import { addPaper, completePaper, removePaper } from './paper_steps';
+import { completePaper, pickPaper, removePaper } from './paper_steps';
 
 const HINT =
   'PDF বা ছবি দিলেই হবে — শিক্ষার্থী প্রশ্নপত্রটা দেখে সব উত্তর লিখে একসাথে খাতার ছবি দেবে, আলাদা করে কিছু বলতে হয় না। পূর্ণমান ১০০ ধরা হয় — আলাদা হলে নিচের "মোট নম্বর (পূর্ণমান)" ঘরে লিখে সংরক্ষণ করুন। Word (.docx) দিলে প্রশ্নগুলো আলাদা হয়ে বসে।';
@@ -41,7 +41,7 @@ export function PaperFiles({ setup, record }: { setup: WrittenSetup; record: Jso
           icon={<Upload size={18} />}
           disabled={isUploading}
           // Nobody may hear that no file was chosen.
-          onPress={() => void addPaper(page, setup)}
+          onPress={() => void pickPaper(page, setup)}
         >
           {isUploading ? 'উঠছে…' : 'ফাইল দিন'}
         </Button>
@@ -54,7 +54,7 @@ export function PaperFiles({ setup, record }: { setup: WrittenSetup; record: Jso
         <NextStepBox
           message="প্রশ্নপত্র উঠে গেছে। আর একটা ধাপ: এতে কয়টি প্রশ্ন আর প্রতিটিতে কত নম্বর, সেটা বলে দিন — তাহলেই শিক্ষার্থীরা খাতার ছবি জমা দিতে পারবে।"
           label="কয়টি প্রশ্ন, বলে দিন"
-          onPress={() => void completePaper(page, setup)}
+          onPress={() => completePaper(page, setup)}
         />
       )}
     </Column>

@@ -14,7 +14,7 @@ const ENDINGS = '.docx,.doc,.pdf,.jpg,.jpeg,.png,.webp';
 const isWord = ({ name }: File): boolean => /\.docx?$/i.test(name);
 
 /** Pictures and PDFs join the question paper; of Word files the first one's questions are taken out. */
-export async function addPaper(page: PageRoute, setup: WrittenSetup): Promise<void> {
+export async function pickPaper(page: PageRoute, setup: WrittenSetup): Promise<void> {
   if (setup.isUploading.now) return;
   const picked = await pickFiles({ multiple: true, accept: ENDINGS });
   if (picked.length === 0 || !setup.isHere) return;

@@ -27,11 +27,11 @@ export function QuestionList({ setup, questions, none }: Props) {
           kind="outlined"
           fit
           icon={<ListPlus size={20} />}
-          onPress={() => void addMany(page, setup)}
+          onPress={() => addMany(page, setup)}
         >
           একসাথে যোগ
         </Button>
-        <Button fit icon={<Plus size={20} />} onPress={() => void editQuestion(page, setup)}>
+        <Button fit icon={<Plus size={20} />} onPress={() => editQuestion(page, setup)}>
           প্রশ্ন যোগ
         </Button>
       </Row>

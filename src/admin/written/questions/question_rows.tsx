@@ -32,7 +32,7 @@ function QuestionRow({ setup, question }: { setup: WrittenSetup; question: Recor
       <IconButton
         icon={<Pencil size={20} />}
         label="বদলান"
-        onPress={() => void editQuestion(page, setup, question)}
+        onPress={() => editQuestion(page, setup, question)}
       />
       <IconButton
         icon={<Trash2 size={20} />}

@@ -43,7 +43,7 @@ export function MeritBox({ setup, merit }: { setup: PageSetup; merit: JsonMap })
           kind="outlined"
           icon={<Trophy size={18} />}
           disabled={isBusy}
-          onPress={() => void publishMerit(page, setup)}
+          onPress={() => publishMerit(page, setup)}
           data-key="merit-publish-now"
         >
           মেধাতালিকা এখনই প্রকাশ করুন

@@ -57,7 +57,7 @@ export function ProgressCard({ setup, record, onScripts }: Props) {
       >
         {isExporting ? 'মার্কশিট তৈরি হচ্ছে…' : 'মার্কশিট নামান (Excel)'}
       </Button>
-      <Button disabled={isBusy} onPress={() => void publishResults(page, setup)}>
+      <Button disabled={isBusy} onPress={() => publishResults(page, setup)}>
         ফল প্রকাশ করুন
       </Button>
       {isMap(record.merit) && <MeritBox setup={setup} merit={record.merit} />}

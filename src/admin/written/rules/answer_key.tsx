@@ -18,7 +18,7 @@ export function AnswerKey({ record, saves }: { record: JsonMap; saves: RuleSaves
   const page = usePage();
   const saving = useValue(saves.saving);
   const files = asRecords(record.answer_key);
-  const add = async () => {
+  const pick = async () => {
     if (saves.saving.now !== null) return;
     const picked = await pickFiles({ multiple: true, accept: ENDINGS });
     if (picked.length > 0 && saves.setup.isHere) await saves.addAnswerKey(picked);
@@ -47,7 +47,7 @@ export function AnswerKey({ record, saves }: { record: JsonMap; saves: RuleSaves
           icon={<Upload size={18} />}
           disabled={saving !== null}
           // Nobody may hear that no file was chosen.
-          onPress={() => void add()}
+          onPress={() => void pick()}
           data-key="rules-answer-key-add"
         >
           {saving === 'key' ? 'উঠছে…' : 'উত্তরপত্র দিন'}

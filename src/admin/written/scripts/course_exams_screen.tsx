@@ -8,7 +8,7 @@ import { ProgressBar } from '../../../kit/look/progress_bar';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
 import { useLoad } from '../../../kit/page/load';
-import { usePage, useReturn } from '../../../kit/page/page_context';
+import { usePage } from '../../../kit/page/page_context';
 import { CheckerEventScreen } from '../../../pages';
 import { asRecords, asText, type RecordMap } from '../../../util/parse';
 import { AdminWrittenExamScreen, SubmissionsScreen } from '../../pages';
@@ -20,7 +20,6 @@ import { byCourse, type CourseGroup, countScripts } from './course_groups';
 export function CourseExamsScreen({ group }: { group: CourseGroup }) {
   const [load] = useState(() => sourceOf(group));
   const exams = useLoad(load, [load]);
-  useReturn(() => void exams.reload());
   return (
     <DeskPage embedded={false} dark title={group.title} of={exams} retry maxWidth={900}>
       {(list) => (

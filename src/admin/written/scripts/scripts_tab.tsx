@@ -7,7 +7,7 @@ import { Card, Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
-import { usePage, useReturn } from '../../../kit/page/page_context';
+import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
 import { CheckerScreen } from '../../../pages';
 import { asRecords } from '../../../util/parse';
@@ -28,7 +28,6 @@ export function AdminScriptsTab() {
     async () => asRecords(await ExamsDeskApi.adminExams({ written: !showsAll })),
     [showsAll],
   );
-  useReturn(() => void exams.reload());
   return (
     <Page embedded fill head={<Renewing of={exams} />} onPull={exams.pull}>
       <ResponsiveCenter maxWidth={900} padding={[12, 16]} grow>

@@ -5,7 +5,7 @@ import { Text } from '../../../kit/look/text';
 import { nextFrame } from '../../../kit/page/frames';
 import { useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
-import { usePage, useReturn } from '../../../kit/page/page_context';
+import { usePage } from '../../../kit/page/page_context';
 import { CheckerEventScreen } from '../../../pages';
 import type { RecordMap } from '../../../util/parse';
 import { scriptsLeft } from '../../../widgets/scripts/left_scripts';
@@ -28,7 +28,6 @@ export function SubmissionsScreen({ id: examId }: { id: number }) {
   const scripts = useLoad(() => loadScripts(examId), [examId]);
   /** The script that is on its way to somebody. */
   const [moving, setMoving] = useState<number | null>(null);
-  useReturn(() => void scripts.reload());
 
   const open = ({ id, ...row }: RecordMap) =>
     void page.push(

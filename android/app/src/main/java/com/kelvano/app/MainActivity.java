@@ -17,6 +17,7 @@ public class MainActivity extends BridgeActivity {
         registerPlugin(SaveDialog.class);
         registerPlugin(ExamGuardPlugin.class);
         registerPlugin(KeptFiles.class);
+        registerPlugin(Awake.class);
         registerPlugin(PhotoPicker.class);
         bridgeBuilder.addWebViewListener(new ClientWatch(this));
         super.onCreate(savedInstanceState);

@@ -1,0 +1,206 @@
+import type { Page } from '@playwright/test';
+import { DEMO_COURSES, DEMO_MOBILES, expect, message, openAs, test } from '../kelvano';
+
+const PICTURE = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
+const OFFLINE = 'সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন';
+
+const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const dialog = (page: Page) => page.getByRole('dialog');
+
+/** The page of the console on which courses are made and payments decided. */
+async function toCourses(page: Page): Promise<void> {
+  await at(page, 'admin-menu-2').click();
+  await expect(page.getByText('কোর্স তালিকা')).toBeVisible();
+}
+
+/** A payment for a course, sent as the student's own page does. */
+async function pay(page: Page, txnId: string): Promise<void> {
+  await page.getByLabel('যে নম্বর থেকে পাঠিয়েছেন').fill(DEMO_MOBILES.student);
+  await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill(txnId);
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(dialog(page)).toBeHidden();
+}
+
+test('a course is put on sale, found and paid for with a screenshot, and opens when that is approved @core', async ({
+  page,
+  browser,
+  backend: { world, faults },
+}) => {
+  const desk = await openAs(browser, 'administrator');
+  await desk.setViewportSize({ width: 390, height: 844 });
+  await toCourses(desk);
+  const create = button(desk, 'কোর্স তৈরি করুন');
+  const price = desk.getByLabel('দাম (৳)');
+  await create.click();
+  await expect(message(desk)).toHaveText('কোর্সের নাম দিন');
+  await desk.getByLabel('কোর্সের নাম').fill('নিবন্ধন মডেল টেস্ট');
+  await price.fill('1,500');
+  await create.click();
+  await expect(price).toBeFocused();
+  await price.fill('৫০০');
+  const before = world.courses.length;
+  faults.next('POST /admin/courses', { cut: 'reply' });
+  await create.click();
+  await expect(message(desk)).toHaveText('কোর্স তৈরি হয়েছে');
+  await expect(price).toHaveValue('0');
+  expect(world.courses).toHaveLength(before + 1);
+  expect(world.courses.at(-1)).toMatchObject({ price: 500, isActive: true });
+
+  await openAs(page, 'student', ['courses']);
+  await button(page, 'নিবন্ধন মডেল টেস্ট').click();
+  await page.getByRole('button', { name: /কিনুন/ }).click();
+  const asked = page.waitForEvent('filechooser');
+  await button(page, 'বাছুন').click();
+  await (await asked).setFiles({ name: 'bkash.png', mimeType: 'image/png', buffer: PICTURE });
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(dialog(page)).toBeHidden();
+
+  await at(desk, 'admin-menu-0').click();
+  await toCourses(desk);
+  const { id } = world.coursePurchases.at(-1)!;
+  const request = at(desk, `purchase-${id}`);
+  await expect(request).toContainText('৳ 500');
+  await request.getByRole('button', { name: 'পেমেন্টের স্ক্রিনশট' }).click();
+  const whole = dialog(desk).getByAltText('পেমেন্টের স্ক্রিনশট');
+  await expect.poll(() => whole.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(1);
+  await button(desk, 'বন্ধ করুন').click();
+  await request.getByRole('button', { name: 'অনুমোদন' }).click();
+  await expect(dialog(desk)).toContainText('তানিয়া রহমান • নিবন্ধন মডেল টেস্ট');
+  await dialog(desk).getByLabel('প্রাপ্ত টাকা (৳)').fill('৪৯৫');
+  await dialog(desk).getByRole('button', { name: 'অনুমোদন' }).click();
+  await expect(message(desk)).toHaveText('অনুমোদন হয়েছে — কোর্সটি খুলে গেছে');
+  await expect(request).toBeHidden();
+  expect(world.coursePurchases.at(-1)).toMatchObject({ status: 'APPROVED', receivedAmount: 495 });
+
+  await openAs(page, 'student', ['course', { id: world.courses.at(-1)!.id }]);
+  await expect(page.getByText('কোর্সের ফোল্ডার')).toBeVisible();
+  await expect(page.getByRole('button', { name: /কিনুন/ })).toHaveCount(0);
+});
+
+test('one payment gets one answer, however the line is and whoever else decides', async ({
+  page,
+  browser,
+  backend: { world, faults },
+}) => {
+  const { bcs, bankMcq } = DEMO_COURSES;
+  for (const [id, txnId] of [
+    [bcs, 'A1'],
+    [bankMcq, 'A2'],
+  ] as const) {
+    await openAs(page, 'student', ['course', { id }]);
+    await page.getByRole('button', { name: /কিনুন/ }).first().click();
+    await pay(page, txnId);
+  }
+  const [first, second] = world.coursePurchases.slice(-2);
+  const path = (purchase = first!) => `/admin/course-purchases/${purchase.id}/decide`;
+  const desk = await openAs(browser, 'administrator');
+  await toCourses(desk);
+  const card = (purchase = first!) => at(desk, `purchase-${purchase.id}`);
+
+  // The reason that could not be sent is there again.
+  const refuse = card().getByRole('button', { name: 'বাতিল' });
+  const reason = dialog(desk).getByLabel('কারণ (শিক্ষার্থী দেখতে পাবে)');
+  const sure = dialog(desk).getByRole('button', { name: 'বাতিল করুন' });
+  faults.next(path(), { cut: true });
+  await refuse.click();
+  await reason.fill('টাকা পাইনি');
+  await sure.click();
+  await expect(message(desk)).toHaveText(OFFLINE);
+  await refuse.click();
+  await expect(reason).toHaveValue('টাকা পাইনি');
+
+  // Nothing else is decided while the answer is out; lost, it was heard all the same.
+  faults.next(path(), { cut: 'reply', stallMs: 600 });
+  await sure.click();
+  await expect(card().getByRole('button', { name: 'অনুমোদন' })).toBeDisabled();
+  await expect(message(desk)).toHaveText(OFFLINE);
+  await expect(card()).toBeHidden();
+  expect(first!.status).toBe('REJECTED');
+
+  // Somebody else was quicker.
+  await card(second).getByRole('button', { name: 'অনুমোদন' }).click();
+  const other = await openAs(browser, 'administrator');
+  await toCourses(other);
+  await at(other, `purchase-${second!.id}`).getByRole('button', { name: 'বাতিল' }).click();
+  await dialog(other).getByRole('button', { name: 'বাতিল করুন' }).click();
+  await expect(message(other)).toHaveText('অনুরোধ বাতিল করা হয়েছে');
+  await dialog(desk).getByRole('button', { name: 'অনুমোদন' }).click();
+  await expect(message(desk)).toHaveText('এই অনুরোধে আগেই সিদ্ধান্ত নেওয়া হয়েছে।');
+  await expect(desk.getByText('কেনার অনুরোধ')).toBeHidden();
+
+  await openAs(page, 'student', ['notifications']);
+  await expect(page.getByText(/টাকা পাইনি$/)).toBeVisible();
+});
+
+test('a course is changed with all that it is sold by, and nothing typed is lost by a slip', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  // Without the list of tracks a course stays in its own.
+  faults.next('GET /admin/tracks', { status: 503, reply: { message: 'সার্ভার ব্যস্ত।' } });
+  await openAs(page, 'administrator');
+  await toCourses(page);
+  await expect(page.getByText('সার্ভার ব্যস্ত।')).toBeVisible();
+  const course = world.courses[0]!;
+  const field = (name: string) => dialog(page).getByLabel(name, { exact: true });
+  const edit = page.getByRole('button', { name: 'সম্পাদনা', exact: true }).first();
+  await edit.click();
+  await field('দাম (৳)').fill('');
+  await button(page, 'নমুনা ১·২·৩').click();
+  await expect(message(page)).toHaveText('আগে দাম দিন');
+  await field('দাম (৳)').fill('১০০০');
+  await button(page, 'নমুনা ১·২·৩').click();
+  await expect(field('মোট দাম (৳)').nth(1)).toHaveValue('1600');
+  await field('কয় জন').nth(2).fill('তিন');
+  await button(page, 'সংরক্ষণ').click();
+  await expect(field('কয় জন').nth(2)).toBeFocused();
+  await field('কয় জন').nth(2).fill('৪');
+
+  // A tap beside it.
+  await page.mouse.click(5, 400);
+  await button(page, 'সম্পাদনায় ফিরুন').click();
+  await at(page, `bundle-pick-${DEMO_COURSES.primary}`).click();
+  await expect(at(page, 'plan-part-none')).toBeHidden();
+
+  // The day is picked, the clock is not: the offer ends in the evening.
+  await page.getByRole('button', { name: /অফার শেষ/ }).click();
+  await button(page, 'ঠিক আছে').click();
+  await button(page, 'বাতিল').last().click();
+  await expect(page.getByText(/\d 20:00$/)).toBeVisible();
+
+  faults.next(`PUT /admin/courses/${course.id}`, { cut: 'reply' });
+  await button(page, 'সংরক্ষণ').click();
+  await expect(message(page)).toHaveText(OFFLINE);
+  await button(page, 'সংরক্ষণ').click();
+  await expect(dialog(page)).toBeHidden();
+  expect(course).toMatchObject({
+    trackId: 3,
+    price: 1000,
+    comparePrice: 1600,
+    groupTiers: [
+      { seats: 1, price: 1000 },
+      { seats: 2, price: 1600 },
+      { seats: 4, price: 2000 },
+    ],
+    bundleOf: [DEMO_COURSES.primary],
+  });
+  expect(new Date(course.groupOfferEndsAt!).getHours()).toBe(20);
+
+  const remove = page.getByRole('button', { name: 'মুছে দিন' });
+  await remove.nth(DEMO_COURSES.primary - 1).click();
+  await dialog(page).getByRole('button', { name: 'মুছে দিন' }).click();
+  await expect(message(page)).toContainText('মোছা যাবে না');
+
+  // Who sees an old list changes back what was changed since.
+  faults.next('GET /admin/courses', { status: 503, reply: { message: 'পরে আসুন।' } });
+  await remove.last().click();
+  await dialog(page).getByRole('button', { name: 'মুছে দিন' }).click();
+  await expect(page.getByText('পরে আসুন।')).toBeVisible();
+  await expect(edit).toBeHidden();
+  await button(page, 'আবার চেষ্টা').last().click();
+  await expect(edit).toBeVisible();
+});

@@ -1,0 +1,13 @@
+import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
+
+/** On their shelves every folder belongs to a track of exams. */
+const ON_SHELVES = ['previous', 'job_solution'];
+const WITH_FOLDERS = [...ON_SHELVES, 'recent', 'misc'];
+
+/** One that this version doesn't know goes by its key. */
+export const docCategoryName = (key: string): string =>
+  DOCUMENT_CATEGORIES.find((category) => category.key === key)?.label ?? key;
+
+export const docHasFolders = (key: string | null): boolean => WITH_FOLDERS.includes(key ?? '');
+
+export const isOnShelves = (key: string | null): boolean => ON_SHELVES.includes(key ?? '');

@@ -1,0 +1,84 @@
+import { DocumentsDeskApi } from '../../api/desks/documents_calls';
+import { Select } from '../../kit/fields/select';
+import { confirm } from '../../kit/layers/dialog';
+import { Column } from '../../kit/look/layout';
+import type { Load } from '../../kit/page/load';
+import { usePage } from '../../kit/page/page_context';
+import { asText, type RecordMap } from '../../util/parse';
+import { FolderDocsScreen } from '../pages';
+import { isOnShelves } from './categories';
+import { FolderForm } from './folder_form';
+import { FolderStrip } from './folder_strip';
+import { foldersAt } from './library';
+
+interface Props {
+  place: { category: string; shelf: number | null };
+  onShelf: (trackId: number) => void;
+  tracks: readonly RecordMap[];
+  /** All that there are. */
+  folders: readonly RecordMap[];
+  /** What a change of them makes old. */
+  lists: readonly Pick<Load<unknown>, 'renew'>[];
+  /** Puts a document into a folder. */
+  onFill: (folder: RecordMap) => unknown;
+}
+
+/** The folders of one category; where they stand on shelves, those of the shelf that is chosen. */
+export function CategoryFolders({ place, onShelf, tracks, folders, lists, onFill }: Props) {
+  const page = usePage();
+  const { category, shelf } = place;
+  const renew = () => Promise.all(lists.map((list) => list.renew()));
+
+  const edit = (folder?: RecordMap) =>
+    page.dialog(
+      () => (
+        <FolderForm
+          category={category}
+          folder={folder}
+          shelf={isOnShelves(category) ? shelf : null}
+          tracks={tracks}
+          folders={folders}
+          onSaved={() => void renew()}
+        />
+      ),
+      { dismissible: 'back' },
+    );
+
+  const remove = async (folder: RecordMap) => {
+    const sure = await confirm(page, {
+      title: 'ফোল্ডার মুছবেন?',
+      text: `"${asText(folder.name)}" — ভেতরের ফাইলগুলো মুছবে না, "অন্যান্য"-তে চলে যাবে।`,
+      no: 'না',
+      yes: 'মুছুন',
+      danger: true,
+    });
+    const deleted =
+      sure && (await page.attempt(() => DocumentsDeskApi.adminDeleteDocFolder(folder.id)));
+    if (deleted) await renew();
+  };
+
+  return (
+    <Column gap={14}>
+      {isOnShelves(category) && (
+        <Select
+          label="পরীক্ষার তাক"
+          helper="শিক্ষার্থী এই তাকে ট্যাপ করলে নিচের ফোল্ডারগুলো দেখবে"
+          choices={tracks.map((track) => ({
+            value: track.id,
+            label: [track.name, track.category].map(asText).filter(Boolean).join('  ·  '),
+          }))}
+          value={shelf ?? 0}
+          onChange={onShelf}
+        />
+      )}
+      <FolderStrip
+        folders={foldersAt(place, folders)}
+        onAdd={() => edit()}
+        onOpen={(folder) => void page.push(<FolderDocsScreen folder={folder} folders={folders} />)}
+        onFill={onFill}
+        onEdit={edit}
+        onDelete={remove}
+      />
+    </Column>
+  );
+}

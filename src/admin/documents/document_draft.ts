@@ -1,0 +1,58 @@
+import { Refusal } from '../../util/failure';
+import { asId, asText, type JsonMap } from '../../util/parse';
+import { docHasFolders } from './categories';
+
+/** What a document may be, as the form offers it. */
+export const KINDS = [
+  { value: 'pdf', label: 'PDF ফাইল' },
+  { value: 'image', label: 'ছবি' },
+  { value: 'text', label: 'লেখা পোস্ট' },
+  { value: 'link', label: 'বাইরের লিংক' },
+];
+
+/** Where a new document is to stand, if the page says so. */
+export interface Place {
+  category?: string | null;
+  folderId?: number | null;
+}
+
+export type DocumentDraft = ReturnType<typeof draftOf>;
+
+export const draftOf = (document: JsonMap = {}, { category, folderId }: Place = {}) => ({
+  category: asText(document.category) || category || 'previous',
+  kind: asText(document.kind) || 'pdf',
+  title: asText(document.title),
+  description: asText(document.description),
+  body: asText(document.body),
+  url: asText(document.url),
+  isVisible: document.is_visible !== false,
+  isDownloadable: document.is_downloadable !== false,
+  folderId: asId(document.folder_id) ?? folderId ?? null,
+});
+
+/** Of these kinds is what somebody picks from their device. */
+export const isPicked = (kind: string): boolean => kind === 'pdf' || kind === 'image';
+
+/** A stored document keeps its file as long as it stays of its kind. */
+export const needsFile = ({ kind }: DocumentDraft, document: JsonMap | undefined): boolean =>
+  isPicked(kind) && document?.kind !== kind;
+
+/** What the backend is sent, but for the file. What is missing is refused, one thing at a time. */
+export function documentBody(draft: DocumentDraft): JsonMap {
+  const { category, kind } = draft;
+  const [title, body, url] = [draft.title, draft.body, draft.url].map((text) => text.trim());
+  if (!title) throw new Refusal('শিরোনাম দিন');
+  if (kind === 'text' && !body) throw new Refusal('পোস্টের লেখা দিন');
+  if (kind === 'link' && !url) throw new Refusal('লিংক দিন');
+  return {
+    category,
+    title,
+    description: draft.description.trim(),
+    kind,
+    is_visible: draft.isVisible,
+    is_downloadable: kind === 'text' || kind === 'link' || draft.isDownloadable,
+    folder_id: docHasFolders(category) ? draft.folderId : null,
+    ...(kind === 'text' && { body }),
+    ...(kind === 'link' && { url }),
+  };
+}

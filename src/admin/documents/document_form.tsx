@@ -1,0 +1,171 @@
+import { useContext, useState } from 'react';
+import { DocumentsDeskApi } from '../../api/desks/documents_calls';
+import { pickFile } from '../../device/file_picker';
+import { Select } from '../../kit/fields/select';
+import { Switch } from '../../kit/fields/switch';
+import { TextField } from '../../kit/fields/text_field';
+import { useDraft } from '../../kit/fields/use_draft';
+import { showSnack } from '../../kit/layers/messenger';
+import { LayerContext } from '../../kit/page/page_context';
+import { useUnsaved } from '../../kit/page/unsaved';
+import { errorMessage, Refusal } from '../../util/failure';
+import type { RecordMap } from '../../util/parse';
+import { isSameThing } from '../../util/same';
+import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
+import { FormDialog } from '../shared/dialogs/form_dialog';
+import { documentBody, draftOf, isPicked, KINDS, needsFile, type Place } from './document_draft';
+import { FilePart } from './file_part';
+import { FolderSelect } from './folder_select';
+import { changeDocument, newDocument } from './upload/new_document';
+import { usePdfLimit } from './upload/pdf_limit';
+import { endingsOf, faultOf, PICTURE_LIMIT } from './upload/pickable';
+import { undisturbed } from './upload/undisturbed';
+
+interface Props extends Place {
+  /** The one to be changed, or none for a new one. */
+  document?: RecordMap;
+  /** Of the whole library. */
+  folders: readonly RecordMap[];
+  /** The whole library, as the page has loaded it. */
+  documents?: readonly RecordMap[];
+  /** It is saved, or nobody knows whether it is. */
+  onSaved: () => void;
+}
+
+const LOST = {
+  title: 'সংরক্ষণ না করেই বন্ধ করবেন?',
+  text: 'যা লিখেছেন বা বেছেছেন তা হারিয়ে যাবে।',
+  yes: 'বন্ধ করুন',
+  no: 'লেখায় ফিরুন',
+};
+
+/**
+ * Adds a document to the library, or changes one. A tap beside it closes it also while a large file is on
+ * its way: that goes on, and how it ended is told then.
+ */
+export function DocumentForm({ document, folders, documents, onSaved, ...place }: Props) {
+  const layer = useContext(LayerContext)!;
+  const limit = usePdfLimit();
+  const [start] = useState(() => draftOf(document, place));
+  const [draft, set] = useDraft(() => start);
+  const { kind, title } = draft;
+  /** It counts only for the kind that it was picked for. */
+  const [picked, setPicked] = useState<{ kind: string; file: File } | null>(null);
+  const file = picked?.kind === kind ? picked.file : null;
+  /** So many bytes have arrived; null while nothing is being saved. */
+  const [sent, setSent] = useState<number | null>(null);
+  const [creation] = useState(() =>
+    newDocument(setSent, () => DocumentsDeskApi.adminDocuments(), documents),
+  );
+  useUnsaved(sent === null && (file !== null || !isSameThing(draft, start)), LOST);
+
+  const most = kind === 'pdf' ? limit : PICTURE_LIMIT;
+  const pick = async () => {
+    const found = await pickFile(...endingsOf(kind));
+    const fault = found && faultOf(found, kind, most);
+    if (fault) showSnack(fault);
+    else if (found) setPicked({ kind, file: found });
+  };
+
+  const save = async () => {
+    const filled = { document: documentBody(draft), file };
+    if (!file && needsFile(draft, document)) throw new Refusal('ফাইল বেছে নিন');
+    setSent(0);
+    const saved = undisturbed<unknown>(() =>
+      document ? changeDocument(filled, document.id, setSent) : creation.send(filled),
+    ).finally(() => {
+      setSent(null);
+      onSaved();
+    });
+    try {
+      await saved;
+    } catch (failure) {
+      if (!layer.shown) {
+        showSnack(`"${title}" সংরক্ষণ হয়নি — ${errorMessage(failure)}`, { seconds: 10 });
+      }
+      throw failure;
+    }
+    if (!layer.shown) showSnack(`"${title}" সংরক্ষণ হয়েছে`);
+  };
+
+  return (
+    <FormDialog
+      title={document ? 'ডকুমেন্ট সম্পাদনা' : 'নতুন ডকুমেন্ট'}
+      save="সংরক্ষণ"
+      onSave={save}
+      leavable
+    >
+      <Select
+        small
+        label="ক্যাটাগরি"
+        choices={DOCUMENT_CATEGORIES.map(({ key, label }) => ({ value: key, label }))}
+        value={draft.category}
+        unlisted={draft.category}
+        onChange={(category) => {
+          set('category')(category);
+          set('folderId')(null);
+        }}
+      />
+      <FolderSelect
+        category={draft.category}
+        folders={folders}
+        value={draft.folderId}
+        onChange={set('folderId')}
+      />
+      <Select
+        small
+        label="ধরন"
+        choices={KINDS}
+        value={kind}
+        unlisted={kind}
+        onChange={set('kind')}
+      />
+      <TextField small label="শিরোনাম" value={title} onChange={set('title')} />
+      <TextField
+        small
+        label="সংক্ষিপ্ত বিবরণ (ঐচ্ছিক)"
+        lines={2}
+        value={draft.description}
+        onChange={set('description')}
+      />
+      {kind === 'text' && (
+        <TextField
+          small
+          label="পোস্টের লেখা"
+          lines={[4, 8]}
+          value={draft.body}
+          onChange={set('body')}
+        />
+      )}
+      {kind === 'link' && (
+        <TextField
+          small
+          label="লিংক (https://…)"
+          inputMode="url"
+          value={draft.url}
+          onChange={set('url')}
+        />
+      )}
+      {isPicked(kind) && (
+        <FilePart
+          isPdf={kind === 'pdf'}
+          file={file}
+          limit={most}
+          hasOld={document?.has_file === true && document.kind === kind}
+          sent={sent}
+          // Nobody may hear that no file was chosen.
+          onPick={() => void pick()}
+        />
+      )}
+      <Switch label="শিক্ষার্থী দেখতে পাবে" on={draft.isVisible} onChange={set('isVisible')} />
+      {isPicked(kind) && (
+        <Switch
+          label="ডাউনলোড করতে পারবে"
+          note={draft.isDownloadable ? 'অ্যাপে ডাউনলোড বোতাম থাকবে' : 'শুধু পড়া যাবে — ডাউনলোড বোতাম থাকবে না'}
+          on={draft.isDownloadable}
+          onChange={set('isDownloadable')}
+        />
+      )}
+    </FormDialog>
+  );
+}

@@ -1,0 +1,71 @@
+import { Download, Eye, EyeOff, Trash2 } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { IconButton } from '../../kit/look/button';
+import { Card } from '../../kit/look/layout';
+import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
+import { fileKind } from '../../widgets/file_kind';
+import type { DocumentSteps } from './document_steps';
+import { DownloadOff } from './download_off';
+import { LibraryRow } from './library_row';
+
+/** What there is to say of a document; each page has its own order. */
+function factsOf(document: RecordMap) {
+  const size = asInt(document.size_kb) ?? 0;
+  return {
+    size: size > 0 && `${size} KB`,
+    hidden: !asFlag(document.is_visible) && 'লুকানো',
+    read: `পঠিত ${asText(document.views) || 0}`,
+    taken:
+      document.is_downloadable === false ? 'শুধু ভিউ' : `ডাউনলোড ${asText(document.downloads) || 0}`,
+  };
+}
+
+/** One document of the library, with its switches. */
+export function DocumentRow(props: {
+  document: RecordMap;
+  about: (facts: ReturnType<typeof factsOf>) => readonly (string | false)[];
+  steps: DocumentSteps;
+  /** Whether it can be set how students get it. */
+  hasDownload: boolean;
+  onOpen?: () => unknown;
+  /** Buttons before the last one, which deletes it. */
+  children?: ReactNode;
+}) {
+  const { document, steps } = props;
+  const { icon, color } = fileKind(document);
+  const isShown = asFlag(document.is_visible);
+  const isDownloadable = document.is_downloadable !== false;
+  return (
+    <Card padding={0}>
+      <LibraryRow
+        icon={icon}
+        color={color}
+        title={asText(document.title)}
+        about={props.about(factsOf(document))}
+        onOpen={props.onOpen}
+        data-key={`document-${document.id}`}
+      >
+        {props.hasDownload && (
+          <IconButton
+            icon={isDownloadable ? <Download size={20} /> : <DownloadOff size={20} />}
+            label={isDownloadable ? 'শুধু ভিউ করুন' : 'ডাউনলোড খুলে দিন'}
+            color={isDownloadable ? 'teal' : 'muted'}
+            onPress={() => steps.toggleDownloadable(document)}
+          />
+        )}
+        <IconButton
+          icon={isShown ? <Eye size={20} /> : <EyeOff size={20} />}
+          label={isShown ? 'লুকান' : 'দেখান'}
+          onPress={() => steps.toggleVisible(document)}
+        />
+        {props.children}
+        <IconButton
+          icon={<Trash2 size={20} />}
+          label="মুছুন"
+          color="red"
+          onPress={() => steps.remove(document)}
+        />
+      </LibraryRow>
+    </Card>
+  );
+}

@@ -1,0 +1,91 @@
+import { useState } from 'react';
+import { DocumentsDeskApi } from '../../api/desks/documents_calls';
+import { Select } from '../../kit/fields/select';
+import { Switch } from '../../kit/fields/switch';
+import { TextField } from '../../kit/fields/text_field';
+import { useDraft } from '../../kit/fields/use_draft';
+import { Text } from '../../kit/look/text';
+import { Refusal } from '../../util/failure';
+import { asInt, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { newRow, SureRequest } from '../../util/sure_request';
+import { FormDialog } from '../shared/dialogs/form_dialog';
+import { docCategoryName, isOnShelves } from './categories';
+
+interface Props {
+  category: string;
+  /** The one to be changed, or none for a new one. */
+  folder?: RecordMap;
+  /** The shelf of a new one, unless another is chosen. */
+  shelf: number | null;
+  tracks: readonly RecordMap[];
+  /** All that there are, as the page has loaded them. */
+  folders: readonly RecordMap[] | undefined;
+  /** It is saved, or nobody knows whether it is. */
+  onSaved: () => void;
+}
+
+/** Creates a folder of the library, or changes one, which stays in its category. */
+export function FolderForm({ category, folder, shelf, tracks, folders, onSaved }: Props) {
+  const [draft, set] = useDraft(() => ({
+    trackId: asInt(folder?.exam_track_id) ?? shelf,
+    name: asText(folder?.name),
+    description: asText(folder?.description),
+    isVisible: folder?.is_visible !== false,
+  }));
+  const [creation] = useState(
+    () =>
+      new SureRequest(
+        (body: JsonMap) => DocumentsDeskApi.adminSaveDocFolder(body, null),
+        newRow(DocumentsDeskApi.adminDocFolders, ['category', 'exam_track_id', 'name'], folders),
+      ),
+  );
+  const onShelf = isOnShelves(category);
+
+  const save = async () => {
+    const name = draft.name.trim();
+    if (!name) throw new Refusal('ফোল্ডারের নাম দিন');
+    if (onShelf && draft.trackId === null) throw new Refusal('কোন তাকের ফোল্ডার তা বেছে নিন');
+    const body = {
+      ...(onShelf && { exam_track_id: draft.trackId }),
+      name,
+      description: draft.description.trim(),
+      is_visible: draft.isVisible,
+    };
+    const sent = folder
+      ? DocumentsDeskApi.adminSaveDocFolder(body, folder.id)
+      : creation.send({ category, ...body });
+    await Promise.resolve<unknown>(sent).finally(onSaved);
+  };
+
+  return (
+    <FormDialog
+      title={folder ? 'ফোল্ডার সম্পাদনা' : 'নতুন ফোল্ডার'}
+      save="সংরক্ষণ"
+      width={420}
+      onSave={save}
+    >
+      <Text note>{`বাক্স: ${docCategoryName(category)}`}</Text>
+      {onShelf && (
+        <Select
+          small
+          label="পরীক্ষার তাক"
+          helper="শিক্ষার্থী এই তাকে ট্যাপ করলে ফোল্ডারটি পাবে"
+          choices={tracks.map(({ id, name }) => ({
+            value: id as number | null,
+            label: asText(name),
+          }))}
+          value={draft.trackId}
+          onChange={set('trackId')}
+        />
+      )}
+      <TextField small label="ফোল্ডারের নাম" value={draft.name} onChange={set('name')} />
+      <TextField
+        small
+        label="বিবরণ (ঐচ্ছিক)"
+        value={draft.description}
+        onChange={set('description')}
+      />
+      <Switch label="শিক্ষার্থী দেখতে পাবে" on={draft.isVisible} onChange={set('isVisible')} />
+    </FormDialog>
+  );
+}

@@ -1,0 +1,45 @@
+import './library_row.css';
+import type { LucideIcon } from 'lucide-react';
+import type { ReactNode } from 'react';
+import type { Colour } from '../../kit/look/box';
+import { Icon } from '../../kit/look/icon';
+import { Column } from '../../kit/look/layout';
+import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
+import { Text } from '../../kit/look/text';
+
+/** A document or folder: what it is called, what there is to know of it, and its buttons. */
+export const LibraryRow = (props: {
+  icon: LucideIcon;
+  color: Colour;
+  title: string;
+  /** What isn't so is left out. */
+  about: readonly (string | false)[];
+  /** On one line, where there are many of them. */
+  short?: boolean;
+  onOpen?: () => unknown;
+  /** Its buttons. */
+  children: ReactNode;
+  'data-key': string;
+}) => (
+  <PressableCard
+    onPress={props.onOpen}
+    padding={[8, 4, 8, 14]}
+    radius={12}
+    data-key={props['data-key']}
+  >
+    <div className="library-row">
+      <div className="library-row-words">
+        <Icon of={props.icon} size={22} color={props.color} />
+        <Column grow gap={2}>
+          <Text weight={600} lines={1}>
+            <CardTitle>{props.title}</CardTitle>
+          </Text>
+          <Text note lines={props.short ? 1 : undefined}>
+            {props.about.filter(Boolean).join(' • ')}
+          </Text>
+        </Column>
+      </div>
+      <div className="library-row-buttons">{props.children}</div>
+    </div>
+  </PressableCard>
+);

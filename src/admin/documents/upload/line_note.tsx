@@ -1,0 +1,17 @@
+import { useSyncExternalStore } from 'react';
+import { hasLine, watchLine } from '../../../device/line';
+import { Text } from '../../../kit/look/text';
+
+/** Why nothing moves, while the device has no line; else what stands there besides. */
+export const LineNote = ({ align, children }: { align?: 'center'; children?: string }) =>
+  useSyncExternalStore(watchLine, hasLine) ? (
+    children && (
+      <Text note align={align}>
+        {children}
+      </Text>
+    )
+  ) : (
+    <Text note align={align} color="marked">
+      ইন্টারনেট নেই — এলে এখান থেকেই আবার চলবে
+    </Text>
+  );

@@ -1,0 +1,8 @@
+import type { Colour } from '../../../kit/look/box';
+
+/** How far a comment is, in the order of the filters. */
+export const COMMENT_STATUSES: { value: string; label: string; color: Colour }[] = [
+  { value: 'PENDING', label: 'অপেক্ষমাণ', color: 'gold' },
+  { value: 'APPROVED', label: 'প্রকাশিত', color: 'teal' },
+  { value: 'REJECTED', label: 'বাতিল', color: 'error' },
+];

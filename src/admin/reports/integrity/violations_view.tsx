@@ -1,0 +1,105 @@
+import { ChevronRight, RefreshCw } from 'lucide-react';
+import { useState } from 'react';
+import { ReportsDeskApi } from '../../../api/desks/reports_calls';
+import { Chips } from '../../../kit/fields/chips';
+import { showSnack } from '../../../kit/layers/messenger';
+import { IconButton } from '../../../kit/look/button';
+import { Figure, Figures } from '../../../kit/look/figure';
+import { Box, Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
+import { Loaded, useLoad } from '../../../kit/page/load';
+import { LongList } from '../../../kit/page/long_list';
+import { Page } from '../../../kit/page/page';
+import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
+import { NoRows } from '../queue_page';
+import { useView } from '../view';
+import { BlockedUsersSheet } from './blocked_users_sheet';
+import { ReviewDialog, type Verdict } from './review_dialog';
+import { REVIEWS } from './reviews';
+import { ViolationCard } from './violation_card';
+
+const FILTERS = [...REVIEWS, { value: 'ALL', label: 'সব' }];
+
+/** What the rules of exams were broken by. Each event is waived or upheld, and blocked accounts are let in again. */
+export function ViolationsView() {
+  const { page, isShown } = useView();
+  // Each is asked for once, so the same again is a new one.
+  const [asked, setAsked] = useState({ status: 'OPEN' });
+  const violations = useLoad(
+    () => ReportsDeskApi.adminViolations(asked.status === 'ALL' ? null : asked.status),
+    [asked],
+  );
+
+  const review = async (event: RecordMap, verdict: Verdict) => {
+    const done = await page.dialog(() => <ReviewDialog event={event} verdict={verdict} />);
+    if (!done || !isShown()) return;
+    showSnack(verdict === 'WAIVED' ? 'মাফ করা হলো' : 'বহাল রাখা হলো');
+    await violations.renew();
+  };
+  const openBlocked = async () => {
+    const hasChanged = await page.sheet(() => <BlockedUsersSheet />, { maxHeight: 0.75 });
+    if (hasChanged && isShown()) await violations.renew();
+  };
+
+  return (
+    <Page
+      embedded
+      fill
+      head={
+        <ResponsiveCenter maxWidth={760} padding={[8, 8, 4, 16]}>
+          <Row gap={8}>
+            <Box grow>
+              <Chips
+                scroll
+                label="কোনগুলো দেখাবে"
+                choices={FILTERS}
+                value={asked.status}
+                onChange={(status) => setAsked({ status })}
+              />
+            </Box>
+            <IconButton
+              icon={<RefreshCw size={20} />}
+              label="রিফ্রেশ"
+              onPress={() => violations.renew()}
+            />
+          </Row>
+        </ResponsiveCenter>
+      }
+    >
+      <Loaded of={violations} fresh>
+        {(reply) => {
+          const events = asRecords(reply.items);
+          const blocked = asInt(reply.blocked_users) ?? 0;
+          return (
+            <ResponsiveCenter maxWidth={760} padding={[8, 16, 16, 16]}>
+              <Column gap={12}>
+                <Figures>
+                  <Figure label="অমীমাংসিত" value={asText(reply.open_count ?? 0)} />
+                  <Figure
+                    label="ব্লক করা আইডি"
+                    value={String(blocked)}
+                    icon={ChevronRight}
+                    color={blocked > 0 ? 'error' : undefined}
+                    onPress={() => openBlocked()}
+                  />
+                </Figures>
+                {events.length > 0 ? (
+                  <LongList>
+                    {events.map((event) => (
+                      <ViolationCard
+                        key={event.id}
+                        event={event}
+                        onReview={(verdict) => review(event, verdict)}
+                      />
+                    ))}
+                  </LongList>
+                ) : (
+                  <NoRows>এই ছাঁকনিতে কোনো নিয়ম-ভঙ্গ নেই।</NoRows>
+                )}
+              </Column>
+            </ResponsiveCenter>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,66 @@
+import type { ReactNode } from 'react';
+import { Chips } from '../../kit/fields/chips';
+import type { Colour } from '../../kit/look/box';
+import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { Pill } from '../../kit/look/pill';
+import { Text } from '../../kit/look/text';
+import { type Load, Loaded } from '../../kit/page/load';
+import { Page } from '../../kit/page/page';
+import { Renewing } from '../../kit/page/renewing';
+import { asText, type JsonMap } from '../../util/parse';
+
+interface Props {
+  of: Load<JsonMap>;
+  /** Nobody sees old rows while they are asked for anew. */
+  fresh?: boolean;
+  /** What the reply's "total" counts. */
+  counted: string;
+  /** How much waits among them; nothing for 0. */
+  waiting?: { count: number; label: string; color: Colour };
+  filters: readonly { value: string; label: string }[];
+  filter: string;
+  /** Hears every press, also on the filter that is chosen. */
+  onFilter: (filter: string) => void;
+  children: (reply: JsonMap) => ReactNode;
+}
+
+/** One queue of the reports page: how much there is, filters, and the rows of the chosen one. */
+export function QueuePage(props: Props) {
+  const { of, fresh, waiting } = props;
+  const total = of.state.is === 'loaded' && asText(of.state.value.total ?? 0);
+  return (
+    <Page embedded fill onPull={of.pull} head={!fresh && <Renewing of={of} />}>
+      <ResponsiveCenter maxWidth={760} padding={16} grow>
+        <Column gap={10} padding={[0, 0, 14, 0]}>
+          <Row gap={10}>
+            {/* Its line is there from the start, so that nothing below it moves. */}
+            <Text weight={700} grow>
+              {total ? `${total} ${props.counted}` : '\u00a0'}
+            </Text>
+            {waiting && waiting.count > 0 && (
+              <Pill solid color={waiting.color}>{`${waiting.count} ${waiting.label}`}</Pill>
+            )}
+          </Row>
+          <Chips
+            label="কোনগুলো দেখাবে"
+            choices={props.filters}
+            value={props.filter}
+            onChange={props.onFilter}
+          />
+        </Column>
+        <Loaded of={of} fresh={fresh}>
+          {props.children}
+        </Loaded>
+      </ResponsiveCenter>
+    </Page>
+  );
+}
+
+/** In place of the rows where there are none. */
+export const NoRows = ({ children }: { children: string }) => (
+  <Column padding={[48, 0]}>
+    <Text color="muted" align="center">
+      {children}
+    </Text>
+  </Column>
+);

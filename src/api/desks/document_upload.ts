@@ -1,0 +1,94 @@
+import { inAddress } from '../../util/address';
+import { decodeJson, HttpFailure, Refusal } from '../../util/failure';
+import { asMap, asNum, asText } from '../../util/parse';
+import { persist } from '../attempts';
+import { filePart, form } from '../form';
+import { type HttpClient, post, remove } from '../http_client';
+import { needNumber } from '../shape';
+
+/** As large a piece goes out at a time, unless the backend names another size. */
+const PIECE = 4 * 1024 * 1024;
+
+/** On a thin line a piece takes its time, and the backend stores it before it answers. */
+const LIMITS = { sendLimit: 300_000, silenceLimit: 120_000 };
+
+/** Hears of every piece how many bytes the backend has now, and how many there are. */
+export type UploadProgress = (received: number, size: number) => void;
+
+/**
+ * Sends a PDF in pieces, each from where the backend says that it stands. Answers the token by which
+ * one document can take it.
+ */
+export async function uploadDocFile(
+  client: HttpClient,
+  file: File,
+  onProgress: UploadProgress,
+): Promise<string> {
+  const { name, size } = file;
+  const begin = () =>
+    client.map(post('/admin/doc-uploads', { name, size, mime: 'application/pdf' }));
+  // One that nobody goes on with is only forgotten.
+  const { token, chunk_bytes } = await persist(begin);
+  const path = `/admin/doc-uploads/${inAddress(asText(token))}`;
+  const most = Math.trunc(needNumber(chunk_bytes ?? PIECE, 'chunk_bytes'));
+  let received = 0;
+  try {
+    while (received < size) {
+      const piece = new Uint8Array(
+        await readable(file.slice(received, received + most).arrayBuffer()),
+      );
+      const now = await sendPiece(client, path, received, piece);
+      // Anything else would leave a hole in it, or never come to an end.
+      if (now <= received || now > received + piece.length) {
+        throw new Error(`পুরো ফাইল পাঠানো যায়নি (${now}/${size} বাইট)।`);
+      }
+      received = now;
+      onProgress(received, size);
+    }
+  } catch (failure) {
+    await client.nothing(remove(path)).catch(() => {});
+    throw failure;
+  }
+  return asText(token);
+}
+
+/** What a picked file holds: it may have been moved or changed since. */
+export const readable = <T>(reading: Promise<T>): Promise<T> =>
+  reading.catch(() => {
+    throw new Refusal('ফাইলটি আর পড়া যাচ্ছে না — আবার বেছে নিন');
+  });
+
+/** Answers how many bytes the backend has now. */
+function sendPiece(
+  { map }: HttpClient,
+  path: string,
+  offset: number,
+  piece: Uint8Array<ArrayBuffer>,
+): Promise<number> {
+  const end = offset + piece.length;
+  const send = async () => {
+    try {
+      const body = form({ offset, chunk: filePart(piece, 'chunk') });
+      const reply = await map(post(path, body, LIMITS));
+      return Math.trunc(needNumber(reply.received, 'received'));
+    } catch (failure) {
+      if (!isElsewhere(failure)) throw failure;
+      const held = heldOf(failure);
+      // It had arrived, and only the answer was lost.
+      if (held === end) return end;
+      if (held === offset) throw failure;
+      throw new Error('আপলোড মিলছে না — আবার শুরু করুন।');
+    }
+  };
+  return persist(send, (failure) => isElsewhere(failure) || isBackendFault(failure));
+}
+
+/** The backend stands at another byte. */
+const isElsewhere = (failure: unknown): failure is HttpFailure =>
+  failure instanceof HttpFailure && failure.status === 409;
+
+const isBackendFault = (failure: unknown): boolean =>
+  failure instanceof HttpFailure && (failure.status ?? 0) >= 500;
+
+const heldOf = ({ reply }: HttpFailure): number | null =>
+  asNum(asMap(decodeJson(reply?.body)).received);

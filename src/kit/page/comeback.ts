@@ -1,0 +1,85 @@
+import { useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { changes } from '../../util/changes';
+import { type Again, type Asked, isDue, type Occasion } from './again';
+import { nextFrame } from './frames';
+import { coverOf, isUncovered, layered, watchCover } from './navigator';
+import { LayerContext, PageContext, SeenContext } from './page_context';
+
+/**
+ * Runs when a person comes back to this place: what covered the page has closed, the page was chosen
+ * again beside the sidebar, or the view around was. A dialog or menu that closes is no return, nor is
+ * a page that gives way to the next one.
+ */
+export function useReturn(returned: (how: Occasion) => void): void {
+  const page = useContext(PageContext);
+  const isSeen = useContext(SeenContext);
+  // A sheet is as it was left: it has waited above its page.
+  const isLayer = useContext(LayerContext) !== null;
+  const current = useEffectEvent((how: Occasion) => {
+    if (isSeen && !isLayer) returned(how);
+  });
+  useEffect(() => {
+    if (!page) return;
+    let cover = coverOf(page);
+    const look = async () => {
+      const before = cover;
+      cover = coverOf(page);
+      if (!before || cover) return;
+      const isStillOpen = before.navigator.pages.now.includes(before);
+      // Whoever waits for the page that has closed may open the next one, or ask anew by themselves.
+      await nextFrame();
+      if (isUncovered(page)) current(isStillOpen ? 'chosen' : 'uncovered');
+    };
+    return watchCover(page, () => void look());
+  }, [page]);
+
+  const wasSeen = useRef(isSeen);
+  useEffect(() => {
+    if (isSeen && !wasSeen.current) current('tab');
+    wasSeen.current = isSeen;
+  }, [isSeen]);
+}
+
+/** Runs in sight of a person, when something that was sent has failed, and when a dialog closes after that. */
+function useUnsure(look: () => unknown): void {
+  const page = useContext(PageContext);
+  const isSeen = useContext(SeenContext);
+  const current = useEffectEvent(() => {
+    if (page && isSeen && isUncovered(page)) look();
+  });
+  useEffect(() => {
+    const failed = () => current();
+    // By then there may be a line again.
+    const closed = () => {
+      if (!layered.now && changes.unsure.now > 0) current();
+    };
+    const ends = [changes.unsure.watch(failed), layered.watch(closed)];
+    return () => {
+      for (const end of ends) end();
+    };
+  }, []);
+}
+
+/**
+ * Loads anew what stands here whenever it is due. `asked` says when it was asked for last, or null where
+ * nothing came of that.
+ */
+export function useAgain(
+  again: Again,
+  asked: () => Asked | null,
+  load: () => Promise<unknown>,
+): void {
+  const isLooking = useRef(false);
+  useReturn((how) => {
+    if (isDue(how, again, asked())) void load();
+  });
+  useUnsure(async () => {
+    // A load that fails by itself must not start the next one.
+    if (isLooking.current) return;
+    isLooking.current = true;
+    // First whoever has sent it hears of it, and may ask anew by themselves.
+    await nextFrame();
+    if (isDue('unsure', again, asked())) await load();
+    isLooking.current = false;
+  });
+}

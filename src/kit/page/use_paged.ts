@@ -1,0 +1,83 @@
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { errorMessage } from '../../util/failure';
+import { showSnack } from '../layers/messenger';
+import { useValue } from '../look/use_value';
+import type { Again } from './again';
+import { useAgain } from './comeback';
+import type { Loading } from './load';
+import { PagedList, type PageOfRows, type Rows } from './paged';
+
+/** A list that grows, for `Loaded` and, at the list's end, `PagedFoot`. */
+export interface PagedLoad<Row, Reply> extends Loading<Rows<Row, Reply>> {
+  /** The next page; `all` goes on to the last one, unless the filters change. */
+  more(): Promise<unknown>;
+  all(): Promise<void>;
+  isAll: boolean;
+  /** Why the page that was wanted last did not come; above the failure of a first one older rows may stand. */
+  failed: { page: 'first' | 'more'; failure: unknown } | undefined;
+  change: PagedList<Row, unknown, PageOfRows<Row>>['change'];
+}
+
+/**
+ * A list that is loaded page by page. Each change of `filters` asks for its first page, the old rows
+ * standing until then; later pages go on with what that was loaded with. `reload` asks for it anew.
+ */
+export function usePaged<Row, Filters extends object, Reply extends PageOfRows<Row>>(
+  ask: (page: number, filters: Filters) => Promise<Reply>,
+  filters: Filters,
+  {
+    again = 'return',
+    tells = true,
+    ...of
+  }: {
+    /** What a row is known by. */
+    idOf: (row: Row) => unknown;
+    /** So many rows are on a page. */
+    size: number;
+    again?: Again;
+    /** Whether a message says why the old rows stand on; off where the page itself shows `failed`. */
+    tells?: boolean;
+  },
+): PagedLoad<Row, Reply> {
+  const asking = { ask, ...of };
+  const [list] = useState(() => new PagedList<Row, Filters, Reply>(asking));
+  useLayoutEffect(() => {
+    list.askBy(asking);
+  });
+  const { shown, busy, failed, isAll = false } = useValue(list.state);
+
+  const open = async () => {
+    if (await list.open(filters)) return;
+    const { shown, failed } = list.state.now;
+    // Without rows it stands on the page already.
+    if (tells && shown && failed) showSnack(errorMessage(failed.failure));
+  };
+  const asked = JSON.stringify(filters);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the filters themselves are new each time
+  useEffect(() => {
+    void open();
+  }, [asked]);
+  useEffect(() => () => list.end(), [list]);
+  useAgain(
+    again,
+    () => list.asked,
+    () => (list.state.now.shown ? list.renew() : open()),
+  );
+
+  return {
+    state: shown
+      ? { is: 'loaded', value: shown }
+      : failed
+        ? { is: 'failed', failure: failed.failure }
+        : { is: 'pending' },
+    value: shown,
+    busy: busy !== undefined || !(shown || failed),
+    reload: open,
+    pull: open,
+    more: () => list.more(),
+    all: () => list.all(),
+    isAll,
+    failed,
+    change: (...change) => list.change(...change),
+  };
+}
