@@ -4,6 +4,7 @@ import { type Exam, examState } from '../exams/exams';
 import { momentLabel } from '../labels';
 import { toldMoment } from '../moments';
 import type { World } from '../world';
+import { correctionsOf } from './correction_desk';
 import {
   type Course,
   type CourseDocument,
@@ -115,8 +116,8 @@ export function coursePageReply(world: World, course: Course, person: Person) {
       description,
     })),
     materials: ofCourse(world.materials).map((material) => materialReply(material, isOpen)),
-    corrections: ofCourse(world.corrections)
-      .toSorted((a, b) => b.at - a.at)
+    corrections: correctionsOf(world, course.id)
+      .filter(({ isVisible }) => isVisible)
       .map(({ id, title, body, at, examId }) => ({
         id,
         title,

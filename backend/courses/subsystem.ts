@@ -1,7 +1,9 @@
 import type { Subsystem } from '../subsystem';
+import { correctionDesk } from './correction_desk';
 import { courseDesk } from './course_desk';
 import { coursePages } from './course_pages';
 import { groupSeats } from './group_seats';
+import { paperDesk } from './paper_desk';
 import { purchaseDesk } from './purchase_desk';
 import { coursePurchases } from './purchases';
 import { syllabusDesk } from './syllabus_desk';
@@ -11,5 +13,5 @@ import { type CourseWorld, courseWorld } from './world';
 export const courses: Subsystem<CourseWorld> = {
   world: courseWorld,
   families: [coursePages, coursePurchases, groupSeats],
-  adminFamilies: [courseDesk, purchaseDesk, syllabusDesk],
+  adminFamilies: [correctionDesk, paperDesk, courseDesk, purchaseDesk, syllabusDesk],
 };

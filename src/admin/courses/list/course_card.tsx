@@ -6,6 +6,7 @@ import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
 import { Tag } from '../../shared/tag';
+import { DocumentsButton } from '../papers/documents/documents_button';
 import { courseQuestionCount, priceLabel, priceOf } from '../record/course_record';
 import { ExamLine } from './exam_line';
 
@@ -15,7 +16,7 @@ interface Props {
   onToggle: () => void;
   onEdit: () => Promise<unknown>;
   onDelete: () => Promise<unknown>;
-  /** One of its exams has other questions now. */
+  /** One of its exams has other questions now, or it has other papers. */
   onChanged: () => unknown;
 }
 
@@ -41,6 +42,7 @@ export function CourseCard(props: Props) {
             {priceLabel(course)}
           </Pill>
           <Row>
+            <DocumentsButton course={course} onClosed={props.onChanged} />
             <IconButton icon={<Pencil size={19} />} label="সম্পাদনা" onPress={onEdit} />
             <IconButton
               icon={<Trash2 size={19} />}
