@@ -46,7 +46,7 @@ export function FolderCard({ folder, files, steps, fileSteps }: Props) {
   };
   return (
     <Card gap={8} padding={[4, 4, 4, 4]} data-key={`folder-${folder.id}`}>
-      <PressableCard onPress={() => setOpen(!isOpen)} padding={[4, 0, 4, 8]} radius={10}>
+      <PressableCard onPress={() => setOpen(!isOpen)} padding={[4, 9, 4, 17]} radius={10}>
         <Row gap={10}>
           <Icon of={isOpen ? FolderOpen : Folder} size={22} color={isShown ? 'teal' : 'muted'} />
           <Column grow gap={2}>
