@@ -1,4 +1,4 @@
-import { RefreshCw } from 'lucide-react';
+import { Folder, FolderOutput, RefreshCw } from 'lucide-react';
 import { useState } from 'react';
 import type { CourseQuestionFilter } from '../../../api/desks/questions_calls';
 import { showSnack } from '../../../kit/layers/messenger';
@@ -120,10 +120,17 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
       foot={
         selected.size > 0 && (
           <SelectionBar count={bn(selected.size)} maxWidth={900} onClear={() => setSelected(NONE)}>
-            <Button kind="gold" fit small disabled={isWorking} onPress={transfer}>
+            <Button
+              kind="gold"
+              fit
+              small
+              icon={<FolderOutput size={18} />}
+              disabled={isWorking}
+              onPress={transfer}
+            >
               সরান/কপি
             </Button>
-            <Button fit small disabled={isWorking} onPress={file}>
+            <Button fit small icon={<Folder size={18} />} disabled={isWorking} onPress={file}>
               বিষয়/অধ্যায় বসাও
             </Button>
           </SelectionBar>
