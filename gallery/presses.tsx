@@ -68,7 +68,7 @@ export function Presses() {
             >
               অনুমোদন
             </Button>
-            <IconButton icon={<Trash2 />} label="তালিকা থেকে সরান" onPress={() => remove(name)} />
+            <IconButton icon={<Trash2 />} label="বাদ দিন" onPress={() => remove(name)} />
           </Row>
         </Pressable>
       ))}

@@ -40,17 +40,20 @@ for (const part of [0, 1, 2, 3]) {
     await openAs(page, 'administrator');
     await find.click();
     await expect(desks.first()).toBeVisible();
-    const names = (await desks.allTextContents()).filter((_, at) => at % 4 === part);
-    const places = names.map((name) => ({
+    const names = await desks.allTextContents();
+    const places = names.map((name, at) => ({
       name,
       open: async () => {
         await openAs(page, 'administrator');
         await find.click();
-        await desks.filter({ hasText: name }).first().click();
+        await desks.nth(at).click();
         await expect(desks).toHaveCount(0);
       },
     }));
-    await pressAll(page, places);
+    await pressAll(
+      page,
+      places.filter((_, at) => at % 4 === part),
+    );
   });
 }
 

@@ -29,7 +29,7 @@ test('a card that slides up under the finger stays', async ({ page }) => {
   await stopClock(page);
   const cards = cardsOn(page);
   for (const [label, answer, left] of [
-    ['তালিকা থেকে সরান', 0, 3],
+    ['বাদ দিন', 0, 3],
     ['অনুমোদন', 300, 2],
   ] as const) {
     const [x, y] = await spotOf(cards.first().getByRole('button', { name: label }));
@@ -43,9 +43,7 @@ test('a card that slides up under the finger stays', async ({ page }) => {
     await expect(cards).toHaveCount(left);
   }
   await rest(page);
-  await page.mouse.click(
-    ...(await spotOf(cards.first().getByRole('button', { name: 'তালিকা থেকে সরান' }))),
-  );
+  await page.mouse.click(...(await spotOf(cards.first().getByRole('button', { name: 'বাদ দিন' }))));
   await expect(cards, 'one that was meant').toHaveCount(1);
 });
 
@@ -62,7 +60,7 @@ test('also where the list stands at its end and slides down', async ({ page }) =
     card.closest('.k-scroll')!.scrollTop = 1e6;
   });
   await rest(page);
-  const [x, y] = await spotOf(cards.last().getByRole('button', { name: 'তালিকা থেকে সরান' }));
+  const [x, y] = await spotOf(cards.last().getByRole('button', { name: 'বাদ দিন' }));
   await page.mouse.click(x, y);
   await expect(cards).toHaveCount(3);
   await page.mouse.click(x, y);
@@ -139,7 +137,7 @@ test('a long press selects a card, and nothing else happens @core', async ({ pag
   await expect(message(page)).toHaveCount(0);
 
   // A button inside is pressed, however long.
-  const [binX, binY] = await spotOf(card.getByRole('button', { name: 'তালিকা থেকে সরান' }));
+  const [binX, binY] = await spotOf(card.getByRole('button', { name: 'বাদ দিন' }));
   await page.mouse.move(binX, binY);
   await page.mouse.down();
   await page.waitForTimeout(700);

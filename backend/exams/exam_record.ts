@@ -1,8 +1,7 @@
-import { isWaiting } from '../checking/progress';
+import { isFinished } from '../checking/progress';
 import { handedIn } from '../checking/queue';
 import { momentLabel } from '../labels';
 import type { World } from '../world';
-import { isOpen } from '../written/scripts';
 import { modeOf, writtenPartOf } from '../written/written_parts';
 import { toldTimes } from './exam_times';
 import { type Exam, examState } from './exams';
@@ -62,13 +61,13 @@ function contentOf(world: World, exam: Exam) {
   };
 }
 
-/** Of the scripts that lie with us: what a teacher has sent back counts again when it returns. */
+/** What a teacher has sent back is still to be marked. */
 function scriptCounts(world: World, exam: Exam) {
   const part = writtenPartOf(world, exam);
-  const scripts = part ? handedIn(world, { exam, part }).filter((script) => !isOpen(script)) : [];
+  const scripts = part ? handedIn(world, { exam, part }) : [];
   return {
     written_submitted_count: scripts.length,
-    written_pending_count: scripts.filter((script) => isWaiting(world, script)).length,
+    written_pending_count: scripts.filter((script) => !isFinished(world, script)).length,
     written_published_count: scripts.filter(({ status }) => status === 'PUBLISHED').length,
   };
 }

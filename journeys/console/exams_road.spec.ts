@@ -181,6 +181,8 @@ test('settings are stored without moving the exam, and questions mended and take
 
   const last = exam.questionIds.at(-1)!;
   const row = at(page, `question-${last}`);
+  // Rows are there once somebody comes near them.
+  await page.getByText('প্রশ্ন ও সঠিক উত্তর (১০)').scrollIntoViewIfNeeded();
   await row.click();
   await page.getByRole('textbox', { name: 'প্রশ্ন', exact: true }).fill('শুধরানো প্রশ্ন');
   await button(page, 'সংরক্ষণ করুন').click();
@@ -189,17 +191,17 @@ test('settings are stored without moving the exam, and questions mended and take
   // What was typed above and not saved makes room for what is stored.
   await expect(syllabus).toHaveValue('');
 
-  const takeOut = async () => {
-    await row.getByRole('button', { name: 'এই পরীক্ষা থেকে সরাও' }).click();
+  const takeOut = async (id: number) => {
+    await at(page, `question-${id}`).getByRole('button', { name: 'এই পরীক্ষা থেকে সরাও' }).click();
     await button(page, 'সরিয়ে দিন').click();
+    await expect(at(page, `question-${id}`)).toHaveCount(0);
   };
+  // The answer is lost, and the question gone all the same: the page finds out by itself.
   faults.next(`DELETE /admin/exams/${exam.id}/questions/${last}`, { cut: 'reply' });
-  await takeOut();
-  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
-  await takeOut();
+  await takeOut(last);
+  await takeOut(exam.questionIds.at(-1)!);
   await expect(message(page)).toHaveText('প্রশ্নটি সরানো হয়েছে');
-  await expect(row).toHaveCount(0);
-  expect(exam.questionIds).toHaveLength(9);
+  expect(exam.questionIds).toHaveLength(8);
   expect(world.questions.some(({ id }) => id === last)).toBe(true);
 });
 

@@ -78,6 +78,7 @@ test('a new teacher signs in to the scripts of their exam, until they are blocke
   addScript(world, exam, 1, { pages: 2, status: 'SUBMITTED', submittedAt: world.now() });
   await openAs(page, 'administrator');
   await page.locator('[data-key="admin-menu-3"]').click();
+  await page.getByRole('button', { name: 'শিক্ষক', exact: true }).click();
   await page.locator('[data-key="teacher-add"]').click();
   const add = dialog(page).getByRole('button', { name: 'যোগ করুন', exact: true });
   await expect(add).toBeDisabled();

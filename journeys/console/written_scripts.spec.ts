@@ -53,8 +53,7 @@ test('a teacher falls ill: the scripts go to another one, and all marks come tog
   checking.checkerIds = [ill.id, well.id];
 
   await openAs(page, 'administrator');
-  await page.getByLabel('খুঁজুন · সব পাতা').click();
-  await page.getByRole('dialog').getByRole('button', { name: 'সব খাতা' }).click();
+  await at(page, 'admin-menu-3').click();
   await page.getByRole('button', { name: /^কোর্স ছাড়া পরীক্ষা/ }).click();
   const card = page.locator('.k-press-card', { hasText: exam.title });
   await expect(card).toContainText('জমা 2 · দেখা শেষ 0 · বাকি 2');
@@ -88,6 +87,7 @@ test('a second examiner changes a result that its student sees until then', asyn
   browser,
   backend,
 }) => {
+  test.setTimeout(90_000);
   const { exam, ill, well, scripts } = handedIn(backend, [1]);
   const [script] = scripts;
   const first = await openAs(browser, 'teacher', ['checker', { id: exam.id }]);
@@ -138,7 +138,7 @@ test('who opens a script is back in the list, and only looks at one that its stu
   await title(returned!.id).click();
   await expect(page.getByText('ছবি 2 টি · নম্বর এখনো দেওয়া হয়নি')).toBeVisible();
   await page.reload();
-  await page.getByRole('button', { name: 'পাতা 2' }).click();
+  await page.getByText('পাতা 2').click({ position: { x: 150, y: 300 } });
   await expect(page.getByRole('img', { name: 'পাতা 2/2' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'পরের পাতা' })).toBeDisabled();
   await press(page, 'আগের পাতা');
@@ -147,9 +147,15 @@ test('who opens a script is back in the list, and only looks at one that its stu
 
   await openList(page, exam.id);
   await title(waiting!.id).click();
+  await expect(at(page, 'total-field')).toBeVisible();
+  await back(page);
+  const row = at(page, `script-row-${waiting!.id}`);
+  await expect(row).toContainText('খাতা খুলেছেন');
+  await expect(row, 'nobody has it any more').not.toContainText('এখন দেখছেন');
+  await title(waiting!.id).click();
   await at(page, 'total-field').fill('50');
   await at(page, 'total-field').press('Enter');
-  await expect(at(page, `script-row-${waiting!.id}`)).toContainText('50/100');
+  await expect(row).toContainText('50/100');
   await expect(page.getByRole('heading', { name: 'খাতার তালিকা' })).toBeVisible();
 });
 

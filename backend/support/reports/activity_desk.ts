@@ -14,7 +14,7 @@ activityDesk.get('/activity', (c) => {
   const found = world.activities.filter(
     (activity) =>
       (admin_only !== '1' || people.get(activity.personId ?? 0)?.isAdmin) &&
-      searchMatch(q, [activity.path, actionOf(activity)]),
+      (!q || searchMatch(q, [activity.path, actionOf(activity)])),
   );
   return c.json(
     pageOf(c, found.toReversed(), (activity) => {

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useIsHere } from '../../kit/page/is_here';
 import type { PageRoute } from '../../kit/page/navigator';
 import { usePage } from '../../kit/page/page_context';
 
@@ -9,14 +9,4 @@ export interface View {
   isShown: () => boolean;
 }
 
-export function useView(): View {
-  const page = usePage();
-  const isHere = useRef(false);
-  useEffect(() => {
-    isHere.current = true;
-    return () => {
-      isHere.current = false;
-    };
-  }, []);
-  return { page, isShown: () => isHere.current };
-}
+export const useView = (): View => ({ page: usePage(), isShown: useIsHere() });

@@ -1,9 +1,7 @@
-import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { useState } from 'react';
 import { StudentsDeskApi } from '../../api/desks/students_calls';
 import { needList, needNumber } from '../../api/shape';
-import { IconButton } from '../../kit/look/button';
-import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { Column, ResponsiveCenter } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
 import { Loaded, useLoad } from '../../kit/page/load';
@@ -12,6 +10,7 @@ import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asRecords } from '../../util/parse';
 import { openStudentProfile } from '../shared/accounts/student_profile_button';
+import { Pager } from '../shared/pager';
 import { StudentRow } from './student_row';
 import { StudentSearch } from './student_search';
 
@@ -62,32 +61,21 @@ export function AdminStudentsTab() {
                   />
                 ))}
               </Cards>
-              {last > 1 && <Pager at={asked.page} last={last} onTurn={turnTo} />}
+              {last > 1 && (
+                <Pager
+                  at={asked.page}
+                  last={last}
+                  onTurn={turnTo}
+                  back="আগের ৩০ জন"
+                  on="পরের ৩০ জন"
+                >
+                  {`${bn(asked.page)} / ${bn(last)}`}
+                </Pager>
+              )}
             </Column>
           </ResponsiveCenter>
         )}
       </Loaded>
     </Page>
-  );
-}
-
-function Pager(props: { at: number; last: number; onTurn: (page: number) => void }) {
-  const { at, last, onTurn } = props;
-  return (
-    <Row justify="center" gap={12}>
-      <IconButton
-        icon={<ChevronLeft size={24} />}
-        label="আগের ৩০ জন"
-        disabled={at <= 1}
-        onPress={() => onTurn(at - 1)}
-      />
-      <Text weight={600}>{`${bn(at)} / ${bn(last)}`}</Text>
-      <IconButton
-        icon={<ChevronRight size={24} />}
-        label="পরের ৩০ জন"
-        disabled={at >= last}
-        onPress={() => onTurn(at + 1)}
-      />
-    </Row>
   );
 }

@@ -4,22 +4,16 @@ import { IconButton } from '../look/button';
 import { Row } from '../look/layout';
 import { Text } from '../look/text';
 import { LayerContext } from '../page/page_context';
-import { useLeave } from '../page/unsaved';
 
 /** A sheet's title with a way to close it: for sheets that a stray tap must not take away. */
 export function SheetHead({ title }: { title: string }) {
   const layer = useContext(LayerContext);
-  const leave = useLeave();
   return (
     <Row gap={8} padding={[8, 6, 0, 16]}>
       <Text heading={2} grow>
         {title}
       </Text>
-      <IconButton
-        icon={<X size={22} />}
-        label="বন্ধ করুন"
-        onPress={() => leave(() => layer?.close())}
-      />
+      <IconButton icon={<X size={22} />} label="বন্ধ করুন" onPress={() => layer?.dismiss('back')} />
     </Row>
   );
 }

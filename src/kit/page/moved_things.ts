@@ -22,23 +22,24 @@ function keep(entries: PerformanceEntry[]): void {
   shifts = [...shifts.filter((shift) => shift.at > at - 1000), ...news];
 }
 
+export const holds = ({ left, right, top, bottom }: DOMRect, x: number, y: number): boolean =>
+  left <= x && x <= right && top <= y && y <= bottom;
+
 /** Whether the point lay beside this thing at some moment since then, because that was elsewhere. */
 export function wasMovedTo(thing: Element, x: number, y: number, since: number): boolean {
   keep(observer?.takeRecords() ?? []);
   const recent = shifts.filter(({ at }) => at > since);
   if (recent.length === 0) return false;
-  const { left, right, top, bottom } = thing.getBoundingClientRect();
+  const box = thing.getBoundingClientRect();
   let [wayX, wayY] = [0, 0];
   return recent.toReversed().some((shift) => {
     const source = sourceOf(shift, thing);
     if (!source) return false;
     const { previousRect: from, currentRect: to } = source;
-    // It was out of sight.
-    if (from.width === 0 || from.height === 0) return true;
     wayX += to.x - from.x;
     wayY += to.y - from.y;
-    const wasThere = left - wayX <= x && x <= right - wayX && top - wayY <= y && y <= bottom - wayY;
-    return !wasThere;
+    // Without a size it was out of sight.
+    return from.width === 0 || from.height === 0 || !holds(box, x + wayX, y + wayY);
   });
 }
 

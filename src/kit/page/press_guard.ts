@@ -1,10 +1,10 @@
 import { nextFrame } from './frames';
-import { wasMovedTo, watchMoves } from './moved_things';
+import { holds, wasMovedTo, watchMoves } from './moved_things';
 
 /** So long, in milliseconds, what has just come to a spot takes no press there. */
 export const REST = 400;
 
-/** A press so many pixels from the last one was aimed anew. */
+/** A press so many pixels from the last one is aimed anew. */
 const FAR = 60;
 
 /** What was drawn in one frame; `at` is when it was seen, and later than any press until then. */
@@ -13,15 +13,14 @@ interface Change {
   records: MutationRecord[];
 }
 
-/** Of the last second. */
 const changes: Change[] = [];
 let drawing: Change | null = null;
 
-/**
- * Where the last press was, and what lies there now. `since` is when that came, where only its place
- * changed: a list at its end slides down, or the client scrolled.
- */
-let spot: { x: number; y: number; under: Element | null; since: number } | null = null;
+/** What was pressed last, and where, until a hand scrolls. */
+let last: { pressed: Element; x: number; y: number } | null = null;
+
+/** When the client itself scrolled since then. */
+let scrolled = -Infinity;
 
 /** When the finger came down, which may rest before it goes up. */
 let down = 0;
@@ -44,11 +43,13 @@ export function guardPresses(): void {
     type: K,
     hear: (event: WindowEventMap[K]) => void,
   ) => addEventListener(type, hear, { capture: true, passive: !/click|key/.test(type) });
-  for (const type of ['scroll', 'animationend', 'transitionend'] as const) listen(type, watchSpot);
-  // From here on a hand scrolls: it sees what it moves.
+  listen('scroll', (event) => {
+    if (last) scrolled = event.timeStamp;
+  });
+  // A hand sees what it moves.
   for (const type of ['wheel', 'pointercancel'] as const) {
     listen(type, () => {
-      spot = null;
+      last = null;
     });
   }
   listen('pointerdown', (event) => {
@@ -58,13 +59,10 @@ export function guardPresses(): void {
     if (!event.isTrusted || isText(event.target as Element)) return;
     const pressed = pressable(event.target as Element);
     // By a key it has no place.
-    const byHand = event.detail > 0;
-    if (byHand ? refusesHand(pressed, event) : hasJustCome(pressed, event.timeStamp)) {
-      swallow(event);
-    }
-    if (!byHand) return;
-    const { clientX: x, clientY: y } = event;
-    spot = { x, y, under: pressed, since: spot?.under === pressed ? spot.since : -Infinity };
+    if (event.detail === 0) {
+      if (hasJustCome(pressed, event.timeStamp)) swallow(event);
+    } else if (refusesHand(pressed, event)) swallow(event);
+    else last = { pressed, x: event.clientX, y: event.clientY };
   });
   listen('keydown', (event) => {
     if (event.key !== 'Enter' && event.key !== ' ') return;
@@ -91,13 +89,19 @@ const pressable = (target: Element) =>
   target.closest('button, a[href], label, [role=button]') ?? target;
 
 function refusesHand(pressed: Element, { clientX: x, clientY: y }: MouseEvent): boolean {
-  // The last frame is not looked at yet.
-  if (drawing) watchSpot();
-  if (spot?.under === pressed && down - spot.since < REST) return true;
+  const isAimed = last !== null && Math.hypot(last.x - x, last.y - y) > FAR;
+  if (!isAimed && last && hasJustGone(last)) return true;
   if (wasMovedTo(pressed, x, y, down - REST)) return true;
-  const isAimed = spot !== null && Math.hypot(spot.x - x, spot.y - y) > FAR;
   // A practised hand is quick with a menu, which only a press opens, and with what was under it.
   return !(isAimed && pressed.closest('[role=menu]')) && hasJustCome(pressed, down, isAimed);
+}
+
+/** Whatever lies there now came for it: from below, or because a list at its end slid down. */
+function hasJustGone({ pressed, x, y }: NonNullable<typeof last>): boolean {
+  if (!pressed.isConnected) {
+    return recent(down).some(({ records }) => records.some((one) => removes(one, pressed)));
+  }
+  return down - scrolled < REST && !holds(pressed.getBoundingClientRect(), x, y);
 }
 
 function noteChanges(records: MutationRecord[]): void {
@@ -111,25 +115,28 @@ function noteChanges(records: MutationRecord[]): void {
   void nextFrame().then(() => {
     change.at = performance.now();
     drawing = null;
-    setTimeout(() => changes.shift(), 1000);
-    watchSpot();
+    setTimeout(() => changes.shift(), REST * 2);
   });
 }
+
+const recent = (time: number) => changes.filter(({ at }) => time - at < REST);
 
 /**
  * Whether it was put there, got other words or came in reach less than a moment before. The last does
  * not count for who aims at what stood there all the time, under a page or dialog.
  */
 const hasJustCome = (pressed: Element, time: number, isAimed = false): boolean =>
-  changes.some(
-    ({ at, records }) =>
-      time - at < REST &&
-      (records.some((one) => adds(one, pressed) || (!isAimed && uncovers(one, pressed))) ||
-        changesWords(records, pressed)),
+  recent(time).some(
+    ({ records }) =>
+      records.some((one) => adds(one, pressed) || (!isAimed && uncovers(one, pressed))) ||
+      changesWords(records, pressed),
   );
 
 const adds = ({ addedNodes }: MutationRecord, thing: Node) =>
   [...addedNodes].some((node) => node.contains(thing));
+
+const removes = ({ removedNodes }: MutationRecord, thing: Node) =>
+  [...removedNodes].some((node) => node.contains(thing));
 
 const uncovers = ({ attributeName, oldValue, target }: MutationRecord, thing: Node) =>
   attributeName === 'inert' && oldValue !== null && target.contains(thing);
@@ -154,18 +161,3 @@ function changesWords(records: readonly MutationRecord[], pressed: Element): boo
 
 const textOf = (node: Node) => node.textContent;
 const letters = (...texts: (string | null)[]) => texts.join('').replace(/[^\p{L}\p{M}]/gu, '');
-
-/** Looks whether something else lies now where the last press was. */
-function watchSpot(): void {
-  if (!spot) return;
-  const found = document.elementFromPoint(spot.x, spot.y);
-  const under = found && pressable(found);
-  if (under === spot.under) return;
-  // What was put there has its own moment, also when it slides into its place.
-  const now = performance.now();
-  const isNew = changes.some(
-    ({ at, records }) =>
-      now - at < REST && records.some((one) => under && (adds(one, under) || uncovers(one, under))),
-  );
-  spot = { ...spot, under, since: isNew ? -Infinity : now };
-}

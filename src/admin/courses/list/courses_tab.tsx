@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { useLoad } from '../../../kit/page/load';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { Renewing } from '../../../kit/page/renewing';
 import { asRecords } from '../../../util/parse';
@@ -29,15 +29,17 @@ export function CoursesTab() {
       head={<Renewing of={courses} />}
       onPull={() => Promise.all([courses.pull(), requests.reload(), tracks.reload()])}
     >
-      <ResponsiveCenter maxWidth={900} padding={[16, 16, 96, 16]}>
-        {isOpen && (
+      {isOpen ? (
+        <ResponsiveCenter maxWidth={900} padding={[16, 16, 96, 16]}>
           <Column gap={24}>
             <PurchaseRequests requests={requests} />
             <NewCourseForm tracks={tracks} courses={courses} />
             <CourseList courses={courses} tracks={tracks} />
           </Column>
-        )}
-      </ResponsiveCenter>
+        </ResponsiveCenter>
+      ) : (
+        <Loaded of={requests}>{() => null}</Loaded>
+      )}
     </Page>
   );
 }

@@ -19,6 +19,7 @@ export function ScreenshotThumb({ id }: { id: number }) {
   const picture = useLoad(
     async () => (isNear ? loadImage(Api.I.purchaseScreenshotUrl(id)) : null),
     [id, isNear],
+    { again: 'never' },
   );
   const image = picture.state.is === 'loaded' ? picture.state.value : null;
   useEffect(() => () => image?.release(), [image]);

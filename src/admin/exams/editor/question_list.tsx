@@ -4,7 +4,7 @@ import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { LongList } from '../../../kit/page/long_list';
+import { LightList } from '../../../kit/page/light_list';
 import { usePage } from '../../../kit/page/page_context';
 import { bn } from '../../../util/digits';
 import type { JsonMap, RecordMap } from '../../../util/parse';
@@ -60,7 +60,7 @@ export function QuestionList({ examId, questions, content, onAdd, ...props }: Pr
         {isMixed ? 'MCQ প্রশ্ন যোগ করুন' : 'প্রশ্ন যোগ করুন (MCQ / লিখিত)'}
       </Button>
       {questions.length === 0 && <Text note>এই পরীক্ষায় এখনো কোনো প্রশ্ন নেই।</Text>}
-      <LongList>
+      <LightList>
         {questions.map((question) => (
           <EditQuestionRow
             key={question.id}
@@ -69,7 +69,7 @@ export function QuestionList({ examId, questions, content, onAdd, ...props }: Pr
             onDetach={() => detach(question)}
           />
         ))}
-      </LongList>
+      </LightList>
     </Column>
   );
 }

@@ -104,7 +104,7 @@ export function QuestionBankTab() {
                         key={question.id}
                         question={question}
                         isSelected={selected?.has(question.id)}
-                        onPress={() => (selected ? toggle(question.id) : void edit(question))}
+                        onPress={() => (selected ? toggle(question.id) : edit(question))}
                         onLongPress={() => toggle(question.id)}
                       />
                     ))}

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
-import { ResponsiveCenter } from '../../../kit/look/layout';
+import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { asInt, asList, asMap } from '../../../util/parse';
+import { Pager } from '../../shared/pager';
 import { RowCard } from '../../shared/row_card';
 import { NoRows } from '../queue_page';
 import { ActivityRow } from './activity_row';
 import { ActivitySearch } from './activity_search';
 import { ActivitySummary } from './activity_summary';
-import { Pager } from './pager';
 
 /** Every request that the backend was sent: by whom, and what came of it. */
 export function ActivityLogView() {
@@ -46,6 +46,7 @@ export function ActivityLogView() {
         <Loaded of={activities}>
           {(reply) => {
             const rows = asList(reply.data).map(asMap);
+            const last = asInt(reply.last_page) ?? 1;
             if (rows.length === 0) return <NoRows>কোনো সারি নেই।</NoRows>;
             return (
               <>
@@ -55,11 +56,17 @@ export function ActivityLogView() {
                     <ActivityRow key={at} activity={row} />
                   ))}
                 </RowCard>
-                <Pager
-                  at={asked.page}
-                  last={asInt(reply.last_page) ?? 1}
-                  onTurn={(page) => setAsked({ ...asked, page })}
-                />
+                <Column padding={[8, 0, 0, 0]}>
+                  <Pager
+                    at={asked.page}
+                    last={last}
+                    onTurn={(page) => setAsked({ ...asked, page })}
+                    back="আগের পাতা"
+                    on="পরের পাতা"
+                  >
+                    {`পাতা ${asked.page} / ${last}`}
+                  </Pager>
+                </Column>
               </>
             );
           }}

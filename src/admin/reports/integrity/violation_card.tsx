@@ -37,7 +37,10 @@ export function ViolationCard({ event, onReview }: Props) {
       <NameWithId
         compact
         id={event.user_id}
-        name={`${text('name')} • ${text('mobile')}${asFlag(event.is_guest) ? ' (গেস্ট)' : ''}`}
+        name={
+          [text('name'), text('mobile')].filter(Boolean).join(' • ') +
+          (asFlag(event.is_guest) ? ' (গেস্ট)' : '')
+        }
       />
       <Column gap={2}>
         <Text size={14}>{`${text('exam')} • ${text('occurred_label')}`}</Text>

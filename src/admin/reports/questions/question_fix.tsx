@@ -1,13 +1,13 @@
-import { asFlag, asId, asList, asMap, type JsonMap, type RecordMap } from '../../../util/parse';
+import { asFlag, asList, asMap, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { isRefused } from '../../../util/sure_request';
 import { QuestionEditScreen } from '../../pages';
 import { draftOf } from '../../questions/question/question_record';
 import type { View } from '../view';
 import { offerRegrade } from './regrade';
 
-/** The id of the option that counts as right, or null. */
-const correctOf = (options: unknown): number | null =>
-  asId(
+/** The id of the option that counts as right, or nothing. */
+const correctOf = (options: unknown): string =>
+  asText(
     asList(options)
       .map(asMap)
       .find(({ is_correct }) => asFlag(is_correct))?.id,
@@ -44,7 +44,7 @@ export async function openQuestionFix(
     : await endOf(savings, draftOf(question).correct);
   if (!result && saved) onDone();
   const after = correctOf(saved?.options);
-  const isOther = after !== null && after !== before;
+  const isOther = after !== '' && after !== before;
   if ((isOther || isUnheard) && view.isShown()) {
     await offerRegrade(view, question.id, isOther);
   }

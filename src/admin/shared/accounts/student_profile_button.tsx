@@ -1,10 +1,10 @@
 import { IdCard } from 'lucide-react';
-import { useEffect, useRef } from 'react';
 import { StudentsDeskApi } from '../../../api/desks/students_calls';
 import { Dialog } from '../../../kit/layers/dialog';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button, IconButton } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
+import { useIsHere } from '../../../kit/page/is_here';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { usePage } from '../../../kit/page/page_context';
 import { bn } from '../../../util/digits';
@@ -24,17 +24,11 @@ interface Props {
 /** Beside a payment: leads to the student who made it. */
 export function StudentProfileButton({ userId, senderNumber }: Props) {
   const page = usePage();
-  const isHere = useRef(false);
-  useEffect(() => {
-    isHere.current = true;
-    return () => {
-      isHere.current = false;
-    };
-  }, []);
+  const isHere = useIsHere();
   if (userId == null && !senderNumber) return null;
 
   const open = async () => {
-    const id = userId ?? (await findStudent(page, senderNumber ?? '', () => isHere.current));
+    const id = userId ?? (await findStudent(page, senderNumber ?? '', isHere));
     if (id !== null) void openStudentProfile(page, id);
   };
   return <IconButton icon={<IdCard size={20} />} label="শিক্ষার্থীর প্রোফাইল" onPress={open} />;

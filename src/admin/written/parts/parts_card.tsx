@@ -97,7 +97,7 @@ export function WrittenPartsCard({ setup, record, inSheet, onSaved, onScripts }:
         <>
           <FailureLine of={work} />
           <Row gap={8}>
-            <Button fit disabled={work.busy} onPress={save} data-key="parts-save">
+            <Button fit busy={false} disabled={work.busy} onPress={save} data-key="parts-save">
               {work.busy ? 'সংরক্ষণ হচ্ছে…' : 'সংরক্ষণ করুন'}
             </Button>
             <Button

@@ -9,7 +9,7 @@ import { bn } from '../../../util/digits';
 import { errorMessage } from '../../../util/failure';
 import { asNum, asText, type RecordMap } from '../../../util/parse';
 import { readDecimal } from '../../../util/typed_number';
-import { isWholePaper, WHOLE_PAPER } from '../setup_record';
+import { isWholePaper, questionsIn, WHOLE_PAPER } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
 
 interface Props {
@@ -21,9 +21,7 @@ interface Props {
 export function TotalMarksRow({ setup, questions }: Props) {
   const [only] = questions;
   if (only && questions.length === 1 && isWholePaper(only)) {
-    const marks = asText(only.marks);
-    // Only another total takes the place of what somebody is typing.
-    return <WholePaperMarks key={`${only.id} ${marks}`} setup={setup} id={only.id} marks={marks} />;
+    return <WholePaperMarks key={only.id} setup={setup} id={only.id} marks={asText(only.marks)} />;
   }
   const sum = questions.reduce((total, { marks }) => total + (asNum(marks) ?? 0), 0);
   return (
@@ -38,8 +36,15 @@ export function TotalMarksRow({ setup, questions }: Props) {
 function WholePaperMarks({ setup, id, marks }: { setup: WrittenSetup; id: number; marks: string }) {
   const page = usePage();
   const [typed, setTyped] = useState(marks);
+  const [known, setKnown] = useState(marks);
   const [error, setError] = useState('');
   const [isSaving, setSaving] = useState(false);
+  // Only another total takes the place of what somebody is typing.
+  if (marks !== known) {
+    setKnown(marks);
+    setTyped(marks);
+    setError('');
+  }
 
   const save = async () => {
     if (isSaving) return;
@@ -51,7 +56,11 @@ function WholePaperMarks({ setup, id, marks }: { setup: WrittenSetup; id: number
     setSaving(true);
     setError('');
     try {
-      await setup.calls.adminWrittenUpdateQuestion(id, { prompt: WHOLE_PAPER, marks: total });
+      const send = () =>
+        setup.calls.adminWrittenUpdateQuestion(id, { prompt: WHOLE_PAPER, marks: total });
+      await setup.surely(send, (now) =>
+        questionsIn(now).some((one) => one.id === id && asNum(one.marks) === total),
+      );
       setTyped((now) => (now === typed ? String(total) : now));
       if (page.shown && setup.isHere) await setup.totalSaved(total);
     } catch (failure) {

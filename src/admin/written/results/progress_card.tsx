@@ -51,6 +51,7 @@ export function ProgressCard({ setup, record, onScripts }: Props) {
       <Button
         kind="outlined"
         icon={<Download size={18} />}
+        busy={false}
         disabled={isExporting}
         onPress={exportSheet}
       >

@@ -1,6 +1,6 @@
 import { Users } from 'lucide-react';
 import { Button } from '../../../kit/look/button';
-import { Column } from '../../../kit/look/layout';
+import { Box, Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Tinted } from '../../../kit/look/tinted';
 import { usePage } from '../../../kit/page/page_context';
@@ -18,7 +18,11 @@ export function TwoTeachers({ record, saves }: { record: JsonMap; saves: RuleSav
   const { enabled, parts } = readParts(record);
   const open = () =>
     void page.sheet<void>(
-      (close) => <WrittenPartsCard inSheet setup={saves.setup} record={record} onSaved={close} />,
+      (close) => (
+        <Box data-key="rules-two-teachers-sheet">
+          <WrittenPartsCard inSheet setup={saves.setup} record={record} onSaved={close} />
+        </Box>
+      ),
       { maxHeight: 1 },
     );
   const who = ({ label, checkerIds }: ScriptPart) => {

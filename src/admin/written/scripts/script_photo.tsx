@@ -1,7 +1,8 @@
 import './script_photo.css';
 import { useState } from 'react';
-import { Pressable, Spinner } from '../../../kit/look/button';
+import { Spinner } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
+import { CardTitle, PressableCard } from '../../../kit/look/pressable_card';
 import { Text } from '../../../kit/look/text';
 import { asNum, asText, type JsonMap } from '../../../util/parse';
 
@@ -17,9 +18,11 @@ export function ScriptPhoto({ photo, label, onOpen }: Props) {
   const url = asText(photo.url);
   const [width, height] = [asNum(photo.width), asNum(photo.height)];
   return (
-    <Pressable background="surface" border="hairline" radius={14} padding={12} onPress={onOpen}>
+    <PressableCard background="surface" border="hairline" radius={14} padding={12} onPress={onOpen}>
       <Column gap={10}>
-        <Text heading={3}>{label}</Text>
+        <Text heading={3}>
+          <CardTitle>{label}</CardTitle>
+        </Text>
         {state === 'failed' || !url ? (
           <Column align="center" justify="center" minHeight={120}>
             <Text color="muted">ছবিটা খোলা গেল না</Text>
@@ -42,6 +45,6 @@ export function ScriptPhoto({ photo, label, onOpen }: Props) {
           </div>
         )}
       </Column>
-    </Pressable>
+    </PressableCard>
   );
 }
