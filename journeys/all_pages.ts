@@ -66,6 +66,10 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     ['admin.written', { id: 45, title: null }],
     // courses
     // exam_results
+    ['admin.sessions', { id: 10 }],
+    ['admin.attempt', { event: 10, attempt: 20, name: 'নাম' }],
+    ['admin.feedback', { id: 10, title: null }],
+    ['admin.preview', { id: 10 }],
     // reports
     // error_logs
     // store_orders
