@@ -153,6 +153,9 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'ফলাফল',
         icon: ClipboardCheck,
         keywords: 'result মেধা র‍্যাঙ্ক মার্ক নম্বর',
+        view: lazyPage(
+          async () => (await import('./exam_results/exam_results_tab')).ExamResultsTab,
+        ),
       },
       {
         number: 17,
@@ -367,6 +370,23 @@ export const CourseManageScreen = resumablePage(
 );
 
 // exam_results
+
+export const ExamSessionsScreen = resumablePage(
+  'admin.sessions',
+  async () => (await import('./exam_results/sittings/exam_sessions_screen')).ExamSessionsScreen,
+);
+export const AttemptAnswerScreen = resumablePage(
+  'admin.attempt',
+  async () => (await import('./exam_results/paper/attempt_answer_screen')).AttemptAnswerScreen,
+);
+export const ExamFeedbackScreen = resumablePage(
+  'admin.feedback',
+  async () => (await import('./exam_results/feedback/exam_feedback_screen')).ExamFeedbackScreen,
+);
+export const ExamPreviewScreen = resumablePage(
+  'admin.preview',
+  async () => (await import('./exam_results/preview/exam_preview_screen')).ExamPreviewScreen,
+);
 
 // reports
 
