@@ -1,3 +1,4 @@
+import type { HttpBindings } from '@hono/node-server';
 import { type Context, Hono, type MiddlewareHandler } from 'hono';
 import type { Person } from './accounts/people';
 import { refuse } from './refusal';
@@ -51,6 +52,10 @@ export const administratorsOnly: MiddlewareHandler<AdminEnv> = (c, next) => {
   c.set('admin', person);
   return next();
 };
+
+/** Where a request comes from; empty for who asks in the same process, as tests may. */
+export const addressOf = (c: Asked): string =>
+  (c.env as HttpBindings | undefined)?.incoming?.socket.remoteAddress ?? '';
 
 /** The keys of a JSON body; a body that is none has no keys. */
 export async function body(c: Asked): Promise<Record<string, unknown>> {

@@ -65,7 +65,12 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     ['admin.script', { id: 2 }],
     ['admin.written', { id: 45, title: null }],
     // courses
+    ['admin.course', { id: 4 }],
     // exam_results
+    ['admin.sessions', { id: 10 }],
+    ['admin.attempt', { event: 10, attempt: 20, name: 'নাম' }],
+    ['admin.feedback', { id: 10, title: null }],
+    ['admin.preview', { id: 10 }],
     // reports
     // error_logs
     // store_orders

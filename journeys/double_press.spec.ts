@@ -194,11 +194,14 @@ const sinceCame = () => {
   return at ? performance.now() - at : null;
 };
 
-/** How many pages there are, and what stands over them. */
+/** How many pages there are, what stands over them, and which place of the sidebar or the console. */
 const opened = (page: Page) =>
   page.evaluate(() => {
     const count = (what: string) => document.querySelectorAll(what).length;
-    return `${count('.k-route')} + ${count('.k-layer:not([data-leaving])')}`;
+    const at = [...document.querySelectorAll('[aria-current=page]')].map((one) =>
+      one.textContent?.replace(/\d+/g, ''),
+    );
+    return `${count('.k-route')} + ${count('.k-layer:not([data-leaving])')} ${at}`;
   });
 
 /**

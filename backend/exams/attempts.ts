@@ -5,6 +5,7 @@ import { refuse } from '../refusal';
 import type { World } from '../world';
 import { noPlaceReason } from './entry';
 import { type Exam, examState, questionsOf } from './exams';
+import { freeRetake } from './retakes';
 
 /** Who sits an exam: somebody with an account, or a guest. */
 export interface Taker {
@@ -39,6 +40,13 @@ export interface Attempt extends Taker {
   cancelledFor: string | null;
   /** Right options by question, as it was marked by them, where another one is right by now. */
   markedBy?: Record<number, number>;
+  /** Milliseconds by question, as far as anybody has measured them. */
+  spentOn?: Record<number, number>;
+  /** When the last draft came. */
+  savedAt?: number;
+  device?: { ip: string; appVersion?: string };
+  /** Sat by a permission of one's own, beside the tries that the exam gives everybody. */
+  isRetake?: boolean;
 }
 
 export const sameTaker = (a: Taker, b: Taker): boolean =>
@@ -51,21 +59,35 @@ export const attemptsOf = (world: World, exam: Exam, taker: Taker): Attempt[] =>
 export const lastHandedIn = (world: World, exam: Exam, taker: Taker): Attempt | undefined =>
   attemptsOf(world, exam, taker).findLast(({ submittedAt }) => submittedAt !== null);
 
-export const openAttempt = (world: World, exam: Exam, taker: Taker): Attempt | undefined =>
-  attemptsOf(world, exam, taker).find(({ submittedAt }) => submittedAt === null);
+/** Who began anew has left the one before for good. */
+export function openAttempt(world: World, exam: Exam, taker: Taker): Attempt | undefined {
+  const last = attemptsOf(world, exam, taker).at(-1);
+  return last?.submittedAt === null ? last : undefined;
+}
 
 /** How often anybody may take it. */
 export const triesIn = ({ allowsRetake, maxAttempts }: Exam): number =>
   allowsRetake ? maxAttempts : 1;
 
 export const triesLeft = (world: World, exam: Exam, taker: Taker): number =>
-  triesIn(exam) - attemptsOf(world, exam, taker).filter((attempt) => !attempt.isPractice).length;
+  ownTriesLeft(world, exam, taker) + (freeRetake(world, exam, taker) ? 1 : 0);
 
-/** The attempt that is still open, however old, or a new one where the exam allows it. */
+const ownTriesLeft = (world: World, exam: Exam, taker: Taker): number => {
+  const own = attemptsOf(world, exam, taker).filter(
+    ({ isPractice, isRetake }) => !isPractice && !isRetake,
+  );
+  return Math.max(0, triesIn(exam) - own.length);
+};
+
+/**
+ * The attempt that is still open, however old, or a new one where the exam allows it. Who may sit it
+ * once more does so also after its end, and in place of an attempt whose time is over.
+ */
 export function startAttempt(world: World, exam: Exam, taker: Taker): Attempt {
-  const open = openAttempt(world, exam, taker);
-  if (open) return open;
   const now = world.now();
+  const retake = freeRetake(world, exam, taker);
+  const open = openAttempt(world, exam, taker);
+  if (open && !(retake && open.endsAt <= now)) return open;
   const state = examState(exam, now);
   if (state === 'UPCOMING') refuse(403, `পরীক্ষা শুরু হবে ${momentLabel(exam.startsAt)}।`);
   const person = world.people.find(({ id }) => id === taker.personId);
@@ -76,23 +98,28 @@ export function startAttempt(world: World, exam: Exam, taker: Taker): Attempt {
     refuse(403, 'আগে কোর্সটি কিনুন — তারপর পরীক্ষা দিতে পারবেন।');
   }
   if (exam.isPremium && !person?.isPremium) refuse(403, 'পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।');
-  const isPractice = state === 'ARCHIVED';
+  const isOver = state === 'ARCHIVED';
+  const isPractice = isOver && !retake;
   if (!isPractice && triesLeft(world, exam, taker) <= 0) {
     refuse(403, 'এই পরীক্ষা আপনি আগেই দিয়েছেন।');
   }
+  const isRetake =
+    retake !== undefined && (isOver || !!open || ownTriesLeft(world, exam, taker) === 0);
+  if (isRetake) retake.isUsed = true;
   const fullTime = now + exam.durationMins * MINUTE;
   return add<Attempt>(world.attempts, {
     ...taker,
     examId: exam.id,
     isPractice,
     startedAt: now,
-    endsAt: isPractice ? fullTime : Math.min(fullTime, exam.endsAt),
+    endsAt: isOver ? fullTime : Math.min(fullTime, exam.endsAt),
     answers: {},
     marked: [],
     submittedAt: null,
     spentMs: 0,
     submittedBy: 'HAND',
     cancelledFor: null,
+    isRetake,
   });
 }
 

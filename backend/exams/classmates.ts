@@ -69,5 +69,12 @@ function paper(world: World, exam: Exam, personId: number, skill: number): Omit<
     spentMs,
     submittedBy: 'HAND',
     cancelledFor: null,
+    device: { ip: `103.4.${personId}.${exam.id % 250}`, appVersion: '1.0.0' },
+    spentOn: Object.fromEntries(
+      Object.keys(answers).map((id) => {
+        const share = 0.4 + chance(exam.id + Number(id), personId);
+        return [id, Math.round((spentMs / exam.questionIds.length) * share)];
+      }),
+    ),
   };
 }

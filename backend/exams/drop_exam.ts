@@ -18,6 +18,7 @@ export function dropExam(world: World, { id }: Exam): void {
   drop(world.examRatings, isOf);
   drop(world.examComments, isOf);
   drop(world.integrityEvents, isOf);
+  drop(world.retakes, isOf);
   for (const correction of world.corrections) {
     if (correction.examId === id) correction.examId = null;
   }

@@ -1,6 +1,6 @@
 import { contactOf, type Person } from '../accounts/people';
 import { isUnlocked } from '../courses/courses';
-import { momentLabel, spanLabel } from '../labels';
+import { momentLabel } from '../labels';
 import { practiceAttempts } from '../progress/papers';
 import { type Question, topicOf } from '../questions/questions';
 import { refuse } from '../refusal';
@@ -12,6 +12,7 @@ import { type Attempt, lastHandedIn, triesLeft } from './attempts';
 import { isResultHidden, placeReply, resultNote } from './exam_reply';
 import { answersOpenAt, type Exam, examState, publishedExam, questionsOf } from './exams';
 import { type MarkedQuestion, markPaper, sumUp } from './marks';
+import { historyOf } from './paper_history';
 import { rankOf, standings, statistics } from './standings';
 
 /** What comes of an exam: result, answer sheet, solutions, merit list, past attempts. */
@@ -159,23 +160,6 @@ function needAnswers(world: World, exam: Exam): void {
 }
 
 const percent = (part: number, whole: number) => Math.round((part / (whole || 1)) * 100);
-
-const SUBMITTED_BY = {
-  HAND: 'নিজে জমা দিয়েছেন',
-  TIME: 'সময় শেষ হওয়ায় নিজে থেকে জমা হয়েছে',
-  EXIT: 'পরীক্ষা থেকে বের হওয়ায় জমা হয়েছে',
-  TABS: 'বারবার অ্যাপ ছেড়ে যাওয়ায় জমা নেওয়া হয়েছে',
-};
-
-const historyOf = (attempt: Attempt) => ({
-  started_label: momentLabel(attempt.startedAt),
-  submitted_label: momentLabel(attempt.submittedAt ?? 0),
-  duration_label: spanLabel(attempt.spentMs),
-  auto_submitted: attempt.submittedBy !== 'HAND',
-  submit_reason_label: attempt.cancelledFor ? 'খাতা বাতিল হয়েছে' : SUBMITTED_BY[attempt.submittedBy],
-  cancelled: attempt.cancelledFor !== null,
-  cancelled_reason: attempt.cancelledFor,
-});
 
 const byTopic = (world: World, exam: Exam, paper: MarkedQuestion[]) =>
   world.topics.flatMap((topic) => {

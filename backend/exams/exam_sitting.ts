@@ -1,7 +1,7 @@
 import { contactOf, isBlocked, newToken } from '../accounts/people';
 import { add } from '../records';
 import { refuse } from '../refusal';
-import { type Asked, body, family, signedIn, text } from '../request';
+import { type Asked, addressOf, body, family, signedIn, text } from '../request';
 import type { World } from '../world';
 import { isWrittenOnly, writtenPartOf } from '../written/written_parts';
 import {
@@ -16,6 +16,7 @@ import {
 import { noPlaceReason } from './entry';
 import { type Exam, publishedExam, questionsOf } from './exams';
 import { judge } from './integrity';
+import { isCancelled } from './paper_history';
 
 /** Sitting an exam: rules, questions, drafts, integrity events, handing in. */
 export const examSitting = family();
@@ -38,7 +39,9 @@ examSitting.get('/exam-events/:id/questions', (c) => {
   if (isBlocked(signedIn(c))) refuse(403, 'আপনার আইডি ব্লক করা — সাপোর্টে যোগাযোগ করুন।');
   const exam = examOf(c);
   if (isWrittenOnly(world, exam)) refuse(409, 'এটি লিখিত পরীক্ষা।');
-  return c.json(paperReply(world, exam, startAttempt(world, exam, student(c))));
+  const attempt = startAttempt(world, exam, student(c));
+  attempt.device ??= { ip: addressOf(c) };
+  return c.json(paperReply(world, exam, attempt));
 });
 
 examSitting.post('/exam-events/:id/autosave', async (c) => {
@@ -47,11 +50,12 @@ examSitting.post('/exam-events/:id/autosave', async (c) => {
   const exam = examOf(c);
   const attempt = attemptsOf(world, exam, student(c)).at(-1);
   // The last answers of a cancelled paper still count when the cancellation is taken back.
-  if (!attempt || (attempt.submittedAt !== null && !attempt.cancelledFor)) {
+  if (!attempt || (attempt.submittedAt !== null && !isCancelled(attempt))) {
     return c.json({ saved: false });
   }
   keepAnswers(world, exam, attempt, answers);
   attempt.marked = Array.isArray(marked) ? marked : [];
+  attempt.savedAt = world.now();
   return c.json({ saved: true });
 });
 

@@ -43,7 +43,7 @@ examTalk.post('/exam-events/:id/rating', async (c) => {
   return c.json(averageOf(world, exam));
 });
 
-function averageOf({ examRatings }: World, exam: Exam) {
+export function averageOf({ examRatings }: World, exam: Exam) {
   const stars = examRatings.filter(({ examId }) => examId === exam.id).map(({ stars }) => stars);
   const sum = stars.reduce((sum, each) => sum + each, 0);
   return { average: stars.length > 0 ? sum / stars.length : null, count: stars.length };

@@ -7,6 +7,7 @@ import { addDemoOpinions } from './demo_opinions';
 import type { Exam } from './exams';
 import type { IntegrityEvent, IntegrityLimits } from './integrity';
 import type { ExamComment, ExamRating } from './opinions';
+import type { Retake } from './retakes';
 import { demoTracks, type Track } from './tracks';
 
 export interface ExamWorld {
@@ -14,6 +15,7 @@ export interface ExamWorld {
   exams: Exam[];
   guests: Guest[];
   attempts: Attempt[];
+  retakes: Retake[];
   integrityEvents: IntegrityEvent[];
   integrityLimits: IntegrityLimits;
   examRatings: ExamRating[];
@@ -25,6 +27,7 @@ export const examWorld = (): ExamWorld => ({
   exams: [],
   guests: [],
   attempts: [],
+  retakes: [],
   integrityEvents: [],
   integrityLimits: { tabLimit: 5, blockAfter: 3 },
   examRatings: [],

@@ -1,7 +1,6 @@
-import type { HttpBindings } from '@hono/node-server';
 import type { MiddlewareHandler } from 'hono';
 import { routePath } from 'hono/route';
-import { type Env, sender } from '../request';
+import { addressOf, type Env, sender } from '../request';
 
 /** One request, without anything that was sent or answered. */
 export interface Activity {
@@ -39,7 +38,7 @@ export const noteActivity: MiddlewareHandler<Env> = async (c, next) => {
     path: withoutKeys(path, routePath(c, -1).replace(/^\/api/, '')),
     status: c.res.status,
     ms: Math.round(performance.now() - start),
-    ip: (c.env as HttpBindings | undefined)?.incoming.socket.remoteAddress ?? '',
+    ip: addressOf(c),
   });
 };
 

@@ -26,6 +26,7 @@ const DESK_KNOWS: Record<string, readonly string[]> = {
   courses: ['questions', 'written', 'exams'],
   money: ['courses'],
   reports: ['questions'],
+  exam_results: ['questions'],
 };
 
 /** They put the client together, and know everyone but the console. */

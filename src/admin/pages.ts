@@ -153,6 +153,9 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'ফলাফল',
         icon: ClipboardCheck,
         keywords: 'result মেধা র‍্যাঙ্ক মার্ক নম্বর',
+        view: lazyPage(
+          async () => (await import('./exam_results/exam_results_tab')).ExamResultsTab,
+        ),
       },
       {
         number: 17,
@@ -361,7 +364,29 @@ export const ScriptViewScreen = resumablePage(
 
 // courses
 
+export const CourseManageScreen = resumablePage(
+  'admin.course',
+  async () => (await import('./courses/manage/course_manage_screen')).CourseManageScreen,
+);
+
 // exam_results
+
+export const ExamSessionsScreen = resumablePage(
+  'admin.sessions',
+  async () => (await import('./exam_results/sittings/exam_sessions_screen')).ExamSessionsScreen,
+);
+export const AttemptAnswerScreen = resumablePage(
+  'admin.attempt',
+  async () => (await import('./exam_results/paper/attempt_answer_screen')).AttemptAnswerScreen,
+);
+export const ExamFeedbackScreen = resumablePage(
+  'admin.feedback',
+  async () => (await import('./exam_results/feedback/exam_feedback_screen')).ExamFeedbackScreen,
+);
+export const ExamPreviewScreen = resumablePage(
+  'admin.preview',
+  async () => (await import('./exam_results/preview/exam_preview_screen')).ExamPreviewScreen,
+);
 
 // reports
 

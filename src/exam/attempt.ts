@@ -79,6 +79,16 @@ export class Attempt {
     this.#pushing = null;
   }
 
+  /**
+   * Asks whether somebody has given more time meanwhile, and gives the seconds. A guest can't ask without
+   * starting anew, nor can a page whose attempt was handed in by another window.
+   */
+  async askForTime(isLastSection: boolean): Promise<number> {
+    const isOpen = !this.sitter.guest && this.sitter.isThere && this.clock.isKept;
+    const reply = isOpen && (await this.calls.examQuestions(this.examEventId).catch(() => null));
+    return reply ? this.clock.putOff(reply, isLastSection) : 0;
+  }
+
   /** Hands in every question, answered or not. Without a reason the student did it, or the clock. */
   async handIn(auto: boolean, reason: string | null): Promise<void> {
     this.catchUp();

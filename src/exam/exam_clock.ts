@@ -68,9 +68,28 @@ export class ExamClock {
   /** Whole seconds, never below 0. */
   get remaining(): number {
     const left = this.#base - wholeSeconds(this.#running);
-    const now = steadyNow() + this.#ahead;
-    const untilEnd = this.#end ? wholeSeconds(this.#end.getTime() - now) : left;
-    return Math.max(0, Math.min(left, untilEnd));
+    return Math.max(0, Math.min(left, this.untilEnd ?? left));
+  }
+
+  /** Whole seconds until the backend's end, whatever a section leaves; null where it named none. */
+  get untilEnd(): number | null {
+    if (!this.#end) return null;
+    return wholeSeconds(this.#end.getTime() - steadyNow() - this.#ahead);
+  }
+
+  /**
+   * Takes a later end of the same attempt from a newer reply, and gives the seconds that it brings. An
+   * earlier one, or another attempt's, changes nothing. A section that others follow keeps its own time.
+   */
+  putOff(reply: JsonMap, isLastSection: boolean): number {
+    const end = readIso(reply.ends_at);
+    if (!end || !this.#end || asInt(reply.session_id) !== this.#session) return 0;
+    const given = wholeSeconds(end.getTime() - this.#end.getTime());
+    if (given <= 0) return 0;
+    this.#end = end;
+    if (isLastSection) this.#base += given;
+    this.write();
+    return given;
   }
 
   /** Milliseconds spent in this attempt, earlier sittings included. */
@@ -115,6 +134,11 @@ export class ExamClock {
   /** What the device holds of this attempt now. */
   get draft(): Draft {
     return draftOf(this.#record.read(this.#session));
+  }
+
+  /** The device still holds it: no window has handed it in. */
+  get isKept(): boolean {
+    return this.#record.read(this.#session) !== null;
   }
 
   /** The attempt has arrived: from now on nothing is written any more. */

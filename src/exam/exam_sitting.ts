@@ -2,6 +2,7 @@ import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
 import { steadyNow } from '../device/steady_clock';
+import { bn } from '../util/digits';
 import { errorText, HttpFailure, withLimit } from '../util/failure';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
@@ -66,6 +67,7 @@ export class ExamSitting {
     draftDue: () => {
       if (this.#isTheirs()) void this.#attempt?.pushDraft();
     },
+    endNear: () => void this.#askForTime(),
     timeOver: () => void this.submit({ auto: true }),
   });
 
@@ -273,6 +275,14 @@ export class ExamSitting {
       5,
     );
     if (!this.#blocked) this.timer.goOn();
+  }
+
+  /** An administrator may have given more time while the paper was being written. */
+  async #askForTime(): Promise<void> {
+    const given = (await this.#attempt?.askForTime(this.timer.isLastSection)) ?? 0;
+    if (given === 0 || this.#isOver) return;
+    this.timer.awaitEnd();
+    this.stage.tell(`পরীক্ষার সময় ${bn(Math.max(1, Math.round(given / 60)))} মিনিট বাড়ানো হয়েছে।`, 5);
   }
 
   get #counts() {

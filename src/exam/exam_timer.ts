@@ -5,6 +5,8 @@ import { sectionOf } from './sections';
 
 /** Every so many ticks the backend gets the draft. */
 const PUSH_TICKS = 30;
+/** In its last seconds the exam asks once whether it has more time: not too late for the answer. */
+const LAST = { from: 120, to: 10 };
 
 /**
  * Runs an attempt's clock, section after section. Cards take answers while it runs, and only then.
@@ -19,13 +21,16 @@ export class ExamTimer {
   #interval: ReturnType<typeof setInterval> | undefined;
   #ticks = 0;
   #stopLooking = () => {};
+  /** So many seconds before the end it asks; each exam at another moment, or all would ask at once. */
+  #asksAt = 0;
 
-  constructor(private readonly on: { draftDue(): void; timeOver(): void }) {}
+  constructor(private readonly on: { draftDue(): void; endNear(): void; timeOver(): void }) {}
 
   /** For an attempt whose clock has just been started. */
   start(attempt: Attempt): void {
     this.#attempt = attempt;
     this.remaining.now = attempt.clock.remaining;
+    this.awaitEnd();
     // While nobody sees the page, it has few ticks.
     this.#stopLooking = onVisible(() => {
       if (this.closed.now) return;
@@ -33,6 +38,11 @@ export class ExamTimer {
       this.#tick();
     });
     this.#run();
+  }
+
+  /** Before the end that is known now it asks once. */
+  awaitEnd(): void {
+    this.#asksAt = LAST.to + Math.random() * (LAST.from - LAST.to);
   }
 
   halt(): void {
@@ -80,12 +90,27 @@ export class ExamTimer {
     this.#interval = setInterval(() => this.#tick(), 1000);
   }
 
+  /** Also of a paper without sections. */
+  get isLastSection(): boolean {
+    return this.section.now >= this.#attempt!.paper.sections.length - 1;
+  }
+
+  /** Seconds until the paper is handed in; sections to come still have their own time. */
+  get #toEnd(): number {
+    const { clock } = this.#attempt!;
+    return Math.min(this.isLastSection ? clock.remaining : Infinity, clock.untilEnd ?? Infinity);
+  }
+
   #tick(): void {
     const { clock } = this.#attempt!;
     this.remaining.now = clock.remaining;
     clock.tick();
     this.#ticks += 1;
     if (this.#ticks % PUSH_TICKS === 0) this.on.draftDue();
+    if (this.#toEnd <= this.#asksAt) {
+      this.#asksAt = -1;
+      this.on.endNear();
+    }
     if (this.remaining.now === 0 && !this.nextSection()) this.on.timeOver();
   }
 }

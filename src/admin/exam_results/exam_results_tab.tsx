@@ -1,0 +1,185 @@
+import { ClipboardCheck, Link, MessageSquareText, RefreshCw, Users } from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import { ExamResultsDeskApi } from '../../api/desks/exam_results_calls';
+import { ExamsDeskApi } from '../../api/desks/exams_calls';
+import { SearchBox } from '../../kit/fields/search_box';
+import { Select } from '../../kit/fields/select';
+import { Button, IconButton } from '../../kit/look/button';
+import { Box, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { ProgressBar } from '../../kit/look/progress_bar';
+import { Text } from '../../kit/look/text';
+import { LightList } from '../../kit/page/light_list';
+import { useLoad } from '../../kit/page/load';
+import { Page } from '../../kit/page/page';
+import { usePage } from '../../kit/page/page_context';
+import { asInt, asList, asMap, asRecords, asText, type JsonMap } from '../../util/parse';
+import { searchMatch } from '../../util/search';
+import {
+  AttemptAnswerScreen,
+  ExamFeedbackScreen,
+  ExamPreviewScreen,
+  ExamSessionsScreen,
+} from '../pages';
+import { copyExamLink } from '../shared/exam_link';
+import { PartFailure } from '../shared/part_failure';
+import { ResultFigures } from './result_figures';
+import { ResultRow } from './result_row';
+
+/** Who took an exam and how well, one exam at a time. */
+export function ExamResultsTab() {
+  const page = usePage();
+  const [examId, setExamId] = useState<number | null>(null);
+  const [query, setQuery] = useState('');
+  const exams = useLoad(async () => {
+    const rows = asRecords(await ExamsDeskApi.adminExams());
+    // A newer exam that has come meanwhile takes nobody away from theirs.
+    setExamId((now) => now ?? rows[0]?.id ?? null);
+    return rows;
+  }, []);
+  const results = useLoad(
+    async () => (examId === null ? null : await ExamResultsDeskApi.adminExamAttempts(examId)),
+    [examId],
+  );
+
+  const choose = (id: number | null) => {
+    setQuery('');
+    // The same exam again is asked for again.
+    if (id === examId) return results.pull();
+    setExamId(id);
+  };
+  const refresh = () => (examId === null ? exams.reload() : results.pull());
+  const hasNone = examId === null;
+  const id = examId ?? 0;
+
+  return (
+    <Page
+      embedded
+      fill
+      head={
+        // Its room is there from the start, so that nothing below it moves.
+        <Box height={2}>
+          {(exams.busy || results.busy) && <ProgressBar height={2} label="ফল আনা হচ্ছে" />}
+        </Box>
+      }
+    >
+      <ResponsiveCenter maxWidth={900} padding={16}>
+        <Column gap={12}>
+          <Select
+            label="পরীক্ষা বাছাই"
+            choices={(exams.value ?? []).map((exam) => ({
+              value: exam.id as number | null,
+              label: <ExamName exam={exam} />,
+            }))}
+            value={examId}
+            onChange={choose}
+          />
+          <Row gap={8}>
+            <Way
+              icon={<ClipboardCheck size={18} />}
+              disabled={hasNone}
+              onPress={() => void page.push(<ExamPreviewScreen id={id} />)}
+            >
+              যাচাই
+            </Way>
+            <Way
+              icon={<Users size={18} />}
+              disabled={hasNone}
+              onPress={() => void page.push(<ExamSessionsScreen id={id} />)}
+            >
+              হাজিরা
+            </Way>
+            <Way
+              icon={<MessageSquareText size={18} />}
+              disabled={hasNone}
+              onPress={() => void page.push(<ExamFeedbackScreen id={id} title="মতামত ও অনুমতি" />)}
+            >
+              মতামত
+            </Way>
+            <Way
+              icon={<Link size={18} />}
+              disabled={hasNone}
+              onPress={() => copyExamLink(page, id, { tellLink: true })}
+            >
+              লিংক
+            </Way>
+            <IconButton icon={<RefreshCw size={20} />} label="রিফ্রেশ" onPress={refresh} />
+          </Row>
+          <PartFailure of={exams} />
+          <PartFailure of={results} />
+          {results.value && <ResultFigures reply={results.value} />}
+          {/* Another exam begins with an empty field. */}
+          <SearchBox key={examId} hint="নাম, মোবাইল বা আইডি দিয়ে খুঁজুন" onChange={setQuery} />
+          {results.value !== undefined && exams.value && (
+            <Results
+              rows={asList(results.value?.items).map(asMap)}
+              query={query}
+              turn={`${examId} ${query}`}
+              onOpen={(row, attempt) =>
+                void page.push(
+                  <AttemptAnswerScreen event={id} attempt={attempt} name={asText(row.name)} />,
+                )
+              }
+            />
+          )}
+        </Column>
+      </ResponsiveCenter>
+    </Page>
+  );
+}
+
+const ExamName = ({ exam }: { exam: JsonMap }) => (
+  <Text inline lines={1}>{`#${asText(exam.id)} • ${asText(exam.title)}`}</Text>
+);
+
+/** One of the ways from the chosen exam, all equally wide. */
+const Way = (props: {
+  icon: ReactNode;
+  disabled: boolean;
+  onPress: () => unknown;
+  children: string;
+}) => (
+  <Box grow>
+    <Button kind="outlined" small {...props} />
+  </Box>
+);
+
+function Results(props: {
+  rows: readonly JsonMap[];
+  query: string;
+  /** Another one is another list. */
+  turn: string;
+  onOpen: (row: JsonMap, attempt: number) => void;
+}) {
+  const { rows, query } = props;
+  const isSearched = query.trim() !== '';
+  const found = isSearched
+    ? rows.filter(({ name, mobile, user_id, position }) =>
+        searchMatch(query, [name, mobile, user_id, position]),
+      )
+    : rows;
+  return (
+    <Column gap={8}>
+      {isSearched && <Text note>{`${rows.length} জনের মধ্যে ${found.length} জন মিলেছে`}</Text>}
+      {found.length > 0 ? (
+        <LightList key={props.turn}>
+          {found.map((row) => {
+            const attempt = asInt(row.attempt_id);
+            return (
+              <ResultRow
+                key={asText(row.position)}
+                row={row}
+                onPress={attempt === null ? undefined : () => props.onOpen(row, attempt)}
+              />
+            );
+          })}
+        </LightList>
+      ) : (
+        <Column padding={[48, 0]}>
+          <Text align="center" color="muted">
+            {rows.length === 0 ? 'এখনো কেউ এই পরীক্ষা দেয়নি' : 'এই নাম/মোবাইল/আইডিতে কাউকে পাওয়া যায়নি'}
+          </Text>
+        </Column>
+      )}
+    </Column>
+  );
+}

@@ -1,0 +1,75 @@
+import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
+import { Card, Column, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { useLoad } from '../../../kit/page/load';
+import { LongList } from '../../../kit/page/long_list';
+import { usePage } from '../../../kit/page/page_context';
+import type { SavedArgs } from '../../../trail/resumable';
+import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import { DeskPage } from '../../shared/desk_page';
+import { RatingsCard } from './ratings_card';
+import { RetakeList } from './retake_list';
+
+interface Props {
+  id: number;
+  title?: string | null;
+}
+
+/** What students think of an exam's paper, and who may sit it once more. */
+export function ExamFeedbackScreen({ id, title }: Props) {
+  const page = usePage();
+  const feedback = useLoad(async () => {
+    const [ratings, retakes] = await Promise.all([
+      ExamResultsDeskApi.adminExamRatings(id),
+      ExamResultsDeskApi.adminRetakes(id),
+    ]);
+    return { ratings, retakes };
+  }, [id]);
+
+  const revoke = async (userId: number) => {
+    const done = await page.attempt(() => ExamResultsDeskApi.adminRevokeRetake(id, userId));
+    // Also after a failure: somebody else may have been faster.
+    await (done ? feedback.renew() : feedback.reload());
+  };
+
+  return (
+    <DeskPage embedded={false} dark fresh retry title={title ?? 'মতামত ও অনুমতি'} of={feedback}>
+      {({ ratings, retakes }) => (
+        <Column gap={24}>
+          <RatingsCard ratings={ratings} />
+          <Notes notes={asList(ratings.notes).map(asMap)} />
+          <RetakeList retakes={retakes} onRevoke={revoke} />
+        </Column>
+      )}
+    </DeskPage>
+  );
+}
+
+ExamFeedbackScreen.resumeAs = ({ id, title = null }: Props) => ({ id, title });
+ExamFeedbackScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  id: saved.int('id'),
+  title: saved.text('title', null),
+});
+
+const Notes = ({ notes }: { notes: readonly JsonMap[] }) => (
+  <Column gap={10}>
+    <Text heading={2}>{`লেখা মতামত (${notes.length})`}</Text>
+    {notes.length === 0 && <Text color="muted">কেউ কিছু লেখেননি।</Text>}
+    <LongList>
+      {notes.map((note, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a note is nothing but its place in the list
+        <Card key={at} gap={4} padding={12}>
+          <Row gap={8}>
+            <Text color="gold" whole>
+              {'★'.repeat(Math.max(0, Math.min(5, asInt(note.stars) ?? 0)))}
+            </Text>
+            <Text note lines={1}>
+              {[asText(note.name), asText(note.mobile)].filter(Boolean).join(' · ')}
+            </Text>
+          </Row>
+          <Text>{asText(note.note)}</Text>
+        </Card>
+      ))}
+    </LongList>
+  </Column>
+);

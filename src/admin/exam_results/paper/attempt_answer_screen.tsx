@@ -1,0 +1,93 @@
+import { ShieldX } from 'lucide-react';
+import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
+import { showSnack } from '../../../kit/layers/messenger';
+import { Icon } from '../../../kit/look/icon';
+import { ResponsiveCenter } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { Tinted } from '../../../kit/look/tinted';
+import { Cards } from '../../../kit/page/crash_card';
+import { Loaded, useLoad } from '../../../kit/page/load';
+import { Page } from '../../../kit/page/page';
+import { usePage } from '../../../kit/page/page_context';
+import type { SavedArgs } from '../../../trail/resumable';
+import { asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import { AnswerCard } from './answer_card';
+import { CancelDialog } from './cancel_dialog';
+import { PaperHead } from './paper_head';
+
+interface Props {
+  /** The exam's id. */
+  event: number;
+  attempt: number;
+  name: string;
+}
+
+/** What a student answered and how fast, and whether the paper counts. */
+export function AttemptAnswerScreen({ event, attempt, name }: Props) {
+  const page = usePage();
+  const paper = useLoad(
+    () => ExamResultsDeskApi.adminAttemptAnswers(event, attempt),
+    [event, attempt],
+  );
+  const told = async (text: string) => {
+    if (!page.shown) return;
+    showSnack(text);
+    await paper.renew();
+  };
+  const cancel = async () => {
+    const done = await page.dialog(() => <CancelDialog examId={event} attemptId={attempt} />);
+    if (done) await told('খাতা বাতিল হলো');
+  };
+  const giveBack = async () => {
+    await page.attempt(async () => {
+      await ExamResultsDeskApi.adminCancelAttempt(event, attempt, false);
+      await told('বাতিল প্রত্যাহার হলো');
+    });
+  };
+  return (
+    <Page dark fill title={`উত্তরপত্র — ${name}`}>
+      <Loaded of={paper} fresh>
+        {(reply) => (
+          <ResponsiveCenter maxWidth={820} padding={16}>
+            <Cards gap={10}>
+              <PaperHead student={asMap(reply.student)} onCancel={cancel} onGiveBack={giveBack} />
+              {asList(reply.violations).map((violation, at) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: a violation is nothing but its place
+                <Violation key={`violation-${at}`} violation={asMap(violation)} />
+              ))}
+              {asList(reply.items).map((answer, at) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: questions stay in their places
+                <AnswerCard key={at} answer={asMap(answer)} />
+              ))}
+            </Cards>
+          </ResponsiveCenter>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+AttemptAnswerScreen.resumeAs = ({ event, attempt, name }: Props) => ({ event, attempt, name });
+AttemptAnswerScreen.resumeFrom = (saved: SavedArgs): Props => ({
+  event: saved.int('event'),
+  attempt: saved.int('attempt'),
+  name: saved.text('name', ''),
+});
+
+const Violation = ({ violation }: { violation: JsonMap }) => (
+  <Tinted
+    tone="error"
+    icon={<Icon of={ShieldX} size={20} color="error" />}
+    headline={asText(violation.kind_label)}
+  >
+    <Text size={14}>
+      {[
+        asText(violation.occurred_label),
+        violation.question_index != null && `প্রশ্ন ${asText(violation.question_index)}`,
+        asText(violation.action_label),
+      ]
+        .filter(Boolean)
+        .join(' • ')}
+    </Text>
+  </Tinted>
+);

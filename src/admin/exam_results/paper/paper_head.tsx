@@ -1,0 +1,63 @@
+import { ShieldX, Undo2 } from 'lucide-react';
+import { Button } from '../../../kit/look/button';
+import { Box, Card } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { asFlag, asText, type JsonMap } from '../../../util/parse';
+import { NameWithId } from '../../../widgets/people/student_id';
+
+interface Props {
+  student: JsonMap;
+  onCancel: () => Promise<void>;
+  onGiveBack: () => Promise<void>;
+}
+
+/** Whose paper it is, what it came to, how it was handed in, and the button that cancels it. */
+export function PaperHead({ student, onCancel, onGiveBack }: Props) {
+  const text = (name: string, missing = '') => asText(student[name]) || missing;
+  const isCancelled = asFlag(student.cancelled);
+  const device = [text('ip'), text('app_version') && `v${text('app_version')}`];
+  const marks = [
+    `নম্বর ${text('score')}/${text('total_marks')}`,
+    `সঠিক ${text('correct')}`,
+    `ভুল ${text('wrong')}`,
+    text('rank') && `র‍্যাঙ্ক ${text('rank')}`,
+  ];
+  return (
+    <Card
+      gap={6}
+      background={isCancelled ? 'wrong-wash' : 'surface'}
+      border={isCancelled ? 'error' : 'hairline'}
+      data-key="paper-head"
+    >
+      <NameWithId
+        name={[text('name'), text('mobile')].filter(Boolean).join(' • ')}
+        id={student.user_id}
+      />
+      <Text>{marks.filter(Boolean).join(' • ')}</Text>
+      <Text size={13.5}>
+        {`শুরু ${text('started_label', '—')} → জমা ${text('submitted_label', '—')} (${text('duration_label', '—')})`}
+      </Text>
+      <Text size={13.5} color={asFlag(student.auto_submitted) ? 'amber' : 'muted'}>
+        {text('submit_reason_label')}
+      </Text>
+      {device.some(Boolean) && <Text note>{device.filter(Boolean).join(' • ')}</Text>}
+      {isCancelled && (
+        <Text weight={700} color="error">{`বাতিল — ${text('cancelled_reason')}`}</Text>
+      )}
+      <Box padding={[4, 0, 0, 0]}>
+        <Button
+          // Whoever has just cancelled it does not give it back by the same press.
+          key={String(isCancelled)}
+          kind="outlined"
+          color="error"
+          small
+          fit
+          icon={isCancelled ? <Undo2 size={18} /> : <ShieldX size={18} />}
+          onPress={isCancelled ? onGiveBack : onCancel}
+        >
+          {isCancelled ? 'বাতিল প্রত্যাহার' : 'খাতা বাতিল করুন'}
+        </Button>
+      </Box>
+    </Card>
+  );
+}

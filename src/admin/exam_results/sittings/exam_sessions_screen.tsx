@@ -1,0 +1,162 @@
+import { ClockPlus, History, RefreshCw } from 'lucide-react';
+import { useState } from 'react';
+import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
+import { showSnack } from '../../../kit/layers/messenger';
+import { IconButton } from '../../../kit/look/button';
+import { Figure, Figures } from '../../../kit/look/figure';
+import { Icon } from '../../../kit/look/icon';
+import { Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { Anew } from '../../../kit/page/anew';
+import { Loaded, useLoad } from '../../../kit/page/load';
+import { LongList } from '../../../kit/page/long_list';
+import { Page } from '../../../kit/page/page';
+import { usePage } from '../../../kit/page/page_context';
+import type { SavedArgs } from '../../../trail/resumable';
+import { asInt, asRecords, asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import { AttemptAnswerScreen } from '../../pages';
+import { askMinutes } from './minutes_dialog';
+import { giveAllTime, giveTime } from './more_time';
+import { RestoreDialog } from './restore_dialog';
+import { RetakeDialog } from './retake_dialog';
+import { SittingRow } from './sitting_row';
+
+interface Props {
+  id: number;
+}
+
+const ALL_TIME = {
+  title: 'পরীক্ষার সময় বাড়ান',
+  text: 'পরীক্ষার শেষ সময় (window) পিছিয়ে যাবে। শেষ হয়ে গিয়ে থাকলে সেটা আর্কাইভ থেকে ফিরে এসে আবার খুলবে, আর সময় গোনা হবে **এখন** থেকে। যারা এখনো পরীক্ষা দিচ্ছেন তাঁদের ঘড়িও মিলিয়ে দেওয়া হবে — কারও সময় কমবে না।',
+};
+const OWN_TIME =
+  'শুধু এই একজনের ঘড়ি বাড়বে, বাকিদের নয়। ঘড়ি ইতিমধ্যে শেষ হয়ে গিয়ে থাকলে সময় গোনা হবে এখন থেকে, আর তাঁর বসাটা আবার "চলছে" হয়ে যাবে। দরকার হলে পরীক্ষার উইন্ডোটাও ততক্ষণ পর্যন্ত টেনে দেওয়া হবে।';
+
+/** The register of an exam: every time that somebody sat down to it, and the time that they have. */
+export function ExamSessionsScreen({ id }: Props) {
+  const page = usePage();
+  const register = useLoad(() => ExamResultsDeskApi.adminExamSessions(id), [id]);
+  // Who only comes back goes on reading the old rows meanwhile.
+  const [isOld, setOld] = useState(false);
+  const renew = async () => {
+    setOld(true);
+    await register.renew();
+    setOld(false);
+  };
+  const told = async (text: string) => {
+    if (!page.shown) return;
+    showSnack(text);
+    await renew();
+  };
+
+  const extendAll = async () => {
+    const minutes = await askMinutes(page, ALL_TIME);
+    if (!minutes || !page.shown) return;
+    await page.attempt(async () => told(await giveAllTime(id, minutes)));
+  };
+  const extend = async (sitting: RecordMap) => {
+    const title = `${asText(sitting.name)} — বাড়তি সময়`;
+    const minutes = await askMinutes(page, { title, text: OWN_TIME });
+    if (!minutes || !page.shown) return;
+    await page.attempt(async () => told(await giveTime(id, sitting.id, minutes)));
+  };
+  const grant = async (sitting: RecordMap) => {
+    const [name, userId] = [asText(sitting.name), asInt(sitting.user_id)!];
+    const done = await page.dialog(() => <RetakeDialog examId={id} userId={userId} name={name} />);
+    if (done) await told(`${name} আবার পরীক্ষা দিতে পারবেন — তাঁকে নোটিফিকেশনও পাঠানো হয়েছে।`);
+  };
+  const restore = async (sitting: RecordMap) => {
+    const done = await page.dialog<string>(() => <RestoreDialog examId={id} sitting={sitting} />);
+    if (done) await told(done);
+  };
+  const open = (sitting: RecordMap) =>
+    void page.push(
+      <AttemptAnswerScreen
+        event={id}
+        attempt={asInt(sitting.attempt_id)!}
+        name={asText(sitting.name)}
+      />,
+    );
+
+  return (
+    <Page
+      dark
+      fill
+      title="হাজিরা খাতা"
+      actions={
+        <>
+          <IconButton icon={<ClockPlus size={22} />} label="পরীক্ষার সময় বাড়ান" onPress={extendAll} />
+          <IconButton icon={<RefreshCw size={22} />} label="রিফ্রেশ" onPress={renew} />
+        </>
+      }
+    >
+      <Loaded of={register}>
+        {(reply) => (
+          <Anew busy={isOld}>
+            <ResponsiveCenter maxWidth={900} padding={16}>
+              <Column gap={12}>
+                <RegisterFigures reply={reply} />
+                <Rows
+                  sittings={asRecords(reply.items)}
+                  row={(sitting) => (
+                    <SittingRow
+                      key={sitting.id}
+                      sitting={sitting}
+                      onExtend={() => extend(sitting)}
+                      onRetake={() => grant(sitting)}
+                      onRestore={() => restore(sitting)}
+                      onOpen={() => open(sitting)}
+                    />
+                  )}
+                />
+              </Column>
+            </ResponsiveCenter>
+          </Anew>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+ExamSessionsScreen.resumeAs = ({ id }: Props) => ({ id });
+ExamSessionsScreen.resumeFrom = (saved: SavedArgs): Props => ({ id: saved.int('id') });
+
+const NOT_SUBMITTED = 'জমা দেয়নি';
+
+function RegisterFigures({ reply }: { reply: JsonMap }) {
+  const figure = (name: string) => asText(reply[name] ?? 0);
+  const left = figure('superseded');
+  return (
+    <>
+      <Figures>
+        <Figure label="বসেছে" value={figure('started')} />
+        <Figure label="জমা দিয়েছে" value={figure('submitted')} />
+        <Figure label="অটো জমা" value={figure('auto_submitted')} />
+        <Figure label={NOT_SUBMITTED} value={figure('never_submitted')} />
+        <Figure label="ফেরানো যাবে" value={figure('restorable')} />
+      </Figures>
+      {left !== '0' && (
+        <Row gap={8} align="start">
+          <Icon of={History} size={16} color="muted" />
+          <Text note grow>
+            {`আরও ${left} টি সারি আবার-ঢোকার — ওঁরা খাতা জমা দিয়েছেন, "${NOT_SUBMITTED}"-তে গোনা হয়নি`}
+          </Text>
+        </Row>
+      )}
+    </>
+  );
+}
+
+function Rows(props: {
+  sittings: readonly RecordMap[];
+  row: (sitting: RecordMap) => React.ReactNode;
+}) {
+  if (props.sittings.length > 0) return <LongList>{props.sittings.map(props.row)}</LongList>;
+  return (
+    <Column padding={[48, 0]}>
+      <Text align="center" color="muted">
+        এখনো কেউ এই পরীক্ষায় বসেনি
+      </Text>
+    </Column>
+  );
+}

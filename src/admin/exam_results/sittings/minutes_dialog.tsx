@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { TextField } from '../../../kit/fields/text_field';
+import { Dialog } from '../../../kit/layers/dialog';
+import { Button } from '../../../kit/look/button';
+import { Column, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import type { PageRoute } from '../../../kit/page/navigator';
+import { CancelButton } from '../../shared/dialogs/cancel_button';
+import { dialogWidth } from '../../shared/dialogs/dialog_width';
+
+const USUAL = [10, 15, 30, 60, 120];
+
+interface Question {
+  title: string;
+  text: string;
+}
+
+/** How much time somebody gets. */
+export const askMinutes = (page: PageRoute, question: Question): Promise<number | undefined> =>
+  page.dialog<number>((close) => <MinutesDialog {...question} close={close} />);
+
+function MinutesDialog({ title, text, close }: Question & { close: (minutes?: number) => void }) {
+  const [typed, setTyped] = useState('');
+  const send = () => {
+    const minutes = /^\d+$/.test(typed.trim()) ? Number(typed) : 0;
+    if (minutes > 0) close(minutes);
+  };
+  return (
+    <Dialog
+      title={title}
+      width={dialogWidth()}
+      onSubmit={send}
+      actions={
+        <>
+          <CancelButton onPress={() => close()} />
+          <Button submit fit>
+            বাড়ান
+          </Button>
+        </>
+      }
+    >
+      <Column gap={14}>
+        <Text color="muted" size={14}>
+          {text}
+        </Text>
+        <Row gap={8} wrap>
+          {USUAL.map((minutes) => (
+            <Button key={minutes} kind="outlined" small fit onPress={() => close(minutes)}>
+              {`+${minutes} মিনিট`}
+            </Button>
+          ))}
+        </Row>
+        <TextField
+          label="অথবা নিজে লিখুন (মিনিট)"
+          inputMode="numeric"
+          value={typed}
+          onChange={setTyped}
+        />
+      </Column>
+    </Dialog>
+  );
+}

@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
+import { TextField } from '../../../kit/fields/text_field';
+import { Text } from '../../../kit/look/text';
+import { asFlag, asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
+import { SureRequest, unheardOr } from '../../../util/sure_request';
+import { FormDialog } from '../../shared/dialogs/form_dialog';
+import { useKeptText } from '../../shared/dialogs/kept_text';
+
+interface Props {
+  examId: number;
+  sitting: RecordMap;
+}
+
+/** Its student is told, so it goes out once: the register shows whether the paper still waits for it. */
+const restoring = (examId: number, sittingId: number) =>
+  new SureRequest(
+    (note: string) => ExamResultsDeskApi.adminRestoreSession(examId, sittingId, note || null),
+    {
+      read: async () => {
+        const { items } = await ExamResultsDeskApi.adminExamSessions(examId);
+        return asFlag(asRecords(items).find(({ id }) => id === sittingId)?.restorable);
+      },
+      find: (_, isWaiting, wasWaiting) => (!isWaiting && wasWaiting ? true : null),
+    },
+  );
+
+/** Makes a paper of what the backend holds. Closes with what came of it, in words. */
+export function RestoreDialog({ examId, sitting }: Props) {
+  const about = `restore-${sitting.id}`;
+  const note = useKeptText(about);
+  const [request] = useState(() => unheardOr(about, () => restoring(examId, sitting.id)));
+  const send = async () => {
+    const { reply } = await note.sending((text) => request.send(text));
+    const done = 'খাতা ফিরিয়ে দেওয়া হলো';
+    if (!reply) return done;
+    const marks = `${done} — নম্বর ${asText(reply.score)}/${asText(reply.total_marks)}`;
+    return asFlag(reply.ranking_finalized) ? `${marks} • মেরিট নতুন করে হিসাব হয়েছে` : marks;
+  };
+  const saved = asText(sitting.draft_saved_label) || '—';
+  return (
+    <FormDialog title="খাতা ফিরিয়ে দেবেন?" cancel="থাক" save="ফিরিয়ে দিন" onSave={send}>
+      <Text>
+        {`${asText(sitting.name)}-এর সার্ভারে জমা থাকা ${asInt(sitting.draft_count) ?? 0} টি উত্তর দিয়ে খাতা তৈরি হবে (শেষ সংরক্ষণ ${saved})। নম্বর হিসাব হবে সাধারণ জমার মতোই, আর এই পরীক্ষায় তাঁর নিয়ম-ভঙ্গগুলো মাফ হয়ে যাবে।`}
+      </Text>
+      <TextField
+        label="শিক্ষার্থীকে কী লিখবেন (ঐচ্ছিক)"
+        hint="যেমন: আমাদের ত্রুটিতে খাতা বাতিল হয়েছিল"
+        {...note.field}
+      />
+    </FormDialog>
+  );
+}

@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
+import { TextField } from '../../../kit/fields/text_field';
+import { Text } from '../../../kit/look/text';
+import { asFlag, asList, asMap } from '../../../util/parse';
+import { SureRequest, unheardOr } from '../../../util/sure_request';
+import { FormDialog } from '../../shared/dialogs/form_dialog';
+import { useKeptText } from '../../shared/dialogs/kept_text';
+
+interface Props {
+  examId: number;
+  userId: number;
+  name: string;
+}
+
+/** Its student is told, so it goes out once: a permission that is still free shows that it has worked. */
+const granting = (examId: number, userId: number) =>
+  new SureRequest((reason: string) => ExamResultsDeskApi.adminGrantRetake(examId, userId, reason), {
+    read: async () => {
+      const { data } = await ExamResultsDeskApi.adminRetakes(examId);
+      return asList(data)
+        .map(asMap)
+        .some(({ user_id, used }) => user_id === userId && !asFlag(used));
+    },
+    find: (_, isThere, wasThere) => (isThere && !wasThere ? true : null),
+  });
+
+/** Lets a student sit the exam once more. Closes with true once that has worked. */
+export function RetakeDialog({ examId, userId, name }: Props) {
+  const about = `retake-${examId}-${userId}`;
+  const reason = useKeptText(about);
+  const [request] = useState(() => unheardOr(about, () => granting(examId, userId)));
+  const send = async () => {
+    await reason.sending((text) => request.send(text));
+    return true;
+  };
+  return (
+    <FormDialog title="আবার দেওয়ার অনুমতি" cancel="থাক" save="অনুমতি দিন" onSave={send}>
+      <Text>{`${name} এই পরীক্ষাটি আরেকবার দিতে পারবেন। অনুমতিটি একবারই কাজে লাগবে।`}</Text>
+      <TextField label="কারণ (ঐচ্ছিক)" hint="যেমন: পরীক্ষার মাঝে নেট চলে গিয়েছিল" {...reason.field} />
+    </FormDialog>
+  );
+}

@@ -1,0 +1,37 @@
+import { CircleCheck, FileWarning, History, type LucideIcon, TimerOff } from 'lucide-react';
+import type { Colour } from '../../../kit/look/box';
+import { asFlag, asText, type JsonMap } from '../../../util/parse';
+
+interface SittingStatus {
+  icon: LucideIcon;
+  color: Colour;
+  text: string;
+}
+
+/** How a sitting stands or ended. */
+export function sittingStatus(sitting: JsonMap): SittingStatus {
+  const isSubmitted = asFlag(sitting.submitted);
+  const isLeft = asFlag(sitting.superseded);
+  const ends = `ঘড়ি শেষ ${asText(sitting.expires_label) || '—'}`;
+  const text = isSubmitted
+    ? `জমা ${asText(sitting.submitted_label)} • ${asText(sitting.duration_label)}`
+    : isLeft
+      ? `এই বসাটি ছেড়ে আবার ঢুকেছিলেন • ${ends}`
+      : `জমা দেয়নি • ${ends}`;
+  if (isLeft) return { icon: History, color: 'muted', text };
+  if (!isSubmitted) return { icon: FileWarning, color: 'error', text };
+  return asFlag(sitting.auto_submitted)
+    ? { icon: TimerOff, color: 'amber', text }
+    : { icon: CircleCheck, color: 'green', text };
+}
+
+/** In what client, from where, and why it ended. */
+export const sittingDetails = (sitting: JsonMap): string =>
+  [
+    asText(sitting.reason_label),
+    asFlag(sitting.is_practice) && 'অনুশীলন',
+    asText(sitting.app_version) && `v${asText(sitting.app_version)}`,
+    asText(sitting.ip),
+  ]
+    .filter(Boolean)
+    .join(' • ');
