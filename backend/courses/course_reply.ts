@@ -4,7 +4,7 @@ import { type Exam, examState } from '../exams/exams';
 import { momentLabel } from '../labels';
 import { toldMoment } from '../moments';
 import type { World } from '../world';
-import { correctionsOf } from './correction_desk';
+import { shownCorrections } from './correction_desk';
 import {
   type Course,
   type CourseDocument,
@@ -109,15 +109,13 @@ export function coursePageReply(world: World, course: Course, person: Person) {
       .filter(({ syllabus }) => syllabus)
       .map(({ title, syllabus }) => ({ title, syllabus })),
     ...filesReply(world, course, isOpen),
-    corrections: correctionsOf(world, course.id)
-      .filter(({ isVisible }) => isVisible)
-      .map(({ id, title, body, at, examId }) => ({
-        id,
-        title,
-        body,
-        date_label: momentLabel(at),
-        exam_title: exams.find((exam) => exam.id === examId)?.title,
-      })),
+    corrections: shownCorrections(world, course, exams).map(({ id, title, body, at, examId }) => ({
+      id,
+      title,
+      body,
+      date_label: momentLabel(at),
+      exam_title: exams.find((exam) => exam.id === examId)?.title,
+    })),
   };
 }
 
