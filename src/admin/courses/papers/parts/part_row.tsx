@@ -42,7 +42,7 @@ export function PartRow({ number, part, steps }: Props) {
             <Text note>{isShown ? use : `${use} • লুকানো`}</Text>
           </Column>
         </Row>
-        <Row grow justify="end">
+        <Row grow minWidth={150} justify="end">
           <Switch
             aria-label={`${title}: শিক্ষার্থী দেখতে পাবে`}
             on={isShown}
