@@ -64,15 +64,20 @@ export function ExamResultsTab() {
     >
       <ResponsiveCenter maxWidth={900} padding={16}>
         <Column gap={12}>
-          <Select
-            label="পরীক্ষা বাছাই"
-            choices={(exams.value ?? []).map((exam) => ({
-              value: exam.id as number | null,
-              label: <ExamName exam={exam} />,
-            }))}
-            value={examId}
-            onChange={choose}
-          />
+          <Row gap={4}>
+            <Box grow>
+              <Select
+                label="পরীক্ষা বাছাই"
+                choices={(exams.value ?? []).map((exam) => ({
+                  value: exam.id as number | null,
+                  label: <ExamName exam={exam} />,
+                }))}
+                value={examId}
+                onChange={choose}
+              />
+            </Box>
+            <IconButton icon={<RefreshCw size={20} />} label="রিফ্রেশ" onPress={refresh} />
+          </Row>
           <Row gap={8}>
             <Way
               icon={<ClipboardCheck size={18} />}
@@ -102,7 +107,6 @@ export function ExamResultsTab() {
             >
               লিংক
             </Way>
-            <IconButton icon={<RefreshCw size={20} />} label="রিফ্রেশ" onPress={refresh} />
           </Row>
           <PartFailure of={exams} />
           <PartFailure of={results} />
