@@ -30,6 +30,8 @@ export function ExamResultsTab() {
   const page = usePage();
   const [examId, setExamId] = useState<number | null>(null);
   const [query, setQuery] = useState('');
+  /** Each pick of an exam brings an empty search field. */
+  const [picks, setPicks] = useState(0);
   const exams = useLoad(async () => {
     const rows = asRecords(await ExamsDeskApi.adminExams());
     // A newer exam that has come meanwhile takes nobody away from theirs.
@@ -43,6 +45,7 @@ export function ExamResultsTab() {
 
   const choose = (id: number | null) => {
     setQuery('');
+    setPicks((count) => count + 1);
     // The same exam again is asked for again.
     if (id === examId) return results.pull();
     setExamId(id);
@@ -111,8 +114,7 @@ export function ExamResultsTab() {
           <PartFailure of={exams} />
           <PartFailure of={results} />
           {results.value && <ResultFigures reply={results.value} />}
-          {/* Another exam begins with an empty field. */}
-          <SearchBox key={examId} hint="নাম, মোবাইল বা আইডি দিয়ে খুঁজুন" onChange={setQuery} />
+          <SearchBox key={picks} hint="নাম, মোবাইল বা আইডি দিয়ে খুঁজুন" onChange={setQuery} />
           {results.value !== undefined && exams.value && (
             <Results
               rows={asList(results.value?.items).map(asMap)}
