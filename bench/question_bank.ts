@@ -61,12 +61,11 @@ async function measure(): Promise<Measures> {
   await page.locator('[data-key="admin-menu-2"]').dispatchEvent('click');
   await page.locator('[data-key="admin-sub-10"]').dispatchEvent('click');
   const more = page.getByRole('button', { name: 'আরও লোড করুন' });
-  for (let loaded = 20; loaded < LOADED; loaded += 20) {
+  for (let loaded = 40; loaded <= LOADED; loaded += 20) {
     await more.dispatchEvent('click');
-    await page
-      .locator(`[aria-setsize="${loaded + 20}"]`)
-      .first()
-      .waitFor();
+    await page.locator(`[aria-setsize="${loaded}"]`).first().waitFor();
+    // The button rests after its work.
+    await page.waitForTimeout(500);
   }
   await page.getByRole('button', { name: 'নির্বাচন' }).click();
   const devtools = await context.newCDPSession(page);
@@ -112,14 +111,15 @@ async function untilPainted(
 /** Down or up, so fast that a card is in sight for a quarter of a second. */
 async function framesInScrolling(page: Page, devtools: CDPSession, way: 1 | -1): Promise<number> {
   await page.evaluate(`
+    cancelAnimationFrame(window.looking);
     window.moved = [];
     {
       const view = document.querySelector('[data-key="long-list"]').closest('.k-scroll');
       let before = view.scrollTop;
-      requestAnimationFrame(function look() {
+      window.looking = requestAnimationFrame(function look() {
         if (view.scrollTop !== before) moved.push(performance.now());
         before = view.scrollTop;
-        requestAnimationFrame(look);
+        window.looking = requestAnimationFrame(look);
       });
     }
   `);

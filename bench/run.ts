@@ -6,7 +6,7 @@ const MEASURES = [
   'thin_line',
   'long_explanation',
   'exam',
-  'long_list',
+  'question_bank',
   'pdf',
   'ink',
   'photos',

@@ -44,7 +44,6 @@ async function ask(page: number, { subject }: { subject: string }) {
   const rows = Array.from({ length: PAGE }, (_, at) =>
     questionAt(((page - 1) * PAGE + at) * step + first),
   );
-  performance.mark('reply');
   return { rows, total, last: total / PAGE };
 }
 

@@ -65,6 +65,7 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     ['admin.script', { id: 2 }],
     ['admin.written', { id: 45, title: null }],
     // courses
+    ['admin.course', { id: 4 }],
     // exam_results
     ['admin.sessions', { id: 10 }],
     ['admin.attempt', { event: 10, attempt: 20, name: 'নাম' }],

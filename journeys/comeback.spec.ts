@@ -75,13 +75,13 @@ test.describe('beside the sidebar', () => {
     addChecking(world, exam, { checkerIds: [3] });
     await openAs(page, 'teacher');
     const waiting = page.getByText('বাকি', { exact: true }).locator('..');
-    await expect(waiting).toHaveText(/^\d+বাকি$/);
-    const before = Number.parseInt((await waiting.textContent())!, 10);
+    await expect(waiting).toHaveText(/^বাকি\d+$/);
+    const before = Number((await waiting.textContent())!.replace('বাকি', ''));
     await visit(page, 'হোম');
     addScript(world, exam, 1, { pages: 1, status: 'SUBMITTED', submittedAt: 1 });
     await aMoment(page);
     await visit(page, 'খাতা দেখা');
-    await expect(waiting).toHaveText(`${before + 1}বাকি`);
+    await expect(waiting).toHaveText(`বাকি${before + 1}`);
   });
 
   test('a page that failed to load offers to try again, and tries when one comes back', async ({

@@ -77,7 +77,7 @@ test('the catalogue keeps the plan that was picked, and what it knows when the l
   await page.getByLabel('ফিরে যান').last().click();
   await asked;
   await expect(page.getByText('অনুরোধ অপেক্ষমাণ')).toBeVisible();
-  await expect(mcq).toHaveAttribute('aria-pressed', 'true');
+  await expect(mcq.getByRole('button', { pressed: true })).toBeVisible();
 });
 
 test('a course’s tools: files by folder, old papers, and what went wrong', async ({

@@ -40,17 +40,20 @@ for (const part of [0, 1, 2, 3]) {
     await openAs(page, 'administrator');
     await find.click();
     await expect(desks.first()).toBeVisible();
-    const names = (await desks.allTextContents()).filter((_, at) => at % 4 === part);
-    const places = names.map((name) => ({
+    const names = await desks.allTextContents();
+    const places = names.map((name, at) => ({
       name,
       open: async () => {
         await openAs(page, 'administrator');
         await find.click();
-        await desks.filter({ hasText: name }).first().click();
+        await desks.nth(at).click();
         await expect(desks).toHaveCount(0);
       },
     }));
-    await pressAll(page, places);
+    await pressAll(
+      page,
+      places.filter((_, at) => at % 4 === part),
+    );
   });
 }
 
@@ -191,11 +194,14 @@ const sinceCame = () => {
   return at ? performance.now() - at : null;
 };
 
-/** How many pages there are, and what stands over them. */
+/** How many pages there are, what stands over them, and which place of the sidebar or the console. */
 const opened = (page: Page) =>
   page.evaluate(() => {
     const count = (what: string) => document.querySelectorAll(what).length;
-    return `${count('.k-route')} + ${count('.k-layer:not([data-leaving])')}`;
+    const at = [...document.querySelectorAll('[aria-current=page]')].map((one) =>
+      one.textContent?.replace(/\d+/g, ''),
+    );
+    return `${count('.k-route')} + ${count('.k-layer:not([data-leaving])')} ${at}`;
   });
 
 /**

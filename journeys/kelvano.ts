@@ -24,6 +24,7 @@ import { pressPatiently } from './patience';
 export { addChecking } from '../backend/checking/checkings';
 export { DEMO_COURSES } from '../backend/courses/demo_courses';
 export { decidePurchase } from '../backend/courses/purchases';
+export { storedPdf } from '../backend/documents/pdf_file';
 export { handIn, startAttempt } from '../backend/exams/attempts';
 export { addExam, type Exam } from '../backend/exams/exams';
 export { addFormulaExam } from '../backend/exams/formula_exam';

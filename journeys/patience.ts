@@ -7,10 +7,11 @@ import type { Locator, Page } from '@playwright/test';
  */
 
 type Press = (...args: unknown[]) => Promise<void>;
-type Watched = typeof globalThis & { pressed?: Record<string, 'lost' | 'heard'> };
+type End = 'lost' | 'resting' | 'heard';
+type Watched = typeof globalThis & { pressed?: Record<string, End> };
 
-/** In milliseconds. */
-const PATIENCE = 2000;
+/** So long, in milliseconds, a button may rest after its work; longer ones are switched off. */
+const LONGEST_REST = 1500;
 
 const PRESSES = ['click', 'dblclick', 'press', 'check', 'uncheck', 'setChecked'] as const;
 
@@ -24,9 +25,9 @@ export async function pressPatiently(page: Page): Promise<void> {
     const watched = globalThis as Watched;
     watched.pressed = {};
     const hear = ({ type, target }: Event) => {
-      // A button that rests after its work hears a key, and does nothing.
+      // It hears a key all the same, and does nothing.
       const rests = (target as Element).closest('[aria-disabled=true]:not([aria-busy])');
-      if (!rests) watched.pressed![type] = 'heard';
+      watched.pressed![type] = rests ? 'resting' : 'heard';
     };
     for (const type of ['click', 'keydown']) {
       const begin = (event: Event) => {
@@ -66,14 +67,15 @@ const untilHeard =
   async (...args) => {
     const start = Date.now();
     for (;;) {
-      await wasLost(page);
+      await endsOf(page);
       // A box that was to be ticked, and is not, fails by itself.
       const failure = await press(...args).then(
         () => null,
         (reason: unknown) => ({ reason }),
       );
-      // What is switched off for good is pressed in vain.
-      if (!(await wasLost(page)) || Date.now() - start > PATIENCE) {
+      const ends = await endsOf(page);
+      const rests = ends.includes('resting') && Date.now() - start < LONGEST_REST;
+      if (!ends.includes('lost') && !rests) {
         if (failure) throw failure.reason;
         return;
       }
@@ -81,12 +83,13 @@ const untilHeard =
     }
   };
 
-async function wasLost(page: Page): Promise<boolean> {
+/** How far the presses since the last look have come. */
+async function endsOf(page: Page): Promise<End[]> {
   const look = () => {
     const { pressed = {} } = globalThis as Watched;
     (globalThis as Watched).pressed = {};
-    return Object.values(pressed).includes('lost');
+    return Object.values(pressed);
   };
   // A page that has gone for it has heard the press.
-  return page.evaluate(look).catch(() => false);
+  return page.evaluate(look).catch(() => []);
 }

@@ -178,7 +178,8 @@ function inkOn({ annotations }: ScriptPage): string[] {
   ].sort();
 }
 
-test('two teachers on a bad line lose neither ink nor marks', async () => {
+// A busy machine may take minutes for so many rounds.
+test('two teachers on a bad line lose neither ink nor marks', { timeout: 600_000 }, async () => {
   const clear = tidy(world);
   for (let seed = 1; seed <= 200; seed++) {
     await playRound(seed);

@@ -7,6 +7,7 @@ import { holderOf, take } from './holds';
 import { cancelRecheck, moveScript, recheck } from './moves';
 import { deskOf, giveMark, isFor, type Piece, piecesOf } from './pieces';
 import { markAnew, refit } from './refit';
+import { teacherOf } from './teachers';
 
 /** An exam with a script that was handed in, two of its teachers, and one whom it doesn't ask. */
 function start(
@@ -88,12 +89,19 @@ test('a result that is out stands until every second mark is there, or none is w
   expect(() => recheck(world, desk, script, { teachers: new Map([['all', ill]]), by })).toThrow();
 });
 
-test('one that is not out yet waits for the second look', () => {
-  const { world, by, well, desk, script, pieces, mark } = start({ publishesAtOnce: false });
+test('one that is not out yet waits for the second look, also where that teacher can’t', () => {
+  const { world, by, ill, well, guest, checking, desk, script, pieces, mark } = start({
+    publishesAtOnce: false,
+  });
   mark(pieces()[0], 50);
   expect(script.status).toBe('CHECKED');
   recheck(world, desk, script, { teachers: new Map([['all', well]]), by });
   expect(script.status).toBe('CHECKING');
+  checking.checkerIds.push(guest.id);
+  const mayLook = () => [ill, well, guest].map((one) => isFor(world, desk, pieces()[1]!, one));
+  expect(mayLook()).toEqual([false, true, false]);
+  teacherOf(world, well).block = { reason: null };
+  expect(mayLook(), 'but nobody at their own marks').toEqual([false, false, true]);
   cancelRecheck(world, desk, script, by);
   expect(script).toMatchObject({ status: 'CHECKED', awardedMarks: 50 });
 });

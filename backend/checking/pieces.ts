@@ -158,7 +158,13 @@ export function isFor(world: World, { checking }: Desk, piece: Piece, person: Pe
   // What the second examiner has in hand is no longer the first one's.
   if (again && piece.round === 1) return false;
   if (person.isAdmin) return true;
-  if (piece.checkerId !== null) return piece.checkerId === person.id;
+  const owner = world.people.find(({ id }) => id === piece.checkerId);
+  if (owner && (mayCheck(world, owner) || !isOpenPiece(piece))) return owner.id === person.id;
+  // Where the second examiner checks nothing any more, anybody takes over who has not marked it.
+  const isOwnWork = world.pieces.some(
+    (one) => one.scriptId === piece.scriptId && one.round === 1 && one.checkerId === person.id,
+  );
+  if (piece.round === 2 && isOwnWork) return false;
   const { checkerIds, questionCheckers } = checking;
   if (piece.questionId !== null && questionCheckers.length > 0) {
     const ofQuestion = questionCheckers.filter(({ questionId }) => questionId === piece.questionId);

@@ -109,12 +109,7 @@ export function coursePageReply(world: World, course: Course, person: Person) {
     syllabus: exams
       .filter(({ syllabus }) => syllabus)
       .map(({ title, syllabus }) => ({ title, syllabus })),
-    material_folders: ofCourse(world.materialFolders).map(({ id, name, description }) => ({
-      id,
-      name,
-      description,
-    })),
-    materials: ofCourse(world.materials).map((material) => materialReply(material, isOpen)),
+    ...filesReply(world, course, isOpen),
     corrections: ofCourse(world.corrections)
       .toSorted((a, b) => b.at - a.at)
       .map(({ id, title, body, at, examId }) => ({
@@ -145,6 +140,25 @@ export const shownParts = (world: World, courseId: number | null, ids?: readonly
       details_html: detailsHtml,
     }));
 
+/** One part of a package has the package's files too, except those that only the other part gets. */
+function filesReply(world: World, course: Course, isOpen: boolean) {
+  const packages = course.planPart ? packagesWith(world, course).map(({ id }) => id) : [];
+  const isOurs = ({ courseId }: { courseId: number }) =>
+    courseId === course.id || packages.includes(courseId);
+  const folders = world.materialFolders.filter(isOurs);
+  const shown = folders.filter(
+    ({ courseId, planPart, isVisible }) =>
+      isVisible && (courseId === course.id || planPart === null || planPart === course.planPart),
+  );
+  const hidden = folders.filter((folder) => !shown.includes(folder)).map(({ id }) => id);
+  return {
+    material_folders: shown.map(({ id, name, description }) => ({ id, name, description })),
+    materials: world.materials
+      .filter((one) => isOurs(one) && one.isVisible && !hidden.includes(one.folderId ?? 0))
+      .map((material) => materialReply(material, isOpen)),
+  };
+}
+
 /** Who has not bought the course learns what there is, not where. */
 const materialReply = (material: Material, isOpen: boolean) => ({
   id: material.id,
@@ -152,11 +166,12 @@ const materialReply = (material: Material, isOpen: boolean) => ({
   title: material.title,
   description: material.description,
   kind: material.kind,
-  size_kb: Math.ceil((material.file?.bytes.length ?? 0) / 1024),
-  ...(isOpen && {
-    url: material.url || null,
-    file_path: material.file
-      ? `/courses/${material.courseId}/materials/${material.id}/file?key=${material.key}`
-      : null,
-  }),
+  size_kb: sizeKb(material),
+  ...(isOpen && { url: material.url || null, file_path: filePath(material) }),
 });
+
+export const sizeKb = ({ file }: Material): number => Math.ceil((file?.bytes.length ?? 0) / 1024);
+
+/** Where the file opens for whoever is given this. */
+export const filePath = ({ file, courseId, id, key }: Material): string | null =>
+  file ? `/courses/${courseId}/materials/${id}/file?key=${key}` : null;

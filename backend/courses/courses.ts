@@ -55,6 +55,9 @@ export interface MaterialFolder {
   courseId: number;
   name: string;
   description: string;
+  /** Of a package: only who has this part, or all of it, sees the folder. */
+  planPart: Course['planPart'];
+  isVisible: boolean;
 }
 
 export interface Material {
@@ -66,6 +69,7 @@ export interface Material {
   kind: 'pdf' | 'image' | 'link';
   /** Of a link. */
   url: string;
+  isVisible: boolean;
   file?: StoredFile;
   /** Files open outside the client, where nobody is signed in: who knows this may read it. */
   key: string;
@@ -134,6 +138,10 @@ const ownsCourse = (world: World, course: Course, person: Person): boolean =>
 /** Administrators have them all. */
 export const hasCourse = (world: World, course: Course, person: Person): boolean =>
   course.price === 0 || person.isAdmin || ownsCourse(world, course, person);
+
+/** Where an exam goes that is put into a course: one part of a package has those of the package. */
+export const examHome = (world: World, course: Course): Course =>
+  (course.planPart && packagesWith(world, course)[0]) || course;
 
 /** Who has one of its members buys the others apart. */
 export const isClosed = (world: World, course: Course, person: Person): boolean =>

@@ -118,10 +118,10 @@ function addOwned(world: World, now: number): void {
   addParts(world, courseId, [['সাধারণ জ্ঞান', 'বাংলাদেশ ও আন্তর্জাতিক বিষয়াবলি, সাম্প্রতিক ঘটনা।']]);
 
   const addFolder = (name: string, description: string) =>
-    add(world.materialFolders, { courseId, name, description }).id;
+    add(world.materialFolders, { courseId, name, description, planPart: null, isVisible: true }).id;
   const sheets = addFolder('লেকচার-শিট', 'পরীক্ষার আগের রাতে পড়ার জন্য');
   const papers = addFolder('আগের বছরের প্রশ্ন', '');
-  const material = { courseId, description: '', url: '', folderId: null };
+  const material = { courseId, description: '', url: '', folderId: null, isVisible: true };
   add(world.materials, {
     ...material,
     folderId: sheets,

@@ -1,7 +1,10 @@
 import type { Subsystem } from '../subsystem';
 import { courseDesk } from './course_desk';
+import { courseExamDesk } from './course_exam_desk';
 import { coursePages } from './course_pages';
+import { folderDesk } from './folder_desk';
 import { groupSeats } from './group_seats';
+import { materialDesk } from './material_desk';
 import { purchaseDesk } from './purchase_desk';
 import { coursePurchases } from './purchases';
 import { syllabusDesk } from './syllabus_desk';
@@ -11,5 +14,5 @@ import { type CourseWorld, courseWorld } from './world';
 export const courses: Subsystem<CourseWorld> = {
   world: courseWorld,
   families: [coursePages, coursePurchases, groupSeats],
-  adminFamilies: [courseDesk, purchaseDesk, syllabusDesk],
+  adminFamilies: [courseDesk, courseExamDesk, materialDesk, folderDesk, purchaseDesk, syllabusDesk],
 };

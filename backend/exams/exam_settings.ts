@@ -1,5 +1,6 @@
 import { ascii, bn } from '../../src/util/digits';
 import { asInt, asList, asMap } from '../../src/util/parse';
+import { courseById, examHome } from '../courses/courses';
 import { sentMoment } from '../moments';
 import { recordById } from '../records';
 import { refuseField } from '../refusal';
@@ -36,7 +37,7 @@ const KEYS: Record<string, (value: unknown, key: string, world: World) => Partia
   track_id: track,
   exam_track_id: track,
   course_id: (value, _, world) => ({
-    courseId: value === null ? null : recordById(world.courses, value, 'কোর্সটি পাওয়া যায়নি।').id,
+    courseId: value === null ? null : examHome(world, courseById(world, value)).id,
   }),
   syllabus_part_ids: (value) => ({
     syllabusPartIds: asList(value).flatMap((id) => asInt(id) ?? []),

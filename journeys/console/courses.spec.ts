@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_COURSES, DEMO_MOBILES, expect, message, openAs, test } from '../kelvano';
+import { DEMO_COURSES, DEMO_MOBILES, expect, message, openAs, storedPdf, test } from '../kelvano';
 
 const PICTURE = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -25,7 +25,7 @@ async function pay(page: Page, txnId: string): Promise<void> {
   await expect(dialog(page)).toBeHidden();
 }
 
-test('a course is put on sale, found and paid for with a screenshot, and opens when that is approved @core', async ({
+test('a course is put on sale and filled, paid for with a screenshot, and read when that is approved @core', async ({
   page,
   browser,
   backend: { world, faults },
@@ -48,7 +48,22 @@ test('a course is put on sale, found and paid for with a screenshot, and opens w
   await expect(message(desk)).toHaveText('কোর্স তৈরি হয়েছে');
   await expect(price).toHaveValue('0');
   expect(world.courses).toHaveLength(before + 1);
-  expect(world.courses.at(-1)).toMatchObject({ price: 500, isActive: true });
+  const course = world.courses.at(-1)!;
+  expect(course).toMatchObject({ price: 500, isActive: true });
+
+  await button(desk, 'পরীক্ষা ও প্রশ্ন ব্যবস্থাপনা').last().click();
+  await button(desk, 'পিডিএফ / ফাইল / লিংক').click();
+  const wanted = desk.waitForEvent('filechooser');
+  await button(desk, 'ফাইল বাছাই করুন').click();
+  const bytes = Buffer.from(storedPdf(['নিবন্ধন', 'ব্যাকরণ']).bytes);
+  await (await wanted).setFiles({ name: 'সেট ৪.pdf', mimeType: 'application/pdf', buffer: bytes });
+  await expect(desk.getByLabel(/^নাম/)).toHaveValue('সেট ৪');
+  faults.next(`POST /admin/courses/${course.id}/materials`, { cut: 'reply' });
+  await button(desk, 'যোগ করুন').click();
+  await expect(dialog(desk)).toBeHidden();
+  await expect(button(desk, 'সেট ৪')).toBeVisible();
+  expect(world.materials.filter(({ courseId }) => courseId === course.id)).toHaveLength(1);
+  await desk.goBack();
 
   await openAs(page, 'student', ['courses']);
   await button(page, 'নিবন্ধন মডেল টেস্ট').click();
@@ -76,9 +91,18 @@ test('a course is put on sale, found and paid for with a screenshot, and opens w
   await expect(request).toBeHidden();
   expect(world.coursePurchases.at(-1)).toMatchObject({ status: 'APPROVED', receivedAmount: 495 });
 
-  await openAs(page, 'student', ['course', { id: world.courses.at(-1)!.id }]);
+  await openAs(page, 'student', ['course', { id: course.id }]);
   await expect(page.getByText('কোর্সের ফোল্ডার')).toBeVisible();
   await expect(page.getByRole('button', { name: /কিনুন/ })).toHaveCount(0);
+  await page.getByRole('button', { name: /পিডিএফ ও নোট/ }).click();
+  const opened = page.context().waitForEvent('request', (one) => one.url().includes('/file?key='));
+  await page.getByRole('button', { name: /সেট ৪/ }).click();
+  const read = await page.request.get((await opened).url());
+  expect((await read.body()).equals(bytes)).toBe(true);
+
+  await button(desk, 'নিবন্ধন মডেল টেস্ট').last().click();
+  await button(desk, 'শিক্ষার্থীর চোখে দেখুন').click();
+  await expect(desk.getByText('শিক্ষার্থীর দৃশ্য')).toBeVisible();
 });
 
 test('one payment gets one answer, however the line is and whoever else decides', async ({

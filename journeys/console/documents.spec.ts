@@ -26,6 +26,19 @@ async function openLibrary(page: Page): Promise<void> {
   await expect(button(page, /^সব \(/)).toBeVisible();
 }
 
+/** Holds back what is sent to this address until the function that it gives is called. */
+async function holdSent(page: Page, path: string): Promise<() => void> {
+  let letGo = () => {};
+  const free = new Promise<void>((done) => {
+    letGo = done;
+  });
+  await page.route(`**/api${path}`, async (route) => {
+    if (route.request().method() === 'POST') await free;
+    await route.continue();
+  });
+  return letGo;
+}
+
 async function choose(page: Page, field: string, entry: string | RegExp): Promise<void> {
   await button(page, field).click();
   await page.getByRole('menuitemradio', { name: entry }).click();
@@ -108,9 +121,14 @@ test('forty PDFs go into a folder, and those that failed are named and sent agai
   const dialog = page.getByRole('dialog');
   await pick(page, 'PDF আপলোড করুন', [...files, note, empty]);
   await expect(dialog.getByText('40 টি ফাইল আপলোড হবে।')).toBeVisible();
+  const begin = await holdSent(page, '/admin/doc-uploads');
   await dialog.getByRole('button', { name: 'শুধু ভিউ' }).click();
-  await expect(dialog.getByText('/ ৪০ টি ফাইল')).toBeVisible();
+  await expect(dialog.getByText('১ / ৪০ টি ফাইল')).toBeVisible();
+  // Nothing closes it while it runs.
   await page.keyboard.press('Escape');
+  await page.mouse.click(5, 5);
+  await expect(dialog.getByText('১ / ৪০ টি ফাইল')).toBeVisible();
+  begin();
   await expect(dialog.getByText(/^38 টি ফাইল যোগ হয়েছে • শুধু ভিউ • 2 টি ব্যর্থ/)).toBeVisible({
     timeout: 60_000,
   });
@@ -163,10 +181,13 @@ test('folders and switches reach students, and what was sent once is there once'
   await choose(page, 'ধরন', 'লেখা পোস্ট');
   await form.getByLabel('পোস্টের লেখা').fill('পরীক্ষার আগের রাতে পড়ুন।');
   // Closed while it is being saved, it tells from the page how it ended.
-  faults.next('POST /admin/documents', { stallMs: 500, cut: 'reply' });
+  faults.next('POST /admin/documents', { cut: 'reply' });
+  const goOn = await holdSent(page, '/admin/documents');
   await save.click();
+  await expect(save).toHaveAttribute('aria-busy', 'true');
   await page.mouse.click(5, 200);
   await expect(form).toBeHidden();
+  goOn();
   await expect(message(page)).toContainText('"ছবির নোট" সংরক্ষণ হয়েছে');
   const row = page.locator('[data-key^="document-"]').filter({ hasText: 'ছবির নোট' });
   await expect(row).toHaveCount(1);

@@ -191,6 +191,10 @@ test('settings are stored without moving the exam, and questions mended and take
   // What was typed above and not saved makes room for what is stored.
   await expect(syllabus).toHaveValue('');
 
+  await button(page, 'সব প্রশ্ন এক পাতায় — বিষয়/অধ্যায় বসান').click();
+  await expect(page.getByText('শুধরানো প্রশ্ন').last()).toBeVisible();
+  await button(page, 'ফিরে যান').last().click();
+
   const takeOut = async (id: number) => {
     await at(page, `question-${id}`).getByRole('button', { name: 'এই পরীক্ষা থেকে সরাও' }).click();
     await button(page, 'সরিয়ে দিন').click();

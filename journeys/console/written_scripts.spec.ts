@@ -147,9 +147,15 @@ test('who opens a script is back in the list, and only looks at one that its stu
 
   await openList(page, exam.id);
   await title(waiting!.id).click();
+  await expect(at(page, 'total-field')).toBeVisible();
+  await back(page);
+  const row = at(page, `script-row-${waiting!.id}`);
+  await expect(row).toContainText('খাতা খুলেছেন');
+  await expect(row, 'nobody has it any more').not.toContainText('এখন দেখছেন');
+  await title(waiting!.id).click();
   await at(page, 'total-field').fill('50');
   await at(page, 'total-field').press('Enter');
-  await expect(at(page, `script-row-${waiting!.id}`)).toContainText('50/100');
+  await expect(row).toContainText('50/100');
   await expect(page.getByRole('heading', { name: 'খাতার তালিকা' })).toBeVisible();
 });
 

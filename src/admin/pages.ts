@@ -364,6 +364,11 @@ export const ScriptViewScreen = resumablePage(
 
 // courses
 
+export const CourseManageScreen = resumablePage(
+  'admin.course',
+  async () => (await import('./courses/manage/course_manage_screen')).CourseManageScreen,
+);
+
 // exam_results
 
 export const ExamSessionsScreen = resumablePage(

@@ -42,7 +42,7 @@ export function AdminWrittenExamScreen({ id, title }: Props) {
     <Page
       dark
       title={isThere ? asText(asMap(record.event).title) : (title ?? '')}
-      onPull={isThere ? setup.renew : undefined}
+      onPull={isThere ? () => page.attempt(setup.read) : undefined}
       fill={!isThere}
     >
       {isThere ? (

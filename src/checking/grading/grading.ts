@@ -7,6 +7,7 @@ import { currentSnack, showSnack } from '../../kit/layers/messenger';
 import { errorMessage, HttpFailure, withLimit } from '../../util/failure';
 import { asId, asList, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
+import { leaveScript, scriptsLeft } from '../../widgets/scripts/left_scripts';
 import { dropEntry } from './entries';
 import { type ExamSetup, NO_SETUP, readMe, readSetup } from './exam_setup';
 import { type Held, scriptIdOf } from './held';
@@ -55,7 +56,7 @@ interface Giving {
   note?: string;
 }
 
-/** So long somebody waits for a script that is on its way back, or to hear what became of marks. */
+/** So long somebody waits to hear what became of marks, or until the others may have a script. */
 const PATIENCE = 5000;
 
 /** Where the backend has said no to the marks themselves, they are not there. */
@@ -89,11 +90,6 @@ export class Grading {
   /** The script that nobody else gets, because it has been opened here. */
   #taken: number | null = null;
   #acting: Promise<void> = Promise.resolve();
-  /** A script that was left is on its way back. Whichever page asks for scripts or counts waits for it. */
-  static #leaving: Promise<void> = Promise.resolve();
-
-  static readonly #left = (): Promise<void> =>
-    withLimit(Grading.#leaving, PATIENCE).catch(() => {});
 
   constructor(
     readonly about: About,
@@ -127,7 +123,7 @@ export class Grading {
    */
   async end(): Promise<void> {
     this.#ahead.stop();
-    Grading.#leaving = this.#acting.then(() => this.#giveBack());
+    leaveScript(this.#acting.then(() => this.#giveBack()));
     const isAllThere = await this.tools.sendInk();
     // Who has to sign in again is told that, and not of the line.
     if (isAllThere || Api.I.token === null) return;
@@ -137,7 +133,7 @@ export class Grading {
   }
 
   readonly loadStats = async (): Promise<void> => {
-    await Grading.#left();
+    await scriptsLeft();
     try {
       const stats = await this.tools.calls.checkerStats(this.about.examId);
       const setup = readSetup(stats);
@@ -149,7 +145,7 @@ export class Grading {
 
   /** Every script of the exam. */
   readonly scripts = async (): Promise<JsonMap> => {
-    await Grading.#left();
+    await scriptsLeft();
     return this.tools.calls.checkerScripts(this.about.examId);
   };
 
@@ -209,7 +205,7 @@ export class Grading {
     const { held, busy } = this.state.now;
     if (!held || busy) return;
     // An answer stays the teacher's own: it is the first that comes again.
-    if (held.is === 'script') Grading.#leaving = this.#giveBack();
+    if (held.is === 'script') leaveScript(this.#giveBack());
     if (this.isSingle) {
       this.#finish();
       return;
@@ -290,7 +286,7 @@ export class Grading {
 
   async #openSingle(): Promise<void> {
     this.#change({ error: null });
-    await Grading.#left();
+    await scriptsLeft();
     await this.tools.sendInk();
     const askedAt = steadyNow();
     try {
@@ -308,7 +304,7 @@ export class Grading {
     this.#change({ error: null });
     const { examId } = this.about;
     // It may be the next one again, and must not be given away after that.
-    await Grading.#left();
+    await scriptsLeft();
     const askedAt = steadyNow();
     try {
       const reply = await (is === 'answer'

@@ -1,5 +1,4 @@
 import { Lock, SquareArrowOutUpRight } from 'lucide-react';
-import { Api } from '../../api/api';
 import { showSnack } from '../../kit/layers/messenger';
 import { openLink } from '../../kit/layers/open_link';
 import { Pressable } from '../../kit/look/button';
@@ -7,8 +6,9 @@ import { Icon } from '../../kit/look/icon';
 import { IconSquare } from '../../kit/look/icon_square';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { asId, asText, type JsonMap } from '../../util/parse';
+import { asText, type JsonMap } from '../../util/parse';
 import { fileKind } from '../../widgets/file_kind';
+import { materialAddress } from '../../widgets/material_address';
 import { fileLine } from './course_files';
 
 interface Props {
@@ -28,7 +28,7 @@ export function MaterialTile({ material, courseId, locked }: Props) {
       radius={12}
       onPress={() => {
         if (locked) showSnack('কোর্সটি কিনলে ফাইলগুলো খুলবে');
-        else openLink(addressOf(material, courseId));
+        else openLink(materialAddress(material, courseId));
       }}
     >
       <Row gap={12}>
@@ -45,12 +45,4 @@ export function MaterialTile({ material, courseId, locked }: Props) {
       </Row>
     </Pressable>
   );
-}
-
-function addressOf(material: JsonMap, courseId: number): string {
-  if (material.kind === 'link') return asText(material.url).trim();
-  const path = asText(material.file_path);
-  if (path) return Api.I.client.base + path;
-  const id = asId(material.id);
-  return id === null ? '' : Api.I.courseMaterialUrl(courseId, id);
 }

@@ -11,6 +11,8 @@ export interface MenuEntry<T> {
   icon?: ReactNode;
   color?: Colour;
   disabled?: boolean;
+  /** A line parts it from what stands above it. */
+  apart?: boolean;
   'data-key'?: string;
 }
 
@@ -44,6 +46,7 @@ export function chooseFrom<T>(
             aria-disabled={entry.disabled || undefined}
             className="k-menu-item"
             data-key={entry['data-key']}
+            data-apart={entry.apart || undefined}
             style={entry.color && { color: inkColour(entry.color) }}
             // biome-ignore lint/a11y/noAutofocus: the arrow keys start from here
             autoFocus={at === first}

@@ -1,10 +1,13 @@
-import { ChevronDown, ChevronUp, Folder, Pencil, Trash2 } from 'lucide-react';
-import { IconButton, Pressable } from '../../../kit/look/button';
+import { ChevronDown, ChevronUp, Folder, ListTodo, Pencil, Trash2 } from 'lucide-react';
+import { Button, IconButton, Pressable } from '../../../kit/look/button';
 import { Icon } from '../../../kit/look/icon';
-import { Card, Row } from '../../../kit/look/layout';
+import { Box, Column, Row } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
+import { CardTitle, PressableCard } from '../../../kit/look/pressable_card';
 import { Text } from '../../../kit/look/text';
+import { usePage } from '../../../kit/page/page_context';
 import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
+import { CourseManageScreen } from '../../pages';
 import { Tag } from '../../shared/tag';
 import { courseQuestionCount, priceLabel, priceOf } from '../record/course_record';
 import { ExamLine } from './exam_line';
@@ -19,47 +22,62 @@ interface Props {
   onChanged: () => unknown;
 }
 
-/** One course: what it costs, and the exams in it. */
+/** One course: what it costs, and the exams in it. A tap opens all that it holds. */
 export function CourseCard(props: Props) {
+  const page = usePage();
   const { course, expanded, onToggle, onEdit, onDelete } = props;
+  const manage = () => void page.push(<CourseManageScreen id={course.id} />);
   const exams = asRecords(course.exams);
   const description = asText(course.description).trim();
   const isFree = priceOf(course) < 1;
   return (
-    <Card gap={8} padding={[10, 8, 12, 14]}>
-      {/* On a phone the price and the buttons get a line of their own. */}
-      <Row gap={[0, 8]} wrap>
-        <Row gap={8} grow={99} minWidth={200}>
-          <Icon of={Folder} size={20} color="brand" />
-          <Text heading={3} grow>
-            {asText(course.title)}
-          </Text>
-          {course.is_active === false && <Tag color="muted">নিষ্ক্রিয়</Tag>}
-        </Row>
-        <Row gap={4} grow minWidth={180} justify="between">
-          <Pill size={13} color={isFree ? 'teal' : 'deep-gold'}>
-            {priceLabel(course)}
-          </Pill>
-          <Row>
-            <IconButton icon={<Pencil size={19} />} label="সম্পাদনা" onPress={onEdit} />
-            <IconButton
-              icon={<Trash2 size={19} />}
-              label="মুছে দিন"
-              color="red"
-              onPress={onDelete}
-            />
+    <PressableCard
+      onPress={manage}
+      background="surface"
+      border="hairline"
+      radius={14}
+      padding={[10, 8, 12, 14]}
+    >
+      <Column gap={8}>
+        {/* On a phone the price and the buttons get a line of their own. */}
+        <Row gap={[0, 8]} wrap>
+          <Row gap={8} grow={99} minWidth={200}>
+            <Icon of={Folder} size={20} color="brand" />
+            <Text heading={3} grow>
+              <CardTitle>{asText(course.title)}</CardTitle>
+            </Text>
+            {course.is_active === false && <Tag color="muted">নিষ্ক্রিয়</Tag>}
+          </Row>
+          <Row gap={4} grow minWidth={180} justify="between">
+            <Pill size={13} color={isFree ? 'teal' : 'deep-gold'}>
+              {priceLabel(course)}
+            </Pill>
+            <Row>
+              <IconButton icon={<Pencil size={19} />} label="সম্পাদনা" onPress={onEdit} />
+              <IconButton
+                icon={<Trash2 size={19} />}
+                label="মুছে দিন"
+                color="red"
+                onPress={onDelete}
+              />
+            </Row>
           </Row>
         </Row>
-      </Row>
-      {description && (
-        <Text note lines={3}>
-          {description}
-        </Text>
-      )}
-      <Summary course={course} exams={exams} expanded={expanded} onToggle={onToggle} />
-      {expanded &&
-        exams.map((exam) => <ExamLine key={exam.id} exam={exam} onChanged={props.onChanged} />)}
-    </Card>
+        {description && (
+          <Text note lines={3}>
+            {description}
+          </Text>
+        )}
+        <Summary course={course} exams={exams} expanded={expanded} onToggle={onToggle} />
+        {expanded &&
+          exams.map((exam) => <ExamLine key={exam.id} exam={exam} onChanged={props.onChanged} />)}
+        <Box padding={[0, 6, 0, 0]}>
+          <Button kind="gold" small icon={<ListTodo size={18} />} onPress={manage}>
+            পরীক্ষা ও প্রশ্ন ব্যবস্থাপনা
+          </Button>
+        </Box>
+      </Column>
+    </PressableCard>
   );
 }
 

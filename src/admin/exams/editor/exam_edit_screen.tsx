@@ -11,8 +11,9 @@ import { Renewing } from '../../../kit/page/renewing';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import type { SavedArgs } from '../../../trail/resumable';
 import { Refusal } from '../../../util/failure';
-import { asInt, asText, type JsonMap } from '../../../util/parse';
+import { asId, asInt, asText, type JsonMap } from '../../../util/parse';
 import { readWhole } from '../../../util/typed_number';
+import { CourseQuestionsScreen } from '../../pages';
 import { copyExamLink } from '../../shared/exam_link';
 import { openExamAccess } from '../access_dialog';
 import { addExamQuestions } from '../adding/exam_question_add_sheet';
@@ -86,6 +87,14 @@ export function ExamEditScreen({ id }: Props) {
     await renew();
   };
 
+  /** The course that the exam is stored in, whatever is chosen above. */
+  const courseId = asId(exam.course_id);
+  const openCourse = async (course: number) => {
+    const title = asText(exam.course_title) || 'কোর্স';
+    await page.push(<CourseQuestionsScreen course={course} title={title} event={id} />);
+    await renew();
+  };
+
   const mended = async (questionId: number, question: JsonMap | undefined) => {
     if (question) load.change((now) => withSaved(now, questionId, question));
     giveWay();
@@ -143,6 +152,7 @@ export function ExamEditScreen({ id }: Props) {
                 examId={id}
                 questions={questions}
                 content={content}
+                onCourse={courseId === null ? undefined : () => void openCourse(courseId)}
                 onAdd={() => void add()}
                 onMended={mended}
                 onDetached={renew}

@@ -1,4 +1,4 @@
-import { ListChecks, ListPlus } from 'lucide-react';
+import { ClipboardCheck, ListChecks, ListPlus } from 'lucide-react';
 import { confirm } from '../../../kit/layers/dialog';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
@@ -18,6 +18,8 @@ interface Props {
   examId: number;
   questions: readonly RecordMap[];
   content: ExamContent;
+  /** Where all of its course's questions stand on one page; left out for an exam without a course. */
+  onCourse?: () => void;
   onAdd: () => void;
   /** Its editor has closed, with the question as it is stored now where that has changed. */
   onMended: (id: number, saved: JsonMap | undefined) => Promise<void>;
@@ -25,7 +27,7 @@ interface Props {
 }
 
 /** The exam's multiple-choice questions: they are added, mended and taken out here. */
-export function QuestionList({ examId, questions, content, onAdd, ...props }: Props) {
+export function QuestionList({ examId, questions, content, onCourse, onAdd, ...props }: Props) {
   const page = usePage();
   if (isWrittenOnly(content)) {
     return (
@@ -59,6 +61,11 @@ export function QuestionList({ examId, questions, content, onAdd, ...props }: Pr
       <Button kind="outlined" icon={<ListPlus size={20} />} onPress={onAdd}>
         {isMixed ? 'MCQ প্রশ্ন যোগ করুন' : 'প্রশ্ন যোগ করুন (MCQ / লিখিত)'}
       </Button>
+      {onCourse && (
+        <Button kind="outlined" icon={<ClipboardCheck size={20} />} onPress={onCourse}>
+          সব প্রশ্ন এক পাতায় — বিষয়/অধ্যায় বসান
+        </Button>
+      )}
       {questions.length === 0 && <Text note>এই পরীক্ষায় এখনো কোনো প্রশ্ন নেই।</Text>}
       <LightList>
         {questions.map((question) => (

@@ -11,11 +11,13 @@ import { tagLabel } from './tag_label';
 
 interface Props {
   filter: BankFilter;
+  /** A press selects questions, and opens none. */
+  isSelecting: boolean;
   onChange: (change: Partial<BankFilter>) => void;
 }
 
 /** Narrows the bank by where its questions belong and where they come from. */
-export function BankFilters({ filter, onChange }: Props) {
+export function BankFilters({ filter, isSelecting, onChange }: Props) {
   const subjects = useValue(Taxonomy.latest);
   const tags = useLoad(async () => {
     const { data } = await QuestionsDeskApi.adminQuestionTags();
@@ -69,7 +71,8 @@ export function BankFilters({ filter, onChange }: Props) {
           onChange={choose('tag')}
         />
       )}
-      <Text note>প্রশ্ন ট্যাপ করে সম্পাদনা, চেপে ধরলে নির্বাচন।</Text>
+      {/* The line stays, or the list would slip away from the finger that has just selected. */}
+      <Text note>{isSelecting ? '\u00a0' : 'প্রশ্ন ট্যাপ করে সম্পাদনা, চেপে ধরলে নির্বাচন।'}</Text>
     </div>
   );
 }

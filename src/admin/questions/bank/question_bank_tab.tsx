@@ -1,3 +1,4 @@
+import { Folder } from 'lucide-react';
 import { useState } from 'react';
 import { type BankFilter, QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { Button } from '../../../kit/look/button';
@@ -76,7 +77,14 @@ export function QuestionBankTab() {
         selected &&
         selected.size > 0 && (
           <SelectionBar count={selected.size} maxWidth={820} onClear={() => setSelected(null)}>
-            <Button kind="gold" fit small disabled={questions.busy} onPress={file}>
+            <Button
+              kind="gold"
+              fit
+              small
+              icon={<Folder size={18} />}
+              disabled={questions.busy}
+              onPress={file}
+            >
               অধ্যায় বসাও
             </Button>
           </SelectionBar>
@@ -85,7 +93,7 @@ export function QuestionBankTab() {
     >
       <ResponsiveCenter maxWidth={820} padding={[14, 16, 16, 16]} grow>
         <Column gap={12} grow>
-          <BankFilters filter={filter} onChange={narrow} />
+          <BankFilters filter={filter} isSelecting={selected !== null} onChange={narrow} />
           <Loaded of={questions}>
             {({ rows, turn }) =>
               rows.length > 0 ? (

@@ -1,4 +1,4 @@
-import { RefreshCw } from 'lucide-react';
+import { Folder, FolderOutput, RefreshCw } from 'lucide-react';
 import { useState } from 'react';
 import type { CourseQuestionFilter } from '../../../api/desks/questions_calls';
 import { showSnack } from '../../../kit/layers/messenger';
@@ -15,6 +15,7 @@ import { bn } from '../../../util/digits';
 import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
 import { QuestionEditScreen } from '../../pages';
+import { useAlone } from '../../shared/use_alone';
 import { filedUnder } from '../list/question_page';
 import { type Selection, toggled, withAll } from '../list/selection';
 import { SelectionBar } from '../list/selection_bar';
@@ -45,7 +46,7 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
     search: '',
   });
   const [selected, setSelected] = useState(NONE);
-  const [isWorking, setWorking] = useState(false);
+  const alone = useAlone();
   const { questions, exams, courseTotal } = useCourseQuestions(course, filter);
   const rows = questions.value?.rows ?? [];
   const exam = exams.find(({ id }) => id === filter.examId);
@@ -65,17 +66,11 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
       saved._deleted ? null : { ...saved, id, index, exams },
     );
   };
-  /** Nothing else is done with the selected ones meanwhile. */
-  const together = (work: () => Promise<void>) => async () => {
-    if (selected.size > MOST) {
-      showSnack('একসাথে সর্বোচ্চ ৫০০টি প্রশ্ন — কিছু বাদ দিয়ে আবার চেষ্টা করুন।');
-      return;
-    }
-    setWorking(true);
-    await work();
-    setWorking(false);
+  const ifNotTooMany = (work: () => Promise<void>) => async () => {
+    if (selected.size <= MOST) await work();
+    else showSnack('একসাথে সর্বোচ্চ ৫০০টি প্রশ্ন — কিছু বাদ দিয়ে আবার চেষ্টা করুন।');
   };
-  const file = together(async () => {
+  const file = ifNotTooMany(async () => {
     const ids = [...selected];
     const topic = await fileQuestions(page, ids, 'বিষয়/অধ্যায় বসানো হয়েছে');
     if (!topic) return;
@@ -83,7 +78,7 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
     setSelected(NONE);
     if (filter.subjectId !== null) void questions.reload();
   });
-  const transfer = together(async () => {
+  const transfer = ifNotTooMany(async () => {
     const from = { exams, examId: filter.examId };
     if (!(await transferQuestions(page, [...selected], from))) return;
     setSelected(NONE);
@@ -120,10 +115,16 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
       foot={
         selected.size > 0 && (
           <SelectionBar count={bn(selected.size)} maxWidth={900} onClear={() => setSelected(NONE)}>
-            <Button kind="gold" fit small disabled={isWorking} onPress={transfer}>
+            <Button
+              kind="gold"
+              fit
+              small
+              icon={<FolderOutput size={18} />}
+              {...alone('transfer', transfer)}
+            >
               সরান/কপি
             </Button>
-            <Button fit small disabled={isWorking} onPress={file}>
+            <Button fit small icon={<Folder size={18} />} {...alone('file', file)}>
               বিষয়/অধ্যায় বসাও
             </Button>
           </SelectionBar>

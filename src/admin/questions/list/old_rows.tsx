@@ -17,7 +17,7 @@ export function OldRows({ of, maxWidth }: Props) {
       <ResponsiveCenter maxWidth={maxWidth} padding={[4, 16]}>
         <Row gap={8}>
           <Text size={13.5} color="marked" grow>
-            {`${errorMessage(of.failed.failure)} নিচে আগের তালিকা।`}
+            {`${errorMessage(of.failed.failure)}\nনিচে আগের তালিকা।`}
           </Text>
           <Button kind="text" small onPress={() => of.reload()}>
             আবার চেষ্টা

@@ -17,7 +17,7 @@ interface Props {
 /** One script as its student photographed it. Who looks at it so takes it from no teacher. */
 export function ScriptViewScreen({ id }: Props) {
   const page = usePage();
-  const script = useLoad(() => CheckerApi.checkerSubmission(id), [id]);
+  const script = useLoad(() => CheckerApi.checkerSubmission(id), [id], { again: 'never' });
   return (
     <DeskPage embedded={false} dark title={`খাতা #${id}`} of={script} retry>
       {(reply) => {

@@ -2,21 +2,30 @@ import { useState } from 'react';
 import { WrittenDeskApi } from '../../../api/desks/written_calls';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { nextFrame } from '../../../kit/page/frames';
 import { useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { CheckerEventScreen } from '../../../pages';
 import type { RecordMap } from '../../../util/parse';
+import { scriptsLeft } from '../../../widgets/scripts/left_scripts';
 import { ScriptRowTile } from '../../../widgets/scripts/script_row_tile';
 import { ScriptViewScreen } from '../../pages';
 import { DeskPage } from '../../shared/desk_page';
 import { ScriptActions } from './script_actions';
 import { guidance, isReturned, readScripts, shownRow } from './script_list';
 
+async function loadScripts(examId: number) {
+  // Whoever comes back from one has just left it.
+  await nextFrame();
+  await scriptsLeft();
+  return WrittenDeskApi.adminWrittenSubmissions(examId);
+}
+
 /** Every script of an exam: how far it is, whose it is, and the way to somebody else. */
 export function SubmissionsScreen({ id: examId }: { id: number }) {
   const page = usePage();
-  const scripts = useLoad(() => WrittenDeskApi.adminWrittenSubmissions(examId), [examId]);
+  const scripts = useLoad(() => loadScripts(examId), [examId]);
   /** The script that is on its way to somebody. */
   const [moving, setMoving] = useState<number | null>(null);
 

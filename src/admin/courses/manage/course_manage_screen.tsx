@@ -1,0 +1,95 @@
+import { Eye, Pencil, ScrollText } from 'lucide-react';
+import { CoursesDeskApi } from '../../../api/desks/courses_calls';
+import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import { IconButton } from '../../../kit/look/button';
+import { Column, ResponsiveCenter } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { Loaded, useLoad } from '../../../kit/page/load';
+import { Page } from '../../../kit/page/page';
+import { usePage } from '../../../kit/page/page_context';
+import { Renewing } from '../../../kit/page/renewing';
+import { CourseDetailScreen } from '../../../pages';
+import type { SavedArgs } from '../../../trail/resumable';
+import { asRecords, asText, type RecordMap } from '../../../util/parse';
+import { CourseCheckersCard } from '../../written/checkers/course_checkers_card';
+import { editCourse } from '../editor/course_edit_dialog';
+import { ExamSection } from './exams/exam_section';
+import { useExamSteps } from './exams/exam_steps';
+import { FileSection } from './files/file_section';
+import { useCourseFiles } from './files/use_course_files';
+import { PlanBanner } from './plan_banner';
+import { SummaryCard } from './summary_card';
+
+interface Props {
+  id: number;
+}
+
+/** One course with all that it holds, and the ways to change each of it. */
+export function CourseManageScreen({ id }: Props) {
+  const page = usePage();
+  // All of them: packages and their parts know each other.
+  const courses = useLoad(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
+  const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
+  const files = useCourseFiles(id);
+  const course = courses.value?.find((one) => one.id === id);
+  const steps = useExamSteps(course ?? { id }, courses);
+
+  const edit = async (course: RecordMap) => {
+    if (await editCourse(page, course, tracks.value ?? null)) await courses.renew();
+  };
+
+  return (
+    <Page
+      dark
+      fill
+      title={asText(course?.title) || 'কোর্স'}
+      subtitle="কোর্স ব্যবস্থাপনা"
+      actions={
+        course && (
+          <>
+            <IconButton
+              icon={<Eye size={22} />}
+              label="শিক্ষার্থীর চোখে দেখুন"
+              onPress={() => void page.push(<CourseDetailScreen id={id} preview />)}
+            />
+            <IconButton
+              icon={<ScrollText size={22} />}
+              label="সব প্রশ্ন এক পাতায়"
+              onPress={() => steps.allQuestions()}
+            />
+            <IconButton
+              icon={<Pencil size={22} />}
+              label="কোর্স সম্পাদনা"
+              onPress={() => edit(course)}
+            />
+          </>
+        )
+      }
+      head={<Renewing of={courses} />}
+      onPull={() => Promise.all([courses.pull(), files.pull(), tracks.reload()])}
+    >
+      <Loaded of={courses}>
+        {(all) => (
+          <ResponsiveCenter maxWidth={900} padding={[16, 16, 40, 16]}>
+            {course ? (
+              <Column gap={24}>
+                <SummaryCard course={course} />
+                <PlanBanner course={course} all={all} />
+                <CourseCheckersCard courseId={id} />
+                <ExamSection course={course} steps={steps} tracks={tracks} />
+                <FileSection course={course} courses={all} files={files} />
+              </Column>
+            ) : (
+              <Text align="center" color="muted">
+                কোর্সটি আর নেই।
+              </Text>
+            )}
+          </ResponsiveCenter>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+CourseManageScreen.resumeAs = ({ id }: Props) => ({ id });
+CourseManageScreen.resumeFrom = (saved: SavedArgs): Props => ({ id: saved.int('id') });

@@ -1,0 +1,73 @@
+import { Save } from 'lucide-react';
+import { useState } from 'react';
+import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
+import { Form } from '../../../../kit/fields/form';
+import { TextField } from '../../../../kit/fields/text_field';
+import { useDraft } from '../../../../kit/fields/use_draft';
+import { Button } from '../../../../kit/look/button';
+import { Box, Column } from '../../../../kit/look/layout';
+import { Text } from '../../../../kit/look/text';
+import { useUnsaved } from '../../../../kit/page/unsaved';
+import { Refusal } from '../../../../util/failure';
+import { asInt, asText, type RecordMap } from '../../../../util/parse';
+import { isSameThing } from '../../../../util/same';
+import { LOST } from './add_file_sheet';
+import { FolderSelect } from './folder_select';
+
+interface Props {
+  courseId: number;
+  file: RecordMap;
+  folders: readonly RecordMap[];
+  /** It is saved, or nobody knows whether it is. */
+  onSaved: () => void;
+  close: () => void;
+}
+
+/** Renames a file and puts it into another folder. */
+export function EditFileSheet({ courseId, file, folders, onSaved, close }: Props) {
+  const [start] = useState(() => ({
+    title: asText(file.title),
+    description: asText(file.description),
+    folderId: asInt(file.folder_id),
+  }));
+  const [draft, set] = useDraft(() => start);
+  useUnsaved(!isSameThing(draft, start), LOST);
+
+  const save = async () => {
+    const title = draft.title.trim();
+    if (!title) throw new Refusal('একটি নাম দিন');
+    const body = {
+      title,
+      description: draft.description.trim() || null,
+      folder_id: draft.folderId,
+    };
+    await CoursesDeskApi.adminCourseMaterialUpdate(courseId, file.id, body).finally(onSaved);
+    close();
+  };
+
+  return (
+    <Box padding={[4, 16, 16, 16]}>
+      <Form onSubmit={save}>
+        <Column gap={4}>
+          <Text heading={2}>ফাইলের নাম বদলান</Text>
+          <Text note>শিক্ষার্থী এই নামটাই দেখবে, আর ডাউনলোড করলে ফাইলটাও এই নামেই সেভ হবে।</Text>
+        </Column>
+        <TextField autoFocus label="নাম" value={draft.title} onChange={set('title')} />
+        <TextField
+          label="সংক্ষিপ্ত বিবরণ (ঐচ্ছিক)"
+          value={draft.description}
+          onChange={set('description')}
+        />
+        <FolderSelect
+          label="ফোল্ডার"
+          folders={folders}
+          value={draft.folderId}
+          onChange={set('folderId')}
+        />
+        <Button submit icon={<Save size={18} />}>
+          সংরক্ষণ
+        </Button>
+      </Form>
+    </Box>
+  );
+}

@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
+import { Chips } from '../../../../kit/fields/chips';
+import { TextField } from '../../../../kit/fields/text_field';
+import { useDraft } from '../../../../kit/fields/use_draft';
+import { Column } from '../../../../kit/look/layout';
+import { Text } from '../../../../kit/look/text';
+import { Refusal } from '../../../../util/failure';
+import { asText, type JsonMap, type RecordMap } from '../../../../util/parse';
+import { newRow, SureRequest, unheardOr } from '../../../../util/sure_request';
+import { FormDialog } from '../../../shared/dialogs/form_dialog';
+import { PLAN_PARTS, type PlanPart, planPartOf } from '../../record/course_record';
+import { foldersOf } from './use_course_files';
+
+const AUDIENCES = [
+  { value: null as PlanPart | null, label: 'সবাই', 'data-key': 'folder-part-all' },
+  ...PLAN_PARTS.map(({ value, label }) => ({
+    value,
+    label: `শুধু ${label}`,
+    'data-key': `folder-part-${value}`,
+  })),
+];
+
+/** Makes a folder once, also where the answer is lost. */
+const folderCreation = (courseId: number) =>
+  unheardOr(
+    `folder for course ${courseId}`,
+    () =>
+      new SureRequest(
+        (folder: JsonMap) => CoursesDeskApi.adminCourseMaterialFolderAdd(courseId, folder),
+        newRow(() => foldersOf(courseId), ['name', 'description']),
+      ),
+  );
+
+interface Props {
+  courseId: number;
+  /** The one to be changed, or none for a new one. */
+  folder?: RecordMap;
+  /** The course is a package whose parts are sold apart. */
+  hasParts: boolean;
+  /** It is saved, or nobody knows whether it is. */
+  onSaved: () => void;
+}
+
+/** Makes a folder for a course's files, or changes one. Answers true once it is saved. */
+export function FolderForm({ courseId, folder, hasParts, onSaved }: Props) {
+  const [draft, set] = useDraft(() => ({
+    name: asText(folder?.name),
+    description: asText(folder?.description),
+    part: planPartOf(folder ?? {}),
+  }));
+  const [creation] = useState(() => folderCreation(courseId));
+
+  const save = async () => {
+    const name = draft.name.trim();
+    if (!name) throw new Refusal('ফোল্ডারের একটি নাম দিন');
+    const body = {
+      name,
+      description: draft.description.trim() || null,
+      ...(hasParts && { plan_part: draft.part }),
+    };
+    const sent: Promise<unknown> = folder
+      ? CoursesDeskApi.adminCourseMaterialFolderUpdate(courseId, folder.id, body)
+      : creation.send(body);
+    await sent.finally(onSaved);
+    return true;
+  };
+
+  const title = hasParts ? 'ফোল্ডার সম্পাদনা' : 'ফোল্ডারের নাম বদলান';
+  return (
+    <FormDialog title={folder ? title : 'নতুন ফোল্ডার'} save={folder ? 'সংরক্ষণ' : 'বানান'} onSave={save}>
+      <TextField
+        small
+        autoFocus
+        label="ফোল্ডারের নাম (যেমন: সেট প্রশ্ন)"
+        value={draft.name}
+        onChange={set('name')}
+      />
+      <TextField
+        small
+        label="বিবরণ (ঐচ্ছিক)"
+        value={draft.description}
+        onChange={set('description')}
+      />
+      {hasParts && (
+        <Column gap={8}>
+          <Text weight={700}>কারা দেখবেন</Text>
+          <Chips label="কারা দেখবেন" choices={AUDIENCES} value={draft.part} onChange={set('part')} />
+          <Text note>কম্বাইন্ড কেনা শিক্ষার্থী সব ফোল্ডারই দেখেন।</Text>
+        </Column>
+      )}
+    </FormDialog>
+  );
+}

@@ -1,0 +1,96 @@
+import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
+import { outsideAddress } from '../../../../device/outside_address';
+import { Refusal } from '../../../../util/failure';
+import type { JsonMap, RecordMap } from '../../../../util/parse';
+import { isSameValue } from '../../../../util/same';
+import { newRow, SureRequest, unheardOr } from '../../../../util/sure_request';
+
+/** What a course's file may be, as the form offers it. */
+export type Kind = 'pdf' | 'image' | 'link';
+
+/** In kilobytes. */
+const MOST = 12 * 1024;
+
+export const sizeInKb = ({ size }: Pick<File, 'size'>): number => Math.round(size / 1024);
+
+/** Why a file can't be taken, or nothing. A picker may offer any, whatever it was asked for. */
+export function faultOf(file: Pick<File, 'name' | 'size'>, kind: Kind): string | null {
+  if (kind === 'pdf' && !/\.pdf$/i.test(file.name)) return 'এটি PDF নয় — PDF ফাইল বেছে নিন';
+  if (file.size === 0) return 'ফাইলটি খালি — অন্য ফাইল বেছে নিন';
+  return sizeInKb(file) > MOST ? 'ফাইলটি ১২MB-এর বেশি — ছোট ফাইল দিন' : null;
+}
+
+/** A picture is what its name says. */
+export const mimeOf = ({ name }: Pick<File, 'name'>, kind: Kind): string =>
+  kind === 'image' ? `image/${name.split('.').at(-1)!.toLowerCase()}` : 'application/pdf';
+
+/** The title that a file suggests: its name without the ending. */
+export const titleOf = ({ name }: Pick<File, 'name'>): string => name.replace(/\.[^.]+$/, '');
+
+export interface FileDraft {
+  kind: Kind;
+  title: string;
+  description: string;
+  link: string;
+  folderId: number | null;
+}
+
+/** What the backend is sent, but for the file. What is missing is refused, one thing at a time. */
+export function fileBody(draft: FileDraft, file: File | null): JsonMap {
+  const { kind, folderId } = draft;
+  const [title, description, url] = [draft.title, draft.description, draft.link].map((text) =>
+    text.trim(),
+  ) as [string, string, string];
+  if (!title) throw new Refusal('একটি নাম দিন');
+  if (kind === 'link' && outsideAddress(url) === null) throw new Refusal('লিংক দিন');
+  if (kind !== 'link' && !file) throw new Refusal('ফাইল বাছাই করুন');
+  return {
+    title,
+    ...(description && { description }),
+    kind,
+    ...(kind === 'link' && { url }),
+    folder_id: folderId,
+    is_visible: true,
+  };
+}
+
+const isSameFile = (row: RecordMap, sent: JsonMap): boolean =>
+  ['title', 'kind', 'folder_id', 'url'].every((key) => isSameValue(row[key], sent[key]));
+
+/** Adds a file once, also where the answer is lost: students would see it twice. */
+export const fileCreation = (courseId: number) =>
+  unheardOr(
+    `file for course ${courseId}`,
+    () =>
+      new SureRequest(
+        (file: JsonMap) => CoursesDeskApi.adminCourseMaterialAdd(courseId, file),
+        newRow(() => CoursesDeskApi.adminCourseMaterials(courseId), isSameFile),
+      ),
+  );
+
+interface Destination {
+  /** Null for the course that it is in. */
+  courseId: number | null;
+  folderId: number | null;
+  copy: boolean;
+}
+
+/** Moves a file or copies it, once. */
+export function transferFile(courseId: number, file: RecordMap, to: Destination): Promise<unknown> {
+  const send = () => CoursesDeskApi.adminCourseMaterialMove(courseId, file.id, to);
+  // Moved within its course it lies where it should, however often that is said.
+  if (!to.copy && to.courseId === null) return send();
+  const target = to.courseId ?? courseId;
+  const sent = { ...file, folder_id: to.folderId };
+  return unheardOr(
+    `${to.copy ? 'copy' : 'move'} file ${file.id} to ${target}/${to.folderId}`,
+    () =>
+      new SureRequest(
+        send,
+        newRow(
+          () => CoursesDeskApi.adminCourseMaterials(target),
+          (row) => isSameFile(row, sent),
+        ),
+      ),
+  ).send({});
+}
