@@ -1,4 +1,5 @@
 import { Check, Undo2 } from 'lucide-react';
+import { useState } from 'react';
 import { Button } from '../../kit/look/button';
 import { Fold } from '../../kit/look/fold';
 import { Box, Card, Column, Row } from '../../kit/look/layout';
@@ -14,55 +15,59 @@ interface Props {
 }
 
 /** One kind of failure: how often it came, and below that all that helps to mend it. */
-export const ErrorCard = ({ error, onTurn }: Props) => (
-  <Card padding={[4, 14]} data-key={`error-${error.id}`}>
-    <Fold title={<Head error={error} />}>
-      <Column gap={12}>
-        <Text selectable>{asText(error.message)}</Text>
-        <Column gap={2}>
-          {factsOf(error).map(({ text, color }) => (
-            <Text key={text} note color={color} weight={color === 'green' ? 600 : undefined}>
-              {text}
-            </Text>
-          ))}
+export function ErrorCard({ error, onTurn }: Props) {
+  const [open, setOpen] = useState(false);
+  return (
+    <Card padding={[4, 14]} data-key={`error-${error.id}`}>
+      <Fold title={<Head error={error} short={open} />} open={open} onToggle={() => setOpen(!open)}>
+        <Column gap={12}>
+          <Text selectable>{asText(error.message)}</Text>
+          <Column gap={2}>
+            {factsOf(error).map(({ text, color }) => (
+              <Text key={text} note color={color} weight={color === 'green' ? 600 : undefined}>
+                {text}
+              </Text>
+            ))}
+          </Column>
+          <Lines background="gold-wash">{crumbsOf(error)}</Lines>
+          <Lines background="neutral-wash" code>
+            {traceOf(error)}
+          </Lines>
+          <Row justify="end">
+            {asFlag(error.is_resolved) ? (
+              <Button kind="text" fit icon={<Undo2 size={18} />} onPress={onTurn}>
+                আবার খুলুন
+              </Button>
+            ) : (
+              <Button kind="text" fit icon={<Check size={18} />} onPress={onTurn}>
+                সমাধান হয়েছে
+              </Button>
+            )}
+          </Row>
         </Column>
-        <Lines background="gold-wash">{crumbsOf(error)}</Lines>
-        <Lines background="neutral-wash" code>
-          {traceOf(error)}
-        </Lines>
-        <Row justify="end">
-          {asFlag(error.is_resolved) ? (
-            <Button kind="text" fit icon={<Undo2 size={18} />} onPress={onTurn}>
-              আবার খুলুন
-            </Button>
-          ) : (
-            <Button kind="text" fit icon={<Check size={18} />} onPress={onTurn}>
-              সমাধান হয়েছে
-            </Button>
-          )}
-        </Row>
-      </Column>
-    </Fold>
-  </Card>
-);
+      </Fold>
+    </Card>
+  );
+}
 
-function Head({ error }: Pick<Props, 'error'>) {
+/** Short, where the whole message stands below it. */
+function Head({ error, short }: { error: RecordMap; short: boolean }) {
   const isClient = error.source === 'CLIENT';
   const times = asInt(error.occurrences) ?? 1;
   return (
     <Column gap={4}>
-      <Row gap={8} align="start">
+      <Row gap={[4, 8]} wrap>
         <Pill solid size={12} color={isClient ? 'gold' : 'green'}>
           {isClient ? 'অ্যাপ' : 'সার্ভার'}
         </Pill>
-        <Text weight={700} grow>
-          {`${asText(error.type)} ${asText(error.status_code)}`.trim()}
-        </Text>
+        <Text weight={700}>{`${asText(error.type)} ${asText(error.status_code)}`.trim()}</Text>
         {times > 1 && <Pill solid size={12} color="red">{`×${times}`}</Pill>}
       </Row>
-      <Text weight={400} lines={2}>
-        {asText(error.message)}
-      </Text>
+      {!short && (
+        <Text weight={400} lines={2}>
+          {asText(error.message)}
+        </Text>
+      )}
     </Column>
   );
 }

@@ -21,7 +21,7 @@ export function ResolveDialog({ id, onFailure }: Props) {
     <FormDialog title="সমাধান হয়েছে" save="সমাধান-চিহ্ন দিন" onSave={send}>
       <TextField
         aria-label="কী করা হলো? (ঐচ্ছিক)"
-        hint="কী করা হলো? (ঐচ্ছিক) — যেমন: exam_clock.ts-এ শেষ মিনিটের হিসাব ঠিক হয়েছে, ৪২ নম্বর বিল্ডে গেছে"
+        hint="কী করা হলো? (ঐচ্ছিক) — যেমন: exam_clock.ts ঠিক হয়েছে, ৪২ নম্বর বিল্ডে গেছে"
         lines={3}
         limit={500}
         autoFocus

@@ -65,7 +65,7 @@ function OrderCard(props: { order: RecordMap; onStatus: (status: string) => Prom
       </Column>
       <Row gap={8}>
         <Text>{'স্ট্যাটাস: '}</Text>
-        <Column grow>
+        <Column grow maxWidth={240}>
           <Select
             small
             aria-label="স্ট্যাটাস"
