@@ -94,13 +94,6 @@ export function SmsCard() {
         </>
       )}
     >
-      <Button
-        kind="outlined"
-        icon={<ReceiptText size={18} />}
-        onPress={() => void page.push(<SmsLogsScreen />)}
-      >
-        SMS তালিকা ও খরচ দেখুন
-      </Button>
       <Form onSubmit={save}>
         <TextField
           {...field}
@@ -129,6 +122,13 @@ export function SmsCard() {
           value={draft.rate}
           onChange={set('rate')}
         />
+        <Button
+          kind="outlined"
+          icon={<ReceiptText size={18} />}
+          onPress={() => void page.push(<SmsLogsScreen />)}
+        >
+          SMS তালিকা ও খরচ দেখুন
+        </Button>
         <Row gap={10}>
           <Button
             submit

@@ -54,7 +54,7 @@ export function TestLine({ title, hint, inputMode, pattern, refusal, mark, actio
   return (
     <Column gap={8}>
       <Text heading={3}>{title}</Text>
-      <Row gap={8} align="start">
+      <Row gap={8}>
         <TextField
           small
           aria-label={title}
@@ -67,6 +67,7 @@ export function TestLine({ title, hint, inputMode, pattern, refusal, mark, actio
           <Button
             key={action.label}
             fit
+            small
             kind={at === actions.length - 1 ? 'filled' : 'outlined'}
             busy={false}
             {...alone(action.label, () => start(action))}

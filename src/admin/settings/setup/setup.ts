@@ -88,7 +88,11 @@ export class Setup<D extends object> {
       this.#set({
         record,
         failure: undefined,
-        stored: filtered({ ...stored, ...typed }, ([name]) => name !== secret),
+        stored: filtered(
+          { ...stored, ...typed },
+          // What was chosen, not typed, reads as the record tells it.
+          ([name, value]) => name !== secret && typeof value === 'string',
+        ),
         typed: filtered(this.state.now.typed, ([name, value]) => value !== typed[name as keyof D]),
       });
       return record;

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useValue } from '../../../kit/look/use_value';
 import { useAgain } from '../../../kit/page/comeback';
 import { useUnsaved } from '../../../kit/page/unsaved';
+import { isSameValue } from '../../../util/same';
 import { Setup } from './setup';
 
 /** A `Setup` with its card: it loads when that appears, and holds what nobody has saved yet. */
@@ -14,7 +15,7 @@ export function useSetup<D extends object>(of: ConstructorParameters<typeof Setu
   const draft = setup.draftIn(state);
   const before = setup.draftIn({ ...state, typed: {} });
   const names = Object.keys(typed) as (keyof D)[];
-  useUnsaved(names.some((name) => draft[name] !== before[name]));
+  useUnsaved(names.some((name) => !isSameValue(draft[name], before[name])));
   return {
     setup,
     draft,
