@@ -60,7 +60,7 @@ test('an exam is taken into a course, published, hidden, taken out and deleted',
   await entry(page, 'পরীক্ষা মুছে দিন').click();
   await expect(message(page)).toContainText('মোছা যাবে না');
 
-  attach(world, draft, [world.questions.at(-1)!.id]);
+  attach(world, draft, world.questions.at(-1)!);
   draft.courseId = courseId;
   await page.reload();
   await choose('পরীক্ষা মুছে দিন');

@@ -149,7 +149,8 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
                 </LightList>
                 <PagedFoot
                   of={questions}
-                  more={`আরও ${bn(total - rows.length)} টি`}
+                  // Those that stay in sight after they have left the filter count as loaded.
+                  more={total > rows.length ? `আরও ${bn(total - rows.length)} টি` : undefined}
                   all="সব লোড করুন"
                 />
               </Column>
