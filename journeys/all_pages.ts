@@ -77,6 +77,7 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     // documents
     // money
     // settings
+    ['admin.smslogs'],
     // support
     ['ticket', { id: 1, admin: true }],
     // promotions

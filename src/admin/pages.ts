@@ -272,6 +272,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'সেটিংস',
         icon: Settings,
         keywords: 'settings গ্রুপ আসন smtp sms বিকাশ নম্বর',
+        view: lazyPage(async () => (await import('./settings/settings_tab')).SettingsTab),
       },
       {
         number: 23,
@@ -408,6 +409,11 @@ export const FolderDocsScreen = lazyPage(
 // money
 
 // settings
+
+export const SmsLogsScreen = resumablePage(
+  'admin.smslogs',
+  async () => (await import('./settings/sms_log/sms_logs_screen')).SmsLogsScreen,
+);
 
 // support
 
