@@ -27,7 +27,7 @@ test('a promotion made in the console stands on the student’s home until it is
   const before = world.promos.length;
 
   await page.getByRole('button', { name: 'নতুন বিজ্ঞাপন' }).click();
-  await dialog.getByText('পণ্য', { exact: true }).click();
+  await dialog.getByRole('radio', { name: 'পণ্য' }).click();
   await field('শিরোনাম (ঐচ্ছিক)').fill('ব্যাংক জব সহায়িকা');
   await save.click();
   await expect(message(page)).toHaveText('হিরো ব্যানার ও পণ্যে ছবি দিতেই হবে');
@@ -71,7 +71,7 @@ test('a promotion made in the console stands on the student’s home until it is
   // What a hidden field holds stops nothing.
   await card.getByRole('button', { name: 'সম্পাদনা' }).click();
   await field('কাটা দাম ৳').fill('অনেক');
-  await dialog.getByText('হিরো', { exact: true }).click();
+  await dialog.getByRole('radio', { name: 'হিরো' }).click();
   await dialog.getByRole('switch', { name: 'চালু' }).click();
   await save.click();
   await expect(dialog).toBeHidden();
@@ -123,5 +123,5 @@ test('everybody is told once, however the answer is lost', async ({
   expect(told()).toHaveLength(2);
 
   const student = await openAs(browser, 'student', ['notifications']);
-  await expect(student.getByText('সকাল ৯টায়')).toHaveCount(2);
+  await expect(student.getByText('কাল পরীক্ষা')).toHaveCount(2);
 });
