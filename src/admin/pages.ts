@@ -210,12 +210,14 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'নোটিশ পাঠান',
         icon: Megaphone,
         keywords: 'notification বার্তা sms whatsapp',
+        view: lazyPage(async () => (await import('./promotions/notices/notify_tab')).NotifyTab),
       },
       {
         number: 6,
         label: 'বিজ্ঞাপন',
         icon: GalleryHorizontalEnd,
         keywords: 'ব্যানার পপআপ promo',
+        view: lazyPage(async () => (await import('./promotions/promos/promo_tab')).PromoTab),
       },
     ],
   },
@@ -286,6 +288,9 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'অ্যাপ আপডেট',
         icon: Download,
         keywords: 'apk app',
+        view: lazyPage(
+          async () => (await import('./settings/releases/app_releases_tab')).AppReleasesTab,
+        ),
       },
       {
         number: 18,
