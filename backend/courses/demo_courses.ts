@@ -12,8 +12,8 @@ import type { CourseWorld } from './world';
 export const DEMO_COURSES = { bcs: 1, bankMcq: 2, bankWritten: 3, bank: 4, primary: 5, free: 6 };
 
 /** One with everything, a package of two plans, one that the first student owns, and a free one. */
-export function demoCourses(now: number): Omit<CourseWorld, 'paymentInfo'> {
-  const courses: Omit<CourseWorld, 'paymentInfo'> = {
+export function demoCourses(now: number): CourseWorld {
+  const courses: CourseWorld = {
     courses: [],
     syllabusParts: [],
     materialFolders: [],
