@@ -210,12 +210,14 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'নোটিশ পাঠান',
         icon: Megaphone,
         keywords: 'notification বার্তা sms whatsapp',
+        view: lazyPage(async () => (await import('./promotions/notices/notify_tab')).NotifyTab),
       },
       {
         number: 6,
         label: 'বিজ্ঞাপন',
         icon: GalleryHorizontalEnd,
         keywords: 'ব্যানার পপআপ promo',
+        view: lazyPage(async () => (await import('./promotions/promos/promo_tab')).PromoTab),
       },
     ],
   },
@@ -272,6 +274,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'সেটিংস',
         icon: Settings,
         keywords: 'settings গ্রুপ আসন smtp sms বিকাশ নম্বর',
+        view: lazyPage(async () => (await import('./settings/settings_tab')).SettingsTab),
       },
       {
         number: 23,
@@ -285,6 +288,9 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'অ্যাপ আপডেট',
         icon: Download,
         keywords: 'apk app',
+        view: lazyPage(
+          async () => (await import('./settings/releases/app_releases_tab')).AppReleasesTab,
+        ),
       },
       {
         number: 18,
@@ -408,6 +414,11 @@ export const FolderDocsScreen = lazyPage(
 // money
 
 // settings
+
+export const SmsLogsScreen = resumablePage(
+  'admin.smslogs',
+  async () => (await import('./settings/sms_log/sms_logs_screen')).SmsLogsScreen,
+);
 
 // support
 
