@@ -3,7 +3,8 @@ import { cors } from 'hono/cors';
 import type { Faults } from './faults';
 import { Refusal } from './refusal';
 import { administratorsOnly, type Env } from './request';
-import { noteActivity } from './support/activity';
+import { noteActivity, toldPath } from './support/activity';
+import { noteServerError } from './support/error_kinds';
 import { SUBSYSTEMS, type World } from './world';
 
 /** Everything under /api. A packaged client has an origin of its own, so any may call. */
@@ -24,6 +25,7 @@ export function api(world: World, faults: Faults): Hono<Env> {
   app.onError((error, c) => {
     if (error instanceof Refusal) return c.json(error.body, error.status);
     console.error(error);
+    noteServerError(c, error, toldPath(c));
     return c.json({ message: 'সার্ভারে সমস্যা হয়েছে।' }, 500);
   });
   return app;

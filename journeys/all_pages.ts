@@ -68,7 +68,7 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     ['admin.course', { id: 4 }],
     // exam_results
     ['admin.sessions', { id: 10 }],
-    ['admin.attempt', { event: 10, attempt: 20, name: 'নাম' }],
+    ['admin.attempt', { event: 10, attempt: 64, name: 'নুসরাত জাহান' }],
     ['admin.feedback', { id: 10, title: null }],
     ['admin.preview', { id: 10 }],
     // reports
@@ -78,6 +78,7 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     // money
     ['admin.seats'],
     // settings
+    ['admin.smslogs'],
     // support
     ['ticket', { id: 1, admin: true }],
     // promotions

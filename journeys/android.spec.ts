@@ -9,6 +9,7 @@ import {
   home,
   test as inBrowser,
   message,
+  openAs,
   release,
   signIn,
 } from './kelvano';
@@ -180,6 +181,43 @@ test('a mandatory app stands above all, whatever opens or ends beneath it @core'
   backend.world.sessions.length = 0;
   await expect(page.getByText('আপনার লগইনের মেয়াদ শেষ')).toBeVisible();
   await expect(dialog).toBeVisible();
+});
+
+test('a build that the console announces asks the app to update, until it is taken back', async ({
+  page,
+  app,
+  browser,
+  backend: { world, faults },
+}) => {
+  await signIn(page, 'student');
+  const admin = await openAs(browser, 'administrator');
+  await admin.locator('[data-key="admin-menu-6"]').click();
+  await admin.locator('[data-key="admin-sub-19"]').click();
+  const add = admin.getByRole('button', { name: 'রিলিজ যোগ করুন' });
+  await admin.getByLabel('সংস্করণ (যেমন 1.0.5)').fill('1.0.46');
+  await add.click();
+  await expect(message(admin)).toHaveText('versionCode (সংখ্যা) ও সংস্করণের নাম দুটোই দিন।');
+  await admin.getByLabel('versionCode').fill('46');
+  await admin.getByLabel('কী নতুন (ব্যবহারকারী এটাই পড়বে)').fill('দ্রুততর');
+  await admin.getByRole('switch', { name: 'বাধ্যতামূলক' }).click();
+  faults.next('POST /admin/app-releases', { cut: 'reply' });
+  await add.click();
+  await expect(admin.getByText('v1.0.46')).toBeVisible();
+  await expect(admin.getByRole('switch', { name: 'বাধ্যতামূলক' })).not.toBeChecked();
+  expect(world.releases).toHaveLength(1);
+
+  await page.reload();
+  const dialog = page.getByRole('dialog', { name: 'আপডেট করা আবশ্যক' });
+  await expect(dialog.getByText('দ্রুততর')).toBeVisible();
+  await dialog.getByRole('button', update).click();
+  const address = world.releases[0]?.url;
+  await expect.poll(app.asked).toContainEqual(['outsideLinks.open', { address }]);
+
+  await admin.getByRole('button', { name: 'মুছে দিন' }).click();
+  await expect(admin.getByText('— এখনো কোনো রিলিজ ঘোষণা করা হয়নি —')).toBeVisible();
+  await page.reload();
+  await expect(home(page)).toBeVisible();
+  await expect(dialog).toHaveCount(0);
 });
 
 test('a session that ends first does not open a way around a mandatory app', async ({

@@ -102,7 +102,8 @@ test.describe('beside the sidebar', () => {
 
 test('half a reload takes nothing from the other half', async ({ page, backend }) => {
   const { world, faults } = backend;
-  const bought = { itemId: 3, personId: 1, status: 'APPROVED' as const, inPoints: false };
+  const item = { itemId: 3, title: 'ইবুক', price: 150 };
+  const bought = { ...item, personId: 1, status: 'APPROVED' as const, inPoints: false };
   const at = world.now();
   world.contentPurchases.push({ ...bought, id: 900, senderNumber: '', txnId: '', at });
   await openAs(page, 'student', ['library']);

@@ -70,7 +70,7 @@ test('a line that breaks after the request makes nobody pay twice', async ({
   faults.next('/payment-info', { cut: true });
   await page.getByRole('button', { name: '২ জনে কিনুন' }).click();
   await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
-  await expect(page.getByText(world.paymentInfo.bkash_number)).toBeVisible();
+  await expect(page.getByText(world.payment.bkash)).toBeVisible();
   const txnId = page.getByLabel('ট্রানজেকশন আইডি (TrxID)');
   await page.getByLabel('যে নম্বর থেকে পাঠিয়েছেন').fill(DEMO_MOBILES.student);
   await txnId.fill('CK51HX');

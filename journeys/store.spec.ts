@@ -19,8 +19,7 @@ test('an e-book is paid once, though the line breaks, and read once it is approv
   await page.getByRole('tab', { name: 'ইবুক' }).click();
   await button(page, '৳150').click();
   await expect(dialog(page)).toContainText(`${title} — ৳150`);
-  // No number is set in this build.
-  await expect(dialog(page)).not.toContainText('📱');
+  await expect(dialog(page)).toContainText(`📱 ${world.payment.bkash}`);
   await page.getByLabel('প্রেরক নম্বর').fill(' 01000000001 ');
   await page.getByLabel('TrxID').fill('CK51HX');
 

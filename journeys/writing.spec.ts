@@ -30,8 +30,21 @@ test('a pasted text becomes a document of its words', async ({ page }) => {
   );
   await box.press('ControlOrMeta+a');
   await page.keyboard.press('ControlOrMeta+v');
+  await page.getByRole('button', { name: 'শুধু লেখা রাখুন' }).click();
   const shown = page.locator('.html-body').first();
   await expect(shown.getByText('নতুন <b>রুটিন</b>')).toBeVisible();
   await expect(shown).toContainText('১০টা & ইংরেজি');
   await expect(shown.locator('table')).toHaveCount(0);
+
+  // A table that is copied comes as one, below the line where the cursor is.
+  await page.evaluate(() => {
+    const html = '<table><tr><td>শনিবার</td><td>গণিত</td></tr></table>';
+    const item = new ClipboardItem({ 'text/html': new Blob([html], { type: 'text/html' }) });
+    return navigator.clipboard.write([item]);
+  });
+  await box.press('ControlOrMeta+End');
+  await page.keyboard.press('ControlOrMeta+v');
+  await expect(shown.getByRole('cell', { name: 'গণিত' })).toBeVisible();
+  await expect(shown.getByText('নতুন <b>রুটিন</b>')).toBeVisible();
+  await expect(box).toHaveValue(/শনিবার \| গণিত \|$/);
 });

@@ -1,7 +1,6 @@
 import { createServer } from 'vite';
 import { startBackend } from '../backend/backend';
 import { announce } from './announce';
-import { approvePayments } from './approve_payments';
 
 /** The client as it is being written. `tsx watch` starts this anew when the backend changes. */
 const backend = await startBackend();
@@ -14,5 +13,4 @@ const client = await createServer({
   },
 });
 await client.listen();
-approvePayments(backend.world);
 announce(client.resolvedUrls?.local[0] ?? '', backend.world);

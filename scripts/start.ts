@@ -1,12 +1,10 @@
 import { build } from 'vite';
 import { type Backend, startBackend } from '../backend/backend';
 import { announce } from './announce';
-import { approvePayments } from './approve_payments';
 
 /** Builds the client and serves it with its backend, on PORT or the next free one. */
 await build({ logLevel: 'warn' });
 const { url, world } = await start(Number(process.env.PORT ?? 8080));
-approvePayments(world);
 announce(`${url}/`, world);
 
 async function start(port: number): Promise<Backend> {

@@ -1,6 +1,7 @@
 import { MINUTE } from '../labels';
 import { add, drop } from '../records';
 import { refuse } from '../refusal';
+import { CODE_MESSAGE, sendMessage } from '../settings/text_messages';
 import type { World } from '../world';
 import { newToken } from './people';
 
@@ -39,6 +40,9 @@ export interface Registration {
 export function sendCode(world: World, purpose: string, contact: string): void {
   drop(world.codes, (code) => code.purpose === purpose && code.contact === contact);
   add(world.codes, { purpose, contact, sentAt: world.now(), wrongTries: 0 });
+  if (!/^01\d{9}$/.test(contact)) return;
+  const type = purpose === 'reset' ? 'password' : 'otp';
+  sendMessage(world, { mobile: contact, type, message: CODE_MESSAGE });
 }
 
 /** Uses up the code that was sent to this contact for this purpose, or refuses. */

@@ -1,6 +1,7 @@
 import { DAY, HOUR } from '../labels';
 import { isCounted } from '../removal';
 import { adminFamily } from '../request';
+import { errorFigures } from '../support/error_desk';
 import type { World } from '../world';
 import { allPapers } from './past_papers';
 import { paymentsOf } from './payments';
@@ -74,10 +75,10 @@ function moneyFigures(world: World) {
 const dayOfMonth = (at: number): number => new Date(at + 6 * HOUR).getUTCDate();
 
 function openWork(world: World) {
-  const { now, tickets, problemReports, failureReports, subscriptionRequests } = world;
+  const { tickets, problemReports, subscriptionRequests } = world;
   const openTickets = tickets.filter(({ status }) => status === 'OPEN');
   const reports = problemReports.filter(({ status }) => status !== 'RESOLVED');
-  const kinds = failureReports.map(({ report }) => JSON.stringify([report.type, report.message]));
+  const errors = errorFigures(world);
   return {
     pending_requests: count(
       subscriptionRequests.filter(isCounted),
@@ -91,8 +92,8 @@ function openWork(world: World) {
     open_reports: reports.length,
     new_reports: count(reports, ({ status }) => status === 'NEW'),
     question_reports: count(reports, ({ report }) => report.question_id !== undefined),
-    unresolved_errors: new Set(kinds).size,
-    errors_24h: count(failureReports, ({ at }) => at > now() - DAY),
+    unresolved_errors: errors.unresolved_count,
+    errors_24h: errors.last_24h,
   };
 }
 

@@ -44,16 +44,15 @@ export function paymentsOf(world: World, person?: Person): Payment[] {
   });
   const contents = wanted(world.contentPurchases)
     .filter(({ inPoints }) => !inPoints)
-    .map((purchase): Payment => {
-      const item = world.storeItems.find(({ id }) => id === purchase.itemId);
-      return {
+    .map(
+      (purchase): Payment => ({
         ...proofOf(purchase),
         kind: 'CONTENT',
         kindLabel: 'স্টোর',
-        target: item?.title,
-        amount: item?.price ?? 0,
-      };
-    });
+        target: purchase.title,
+        amount: purchase.price,
+      }),
+    );
   return [...plans, ...courses, ...contents].sort((a, b) => b.at - a.at);
 }
 

@@ -5,6 +5,7 @@ import { momentLabel } from '../labels';
 import { toldMoment } from '../moments';
 import { isCounted } from '../removal';
 import type { World } from '../world';
+import { shownCorrections } from './correction_desk';
 import {
   type Course,
   type CourseDocument,
@@ -86,8 +87,6 @@ export function coursePageReply(world: World, course: Course, person: Person) {
     exams
       .filter((exam) => states.includes(examState(exam, world.now())))
       .map((exam) => examReply(world, exam, person));
-  const ofCourse = <R extends { courseId: number }>(records: R[]) =>
-    records.filter(({ courseId }) => courseId === course.id);
   const isOpen = hasCourse(world, course, person);
   const seats = boughtSeats(world, course.id, person).filter(({ status }) => status !== 'REVOKED');
   const own = seatOf(world, course.id, person);
@@ -113,15 +112,13 @@ export function coursePageReply(world: World, course: Course, person: Person) {
       .filter(({ syllabus }) => syllabus)
       .map(({ title, syllabus }) => ({ title, syllabus })),
     ...filesReply(world, course, isOpen),
-    corrections: ofCourse(world.corrections)
-      .toSorted((a, b) => b.at - a.at)
-      .map(({ id, title, body, at, examId }) => ({
-        id,
-        title,
-        body,
-        date_label: momentLabel(at),
-        exam_title: exams.find((exam) => exam.id === examId)?.title,
-      })),
+    corrections: shownCorrections(world, course, exams).map(({ id, title, body, at, examId }) => ({
+      id,
+      title,
+      body,
+      date_label: momentLabel(at),
+      exam_title: exams.find((exam) => exam.id === examId)?.title,
+    })),
   };
 }
 

@@ -33,10 +33,11 @@ export interface Course {
 }
 
 export interface CourseDocument {
-  type: 'none' | 'text' | 'image' | 'pdf';
-  /** A text: as HTML, or plain. */
-  html?: string;
+  type: 'none' | 'text' | 'html' | 'image' | 'pdf';
+  /** Typed. */
   text?: string;
+  /** Pasted from a document. */
+  html?: string;
   file?: StoredFile;
 }
 
@@ -83,6 +84,7 @@ export interface Correction {
   examId: number | null;
   title: string;
   body: string;
+  isVisible: boolean;
   at: number;
 }
 

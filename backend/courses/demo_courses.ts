@@ -12,8 +12,8 @@ import type { CourseWorld } from './world';
 export const DEMO_COURSES = { bcs: 1, bankMcq: 2, bankWritten: 3, bank: 4, primary: 5, free: 6 };
 
 /** One with everything, a package of two plans, one that the first student owns, and a free one. */
-export function demoCourses(now: number): Omit<CourseWorld, 'paymentInfo'> {
-  const courses: Omit<CourseWorld, 'paymentInfo'> = {
+export function demoCourses(now: number): CourseWorld {
+  const courses: CourseWorld = {
     courses: [],
     syllabusParts: [],
     materialFolders: [],
@@ -53,7 +53,7 @@ function addBcs(world: World, now: number): void {
       file: weekPicture(['শনিবার — বাংলা', 'সোমবার — ইংরেজি', 'বুধবার — গণিত', 'শুক্রবার — মডেল টেস্ট']),
     },
     syllabus: {
-      type: 'text',
+      type: 'html',
       html: `<p>২০০ নম্বর, সময় <b>২ ঘণ্টা</b>। প্রতি ভুল উত্তরে ০.৫০ নম্বর কাটা যায়।</p>
 <table><tr><th>বিষয়</th><th>নম্বর</th></tr>
 <tr><td>বাংলা ভাষা ও সাহিত্য</td><td>৩৫</td></tr>
@@ -158,6 +158,7 @@ function addOwned(world: World, now: number): void {
     examId: null,
     title: '১২ নম্বর প্রশ্নের সঠিক উত্তর “গ”',
     body: 'বৃত্তের ক্ষেত্রফল $\\pi r^2$, তাই উত্তর **গ**। সবার নম্বর নতুন করে হিসাব করা হয়েছে।',
+    isVisible: true,
     at: now - 2 * DAY,
   });
 

@@ -4,9 +4,10 @@ import { add, drop } from '../records';
 import { refuse } from '../refusal';
 import { isCounted, type Removable } from '../removal';
 import { body, family, signedIn, text } from '../request';
+import { sendMessage } from '../settings/text_messages';
 import type { World } from '../world';
 import { type Course, courseById, hasCourse } from './courses';
-import { addSeat, boughtSeats } from './seats';
+import { addSeat, boughtSeats, type Seat } from './seats';
 
 /** A payment that somebody says they have made. It opens nothing until an administrator has looked. */
 export interface CoursePurchase extends Removable {
@@ -33,8 +34,6 @@ export interface CoursePurchase extends Removable {
 
 /** Buying a course. */
 export const coursePurchases = family();
-
-coursePurchases.get('/payment-info', (c) => c.json(c.var.world.paymentInfo));
 
 coursePurchases.post('/courses/:id/purchase', async (c) => {
   const { world } = c.var;
@@ -155,8 +154,19 @@ export function settleSeats(world: World, purchase: CoursePurchase): void {
   const status = isCounted(purchase) ? SEATS[purchase.status] : 'REVOKED';
   for (const seat of world.seats.filter(({ purchaseId }) => purchaseId === purchase.id)) {
     seat.status = status;
-    if (status === 'ACTIVE') seat.activatedAt ??= world.now();
+    if (status !== 'ACTIVE' || seat.activatedAt) continue;
+    seat.activatedAt = world.now();
+    tellMember(world, purchase, seat);
   }
 }
 
 const SEATS = { PENDING: 'PENDING', APPROVED: 'ACTIVE', REJECTED: 'REVOKED' } as const;
+
+/** Who was given a seat by somebody else reads of it, where the service pays for that. */
+function tellMember(world: World, { personId, courseId }: CoursePurchase, { mobile }: Seat): void {
+  const buyer = world.people.find(({ id }) => id === personId);
+  if (!world.payment.tellsSeats || !mobile || mobile === buyer?.mobile) return;
+  const title = world.courses.find(({ id }) => id === courseId)?.title;
+  const message = `আপনার জন্য "${title}" কোর্সের একটি আসন চালু হয়েছে। এই নম্বর দিয়ে Kelvano-তে ঢুকুন।`;
+  sendMessage(world, { mobile, type: 'seat', message });
+}

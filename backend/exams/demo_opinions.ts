@@ -49,6 +49,9 @@ const TALK: Said[] = [
   },
 ];
 
+/** What a few write beside their stars. */
+const NOTES = ['প্রশ্নের মান ভালো, তবে গণিতে সময় কম পড়েছে।', 'সাম্প্রতিক বিষয় আরও চাই।'];
+
 /** Talk under the exams whose answers are out, and ratings by who took part. */
 export function addDemoOpinions(world: World): void {
   const say = (examId: number, parentId: number | null, said: Said): void => {
@@ -66,6 +69,7 @@ export function addDemoOpinions(world: World): void {
   for (const said of TALK) say(10, null, said);
   for (const { id, examId, personId } of world.attempts) {
     if (personId === null || id % 3 === 0) continue;
-    add(world.examRatings, { examId, personId, stars: 5 - (id % 4 === 0 ? 2 : id % 2), note: '' });
+    const stars = 5 - (id % 4 === 0 ? 2 : id % 2);
+    add(world.examRatings, { examId, personId, stars, note: NOTES[id % 11] ?? '' });
   }
 }

@@ -1,13 +1,13 @@
 import { bn } from '../../src/util/digits';
 import { syllabusPartReply, syllabusPartsOf } from '../courses/syllabus_desk';
-import { MINUTE } from '../labels';
+import { MINUTE, momentLabel } from '../labels';
 import { sentMoment } from '../moments';
 import { dropQuestion } from '../questions/question_desk';
 import { questionReply } from '../questions/question_reply';
 import { refuse, refuseField } from '../refusal';
 import { type Asked, adminFamily, body } from '../request';
 import type { World } from '../world';
-import { modeOf } from '../written/written_parts';
+import { modeOf, writtenPartOf } from '../written/written_parts';
 import { dropExam, questionsOnlyIn } from './drop_exam';
 import { examRecord } from './exam_record';
 import { keepOwnParts, sentMobiles, sentParts, sentSettings } from './exam_settings';
@@ -84,6 +84,8 @@ examDesk.get('/exams/:id/preview', (c) => {
   const event = {
     ...examRecord(world, exam),
     course_syllabus_parts: partsOfCourse(world, exam.courseId),
+    total_marks: exam.questionIds.length || (writtenPartOf(world, exam)?.totalMarks ?? 0),
+    result_label: exam.resultAt === null ? null : momentLabel(exam.resultAt),
   };
   const { mode, written_questions_count, course_syllabus_parts } = event;
   return c.json({

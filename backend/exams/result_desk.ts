@@ -70,7 +70,7 @@ function resultReply(world: World, exam: Exam, { attempt, score, botName }: Plac
     is_bot: botName !== undefined,
     attempt_id: botName ? null : attempt.id,
     ...history,
-    violations: botName ? 0 : eventsOf(world, attempt).length,
+    violations: botName ? 0 : offencesIn(world, attempt),
     score,
     total_marks: total,
     percent: Math.max(0, Math.round((score / (total || 1)) * 100)),
@@ -79,6 +79,10 @@ function resultReply(world: World, exam: Exam, { attempt, score, botName }: Plac
 
 const eventsOf = ({ integrityEvents }: World, { id }: Attempt) =>
   integrityEvents.filter(({ attemptId }) => attemptId === id);
+
+/** Without those that were waived. */
+const offencesIn = (world: World, attempt: Attempt) =>
+  eventsOf(world, attempt).filter((event) => event.review !== 'WAIVED').length;
 
 resultDesk.get('/exams/:id/attempts/:attemptId/answers', (c) => {
   const { world } = c.var;

@@ -120,7 +120,8 @@ promos.get('/promos/:id/image', (c) => {
 const promoOf = (c: Asked): Promo =>
   recordById(c.var.world.promos, c.req.param('id'), 'বিজ্ঞাপনটি নেই।');
 
-const promoReply = (promo: Promo) => ({
+/** A promo as everybody gets it. */
+export const promoReply = (promo: Promo) => ({
   id: promo.id,
   version: promo.version,
   has_image: promo.image !== null,

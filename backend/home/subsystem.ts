@@ -3,6 +3,7 @@ import { appLocks } from './feature_locks';
 import { notifications } from './notices';
 import { promos } from './promos';
 import { promotionDesk } from './promotion_desk';
+import { releaseDesk } from './release_desk';
 import { releases } from './releases';
 import { type HomeWorld, homeWorld } from './world';
 
@@ -10,5 +11,5 @@ import { type HomeWorld, homeWorld } from './world';
 export const home: Subsystem<HomeWorld> = {
   world: homeWorld,
   families: [appLocks, notifications, promos, releases],
-  adminFamilies: [promotionDesk],
+  adminFamilies: [promotionDesk, releaseDesk],
 };

@@ -7,6 +7,12 @@ const item = (
 ): StoreItem => ({
   author: '',
   description: '',
+  isFree: false,
+  stock: null,
+  isActive: true,
+  trackId: null,
+  coverUrl: '',
+  fileUrl: '',
   linkedId: null,
   file: null,
   key: randomBytes(9).toString('base64url'),
@@ -21,6 +27,7 @@ export const demoItems = (): StoreItem[] => [
     title: 'গণিতের সূত্র এক পাতায়',
     description: 'পরীক্ষার আগের রাতে একবার চোখ বুলিয়ে নিন।',
     price: 0,
+    isFree: true,
     file: storedPdf(['গণিতের সূত্র', 'লাভের হার = লাভ ÷ ক্রয়মূল্য × ১০০', 'সরল সুদ = আসল × হার × সময় ÷ ১০০']),
   }),
   item({

@@ -48,3 +48,44 @@ it('unlocks for points while there are enough', async () => {
   expect(await student('POST /content/2/redeem')).toMatchObject({ status: 422 });
   expect(backend.world.points.get(1)).toBe(10);
 });
+
+it('takes from the shelf what is switched off or for others, and nothing from who has bought it', async () => {
+  const [student, buyer, admin] = [
+    asker<Item>(backend, 1),
+    asker<Item>(backend, 2),
+    asker<Item>(backend, 4),
+  ];
+  const rows = ({ status, ...list }: Item) => Object.values(list) as Item[];
+  const shown = async () => rows(await student('GET /store/ebook')).map(({ id }) => id);
+  const [before] = rows(await admin('GET /admin/content')).filter(({ id }) => id === 4);
+
+  await admin('PUT /admin/content/4', { is_active: false });
+  expect(await shown()).toEqual([3]);
+  expect(await student('POST /content/4/redeem')).toMatchObject({ status: 404 });
+  const [owned] = rows(await buyer('GET /library'));
+  expect(owned).toMatchObject({ id: 4, file_url: before!.file_url });
+  expect(await admin('DELETE /admin/content/4')).toMatchObject({ status: 409 });
+  // Saved as it came, it is as it was.
+  expect(await admin('PUT /admin/content/4', before)).toEqual({ status: 200, ...before });
+  expect(await shown()).toEqual([3, 4]);
+  await admin('PUT /admin/content/4', { exam_track_id: 2 });
+  expect(await shown()).toEqual([3]);
+});
+
+it('sends no more copies than there are, and what was paid stays what it was', async () => {
+  const [student, admin] = [asker<Item>(backend, 1), asker<Item>(backend, 4)];
+  const order = { content_item_id: 5, name: 'ক', phone: '01', address: 'ঢাকা' };
+  const book = backend.world.storeItems.find(({ id }) => id === 5)!;
+  await admin('PUT /admin/content/5', { stock: 3 });
+  expect(await student('POST /book-orders', { ...order, qty: 4 })).toMatchObject({ status: 422 });
+  expect(await student('POST /book-orders', { ...order, qty: 2 })).toMatchObject({ status: 200 });
+  await admin('PUT /admin/content/5', { price: 1 });
+  expect(await student('GET /transactions')).toMatchObject({ 0: { type: 'book', amount: 840 } });
+  const { id } = backend.world.bookOrders.at(-1)!;
+  const stocks = [];
+  for (const status of ['CANCELLED', 'CANCELLED', 'SHIPPED']) {
+    await admin(`POST /admin/book-orders/${id}/status`, { status });
+    stocks.push(book.stock);
+  }
+  expect(stocks).toEqual([3, 3, 1]);
+});

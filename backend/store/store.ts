@@ -3,7 +3,15 @@ import { add, recordById } from '../records';
 import { refuse } from '../refusal';
 import { type Asked, body, family, signedIn, text } from '../request';
 import type { World } from '../world';
-import { type ContentPurchase, ownsItem, pendingPurchase, type StoreItem } from './items';
+import {
+  type ContentPurchase,
+  fileAddress,
+  isForSale,
+  isFree,
+  ownsItem,
+  pendingPurchase,
+  type StoreItem,
+} from './items';
 
 /** What is for sale, and buying what is read in the client. */
 export const store = family();
@@ -12,12 +20,12 @@ store.get('/store/:type', (c) => {
   const { world } = c.var;
   const person = signedIn(c);
   const type = c.req.param('type').toUpperCase();
-  const items = world.storeItems.filter((item) => item.type === type);
+  const items = world.storeItems.filter((item) => item.type === type && isForSale(item, person));
   return c.json(
     items.map((item) => ({
       ...itemReply(c, item, person),
       pending: pendingPurchase(world, item, person) !== undefined,
-      linked: linkedReply(world, item),
+      linked: linkedReply(world, item, person),
     })),
   );
 });
@@ -73,9 +81,8 @@ store.get('/store-files/:id/:key', (c) => {
 });
 
 function itemReply(c: Asked, item: StoreItem, person: Person) {
-  const { id, type, title, author, description, price, key } = item;
+  const { id, type, title, author, description, price } = item;
   const owned = ownsItem(c.var.world, item, person);
-  const isOpen = item.file !== null && (owned || price === 0);
   return {
     id,
     type,
@@ -83,26 +90,28 @@ function itemReply(c: Asked, item: StoreItem, person: Person) {
     author,
     description,
     price,
-    is_free: price === 0,
+    is_free: isFree(item),
     owned,
-    file_url: isOpen ? `${new URL(c.req.url).origin}/api/store-files/${id}/${key}` : null,
+    file_url: owned || isFree(item) ? fileAddress(c, item) : null,
   };
 }
 
-function linkedReply(world: World, { linkedId }: StoreItem) {
+function linkedReply(world: World, { linkedId }: StoreItem, person: Person) {
   const linked = world.storeItems.find(({ id }) => id === linkedId);
-  if (!linked) return null;
+  if (!linked || !isForSale(linked, person)) return null;
   const { id, title, price } = linked;
-  return { id, title, price, is_free: price === 0 };
+  return { id, title, price, is_free: isFree(linked) };
 }
 
 function contentOf(c: Asked): StoreItem {
-  const content = c.var.world.storeItems.filter(({ type }) => type !== 'BOOK');
+  const content = c.var.world.storeItems.filter(
+    ({ type, isActive }) => type !== 'BOOK' && isActive,
+  );
   return recordById(content, c.req.param('id'), 'আইটেমটি আর নেই।');
 }
 
 function refuseOwned(world: World, item: StoreItem, person: Person): void {
-  if (item.price === 0 || ownsItem(world, item, person)) refuse(409, 'এটি আপনার আগে থেকেই আছে।');
+  if (isFree(item) || ownsItem(world, item, person)) refuse(409, 'এটি আপনার আগে থেকেই আছে।');
 }
 
 const buy = (
@@ -114,6 +123,8 @@ const buy = (
   add<ContentPurchase>(world.contentPurchases, {
     ...how,
     itemId: item.id,
+    title: item.title,
+    price: item.price,
     personId: person.id,
     at: world.now(),
   });

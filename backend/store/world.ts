@@ -18,6 +18,8 @@ export const storeWorld = (now: number): StoreWorld => ({
     {
       id: 1,
       itemId: 4,
+      title: 'English Grammar for Job Exams',
+      price: 120,
       personId: 2,
       status: 'APPROVED',
       inPoints: false,
@@ -31,6 +33,8 @@ export const storeWorld = (now: number): StoreWorld => ({
       id: 1,
       personId: 2,
       itemId: 6,
+      title: 'বিসিএস প্রিলিমিনারি প্রশ্নব্যাংক',
+      price: 550,
       name: 'রাকিব হাসান',
       phone: '01000000002',
       address: 'বাড়ি ১২, সড়ক ৪, রাজশাহী',

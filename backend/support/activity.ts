@@ -1,4 +1,4 @@
-import type { MiddlewareHandler } from 'hono';
+import type { Context, MiddlewareHandler } from 'hono';
 import { routePath } from 'hono/route';
 import { addressOf, type Env, sender } from '../request';
 
@@ -26,8 +26,7 @@ export const noteActivity: MiddlewareHandler<Env> = async (c, next) => {
   const personId = sender(c)?.id ?? null;
   const start = performance.now();
   await next();
-  const path = c.req.path.replace(/^\/api/, '');
-  if (path.startsWith('/admin/activity')) return;
+  if (c.req.path.startsWith('/api/admin/activity')) return;
   const { activities } = world;
   if (activities.length >= 2 * KEPT) activities.splice(0, KEPT);
   activities.push({
@@ -35,20 +34,21 @@ export const noteActivity: MiddlewareHandler<Env> = async (c, next) => {
     at: world.now(),
     personId,
     method: c.req.method,
-    path: withoutKeys(path, routePath(c, -1).replace(/^\/api/, '')),
+    path: toldPath(c),
     status: c.res.status,
     ms: Math.round(performance.now() - start),
     ip: addressOf(c),
   });
 };
 
-/** Some files are opened by a secret in their address. */
-function withoutKeys(path: string, route: string): string {
-  const names = route.split('/');
-  return path
+/** The path that was asked for. Some files are opened by a secret in their address: it is left out. */
+export function toldPath(c: Context<Env>): string {
+  const names = routePath(c, -1).split('/');
+  return c.req.path
     .split('/')
     .map((part, at) => ([':token', ':key'].includes(names[at]!) ? '…' : part))
-    .join('/');
+    .join('/')
+    .replace(/^\/api/, '');
 }
 
 const CHANGES: Record<string, string> = { PUT: '.update', DELETE: '.delete' };

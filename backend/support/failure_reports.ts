@@ -1,5 +1,6 @@
 import { add } from '../records';
 import { body, family, sender } from '../request';
+import { noteClientError } from './error_kinds';
 
 /** A failure that a client reported about itself. */
 export interface FailureReport {
@@ -16,6 +17,8 @@ export const failureReports = family();
 failureReports.post('/client-errors', async (c) => {
   const { world } = c.var;
   const personId = sender(c)?.id ?? null;
-  add(world.failureReports, { at: world.now(), personId, report: await body(c) });
+  const report = await body(c);
+  add(world.failureReports, { at: world.now(), personId, report });
+  noteClientError(c, report);
   return c.json({});
 });

@@ -13,7 +13,7 @@ test('an exam is taken into a course, published, hidden, taken out and deleted',
   backend: { world, faults },
 }) => {
   const courseId = DEMO_COURSES.primary;
-  const draft = addExam(world, { title: 'নতুন খসড়া', isDraft: true, parts: [] });
+  const draft = addExam(world, { title: 'নতুন খসড়া', isDraft: true });
   await openAs(page, 'administrator', ['admin.course', { id: courseId }]);
   const row = at(page, `course-exam-${draft.id}`);
   const choose = async (name: string) => {
@@ -21,7 +21,7 @@ test('an exam is taken into a course, published, hidden, taken out and deleted',
     await entry(page, name).click();
   };
 
-  // A package has the exams of its parts: whoever puts one into a part finds it there.
+  await expect(button(page, 'শাহানা পারভীন')).toBeVisible();
   await button(page, 'বিদ্যমান যোগ').click();
   await dialog(page).getByLabel('পরীক্ষার নাম খুঁজুন').fill('নতুন খ');
   await dialog(page)
@@ -91,7 +91,7 @@ test('files lie in folders, for those who bought their part of the package', asy
   expect(folders).toMatchObject([{ name: 'অনুবাদ', planPart: 'WRITTEN' }]);
 
   await button(desk, 'এই ফোল্ডারে ফাইল যোগ করুন').click();
-  await desk.getByText('লিংক', { exact: true }).click();
+  await dialog(desk).getByRole('radio', { name: 'লিংক' }).check();
   await desk.getByLabel(/^নাম/).fill('শব্দভান্ডার');
   await desk.getByLabel(/^লিংক \(/).fill('www.example.com');
   await button(desk, 'যোগ করুন').click();
@@ -128,7 +128,9 @@ test('files lie in folders, for those who bought their part of the package', asy
   const copies = world.materials.filter(({ title }) => title === file.title);
   expect(copies.map(({ courseId }) => courseId)).toEqual([bank, primary]);
 
-  await at(desk, `folder-${folders[0]!.id}`).getByRole('button', { name: 'ফোল্ডার' }).click();
+  await at(desk, `folder-${folders[0]!.id}`)
+    .getByRole('button', { name: 'ফোল্ডার', exact: true })
+    .click();
   await entry(desk, 'ফোল্ডার মুছুন').click();
   await expect(dialog(desk)).toContainText('১টি ফাইল মুছবে না');
   await dialog(desk).getByRole('button', { name: 'মুছে দিন' }).click();

@@ -1,19 +1,27 @@
 import type { Browser, Page } from '@playwright/test';
-import { acceptRules, choose, sitExam } from '../exam';
-import { addExam, aMoment, expect, holdBack, message, openAs, test } from '../kelvano';
-import { openResult, sit } from '../result';
+import { allLoaded } from '../all_pages';
+import { choose, sitExam } from '../exam';
+import { addExam, expect, holdBack, message, openAs, test } from '../kelvano';
+import { sit } from '../result';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
 const dialog = (page: Page) => page.getByRole('dialog');
 
-/** The results page, as an administrator finds it, with this exam chosen. */
-async function openDesk(where: Page | Browser, title: string): Promise<Page> {
+/** The results page, as an administrator finds it. */
+async function openResults(where: Page | Browser): Promise<Page> {
   const desk = await openAs(where, 'administrator');
+  await allLoaded(desk);
   await desk.locator('[data-key="admin-menu-2"]').click();
-  await button(desk, 'ফলাফল').click();
-  await desk.getByRole('button', { name: /পরীক্ষা বাছাই/ }).click();
-  await desk.getByRole('menuitemradio', { name: title }).or(desk.getByRole('option', { name: title })).or(desk.getByRole('menuitem', { name: title })).click();
+  await desk.locator('[data-key="admin-sub-3"]').click();
+  return desk;
+}
+
+/** The same with this exam chosen. */
+async function openDesk(where: Page | Browser, title: string): Promise<Page> {
+  const desk = await openResults(where);
+  await desk.getByRole('button', { name: 'পরীক্ষা বাছাই' }).click();
+  await desk.getByRole('menuitemradio', { name: title }).click();
   return desk;
 }
 
@@ -25,6 +33,10 @@ test('ten more minutes, given while a student writes, reach the open exam @core'
   const { world, faults } = backend;
   const exam = addExam(world, { title: 'চলমান পরীক্ষা' });
   await page.clock.install();
+  // It asks as late as it may.
+  await page.addInitScript(() => {
+    Math.random = () => 0;
+  });
   await sitExam(page, exam.id);
   await choose(page, 1, 1);
   const sitting = world.attempts.at(-1)!;
@@ -42,10 +54,10 @@ test('ten more minutes, given while a student writes, reach the open exam @core'
   await expect(message(desk)).toContainText('ঘড়ি এখন');
   expect(sitting.endsAt).toBe(end + 600_000);
 
-  // Just before the old end the exam goes on.
-  await page.clock.runFor(595_000);
+  // Shortly before the old end the exam hears of it, and goes on.
+  await page.clock.runFor(end - Date.now() - 14_000);
   await expect(message(page)).toHaveText('পরীক্ষার সময় ১০ মিনিট বাড়ানো হয়েছে।');
-  await page.clock.runFor(10_000);
+  await page.clock.runFor(30_000);
   await choose(page, 2, 1);
   expect(sitting.submittedAt).toBeNull();
 });
@@ -82,7 +94,7 @@ test('a paper is cancelled and given back, and the student and the list behind s
   await desk.goBack();
   await expect(row).toContainText('বাতিল');
   const student = await openAs(browser, 'student', ['result', { id: exam.id }]);
-  await expect(student.getByText('—').first()).toBeVisible();
+  await expect(student.getByText('খাতা বাতিল — <b>স্ক্রিনশট</b>')).toBeVisible();
 
   await row.getByText('তানিয়া রহমান').click();
   await button(desk, 'বাতিল প্রত্যাহার').dblclick();
@@ -90,4 +102,69 @@ test('a paper is cancelled and given back, and the student and the list behind s
   expect(paper.cancelledFor).toBeNull();
   await desk.goBack();
   await expect(row).not.toContainText('বাতিল');
+});
+
+test('a permission lets a student sit again, is used up by that, and can be taken back', async ({
+  page,
+  browser,
+  backend,
+}) => {
+  const { world, faults } = backend;
+  const exam = addExam(world, { title: 'এক বারের পরীক্ষা' });
+  const paper = sit(backend, exam, 1, 0);
+  const desk = await openAs(page, 'administrator', ['admin.sessions', { id: exam.id }]);
+  const row = desk.locator(`[data-key="sitting-${paper.id}"]`);
+  await row.getByRole('button', { name: 'আবার দেওয়ার অনুমতি' }).click();
+  await dialog(desk).getByRole('textbox').fill('নেট ছিল না');
+  faults.next(`POST /admin/exams/${exam.id}/retakes`, { cut: 'reply' });
+  await button(desk, 'অনুমতি দিন').dblclick();
+  await expect(message(desk)).toContainText('তাঁকে নোটিফিকেশনও পাঠানো হয়েছে');
+  expect(world.retakes).toMatchObject([{ personId: 1, reason: 'নেট ছিল না', isUsed: false }]);
+  expect(world.notices.filter(({ title }) => title === 'আবার পরীক্ষা দিতে পারবেন')).toHaveLength(1);
+
+  const student = await browser.newPage();
+  await sitExam(student, exam.id);
+  await choose(student, 1, 1);
+  await student.close();
+  await openAs(page, 'administrator', ['admin.feedback', { id: exam.id, title: null }]);
+  const grant = desk.locator('[data-key="retake-1"]');
+  await expect(grant).toContainText('ব্যবহার হয়ে গেছে');
+  await grant.getByRole('button', { name: 'অনুমতি তুলে নিন' }).dblclick();
+  await expect(grant).toBeHidden();
+  expect(world.retakes).toEqual([]);
+});
+
+test('a list of exams that failed says so, and thousands of rows are searched without a wait', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addExam(world, { title: 'বড় পরীক্ষা', botCount: 3000 });
+  const [first] = world.attempts;
+  world.attempts.push({ ...first!, id: 9000, examId: exam.id, personId: 1 });
+  faults.next('GET /admin/exams', { status: 503, reply: { message: 'সার্ভার ব্যস্ত।' } });
+  await openResults(page);
+  await expect(page.getByText('সার্ভার ব্যস্ত।')).toBeVisible();
+  await expect(page.getByText('এখনো কেউ এই পরীক্ষা দেয়নি')).toBeHidden();
+  await expect(button(page, 'হাজিরা')).toBeDisabled();
+  await button(page, 'রিফ্রেশ').click();
+  await page.getByRole('button', { name: 'পরীক্ষা বাছাই' }).click();
+  await page.getByRole('menuitemradio', { name: 'বড় পরীক্ষা' }).click();
+
+  const rows = page.locator('[data-key^="result-"]');
+  await expect(rows.first()).toContainText('তানিয়া রহমান');
+  expect(await rows.count()).toBeLessThan(200);
+  const search = page.getByPlaceholder('নাম, মোবাইল বা আইডি দিয়ে খুঁজুন');
+  await search.fill('২৯৯৯');
+  await expect(page.getByText('3001 জনের মধ্যে 1 জন মিলেছে')).toBeVisible();
+  await search.fill('নেই এমন কেউ');
+  await expect(page.getByText('এই নাম/মোবাইল/আইডিতে কাউকে পাওয়া যায়নি')).toBeVisible();
+
+  // What is asked about one exam never lands under another.
+  await page.getByRole('button', { name: 'পরীক্ষা বাছাই' }).click();
+  const letGo = await holdBack(page, '/admin/exams/10/attempts');
+  await page.getByRole('menuitemradio', { name: '#10 •' }).click();
+  await expect(rows).toHaveCount(0);
+  await expect(search).toHaveValue('');
+  letGo();
+  await expect(rows.nth(1)).toBeVisible();
 });

@@ -133,7 +133,9 @@ test('a seat that nobody has finds its owner, by its key or by the right number'
   await button(dialog(ledger), 'অনুমোদন').click();
   await expect(at(ledger, `purchase-${purchase.id}`)).toBeHidden();
 
-  const desk = await openAs(page, 'administrator', ['admin.seats']);
+  const desk = await openAs(page, 'administrator');
+  await at(desk, 'admin-menu-6').click();
+  await desk.getByRole('button', { name: /^গ্রুপ আসন/ }).click();
   const seat = world.seats.find(({ mobile }) => mobile === '01722222222')!;
   const row = at(desk, `seat-${seat.id}`);
   await expect(row).toContainText('01722222222');

@@ -77,7 +77,7 @@ test('a student reports a question, which is mended, and the papers are marked a
   await report.getByRole('button', { name: 'সমাধান হয়েছে' }).click();
   await expect(report.getByRole('button', { name: 'আবার খুলুন' })).toBeVisible();
   await page.reload();
-  await page.goBack();
+  await button(page, 'ফিরে যান').filter({ visible: true }).click();
   await expect(score).toHaveText('6.5 / 10');
 });
 

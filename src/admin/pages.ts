@@ -211,12 +211,14 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'নোটিশ পাঠান',
         icon: Megaphone,
         keywords: 'notification বার্তা sms whatsapp',
+        view: lazyPage(async () => (await import('./promotions/notices/notify_tab')).NotifyTab),
       },
       {
         number: 6,
         label: 'বিজ্ঞাপন',
         icon: GalleryHorizontalEnd,
         keywords: 'ব্যানার পপআপ promo',
+        view: lazyPage(async () => (await import('./promotions/promos/promo_tab')).PromoTab),
       },
     ],
   },
@@ -253,12 +255,16 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'স্টোর',
         icon: Store,
         keywords: 'store পণ্য বই',
+        view: lazyPage(async () => (await import('./store/store_tab')).StoreTab),
       },
       {
         number: 16,
         label: 'স্টোর অর্ডার',
         icon: ReceiptText,
         keywords: 'order',
+        view: lazyPage(
+          async () => (await import('./store_orders/store_orders_tab')).StoreOrdersTab,
+        ),
       },
     ],
   },
@@ -272,6 +278,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'সেটিংস',
         icon: Settings,
         keywords: 'settings গ্রুপ আসন smtp sms বিকাশ নম্বর',
+        view: lazyPage(async () => (await import('./settings/settings_tab')).SettingsTab),
       },
       {
         number: 23,
@@ -285,6 +292,9 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'অ্যাপ আপডেট',
         icon: Download,
         keywords: 'apk app',
+        view: lazyPage(
+          async () => (await import('./settings/releases/app_releases_tab')).AppReleasesTab,
+        ),
       },
       {
         number: 18,
@@ -299,6 +309,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         icon: Bug,
         keywords: 'error ত্রুটি bug',
         badge: 'errors',
+        view: lazyPage(async () => (await import('./error_logs/error_logs_tab')).ErrorLogsTab),
       },
     ],
   },
@@ -412,6 +423,11 @@ export const AdminSeatsScreen = resumablePage(
 );
 
 // settings
+
+export const SmsLogsScreen = resumablePage(
+  'admin.smslogs',
+  async () => (await import('./settings/sms_log/sms_logs_screen')).SmsLogsScreen,
+);
 
 // support
 

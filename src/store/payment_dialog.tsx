@@ -1,7 +1,7 @@
-import { payeeNumber } from '../api/payee_number';
 import { TextField } from '../kit/fields/text_field';
 import { useDraft } from '../kit/fields/use_draft';
 import { Text } from '../kit/look/text';
+import { NoNumber, usePayee } from '../widgets/payment/payee';
 import { PayeeCard } from '../widgets/payment/payee_card';
 import { RequestDialog } from './request_dialog';
 
@@ -24,16 +24,21 @@ export function PaymentDialog(props: {
   send: (payment: Payment) => Promise<string>;
 }) {
   const { sender } = props;
+  const { number, onRetry } = usePayee();
   const [payment, set] = useDraft<Payment>(() => ({ sender: '', txnId: '' }));
   const send = () => props.send({ sender: payment.sender.trim(), txnId: payment.txnId.trim() });
   return (
     <RequestDialog title={props.title} yes="অনুরোধ পাঠান" send={send}>
       <Text height={1.55}>{props.text}</Text>
-      {payeeNumber && (
-        <PayeeCard number={payeeNumber} label="নম্বর">
-          <Text size={17} weight={700} selectable grow>
-            {`📱 ${payeeNumber}${props.payeeNote ?? ''}`}
-          </Text>
+      {(number !== '' || onRetry) && (
+        <PayeeCard number={number} label="নম্বর">
+          {number === '' ? (
+            <NoNumber onRetry={onRetry} />
+          ) : (
+            <Text size={17} weight={700} selectable grow>
+              {number === null ? ' ' : `📱 ${number}${props.payeeNote ?? ''}`}
+            </Text>
+          )}
         </PayeeCard>
       )}
       <TextField {...sender} value={payment.sender} onChange={set('sender')} />

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readDecimal, readWhole } from './typed_number';
+import { readDecimal, readSigned, readWhole } from './typed_number';
 
 test.each([
   // typed, whole, decimal
@@ -21,4 +21,9 @@ test.each([
 ])('%j is %j as a whole number and %j as a decimal one', (typed, whole, decimal) => {
   expect(readWhole(typed, 'empty')).toBe(whole);
   expect(readDecimal(typed, 'empty')).toBe(decimal);
+});
+
+test('a sign counts where an order is asked for', () => {
+  const read = ['-৫', ' 12 ', '', '-', '--1', '1.5'].map((typed) => readSigned(typed, 'empty'));
+  expect(read).toEqual([-5, 12, 'empty', null, null, null]);
 });

@@ -13,6 +13,7 @@ import type { RecordMap } from '../../util/parse';
 import { isSameThing } from '../../util/same';
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { FormDialog } from '../shared/dialogs/form_dialog';
+import { LOST } from '../shared/dialogs/lost';
 import { documentBody, draftOf, isPicked, KINDS, needsFile, type Place } from './document_draft';
 import { FilePart } from './file_part';
 import { FolderSelect } from './folder_select';
@@ -31,13 +32,6 @@ interface Props extends Place {
   /** It is saved, or nobody knows whether it is. */
   onSaved: () => void;
 }
-
-const LOST = {
-  title: 'সংরক্ষণ না করেই বন্ধ করবেন?',
-  text: 'যা লিখেছেন বা বেছেছেন তা হারিয়ে যাবে।',
-  yes: 'বন্ধ করুন',
-  no: 'লেখায় ফিরুন',
-};
 
 /**
  * Adds a document to the library, or changes one. A tap beside it closes it also while a large file is on

@@ -4,9 +4,9 @@ import { IconButton } from '../../kit/look/button';
 import { Card } from '../../kit/look/layout';
 import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
 import { fileKind } from '../../widgets/file_kind';
+import { EntryRow } from '../shared/entry_row';
 import type { DocumentSteps } from './document_steps';
 import { DownloadOff } from './download_off';
-import { LibraryRow } from './library_row';
 
 /** What there is to say of a document; each page has its own order. */
 function factsOf(document: RecordMap) {
@@ -37,7 +37,7 @@ export function DocumentRow(props: {
   const isDownloadable = document.is_downloadable !== false;
   return (
     <Card padding={0}>
-      <LibraryRow
+      <EntryRow
         icon={icon}
         color={color}
         title={asText(document.title)}
@@ -65,7 +65,7 @@ export function DocumentRow(props: {
           color="red"
           onPress={() => steps.remove(document)}
         />
-      </LibraryRow>
+      </EntryRow>
     </Card>
   );
 }

@@ -5,7 +5,7 @@ import { Card, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { EachPart } from '../../kit/page/crash_card';
 import { asFlag, asText, type RecordMap } from '../../util/parse';
-import { LibraryRow } from './library_row';
+import { EntryRow } from '../shared/entry_row';
 
 /** The folders of a category, or of one of its shelves. */
 export const FolderStrip = (props: {
@@ -32,7 +32,7 @@ export const FolderStrip = (props: {
     )}
     <EachPart>
       {props.folders.map((folder) => (
-        <LibraryRow
+        <EntryRow
           key={folder.id}
           icon={Folder}
           color="gold"
@@ -63,7 +63,7 @@ export const FolderStrip = (props: {
             label="মুছুন"
             onPress={() => props.onDelete(folder)}
           />
-        </LibraryRow>
+        </EntryRow>
       ))}
     </EachPart>
   </Card>

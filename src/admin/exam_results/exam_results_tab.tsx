@@ -30,6 +30,8 @@ export function ExamResultsTab() {
   const page = usePage();
   const [examId, setExamId] = useState<number | null>(null);
   const [query, setQuery] = useState('');
+  /** Each pick of an exam brings an empty search field. */
+  const [picks, setPicks] = useState(0);
   const exams = useLoad(async () => {
     const rows = asRecords(await ExamsDeskApi.adminExams());
     // A newer exam that has come meanwhile takes nobody away from theirs.
@@ -43,6 +45,7 @@ export function ExamResultsTab() {
 
   const choose = (id: number | null) => {
     setQuery('');
+    setPicks((count) => count + 1);
     // The same exam again is asked for again.
     if (id === examId) return results.pull();
     setExamId(id);
@@ -64,15 +67,20 @@ export function ExamResultsTab() {
     >
       <ResponsiveCenter maxWidth={900} padding={16}>
         <Column gap={12}>
-          <Select
-            label="পরীক্ষা বাছাই"
-            choices={(exams.value ?? []).map((exam) => ({
-              value: exam.id as number | null,
-              label: <ExamName exam={exam} />,
-            }))}
-            value={examId}
-            onChange={choose}
-          />
+          <Row gap={4}>
+            <Box grow>
+              <Select
+                label="পরীক্ষা বাছাই"
+                choices={(exams.value ?? []).map((exam) => ({
+                  value: exam.id as number | null,
+                  label: <ExamName exam={exam} />,
+                }))}
+                value={examId}
+                onChange={choose}
+              />
+            </Box>
+            <IconButton icon={<RefreshCw size={20} />} label="রিফ্রেশ" onPress={refresh} />
+          </Row>
           <Row gap={8}>
             <Way
               icon={<ClipboardCheck size={18} />}
@@ -102,13 +110,11 @@ export function ExamResultsTab() {
             >
               লিংক
             </Way>
-            <IconButton icon={<RefreshCw size={20} />} label="রিফ্রেশ" onPress={refresh} />
           </Row>
           <PartFailure of={exams} />
           <PartFailure of={results} />
           {results.value && <ResultFigures reply={results.value} />}
-          {/* Another exam begins with an empty field. */}
-          <SearchBox key={examId} hint="নাম, মোবাইল বা আইডি দিয়ে খুঁজুন" onChange={setQuery} />
+          <SearchBox key={picks} hint="নাম, মোবাইল বা আইডি দিয়ে খুঁজুন" onChange={setQuery} />
           {results.value !== undefined && exams.value && (
             <Results
               rows={asList(results.value?.items).map(asMap)}

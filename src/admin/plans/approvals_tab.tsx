@@ -4,9 +4,10 @@ import { showSnack } from '../../kit/layers/messenger';
 import { Cards } from '../../kit/page/crash_card';
 import { Empty, useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
-import { asRecords, type RecordMap } from '../../util/parse';
+import { sentMoney } from '../../util/money';
+import { asMap, asRecords, asText, type RecordMap } from '../../util/parse';
 import { DeskPage } from '../shared/desk_page';
-import { RequestCard } from './request_card';
+import { PaymentCard } from '../shared/payment_card';
 
 /** Payments for plans that wait for somebody to compare them with the account, and say yes or no. */
 export function ApprovalsTab() {
@@ -28,13 +29,19 @@ export function ApprovalsTab() {
       {(list) =>
         list.length > 0 ? (
           <Cards gap={10}>
-            {list.map((request) => (
-              <RequestCard
-                key={request.id}
-                request={request}
-                onDecide={(approve) => decide(request, approve)}
-              />
-            ))}
+            {list.map((request) => {
+              const [buyer, plan] = [asMap(request.user), asMap(request.plan)];
+              return (
+                <PaymentCard
+                  key={request.id}
+                  buyer={`${asText(buyer.name) || '—'} • ${asText(buyer.mobile)}`}
+                  target={`${asText(plan.name)} • ${asText(plan.duration_days)} দিন`}
+                  price={sentMoney(plan.price)}
+                  payment={request}
+                  onDecide={(approve) => decide(request, approve)}
+                />
+              );
+            })}
           </Cards>
         ) : (
           <Empty icon={<Inbox size={56} />}>কোনো অপেক্ষমাণ অনুরোধ নেই</Empty>

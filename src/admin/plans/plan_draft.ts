@@ -1,11 +1,9 @@
 import { asFlag, asList, asNum, asText, type JsonMap } from '../../util/parse';
 import { readWhole } from '../../util/typed_number';
+import { wholeText } from '../shared/figures';
 
 /** What the form holds of a plan: the numbers as they are typed. */
 type PlanDraft = ReturnType<typeof draftOf>;
-
-/** The backend may tell whole taka as "894.00". */
-const wholeText = (value: unknown): string => asText(value).replace(/\.0+$/, '');
 
 /** A stored plan to be changed, or none for a new one. */
 export const draftOf = (plan: JsonMap = {}) => ({

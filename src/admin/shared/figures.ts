@@ -1,4 +1,5 @@
 import { bn } from '../../util/digits';
+import { asText } from '../../util/parse';
 
 /** "1,234,567", in ASCII digits; for whole numbers. */
 export const fmtNum = (n: number): string => String(n).replace(/\B(?=(\d{3})+$)/g, ',');
@@ -18,6 +19,9 @@ export function asCount(value: unknown): number {
   if (typeof value === 'number') return Math.trunc(value) || 0;
   return typeof value === 'string' && /^\s*[+-]?\d+\s*$/.test(value) ? Number(value) : 0;
 }
+
+/** A whole number as a field shows it: the backend may tell whole taka as "894.00". */
+export const wholeText = (value: unknown): string => asText(value).replace(/\.0+$/, '');
 
 /** An amount of money: ‘৳১,৫০০’. What is no whole number of taka as text is none. */
 export const taka = (amount: unknown): string => `৳${bn(fmtNum(Math.abs(asCount(amount))))}`;

@@ -13,7 +13,7 @@ export function TicketCard({ ticket, onOpen }: { ticket: RecordMap; onOpen: () =
   const about = [
     asText(name) || 'শিক্ষার্থী',
     asText(mobile),
-    `${asText(ticket.messages_count) || 0} মেসেজ`,
+    `${asText(ticket.messages_count) || 0}\u00a0মেসেজ`,
   ];
   return (
     <Pressable

@@ -1,7 +1,5 @@
 import { Eye } from 'lucide-react';
 import { useState } from 'react';
-import { CourseApi } from '../../api/course_calls';
-import { payeeNumber } from '../../api/payee_number';
 import { inBase64 } from '../../device/file_picker';
 import { Chips } from '../../kit/fields/chips';
 import { Form } from '../../kit/fields/form';
@@ -12,11 +10,11 @@ import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Box, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { useLoad } from '../../kit/page/load';
 import { useDismissal, usePage } from '../../kit/page/page_context';
 import { comeBackIfSignedOut } from '../../trail/session_end';
 import { priceTag } from '../../util/money';
 import { asText, type RecordMap } from '../../util/parse';
+import { usePayee } from '../../widgets/payment/payee';
 import { requestFor } from './course_request';
 import { isProved, purchaseOf, startOrder, tierPrice } from './order';
 import { PayToCard } from './pay_to_card';
@@ -58,8 +56,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
   const [request] = useState(() => requestFor(course));
   const [unsure, setUnsure] = useState(request.isUnsure);
   const [busy, setBusy] = useState(false);
-  // Who is paid, and how, as the administrators have set it.
-  const payee = useLoad(() => CourseApi.paymentInfo(), [], { again: 'never' });
+  const payee = usePayee();
   // A dead line holds nobody here: who leaves finds out from the course, which loads again.
   useDismissal({ answer: busy || unsure ? 'unsure' : undefined });
 
@@ -91,17 +88,9 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
           <Text note>{asText(course.title)}</Text>
         </Column>
         <SeatsSection order={order} change={change} busy={busy} />
-        <PayToCard
-          number={
-            asText(payee.value?.bkash_number).trim() ||
-            payeeNumber ||
-            (payee.state.is === 'pending' ? null : '')
-          }
-          amount={price}
-          onRetry={payee.state.is === 'failed' ? payee.reload : undefined}
-        />
+        <PayToCard payee={payee} amount={price} />
         <Text size={14} height={1.6}>
-          {asText(payee.value?.instructions).trim() || HOW_TO_PAY}
+          {payee.instructions || HOW_TO_PAY}
         </Text>
         <Chips
           label="কীভাবে পাঠিয়েছেন"

@@ -1,5 +1,6 @@
 import {
   type ChangeEvent,
+  type ClipboardEvent,
   type CSSProperties,
   type Ref,
   useId,
@@ -48,6 +49,8 @@ export interface TextFieldProps extends FieldLook {
   /** What Enter and the keyboard's action key do, in place of sending a `Form` around the field. */
   onSubmit?: () => unknown;
   onFocusChange?: (focused: boolean) => void;
+  /** Hears what is pasted before the field takes its plain text, unless the event's default is prevented. */
+  onPaste?: (event: ClipboardEvent<Input>) => void;
   autoFocus?: boolean;
   /** All of it is selected when somebody comes to it, to be typed over or copied. */
   selectAll?: boolean;
@@ -121,6 +124,7 @@ export function TextField(props: TextFieldProps) {
     'aria-invalid': Boolean(props.error) || undefined,
     'aria-describedby': noteId(id, props, count),
     onInvalid: props.onInvalid,
+    onPaste: props.onPaste,
     onChange: (event: ChangeEvent<Input>) =>
       take(event.currentTarget, (event.nativeEvent as InputEvent).isComposing),
     onCompositionEnd: (event: { currentTarget: Input }) => take(event.currentTarget, false),

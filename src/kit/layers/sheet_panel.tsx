@@ -16,7 +16,7 @@ export function SheetPanel({ panel, names, layer, dismiss, children }: PanelProp
       {...names}
       style={style}
     >
-      {dismiss && <div className="k-handle" />}
+      {dismiss && layer.options.handle !== false && <div className="k-handle" />}
       <div className="k-sheet-content">{children}</div>
     </div>
   );

@@ -191,6 +191,8 @@ interface LayerOptions {
   maxHeight?: number;
   /** A sheet that a finger makes higher and lower, between these shares of the screen's height. */
   heights?: { least: number; first: number; most: number };
+  /** False for a sheet without the mark that shows that it can be dragged. */
+  handle?: boolean;
   /** What a screen reader calls the layer, where it has no title of its own. */
   label?: string;
 }

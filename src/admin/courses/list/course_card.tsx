@@ -9,6 +9,7 @@ import { usePage } from '../../../kit/page/page_context';
 import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
 import { CourseManageScreen } from '../../pages';
 import { Tag } from '../../shared/tag';
+import { DocumentsButton } from '../papers/documents/documents_button';
 import { courseQuestionCount, priceLabel, priceOf } from '../record/course_record';
 import { ExamLine } from './exam_line';
 
@@ -18,7 +19,7 @@ interface Props {
   onToggle: () => void;
   onEdit: () => Promise<unknown>;
   onDelete: () => Promise<unknown>;
-  /** One of its exams has other questions now. */
+  /** One of its exams has other questions now, or it has other papers. */
   onChanged: () => unknown;
 }
 
@@ -53,6 +54,7 @@ export function CourseCard(props: Props) {
               {priceLabel(course)}
             </Pill>
             <Row>
+              <DocumentsButton course={course} onClosed={props.onChanged} />
               <IconButton icon={<Pencil size={19} />} label="সম্পাদনা" onPress={onEdit} />
               <IconButton
                 icon={<Trash2 size={19} />}

@@ -13,6 +13,9 @@ import type { SavedArgs } from '../../../trail/resumable';
 import { asRecords, asText, type RecordMap } from '../../../util/parse';
 import { CourseCheckersCard } from '../../written/checkers/course_checkers_card';
 import { editCourse } from '../editor/course_edit_dialog';
+import { CorrectionsCard } from '../papers/corrections/corrections_card';
+import { DocumentsButton } from '../papers/documents/documents_button';
+import { SyllabusPartsCard } from '../papers/parts/syllabus_parts_card';
 import { ExamSection } from './exams/exam_section';
 import { useExamSteps } from './exams/exam_steps';
 import { FileSection } from './files/file_section';
@@ -57,6 +60,7 @@ export function CourseManageScreen({ id }: Props) {
               label="সব প্রশ্ন এক পাতায়"
               onPress={() => steps.allQuestions()}
             />
+            <DocumentsButton course={course} size={22} onClosed={courses.renew} />
             <IconButton
               icon={<Pencil size={22} />}
               label="কোর্স সম্পাদনা"
@@ -77,6 +81,8 @@ export function CourseManageScreen({ id }: Props) {
                 <PlanBanner course={course} all={all} />
                 <CourseCheckersCard courseId={id} />
                 <ExamSection course={course} steps={steps} tracks={tracks} />
+                <SyllabusPartsCard courseId={id} />
+                <CorrectionsCard courseId={id} exams={asRecords(course.exams)} />
                 <FileSection course={course} courses={all} files={files} />
               </Column>
             ) : (

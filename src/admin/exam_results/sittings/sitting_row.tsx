@@ -20,42 +20,49 @@ export function SittingRow({ sitting, onExtend, onRetake, onRestore, onOpen }: P
   const { icon, color, text } = sittingStatus(sitting);
   const canWrite = !asFlag(sitting.submitted) && !asFlag(sitting.superseded);
   return (
-    <Card padding={[10, 6, 4, 12]} radius={12} data-key={`sitting-${sitting.id}`}>
-      <Row gap={10} align="start">
-        <Box padding={[2, 0, 0, 0]}>
-          <Icon of={icon} size={20} color={color} />
-        </Box>
-        <Column grow gap={2}>
-          <NameWithId
-            compact
-            name={[asText(sitting.name), asText(sitting.mobile)].filter(Boolean).join(' • ')}
-            id={sitting.user_id}
-          />
-          <Text size={13.5}>{`শুরু ${asText(sitting.started_label) || '—'}`}</Text>
-          <Text size={13.5} color={color}>
-            {text}
-          </Text>
-          <Text note>{sittingDetails(sitting)}</Text>
-        </Column>
-      </Row>
-      <Row justify="end">
-        {canWrite && (
-          <IconButton icon={<ClockPlus size={20} />} label="এই জনকে বাড়তি সময়" onPress={onExtend} />
-        )}
-        {sitting.user_id != null && (
-          <IconButton icon={<RotateCcw size={20} />} label="আবার দেওয়ার অনুমতি" onPress={onRetake} />
-        )}
-        {asFlag(sitting.restorable) && (
-          <IconButton
-            icon={<FileClock size={20} />}
-            label={`খাতা ফিরিয়ে দিন (${asText(sitting.draft_count)}টি উত্তর জমা আছে)`}
-            color="green"
-            onPress={onRestore}
-          />
-        )}
-        {sitting.attempt_id != null && (
-          <IconButton icon={<ClipboardList size={20} />} label="উত্তরপত্র দেখুন" onPress={onOpen} />
-        )}
+    <Card padding={[10, 6, 6, 12]} radius={12} data-key={`sitting-${sitting.id}`}>
+      {/* On a phone the buttons stand below the words. */}
+      <Row wrap justify="end">
+        <Row gap={10} align="start" grow minWidth={280}>
+          <Box padding={[2, 0, 0, 0]}>
+            <Icon of={icon} size={20} color={color} />
+          </Box>
+          <Column grow gap={2}>
+            <NameWithId
+              compact
+              name={[asText(sitting.name), asText(sitting.mobile)].filter(Boolean).join(' • ')}
+              id={sitting.user_id}
+            />
+            <Text size={13.5}>{`শুরু ${asText(sitting.started_label) || '—'}`}</Text>
+            <Text size={13.5} color={color}>
+              {text}
+            </Text>
+            <Text note>{sittingDetails(sitting)}</Text>
+          </Column>
+        </Row>
+        <Row>
+          {canWrite && (
+            <IconButton
+              icon={<ClockPlus size={20} />}
+              label="এই জনকে বাড়তি সময়"
+              onPress={onExtend}
+            />
+          )}
+          {sitting.user_id != null && (
+            <IconButton icon={<RotateCcw size={20} />} label="আবার দেওয়ার অনুমতি" onPress={onRetake} />
+          )}
+          {asFlag(sitting.restorable) && (
+            <IconButton
+              icon={<FileClock size={20} />}
+              label={`খাতা ফিরিয়ে দিন (${asText(sitting.draft_count)}টি উত্তর জমা আছে)`}
+              color="green"
+              onPress={onRestore}
+            />
+          )}
+          {sitting.attempt_id != null && (
+            <IconButton icon={<ClipboardList size={20} />} label="উত্তরপত্র দেখুন" onPress={onOpen} />
+          )}
+        </Row>
       </Row>
     </Card>
   );

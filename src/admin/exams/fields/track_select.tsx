@@ -1,5 +1,6 @@
 import { Select } from '../../../kit/fields/select';
-import { asText, type RecordMap } from '../../../util/parse';
+import type { RecordMap } from '../../../util/parse';
+import { trackLabel } from '../../shared/track_label';
 
 /** The track on whose shelf an exam stands. */
 export const TrackSelect = (props: {
@@ -14,9 +15,9 @@ export const TrackSelect = (props: {
   return (
     <Select
       {...field}
-      choices={tracks.map(({ id, category, name }) => ({
-        value: id as number | null,
-        label: `${asText(category)} — ${asText(name)}`,
+      choices={tracks.map((track) => ({
+        value: track.id as number | null,
+        label: trackLabel(track),
       }))}
     />
   );

@@ -91,13 +91,12 @@ export function LedgerFilters(props: {
         value={chosen.status}
         onChange={(status) => change({ status })}
       />
-      <Chips
-        label="কোন ধরনের"
-        choices={KINDS}
-        value={chosen.kind}
-        onChange={(kind) => change({ kind })}
-      />
-      <ChipRow label="কোন দিনের">
+      <ChipRow label="কোন ধরনের, কবেকার">
+        {KINDS.map(({ value, label }) => (
+          <Chip key={label} chosen={chosen.kind === value} onPress={() => change({ kind: value })}>
+            {label}
+          </Chip>
+        ))}
         <Chip icon={<CalendarDays size={16} />} onPress={() => void pickDays()}>
           {chosen.days ? `${ymd(chosen.days.from)} → ${ymd(chosen.days.to)}` : 'তারিখ'}
         </Chip>

@@ -1,9 +1,9 @@
 import { Phone, PhoneOutgoing, ReceiptText, Trash2, Undo2 } from 'lucide-react';
 import type { Colour } from '../../../kit/look/box';
 import { IconButton } from '../../../kit/look/button';
-import { Icon } from '../../../kit/look/icon';
 import { Box, Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { Tinted } from '../../../kit/look/tinted';
 import { asFlag, asId, asMap, asText, type JsonMap } from '../../../util/parse';
 import { StudentProfileButton } from '../../shared/accounts/student_profile_button';
 import { CopyField } from '../../shared/copy_field';
@@ -33,16 +33,12 @@ export function TxnRow({ row, onRemove, onRestore }: Props) {
       data-key={`txn-${asText(row.kind)}-${asText(row.row_id)}`}
     >
       <Row gap={8} align="start">
-        <Column grow gap={6} padding={[4, 0, 0, 0]}>
-          <Row gap={[4, 8]} wrap>
-            {asText(row.kind_label) && <Tag color="gold">{asText(row.kind_label)}</Tag>}
-            <Text heading={3} lines={2} color={isGone ? 'muted' : undefined}>
-              {asText(row.target) || '—'}
-            </Text>
-          </Row>
-          <Buyer row={row} />
-          <Text note>{dateLine(row)}</Text>
-        </Column>
+        <Row gap={[4, 8]} wrap grow padding={[4, 0, 0, 0]}>
+          {asText(row.kind_label) && <Tag color="gold">{asText(row.kind_label)}</Tag>}
+          <Text heading={3} lines={2} color={isGone ? 'muted' : undefined}>
+            {asText(row.target) || '—'}
+          </Text>
+        </Row>
         <Column align="end" gap={6} padding={[4, 0, 0, 0]}>
           <Text mono size={15} strike={isGone} color={isGone ? 'muted' : undefined} whole>
             {money(row.amount)}
@@ -68,6 +64,7 @@ export function TxnRow({ row, onRemove, onRestore }: Props) {
             />
           ))}
       </Row>
+      <Buyer row={row} />
       {isGone && <DeletedNote row={row} />}
     </Card>
   );
@@ -82,13 +79,18 @@ function Buyer({ row }: { row: JsonMap }) {
   const { id, name, mobile } = asMap(row.user);
   const [sender, txn] = [asText(row.sender_number).trim(), asText(row.txn_id).trim()];
   return (
-    <Row gap={[2, 12]} wrap>
-      <CopyField value={name} label="নাম" placeholder="—" />
-      <CopyField value={mobile} label="মোবাইল" icon={Phone} placeholder="নম্বর নেই" />
-      {sender && (
-        <CopyField value={sender} label="প্রেরকের নম্বর" icon={PhoneOutgoing} placeholder="—" />
-      )}
-      {txn && <CopyField value={txn} label="TrxID" icon={ReceiptText} placeholder="—" />}
+    <Row gap={8} align="end">
+      <Column grow gap={4}>
+        <Row gap={[2, 12]} wrap>
+          <CopyField value={name} label="নাম" placeholder="—" />
+          <CopyField value={mobile} label="মোবাইল" icon={Phone} placeholder="নম্বর নেই" />
+          {sender && (
+            <CopyField value={sender} label="প্রেরকের নম্বর" icon={PhoneOutgoing} placeholder="—" />
+          )}
+          {txn && <CopyField value={txn} label="TrxID" icon={ReceiptText} placeholder="—" />}
+        </Row>
+        <Text note>{dateLine(row)}</Text>
+      </Column>
       <StudentProfileButton userId={asId(id)} senderNumber={sender || null} />
     </Row>
   );
@@ -98,19 +100,11 @@ function Buyer({ row }: { row: JsonMap }) {
 function DeletedNote({ row }: { row: JsonMap }) {
   const by = [row.deleted_by_name, row.deleted_label].map((part) => asText(part).trim());
   return (
-    <Box background="error-container" radius={10} padding={[8, 12]} margin={[0, 8, 0, 0]}>
-      <Column gap={2}>
-        <Row gap={6}>
-          <Icon of={Trash2} size={14} color="red" />
-          <Text size={13} weight={700} color="on-error-container">
-            মুছে ফেলা — হিসাবে ধরা হয়নি
-          </Text>
-        </Row>
-        <Text size={13.5} color="on-error-container">
-          {`কারণ: ${asText(row.delete_note) || '—'}`}
-        </Text>
+    <Box padding={[4, 8, 0, 0]}>
+      <Tinted tone="red" icon={<Trash2 size={15} />} headline="মুছে ফেলা — হিসাবে ধরা হয়নি">
+        <Text size={13.5}>{`কারণ: ${asText(row.delete_note) || '—'}`}</Text>
         {by.some(Boolean) && <Text note>{by.filter(Boolean).join(' • ')}</Text>}
-      </Column>
+      </Tinted>
     </Box>
   );
 }

@@ -26,7 +26,7 @@ export function StrandedSeat({ seat, onEdit }: { seat: RecordMap; onEdit: () => 
   return (
     <Card padding={[10, 6, 10, 14]} data-key={`seat-${seat.id}`}>
       <Row gap={[4, 12]} wrap justify="end">
-        <Row gap={12} grow={99} minWidth={220}>
+        <Row gap={12} grow={99} minWidth={260}>
           <Pill color={hasNumber ? 'teal' : 'red'} size={15}>
             {asText(seat.seat_no)}
           </Pill>

@@ -3,7 +3,8 @@ import { MultiChips } from '../../../kit/fields/chips';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
-import { asRecords, asText } from '../../../util/parse';
+import { asRecords } from '../../../util/parse';
+import { trackLabel } from '../../shared/track_label';
 
 interface Props {
   /** The ids of the chosen ones, which the owner keeps. */
@@ -23,10 +24,7 @@ export function TrackChips({ selected, onChanged }: Props) {
       <Text size={13}>{LABEL}</Text>
       <MultiChips
         label={LABEL}
-        choices={tracks.map(({ id, category, name }) => ({
-          value: id,
-          label: `${asText(category)} — ${asText(name)}`,
-        }))}
+        choices={tracks.map((track) => ({ value: track.id, label: trackLabel(track) }))}
         values={selected}
         onChange={onChanged}
       />

@@ -1,10 +1,12 @@
-import { Ban, Gavel, ShieldX, Undo2 } from 'lucide-react';
-import { Button } from '../../../kit/look/button';
+import { Ban, ClipboardList, Gavel, ShieldX, Undo2 } from 'lucide-react';
+import { Button, IconButton } from '../../../kit/look/button';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { asFlag, asText, type RecordMap } from '../../../util/parse';
+import { usePage } from '../../../kit/page/page_context';
+import { asFlag, asInt, asText, type RecordMap } from '../../../util/parse';
 import { NameWithId } from '../../../widgets/people/student_id';
+import { ExamSessionsScreen } from '../../pages';
 import { Tag } from '../../shared/tag';
 import { useAlone } from '../../shared/use_alone';
 import type { Verdict } from './review_dialog';
@@ -17,7 +19,9 @@ interface Props {
 
 /** Who did what in which exam, and what the backend made of it. Either verdict can follow the other. */
 export function ViolationCard({ event, onReview }: Props) {
+  const page = usePage();
   const alone = useAlone();
+  const examId = asInt(event.exam_event_id);
   const isBlock = event.action === 'ACCOUNT_BLOCKED';
   const accent = isBlock || event.action === 'EXAM_CANCELLED' ? 'error' : 'amber';
   const has = (name: string) => event[name] != null;
@@ -80,6 +84,15 @@ export function ViolationCard({ event, onReview }: Props) {
         >
           বহাল রাখুন
         </Button>
+        {examId !== null && (
+          <Row grow justify="end">
+            <IconButton
+              icon={<ClipboardList size={20} />}
+              label="হাজিরা খাতা"
+              onPress={() => void page.push(<ExamSessionsScreen id={examId} />)}
+            />
+          </Row>
+        )}
       </Row>
     </Card>
   );

@@ -1,11 +1,21 @@
 import { Info } from 'lucide-react';
-import { useState } from 'react';
+import { type ClipboardEvent, useRef, useState } from 'react';
 import { webHost } from '../../../api/backend_address';
+import type { Input } from '../../../kit/fields/field_handle';
 import { TextField } from '../../../kit/fields/text_field';
+import { confirm } from '../../../kit/layers/dialog';
+import { showSnack } from '../../../kit/layers/messenger';
 import { Icon } from '../../../kit/look/icon';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { documentOfText, textOfDocument } from './document_text';
+import { usePage } from '../../../kit/page/page_context';
+import {
+  copiedDocument,
+  documentOfText,
+  isMoreThanLines,
+  textOfDocument,
+  withCopied,
+} from './document_text';
 
 interface Props {
   /** Read once: an owner that puts another document in its place gives the box another `key`. */
@@ -14,9 +24,58 @@ interface Props {
   onChanged: (html: string) => void;
 }
 
-/** Where a document is pasted or typed as plain text. */
+const ONLY_LINES = {
+  title: 'শুধু লেখা থাকবে',
+  text: 'এখানে কিছু বদলালে টেবিল, ছবি ও সাজানো চলে যাবে, থাকবে শুধু লাইনগুলো। সব রেখে বদলাতে মূল ডকে বদলে আবার পেস্ট করুন।',
+  yes: 'শুধু লেখা রাখুন',
+  no: 'যেমন আছে থাক',
+  danger: true,
+};
+
+/**
+ * Where a document is pasted or typed as plain text. One with tables or pictures is kept as it came, and
+ * seen here as its lines, until somebody changes these.
+ */
 export function DocPasteBox({ initialHtml, onChanged }: Props) {
-  const [text, setText] = useState(() => textOfDocument(initialHtml));
+  const page = usePage();
+  const [now, setNow] = useState(() => ({
+    html: initialHtml,
+    text: textOfDocument(initialHtml),
+  }));
+  /** What was typed last while the question stands: an input method ends its word only then. */
+  const typed = useRef<string | null>(null);
+
+  const take = (html: string, text: string) => {
+    setNow({ html, text });
+    onChanged(html);
+  };
+
+  const type = async (text: string) => {
+    if (!isMoreThanLines(now.html)) {
+      take(documentOfText(text), text);
+      return;
+    }
+    const isAsked = typed.current !== null;
+    typed.current = text;
+    if (isAsked) return;
+    const sure = await confirm(page, ONLY_LINES);
+    const last = typed.current;
+    typed.current = null;
+    if (sure) take(documentOfText(last), last);
+  };
+
+  const paste = (event: ClipboardEvent<Input>) => {
+    const copied = copiedDocument(event.clipboardData.getData('text/html'));
+    if (copied === null) return;
+    event.preventDefault();
+    const { selectionStart: start, selectionEnd: end } = event.currentTarget;
+    const html = withCopied(now, copied, [start ?? 0, end ?? 0]);
+    take(html, textOfDocument(html));
+    if (/<img\b[^>]*\ssrc=["']?file:/i.test(copied)) {
+      showSnack('ছবিগুলো আসেনি — সেগুলো শুধু এই কম্পিউটারে আছে', { seconds: 8 });
+    }
+  };
+
   return (
     <Column gap={10}>
       <Row gap={8} align="start" background="gold-wash" radius={8} padding={[8, 10]}>
@@ -29,11 +88,9 @@ export function DocPasteBox({ initialHtml, onChanged }: Props) {
       <TextField
         hint="এখানে পেস্ট করুন…"
         lines={[6, 14]}
-        value={text}
-        onChange={(text) => {
-          setText(text);
-          onChanged(documentOfText(text));
-        }}
+        value={now.text}
+        onChange={(text) => void type(text)}
+        onPaste={paste}
       />
     </Column>
   );

@@ -31,3 +31,34 @@ export function documentOfText(text: string): string {
 
 const escaped = (words: string): string =>
   words.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
+
+/** Whether it holds what lines of plain text can't: a table, a picture, a list, bold words. */
+export const isMoreThanLines = (html: string): boolean =>
+  /<(?!(?:p|br|div|span)\b)[a-z]/i.test(html);
+
+/**
+ * The document that a clipboard brings, where it has a table or a picture; null where its plain text
+ * will do. It is kept as it came, without what the clipboard adds: students would read that as text.
+ */
+export function copiedDocument(copied: string): string | null {
+  if (!/<(?:table|img)\b/i.test(copied)) return null;
+  const body = /<body\b[^>]*>([\s\S]*)<\/body\s*>/i.exec(copied)?.[1] ?? copied;
+  return (
+    body
+      .replace(/<!--[\s\S]*?-->|<style\b[\s\S]*?<\/style\s*>|<!\[[^>]*>/gi, '')
+      // Some editors wrap all of it in a bold that says that it is none.
+      .replace(/<b(?=\s[^>]*font-weight:\s*normal)/gi, '<span')
+      .trim()
+  );
+}
+
+/** Puts a copied document where the cursor is, or behind what can't be taken apart there. */
+export function withCopied(
+  { html, text }: { html: string; text: string },
+  copied: string,
+  [start, end]: readonly [start: number, end: number],
+): string {
+  if (end - start === text.length) return copied;
+  if (isMoreThanLines(html)) return html + copied;
+  return documentOfText(text.slice(0, start)) + copied + documentOfText(text.slice(end));
+}

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { WrittenDeskApi } from '../../../api/desks/written_calls';
 import { Chip, ChipRow } from '../../../kit/fields/chips';
 import { Button } from '../../../kit/look/button';
-import { Card, Column } from '../../../kit/look/layout';
+import { Box, Card, Column, Row } from '../../../kit/look/layout';
 import { ProgressBar } from '../../../kit/look/progress_bar';
 import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
@@ -60,7 +60,12 @@ export function CourseCheckersCard({ courseId }: { courseId: number }) {
           </Button>
         </Column>
       ) : state.is === 'pending' ? (
-        <ProgressBar height={3} label="লোড হচ্ছে" />
+        // As high as a row of names: what stands below the card stays where it is.
+        <Row minHeight={42}>
+          <Box grow>
+            <ProgressBar height={3} label="লোড হচ্ছে" />
+          </Box>
+        </Row>
       ) : teachers.length === 0 ? (
         <Text>এখনো কোনো শিক্ষক যোগ করা হয়নি — "শিক্ষক তালিকা"য় মোবাইল নম্বর দিয়ে যোগ করুন।</Text>
       ) : (

@@ -13,6 +13,7 @@ import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import type { RecordMap } from '../../../../util/parse';
 import { sizeLabel } from '../../../../widgets/pdf/file_size';
+import { LOST } from '../../../shared/dialogs/lost';
 import { FolderSelect } from './folder_select';
 import {
   type FileDraft,
@@ -29,13 +30,6 @@ const KINDS = [
   { value: 'image', label: 'ছবি', icon: <Image size={18} /> },
   { value: 'link', label: 'লিংক', icon: <Link size={18} /> },
 ] as const;
-
-export const LOST = {
-  title: 'সংরক্ষণ না করেই বন্ধ করবেন?',
-  text: 'যা লিখেছেন বা বেছেছেন তা হারিয়ে যাবে।',
-  yes: 'বন্ধ করুন',
-  no: 'লেখায় ফিরুন',
-};
 
 interface Props {
   courseId: number;

@@ -11,7 +11,7 @@ import { useUnsaved } from '../../../../kit/page/unsaved';
 import { Refusal } from '../../../../util/failure';
 import { asInt, asText, type RecordMap } from '../../../../util/parse';
 import { isSameThing } from '../../../../util/same';
-import { LOST } from './add_file_sheet';
+import { LOST } from '../../../shared/dialogs/lost';
 import { FolderSelect } from './folder_select';
 
 interface Props {

@@ -1,4 +1,4 @@
-import './library_row.css';
+import './entry_row.css';
 import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { Colour } from '../../kit/look/box';
@@ -7,8 +7,8 @@ import { Column } from '../../kit/look/layout';
 import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { Text } from '../../kit/look/text';
 
-/** A document or folder: what it is called, what there is to know of it, and its buttons. */
-export const LibraryRow = (props: {
+/** One of many things: what it is called, what there is to know of it, and its buttons. */
+export const EntryRow = (props: {
   icon: LucideIcon;
   color: Colour;
   title: string;
@@ -27,8 +27,8 @@ export const LibraryRow = (props: {
     radius={12}
     data-key={props['data-key']}
   >
-    <div className="library-row">
-      <div className="library-row-words">
+    <div className="entry-row">
+      <div className="entry-row-words">
         <Icon of={props.icon} size={22} color={props.color} />
         <Column grow gap={2}>
           <Text weight={600} lines={1}>
@@ -39,7 +39,7 @@ export const LibraryRow = (props: {
           </Text>
         </Column>
       </div>
-      <div className="library-row-buttons">{props.children}</div>
+      <div className="entry-row-buttons">{props.children}</div>
     </div>
   </PressableCard>
 );

@@ -1,0 +1,15 @@
+import { refuse } from '../refusal';
+
+/** All that is kept of a key: enough to know it again. */
+export const hintOf = (key: string): string => `••••${key.slice(-4)}`;
+
+/** A price as it was sent, or the one that stands where none was. */
+export function sentRate(sent: unknown, stored: number): number {
+  if (sent === undefined) return stored;
+  return typeof sent === 'number' && sent >= 0 ? sent : refuse(422, 'দামটি ঠিক নয়।');
+}
+
+export const sentMobile = (sent: unknown): string =>
+  typeof sent === 'string' && /^01[3-9]\d{8}$/.test(sent)
+    ? sent
+    : refuse(422, 'সঠিক মোবাইল নম্বর দিন।');

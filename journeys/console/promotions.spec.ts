@@ -1,0 +1,127 @@
+import type { Page } from '@playwright/test';
+import { expect, message, openAs, test } from '../kelvano';
+
+const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
+
+async function openDesk(page: Page, group: number, desk: number): Promise<void> {
+  await openAs(page, 'administrator');
+  await at(page, `admin-menu-${group}`).click();
+  await at(page, `admin-sub-${desk}`).click();
+}
+
+/** The smallest picture there is. */
+const PICTURE = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==',
+  'base64',
+);
+
+test('a promotion made in the console stands on the student’s home until it is switched off', async ({
+  page,
+  browser,
+  backend: { world, faults },
+}) => {
+  await openDesk(page, 4, 6);
+  const dialog = page.getByRole('dialog');
+  const field = (label: string) => dialog.getByLabel(label, { exact: true });
+  const save = dialog.getByRole('button', { name: 'সংরক্ষণ' });
+  const before = world.promos.length;
+
+  await page.getByRole('button', { name: 'নতুন বিজ্ঞাপন' }).click();
+  await dialog.getByRole('radio', { name: 'পণ্য' }).click();
+  await field('শিরোনাম (ঐচ্ছিক)').fill('ব্যাংক জব সহায়িকা');
+  await save.click();
+  await expect(message(page)).toHaveText('হিরো ব্যানার ও পণ্যে ছবি দিতেই হবে');
+  const chooser = page.waitForEvent('filechooser');
+  await dialog.getByRole('button', { name: 'বাছুন' }).click();
+  const file = { name: 'বই.png', mimeType: 'image/png', buffer: PICTURE };
+  await (await chooser).setFiles(file);
+  await expect(dialog.getByText('বই.png')).toBeVisible();
+  await field('দাম ৳').fill('12.50');
+  await save.click();
+  await expect(dialog.getByRole('alert')).toHaveText('পূর্ণসংখ্যায় লিখুন, যেমন ২৫০');
+  await field('দাম ৳').fill('৫০০');
+  await field('ক্রম').fill('-১');
+  // It is there once, though nobody heard the answer.
+  faults.next('POST /admin/promos', { cut: 'reply' });
+  await save.click();
+  await expect(dialog).toBeHidden();
+  const made = world.promos.at(-1)!;
+  expect(world.promos).toHaveLength(before + 1);
+  expect(made).toMatchObject({ placement: 'product', price: 500, sortOrder: -1 });
+  expect(Buffer.compare(made.image!.bytes, PICTURE)).toBe(0);
+
+  const student = await openAs(browser, 'student');
+  const product = student.getByText('ব্যাংক জব সহায়িকা');
+  await expect(product).toBeVisible();
+  await expect(student.getByText('৳ ৫০০')).toBeVisible();
+
+  // The rows stand while the change is on its way, and the switch tells what the record has.
+  const card = at(page, `promo-${made.id}`);
+  faults.next(`POST /admin/promos/${made.id}`, { status: 500, reply: { message: 'এখন নয়।' } });
+  await card.getByRole('switch').click();
+  await expect(message(page)).toHaveText('এখন নয়।');
+  await expect(card.getByRole('switch')).toBeChecked();
+  await card.getByRole('switch').click();
+  await expect(card.getByRole('switch')).not.toBeChecked();
+  expect(made).toMatchObject({ isActive: false, price: 500, title: 'ব্যাংক জব সহায়িকা' });
+  await student.reload();
+  await expect(student.getByText('মানসিক দক্ষতার অনুশীলন খাতা')).toBeVisible();
+  await expect(product).toHaveCount(0);
+
+  // What a hidden field holds stops nothing.
+  await card.getByRole('button', { name: 'সম্পাদনা' }).click();
+  await field('কাটা দাম ৳').fill('অনেক');
+  await dialog.getByRole('radio', { name: 'হিরো' }).click();
+  await dialog.getByRole('switch', { name: 'চালু' }).click();
+  await save.click();
+  await expect(dialog).toBeHidden();
+  expect(made).toMatchObject({ placement: 'hero', isActive: true, price: 500, oldPrice: null });
+  await expect(card).toContainText('হিরো ব্যানার');
+  await student.reload();
+  await expect(product).toBeAttached();
+
+  await card.getByRole('button', { name: 'মুছে দিন' }).click();
+  await expect(dialog).toContainText('"ব্যাংক জব সহায়িকা" আর কেউ দেখবে না।');
+  await dialog.getByRole('button', { name: 'মুছে দিন' }).click();
+  await expect(card).toHaveCount(0);
+  expect(world.promos).toHaveLength(before);
+});
+
+test('everybody is told once, however the answer is lost', async ({
+  page,
+  browser,
+  backend: { world, faults },
+}) => {
+  await openDesk(page, 4, 12);
+  const title = page.getByLabel('শিরোনাম', { exact: true });
+  const send = page.getByRole('button', { name: 'পাঠান', exact: true });
+  const told = () => world.notices.filter((notice) => notice.title === 'কাল পরীক্ষা');
+
+  await title.fill('  ');
+  await send.click();
+  await expect(message(page)).toHaveText('শিরোনাম দিন');
+  await title.fill('কাল পরীক্ষা');
+  await page.getByLabel('বিবরণ (ঐচ্ছিক)').fill('সকাল ৯টায়');
+  faults.next('POST /admin/notifications', { cut: true });
+  await send.click();
+  await expect(message(page)).toContainText('জানা যায়নি');
+  await expect(title).toHaveValue('কাল পরীক্ষা');
+  expect(told()).toHaveLength(0);
+
+  faults.next('POST /admin/notifications', { cut: 'reply' });
+  await send.click();
+  await expect(message(page)).toHaveText('সব ইউজারকে নোটিফিকেশন পাঠানো হয়েছে ✓');
+  await expect(title).toHaveValue('');
+  await expect(page.getByText('কাল পরীক্ষা')).toHaveCount(1);
+  expect(told()).toHaveLength(1);
+
+  // The same words another day are another notice.
+  await title.fill('কাল পরীক্ষা');
+  await page.getByLabel('বিবরণ (ঐচ্ছিক)').fill('সকাল ৯টায়');
+  await send.click();
+  await expect(page.getByText('কাল পরীক্ষা')).toHaveCount(2);
+  expect(told()).toHaveLength(2);
+
+  const student = await openAs(browser, 'student', ['notifications']);
+  await expect(student.getByText('কাল পরীক্ষা')).toHaveCount(2);
+});

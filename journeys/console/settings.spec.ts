@@ -1,0 +1,97 @@
+import type { Page } from '@playwright/test';
+import { DEMO_COURSES, expect, message, openAs, test } from '../kelvano';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const field = (page: Page, label: string) => page.getByLabel(label, { exact: true });
+
+async function openSettings(page: Page): Promise<void> {
+  await openAs(page, 'administrator');
+  await page.locator('[data-key="admin-menu-6"]').click();
+  await page.locator('[data-key="admin-sub-20"]').click();
+}
+
+test('payment settings survive a failed load, and a new number stands wherever people pay', async ({
+  page,
+  browser,
+  backend: { world, faults },
+}) => {
+  const { instructions } = world.payment;
+  const refused = { status: 500, reply: { message: 'এখন নয়।' } } as const;
+  faults.next('GET /admin/settings', refused);
+  await openSettings(page);
+  await expect(page.getByText('এখন নয়।')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'টেলিগ্রাম বট' })).toBeVisible();
+
+  // Nobody can see what is stored, so nothing is sent before that is known.
+  await field(page, 'বিকাশ নম্বর').fill(' 01711111111 ');
+  const save = button(page, 'সংরক্ষণ করুন').first();
+  faults.next('GET /admin/settings', refused);
+  await save.click();
+  await expect(message(page)).toHaveText('এখন নয়।');
+  expect(world.payment.bkash).toBe('01000000099');
+  await save.click();
+  await expect(message(page)).toHaveText('পেমেন্ট সেটিংস সংরক্ষিত হয়েছে');
+  expect(world.payment).toMatchObject({ bkash: '01711111111', instructions });
+  await expect(field(page, 'নির্দেশনা (ধাপে ধাপে)')).toHaveValue(instructions);
+
+  for (const [spot, buy] of [
+    [['course', { id: DEMO_COURSES.bank }], '২ জনে কিনুন'],
+    [['store', { type: 'EBOOK', title: 'ইবুক' }], '৳150'],
+    [['subscription'], 'সাবস্ক্রাইব'],
+  ] as const) {
+    const student = await openAs(browser, 'student', [...spot]);
+    await student.getByRole('button', { name: buy }).first().click();
+    await expect(student.getByText('01711111111'), spot[0]).toBeVisible();
+  }
+});
+
+test('a channel is switched on with its key, which nobody reads again', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  await openSettings(page);
+  const sms = page.locator('form', { has: field(page, 'প্রতি SMS-এর দাম (৳)') });
+  const on = sms.getByRole('button', { name: 'চালু করুন' });
+  const rate = field(page, 'প্রতি SMS-এর দাম (৳)');
+  const key = sms.getByLabel(/API key/);
+  await key.fill('secret-4321');
+  await rate.fill('কম');
+  await on.click();
+  await expect(sms.getByRole('alert')).toHaveText('সংখ্যায় লিখুন, যেমন ২.৫');
+  expect(world.smsGateway.keyHint).toBe('');
+
+  await rate.fill('০.৫');
+  faults.next('POST /admin/sms', { status: 500, reply: { message: 'এখন নয়।' } });
+  await on.click();
+  await expect(message(page)).toHaveText('এখন নয়।');
+  await expect(key).toHaveValue('secret-4321');
+  await on.dblclick();
+  await expect(message(page)).toContainText('গেটওয়ে চালু');
+  await expect(key).toHaveValue('');
+  await expect(rate).toHaveValue('০.৫');
+  expect(world.smsGateway).toMatchObject({ isOn: true, rate: 0.5, keyHint: '••••4321' });
+
+  const test = page.getByLabel('টেস্ট পাঠান', { exact: true });
+  const send = button(page, 'পাঠান').nth(1);
+  await test.fill('017');
+  await send.click();
+  await expect(page.getByText('❌ সঠিক মোবাইল নম্বর দিন')).toBeVisible();
+  await test.fill('01711111111');
+  await send.click();
+  await expect(page.getByText('✅')).toBeVisible();
+  await expect(page.getByText('৳249.5', { exact: true })).toBeVisible();
+
+  // What has been sent stands in the log with its price.
+  await button(page, 'SMS তালিকা ও খরচ দেখুন').click();
+  await page.getByRole('button', { name: 'টেস্ট', exact: true }).click();
+  await expect(page.getByRole('listitem')).toHaveCount(1);
+  await expect(page.getByText('৳0.5', { exact: true })).toHaveCount(2);
+  await page.getByRole('button', { name: 'সব', exact: true }).click();
+  await expect(page.getByRole('listitem')).toHaveCount(30);
+  await page.getByRole('button', { name: 'ব্যর্থ', exact: true }).click();
+  await expect(page.getByRole('listitem')).toHaveCount(7);
+  await page.getByPlaceholder('নম্বর, নাম বা বার্তার').fill('নেই এমন');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('কোনো SMS পাওয়া যায়নি।')).toBeVisible();
+});

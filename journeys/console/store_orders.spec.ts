@@ -1,0 +1,83 @@
+import type { Page } from '@playwright/test';
+import { expect, message, openAs, test } from '../kelvano';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+test('an e-book opens when its payment is approved, and nobody decides twice', async ({
+  page,
+  browser,
+  backend: { world, faults },
+}) => {
+  const student = await openAs(browser, 'student', ['store', { type: 'ebook', title: 'ইবুক' }]);
+  for (const [price, txn] of [
+    ['৳150', 'CK51HX'],
+    ['৳120', 'CK52HX'],
+  ] as const) {
+    await button(student, price).click();
+    await student.getByLabel('প্রেরক নম্বর').fill('01000000001');
+    await student.getByLabel('TrxID').fill(txn);
+    await button(student, 'অনুরোধ পাঠান').click();
+    await expect(student.getByRole('dialog')).toBeHidden();
+  }
+
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    const { pathname } = new URL(request.url());
+    if (/content-purchases|book-orders/.test(pathname)) asked.push(pathname);
+  });
+  await openAs(page, 'administrator');
+  await page.locator('[data-key="admin-menu-5"]').click();
+  await page.locator('[data-key="admin-sub-16"]').click();
+  await expect(page.getByText('প্রেরক: 01000000001  •  TrxID: CK51HX')).toBeVisible();
+  expect(asked, 'the other tab asks when it is opened').toEqual(['/api/admin/content-purchases']);
+
+  const status = (itemId: number) =>
+    world.contentPurchases.find((one) => one.itemId === itemId && one.personId === 1)!.status;
+  // The answer has come, but the new list has not: the old card takes no other decision.
+  faults.next('GET /admin/content-purchases', { stallMs: 1000 });
+  await button(page, 'অনুমোদন').first().click();
+  await expect.poll(() => status(3)).toBe('APPROVED');
+  await expect(button(page, 'বাতিল').first()).toBeDisabled();
+  await expect(page.getByText('CK51HX')).toBeHidden();
+
+  // Somebody else was faster: this one reads it, and sees the list as it is.
+  world.contentPurchases.at(-1)!.status = 'REJECTED';
+  await button(page, 'অনুমোদন').click();
+  await expect(message(page)).toHaveText('এই অনুরোধে আগেই সিদ্ধান্ত নেওয়া হয়েছে।');
+  await expect(page.getByText('কোনো অপেক্ষমাণ কেনা নেই')).toBeVisible();
+  expect(status(4)).toBe('REJECTED');
+
+  await student.reload();
+  await expect(button(student, 'পড়ুন')).toBeVisible();
+});
+
+test('a book’s order moves on, and each tab shows what there is now', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const [order] = world.bookOrders;
+  Object.assign(order!, { status: 'RETURNED' });
+  await openAs(page, 'administrator');
+  await page.locator('[data-key="admin-menu-5"]').click();
+  await page.locator('[data-key="admin-sub-16"]').click();
+  await page.getByRole('tab', { name: 'বইয়ের অর্ডার' }).click();
+  await expect(page.getByText(`${order!.title} × 1`)).toBeVisible();
+  const field = page.getByRole('button', { name: /^স্ট্যাটাস/ });
+  await expect(field).toContainText('RETURNED');
+  faults.next('/admin/book-orders/1/status', { cut: 'reply' });
+  await field.click();
+  await page.getByRole('menuitemradio', { name: 'DELIVERED' }).click();
+  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
+  await expect(field, 'it has worked').toContainText('DELIVERED');
+
+  await page.getByRole('tab', { name: 'ডিজিটাল কেনা' }).click();
+  await expect(field).toBeHidden();
+  Object.assign(order!, { status: 'CANCELLED' });
+  await page.getByRole('tab', { name: 'বইয়ের অর্ডার' }).click();
+  await expect(field).toContainText('CANCELLED');
+  faults.next('GET /admin/book-orders', { status: 500 });
+  await field.click();
+  await page.getByRole('menuitemradio', { name: 'SHIPPED' }).click();
+  await button(page, 'আবার চেষ্টা').click();
+  await expect(field).toContainText('SHIPPED');
+});

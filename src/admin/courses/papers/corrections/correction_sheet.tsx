@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
+import { Form } from '../../../../kit/fields/form';
+import { Select } from '../../../../kit/fields/select';
+import { Switch } from '../../../../kit/fields/switch';
+import { TextField } from '../../../../kit/fields/text_field';
+import { useDraft } from '../../../../kit/fields/use_draft';
+import { SheetHead } from '../../../../kit/layers/sheet_head';
+import { Box } from '../../../../kit/look/layout';
+import { Text } from '../../../../kit/look/text';
+import { useUnsaved } from '../../../../kit/page/unsaved';
+import { errorMessage, errorText, HttpFailure } from '../../../../util/failure';
+import { asText, type RecordMap } from '../../../../util/parse';
+import { isSameThing } from '../../../../util/same';
+import { LOST } from '../../../shared/dialogs/lost';
+import { ExplanationEditor } from '../../../shared/writing/explanation_editor';
+import { SaveButton } from '../save_button';
+import { correctionBody, correctionCreation, correctionDraft } from './correction_draft';
+
+interface Props {
+  courseId: number;
+  /** The one to be changed, or none for a new one. */
+  correction?: RecordMap;
+  /** Those of the course: a correction may be about one of them. */
+  exams: readonly RecordMap[];
+  /** It is saved, or nobody knows whether it is. */
+  onSaved: () => void;
+  close: (isSaved: true) => void;
+}
+
+export const correctionTitle = (correction: RecordMap | undefined): string =>
+  correction ? 'সংশোধনী সম্পাদনা' : 'নতুন সংশোধনী';
+
+/** Posts a correction for a course's students, or changes one. Answers true once it is saved. */
+export function CorrectionSheet({ courseId, correction, exams, onSaved, close }: Props) {
+  const [start] = useState(() => correctionDraft(correction ?? {}));
+  const [draft, set] = useDraft(() => start);
+  const [creation] = useState(() => correctionCreation(courseId));
+  const [problem, setProblem] = useState('');
+  useUnsaved(!isSameThing(draft, start), LOST);
+
+  const save = async () => {
+    const body = correctionBody(draft);
+    if (!body.title || !body.body) {
+      setProblem('শিরোনাম ও বিবরণ দুটোই লাগবে।');
+      return;
+    }
+    setProblem('');
+    try {
+      const sent: Promise<unknown> = correction
+        ? CoursesDeskApi.adminCourseCorrectionSave(courseId, body, correction.id)
+        : creation.send(body);
+      await sent.finally(onSaved);
+      close(true);
+    } catch (failure) {
+      setProblem(failure instanceof HttpFailure ? errorText(failure) : errorMessage(failure));
+    }
+  };
+
+  return (
+    <>
+      <SheetHead title={correctionTitle(correction)} />
+      <Box padding={[4, 16, 16, 16]}>
+        <Form onSubmit={save}>
+          <TextField label="শিরোনাম" value={draft.title} onChange={set('title')} />
+          <Select
+            label="কোন পরীক্ষার (ঐচ্ছিক)"
+            choices={[
+              { value: null, label: '— কোনোটি নয় —' },
+              ...exams.map(({ id, title }) => ({ value: id, label: asText(title) })),
+            ]}
+            value={draft.examId}
+            onChange={set('examId')}
+          />
+          <ExplanationEditor label="বিবরণ" minLines={4} value={draft.body} onChange={set('body')} />
+          <Switch label="শিক্ষার্থীরা দেখতে পাবে" on={draft.isVisible} onChange={set('isVisible')} />
+          {problem && <Text color="error">{problem}</Text>}
+          <SaveButton />
+        </Form>
+      </Box>
+    </>
+  );
+}

@@ -1,0 +1,49 @@
+import { type LucideIcon, Plus } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { Button, Spinner } from '../../../kit/look/button';
+import { Column, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { Cards } from '../../../kit/page/crash_card';
+import type { Load } from '../../../kit/page/load';
+import { bn } from '../../../util/digits';
+import type { RecordMap } from '../../../util/parse';
+import { PartFailure } from '../../shared/part_failure';
+import { SectionHead } from '../../shared/section_head';
+
+interface Props {
+  icon: LucideIcon;
+  title: string;
+  about: string;
+  /** In place of an empty list. */
+  none: string;
+  /** On the button that adds one. */
+  add: string;
+  onAdd: () => Promise<unknown>;
+  list: Load<RecordMap[]>;
+  children: (record: RecordMap, at: number) => ReactNode;
+}
+
+/** One kind of papers on a course's page: what they are for, those there are, and a way to add one. */
+export function PaperSection({ icon, title, about, none, add, onAdd, list, children }: Props) {
+  const { value } = list;
+  return (
+    <Column gap={10}>
+      <SectionHead icon={icon} title={value ? `${title} (${bn(value.length)})` : title} />
+      <Text note>{about}</Text>
+      {list.state.is === 'pending' && (
+        <Row justify="center" minHeight={80}>
+          <Spinner color="primary" />
+        </Row>
+      )}
+      <PartFailure of={list} />
+      {value?.length === 0 && <Text color="muted">{none}</Text>}
+      {value && value.length > 0 && <Cards gap={10}>{value.map(children)}</Cards>}
+      {/* Who does not see what is there would add it again. */}
+      {value && (
+        <Button kind="outlined" icon={<Plus size={18} />} onPress={onAdd}>
+          {add}
+        </Button>
+      )}
+    </Column>
+  );
+}

@@ -1,0 +1,64 @@
+import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
+import { Refusal } from '../../../../util/failure';
+import { asText, type JsonMap } from '../../../../util/parse';
+import { newRow, SureRequest, unheardOr } from '../../../../util/sure_request';
+import { readWhole } from '../../../../util/typed_number';
+
+/** A part of a course's syllabus, as its form holds it. */
+export interface PartDraft {
+  title: string;
+  /** The details are a pasted document, not plain words; the other one is kept while the form is open. */
+  isPasted: boolean;
+  details: string;
+  html: string;
+  order: string;
+  isVisible: boolean;
+}
+
+/** `place` is the order that a part has which says none. */
+export function partDraft(part: JsonMap, place: number): PartDraft {
+  const html = asText(part.details_html);
+  return {
+    title: asText(part.title),
+    isPasted: html.trim() !== '',
+    details: asText(part.details),
+    html,
+    order: asText(part.sort_order ?? place),
+    isVisible: part.is_visible !== false,
+  };
+}
+
+/** A pasted document leaves the plain details as they are stored, and goes out as it came. */
+export function partBody(draft: PartDraft, place: number): JsonMap {
+  const title = draft.title.trim();
+  if (!title) throw new Refusal('অংশের নাম দিন');
+  return {
+    title,
+    ...(!draft.isPasted && { details: draft.details.trim() || null }),
+    details_html: draft.isPasted && draft.html.trim() ? draft.html : null,
+    sort_order: readOrder(draft.order, place),
+    is_visible: draft.isVisible,
+  };
+}
+
+/** One below zero stands before all others. */
+function readOrder(text: string, ifEmpty: number): number {
+  const [, sign, digits = ''] = /^\s*([+-]?)(.*)$/s.exec(text)!;
+  const size = readWhole(digits, sign ? null : ifEmpty);
+  if (size === null) throw new Refusal('ক্রম পূর্ণসংখ্যায় লিখুন, যেমন ২');
+  return sign === '-' ? 0 - size : size;
+}
+
+/** Adds a part once, also where the answer is lost: students would see it twice. */
+export const partCreation = (courseId: number) =>
+  unheardOr(
+    `syllabus part for course ${courseId}`,
+    () =>
+      new SureRequest(
+        (part: JsonMap) => CoursesDeskApi.adminSyllabusPartCreate(courseId, part),
+        newRow(
+          () => CoursesDeskApi.adminSyllabusParts(courseId),
+          ['title', 'details', 'details_html', 'sort_order', 'is_visible'],
+        ),
+      ),
+  );

@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
+import { Form } from '../../../../kit/fields/form';
+import { Segmented } from '../../../../kit/fields/segmented';
+import { Switch } from '../../../../kit/fields/switch';
+import { TextField } from '../../../../kit/fields/text_field';
+import { useDraft } from '../../../../kit/fields/use_draft';
+import { SheetHead } from '../../../../kit/layers/sheet_head';
+import { Box, Row } from '../../../../kit/look/layout';
+import { Text } from '../../../../kit/look/text';
+import { useUnsaved } from '../../../../kit/page/unsaved';
+import type { RecordMap } from '../../../../util/parse';
+import { isSameThing } from '../../../../util/same';
+import { LOST } from '../../../shared/dialogs/lost';
+import { PastedDocument } from '../pasted_document';
+import { SaveButton } from '../save_button';
+import { partBody, partCreation, partDraft } from './part_draft';
+
+const WAYS = [
+  { value: false, label: 'সাধারণ লেখা' },
+  { value: true, label: 'ডক থেকে পেস্ট' },
+];
+
+interface Props {
+  courseId: number;
+  /** The one to be changed, or none for a new one. */
+  part?: RecordMap;
+  /** The order of a part that says none. */
+  place: number;
+  /** It is saved, or nobody knows whether it is. */
+  onSaved: () => void;
+  close: (isSaved: true) => void;
+}
+
+export const partTitle = (part: RecordMap | undefined): string => (part ? 'অংশ সম্পাদনা' : 'নতুন অংশ');
+
+/** Adds a part to a course's syllabus, or changes one. Answers true once it is saved. */
+export function PartSheet({ courseId, part, place, onSaved, close }: Props) {
+  const [start] = useState(() => partDraft(part ?? {}, place));
+  const [draft, set] = useDraft(() => start);
+  const [creation] = useState(() => partCreation(courseId));
+  useUnsaved(!isSameThing(draft, start), LOST);
+
+  const save = async () => {
+    const body = partBody(draft, place);
+    const sent: Promise<unknown> = part
+      ? CoursesDeskApi.adminSyllabusPartUpdate(part.id, body)
+      : creation.send(body);
+    await sent.finally(onSaved);
+    close(true);
+  };
+
+  return (
+    <>
+      <SheetHead title={partTitle(part)} />
+      <Box padding={[0, 16, 16, 16]}>
+        <Form onSubmit={save}>
+          <Text note>নামটাই শিক্ষার্থী রুটিন ও পরীক্ষার কার্ডে দেখবে — ছোট ও স্পষ্ট রাখুন।</Text>
+          <TextField
+            label="অংশের নাম (যেমন: অংশ ১ — বাংলা ব্যাকরণ)"
+            value={draft.title}
+            onChange={set('title')}
+          />
+          <Segmented
+            label="বিস্তারিত"
+            segments={WAYS}
+            value={draft.isPasted}
+            onChange={set('isPasted')}
+          />
+          {draft.isPasted ? (
+            <PastedDocument
+              html={draft.html}
+              onChange={set('html')}
+              clear="খালি করুন"
+              preview="প্রিভিউ"
+            />
+          ) : (
+            <TextField
+              label="বিস্তারিত (ঐচ্ছিক) — কোন কোন টপিক"
+              lines={[3, 8]}
+              value={draft.details}
+              onChange={set('details')}
+            />
+          )}
+          <Row gap={16}>
+            <Box grow>
+              <TextField
+                label="ক্রম"
+                inputMode="numeric"
+                value={draft.order}
+                onChange={set('order')}
+              />
+            </Box>
+            <Box grow>
+              <Switch
+                label={draft.isVisible ? 'দেখাবে' : 'লুকানো'}
+                on={draft.isVisible}
+                onChange={set('isVisible')}
+              />
+            </Box>
+          </Row>
+          <SaveButton />
+        </Form>
+      </Box>
+    </>
+  );
+}

@@ -1,0 +1,66 @@
+import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
+import { confirm } from '../../../../kit/layers/dialog';
+import type { Load } from '../../../../kit/page/load';
+import { usePage } from '../../../../kit/page/page_context';
+import { bn } from '../../../../util/digits';
+import { asInt, asText, type RecordMap } from '../../../../util/parse';
+import { step, turn } from '../../manage/steps';
+import { PartSheet, partTitle } from './part_sheet';
+
+/** How many exams name a part. */
+export const examsWith = (part: RecordMap): number => asInt(part.exam_count) ?? 0;
+
+/** What is done with the parts of a course's syllabus. */
+export function usePartSteps(courseId: number, parts: Load<RecordMap[]>) {
+  const page = usePage();
+  return {
+    edit: async (part?: RecordMap) => {
+      await page.sheet(
+        (close) => (
+          <PartSheet
+            courseId={courseId}
+            part={part}
+            place={parts.value?.length ?? 0}
+            onSaved={() => void parts.renew()}
+            close={close}
+          />
+        ),
+        { maxHeight: 0.96, label: partTitle(part) },
+      );
+    },
+    /** A pasted document is left out, and stays as it is stored. */
+    show: ({ id, title, details, sort_order }: RecordMap, visible: boolean) =>
+      turn(
+        page,
+        visible,
+        (is_visible) =>
+          parts.change((now) => now.map((one) => (one.id === id ? { ...one, is_visible } : one))),
+        () =>
+          CoursesDeskApi.adminSyllabusPartUpdate(id, {
+            title: asText(title),
+            details,
+            sort_order,
+            is_visible: visible,
+          }),
+      ),
+    remove: async (part: RecordMap) => {
+      const exams = examsWith(part);
+      const rest =
+        exams > 0 ? ` ${bn(exams)}টি পরীক্ষা থেকে এই অংশের নামও সরে যাবে (পরীক্ষা মুছবে না)।` : '';
+      const sure = await confirm(page, {
+        title: 'অংশটি মুছে ফেলবেন?',
+        text: `"${asText(part.title)}" সিলেবাস থেকে মুছে যাবে।${rest}`,
+        no: 'না',
+        yes: 'মুছে দিন',
+        danger: true,
+      });
+      if (!sure) return;
+      await step(page, parts, async () => {
+        await CoursesDeskApi.adminSyllabusPartDelete(part.id);
+        return 'অংশ মুছে ফেলা হয়েছে';
+      });
+    },
+  };
+}
+
+export type PartSteps = ReturnType<typeof usePartSteps>;

@@ -1,0 +1,32 @@
+import { BookOpen } from 'lucide-react';
+import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
+import { useLoad } from '../../../../kit/page/load';
+import { asRecords } from '../../../../util/parse';
+import { PaperSection } from '../paper_section';
+import { PartRow } from './part_row';
+import { usePartSteps } from './part_steps';
+
+const ABOUT =
+  'কোর্সের সিলেবাস একটাই — সেটাকেই অংশে ভাগ করুন (যেমন "অংশ ১ — বাংলা ব্যাকরণ")। তারপর প্রতিটি পরীক্ষা সম্পাদনা করে বেছে দিন সেটি কোন কোন অংশ থেকে; শিক্ষার্থী রুটিনেই পরীক্ষার আগে দেখে নেবে।';
+
+/** The parts into which a course's syllabus is divided, and which its exams name. */
+export function SyllabusPartsCard({ courseId }: { courseId: number }) {
+  const parts = useLoad(
+    async () => asRecords(await CoursesDeskApi.adminSyllabusParts(courseId)),
+    [courseId],
+  );
+  const steps = usePartSteps(courseId, parts);
+  return (
+    <PaperSection
+      icon={BookOpen}
+      title="সিলেবাস — অংশ"
+      about={ABOUT}
+      none="এখনো কোনো অংশ যোগ করা হয়নি।"
+      add="সিলেবাসের অংশ যোগ করুন"
+      onAdd={() => steps.edit()}
+      list={parts}
+    >
+      {(part, at) => <PartRow key={part.id} number={at + 1} part={part} steps={steps} />}
+    </PaperSection>
+  );
+}

@@ -1,0 +1,32 @@
+import { ErrorLogsDeskApi } from '../../api/desks/error_logs_calls';
+import { TextField } from '../../kit/fields/text_field';
+import { FormDialog } from '../shared/dialogs/form_dialog';
+import { useKeptText } from '../shared/dialogs/kept_text';
+
+interface Props {
+  /** The failure's. */
+  id: number;
+  /** What is behind the dialog may be out of date. */
+  onFailure: () => void;
+}
+
+/** Marks a failure as mended; a note tells the others how. Closes with true once that has worked. */
+export function ResolveDialog({ id, onFailure }: Props) {
+  const note = useKeptText(`error-note-${id}`, onFailure);
+  const send = async () => {
+    await note.sending((text) => ErrorLogsDeskApi.adminResolveError(id, true, text || null));
+    return true;
+  };
+  return (
+    <FormDialog title="সমাধান হয়েছে" save="সমাধান-চিহ্ন দিন" onSave={send}>
+      <TextField
+        aria-label="কী করা হলো? (ঐচ্ছিক)"
+        hint="কী করা হলো? (ঐচ্ছিক) — যেমন: exam_clock.ts ঠিক হয়েছে, ৪২ নম্বর বিল্ডে গেছে"
+        lines={3}
+        limit={500}
+        autoFocus
+        {...note.field}
+      />
+    </FormDialog>
+  );
+}

@@ -1,0 +1,168 @@
+import { useState } from 'react';
+import { readable } from '../../../api/desks/document_upload';
+import { PromotionsDeskApi } from '../../../api/desks/promotions_calls';
+import { inBase64, pickFile } from '../../../device/file_picker';
+import { NumberField } from '../../../kit/fields/number_field';
+import { Segmented } from '../../../kit/fields/segmented';
+import { Switch } from '../../../kit/fields/switch';
+import { TextField } from '../../../kit/fields/text_field';
+import { useDraft } from '../../../kit/fields/use_draft';
+import { showSnack } from '../../../kit/layers/messenger';
+import { Box, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { useUnsaved } from '../../../kit/page/unsaved';
+import { Refusal } from '../../../util/failure';
+import { fileType } from '../../../util/file_type';
+import type { JsonMap, RecordMap } from '../../../util/parse';
+import { isSameThing } from '../../../util/same';
+import { newRow, SureRequest } from '../../../util/sure_request';
+import { FormDialog } from '../../shared/dialogs/form_dialog';
+import { LOST } from '../../shared/dialogs/lost';
+import { PictureBox } from './picture_box';
+import { PLACEMENTS, type Placement } from './placements';
+import { draftOf, lacking, promoBody } from './promo_draft';
+import { ENDINGS, faultOf, warningOf } from './promo_picture';
+
+const SEGMENTS = (Object.keys(PLACEMENTS) as Placement[]).map((value) => ({
+  value,
+  label: PLACEMENTS[value].label,
+}));
+
+/** By these a new promo is known again where the answer to it was lost. */
+const SAME = ['placement', 'title', 'body', 'link_url', 'price', 'sort_order'];
+
+/** Makes a promo, or changes the one it is given. Closes with true once it is saved. */
+export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
+  const [start] = useState(() => draftOf(promo));
+  const [draft, set] = useDraft(() => start);
+  const [file, setFile] = useState<File | null>(null);
+  const [isSaving, setSaving] = useState(false);
+  const [creation] = useState(
+    () =>
+      new SureRequest(
+        (body: JsonMap) => PromotionsDeskApi.adminSavePromo(body, null),
+        newRow(PromotionsDeskApi.adminPromos, SAME),
+      ),
+  );
+  useUnsaved(!isSaving && (file !== null || !isSameThing(draft, start)), LOST);
+
+  const pick = async () => {
+    const found = await pickFile(...ENDINGS);
+    if (!found) return;
+    const fault = faultOf(found);
+    if (!fault) setFile(found);
+    const words = fault ?? warningOf(found);
+    if (words) showSnack(words);
+  };
+
+  const send = async () => {
+    const picture = file && {
+      image: await readable(inBase64(file)),
+      image_mime: fileType(file.name),
+    };
+    const body = { ...promoBody(draft), ...picture };
+    await (promo ? PromotionsDeskApi.adminSavePromo(body, promo.id) : creation.send(body));
+    return true;
+  };
+  const save = async () => {
+    const missing = lacking(draft, file !== null, promo);
+    if (missing) throw new Refusal(missing);
+    setSaving(true);
+    return send().finally(() => setSaving(false));
+  };
+
+  const isProduct = draft.placement === 'product';
+  return (
+    <FormDialog title={promo ? 'বিজ্ঞাপন সম্পাদনা' : 'নতুন বিজ্ঞাপন'} save="সংরক্ষণ" onSave={save}>
+      <Segmented
+        label="কোথায় দেখাবে"
+        segments={SEGMENTS}
+        value={draft.placement}
+        onChange={set('placement')}
+      />
+      <Text note>{PLACEMENTS[draft.placement].note}</Text>
+      <PictureBox
+        name={file?.name}
+        hasOld={promo?.has_image === true}
+        disabled={isSaving}
+        // Nobody may hear that no file was chosen.
+        onPick={() => void pick()}
+      />
+      <TextField small label="শিরোনাম (ঐচ্ছিক)" value={draft.title} onChange={set('title')} />
+      <TextField
+        small
+        label="বিস্তারিত লেখা (ঐচ্ছিক)"
+        lines={[2, 4]}
+        value={draft.body}
+        onChange={set('body')}
+      />
+      <TextField
+        small
+        label="লিংক (ঐচ্ছিক)"
+        helper="ট্যাপ করলে যেখানে যাবে"
+        inputMode="url"
+        value={draft.link}
+        onChange={set('link')}
+      />
+      <TextField
+        small
+        label="বোতামের লেখা (ঐচ্ছিক)"
+        value={draft.linkLabel}
+        onChange={set('linkLabel')}
+      />
+      {isProduct && (
+        <>
+          <Row gap={10} align="start">
+            <Box grow>
+              <NumberField small label="দাম ৳" value={draft.price} onChange={set('price')} />
+            </Box>
+            <Box grow>
+              <NumberField
+                small
+                label="কাটা দাম ৳"
+                value={draft.oldPrice}
+                onChange={set('oldPrice')}
+              />
+            </Box>
+          </Row>
+          <TextField
+            small
+            label="চেকআউটের ঠিকানা (ঐচ্ছিক)"
+            helper="লগইন করা ক্রেতা এখানে যাবে। {name} / {phone} লিখলে ঠিক সেখানে বসবে।"
+            inputMode="url"
+            value={draft.checkout}
+            onChange={set('checkout')}
+          />
+        </>
+      )}
+      <Row gap={10} align="start">
+        {draft.placement === 'popup' && (
+          <Box grow>
+            <NumberField
+              small
+              label="কত ঘণ্টা পর আবার"
+              helper="০ = প্রতিবার"
+              value={draft.repeatHours}
+              onChange={set('repeatHours')}
+            />
+          </Box>
+        )}
+        <Box grow>
+          <NumberField
+            small
+            signed
+            label="ক্রম"
+            value={draft.sortOrder}
+            onChange={set('sortOrder')}
+          />
+        </Box>
+      </Row>
+      <Switch
+        label="চালু"
+        note="বন্ধ রাখলে কেউ দেখবে না"
+        on={draft.isActive}
+        onChange={set('isActive')}
+      />
+    </FormDialog>
+  );
+}

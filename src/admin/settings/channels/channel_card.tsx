@@ -1,0 +1,42 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { Spinner } from '../../../kit/look/button';
+import { Card, Column } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import type { JsonMap } from '../../../util/parse';
+import { CardHead } from '../../shared/card_head';
+import { SetupFailure } from '../setup/setup_failure';
+
+interface Props extends Omit<ComponentProps<typeof CardHead>, 'children' | 'small'> {
+  of: ComponentProps<typeof SetupFailure> & { record: JsonMap | undefined };
+  /** How it stands, and what that means; nothing is said of it before it is known. */
+  tags: (record: JsonMap) => ReactNode;
+  about: (record: JsonMap) => ReactNode;
+  children: ReactNode;
+}
+
+/** One way in which the service writes to people. */
+export function ChannelCard({ of, tags, about, children, ...head }: Props) {
+  const { setup, record, failure } = of;
+  return (
+    <Card gap={14}>
+      <CardHead {...head}>{record && tags(record)}</CardHead>
+      {!record && !failure ? (
+        <Column align="center" justify="center" minHeight={240}>
+          <Spinner color="primary" />
+        </Column>
+      ) : (
+        <>
+          {record ? about(record) : <SetupFailure failure={failure} setup={setup} />}
+          {children}
+        </>
+      )}
+    </Card>
+  );
+}
+
+/** What a card says of itself below its head. */
+export const About = ({ children, isBad }: { children: string; isBad?: boolean }) => (
+  <Text size={13.5} height={1.6} color={isBad ? 'error' : 'muted'}>
+    {children}
+  </Text>
+);

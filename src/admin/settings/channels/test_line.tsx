@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { TextField } from '../../../kit/fields/text_field';
+import { Button } from '../../../kit/look/button';
+import { Column, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { errorMessage } from '../../../util/failure';
+import { useAlone } from '../../shared/use_alone';
+
+export interface TestResult {
+  isOk: boolean;
+  text: string;
+}
+
+interface Action {
+  label: string;
+  /** What it finds out or sends for the address; a failure is told by the line itself. */
+  run: (to: string) => Promise<TestResult>;
+}
+
+interface Props {
+  title: string;
+  hint: string;
+  inputMode: 'tel' | 'email';
+  /** What an address has to look like, and what is told of another. */
+  pattern: RegExp;
+  refusal: string;
+  /** Before a result that is not good. */
+  mark: string;
+  /** The last one is what people come for. */
+  actions: readonly Action[];
+  note?: string;
+}
+
+/** Tries a channel out with one number or address, and tells what came of it. */
+export function TestLine({ title, hint, inputMode, pattern, refusal, mark, actions, note }: Props) {
+  const [to, setTo] = useState('');
+  const [result, setResult] = useState<TestResult | null>(null);
+  const [running, setRunning] = useState<string | null>(null);
+  const alone = useAlone();
+
+  const start = async ({ label, run }: Action) => {
+    const address = to.trim();
+    if (!pattern.test(address)) {
+      setResult({ isOk: false, text: refusal });
+      return;
+    }
+    setResult(null);
+    setRunning(label);
+    const failed = (failure: unknown) => ({ isOk: false, text: errorMessage(failure) });
+    setResult(await run(address).catch(failed));
+    setRunning(null);
+  };
+
+  return (
+    <Column gap={8}>
+      <Text heading={3}>{title}</Text>
+      <Row gap={8}>
+        <TextField
+          small
+          aria-label={title}
+          hint={hint}
+          inputMode={inputMode}
+          value={to}
+          onChange={setTo}
+        />
+        {actions.map((action, at) => (
+          <Button
+            key={action.label}
+            fit
+            small
+            kind={at === actions.length - 1 ? 'filled' : 'outlined'}
+            busy={false}
+            {...alone(action.label, () => start(action))}
+          >
+            {running === action.label ? '…' : action.label}
+          </Button>
+        ))}
+      </Row>
+      {note && <Text note>{note}</Text>}
+      <div aria-live="polite">
+        {result && (
+          <Text size={13.5} color={result.isOk ? 'green' : 'error'}>
+            {`${result.isOk ? '✅' : mark} ${result.text}`}
+          </Text>
+        )}
+      </div>
+    </Column>
+  );
+}

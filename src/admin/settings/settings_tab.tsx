@@ -1,0 +1,38 @@
+import { Spinner } from '../../kit/look/button';
+import { Column, ResponsiveCenter } from '../../kit/look/layout';
+import { EachPart } from '../../kit/page/crash_card';
+import { Page } from '../../kit/page/page';
+import { MailCard } from './channels/mail_card';
+import { SmsCard } from './channels/sms_card';
+import { TelegramCard } from './channels/telegram_card';
+import { WhatsAppCard } from './channels/whatsapp_card';
+import { GroupSeatsCard } from './group_seats_card';
+import { PAYMENT, PaymentCard } from './payment_card';
+import { useSetup } from './setup/use_setup';
+
+/** Where the service is paid, and how it writes to people. */
+export function SettingsTab() {
+  const payment = useSetup(PAYMENT);
+  return (
+    <Page embedded fill>
+      {payment.record || payment.failure ? (
+        <ResponsiveCenter maxWidth={760} padding={16}>
+          <Column gap={16}>
+            <EachPart>
+              <GroupSeatsCard />
+              <PaymentCard of={payment} />
+              <WhatsAppCard />
+              <SmsCard />
+              <MailCard />
+              <TelegramCard />
+            </EachPart>
+          </Column>
+        </ResponsiveCenter>
+      ) : (
+        <Column align="center" justify="center" grow>
+          <Spinner color="primary" />
+        </Column>
+      )}
+    </Page>
+  );
+}

@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest';
+import type { JsonMap } from '../../../util/parse';
+import { Setup } from './setup';
+
+const STORED = { number: '017', note: 'pay' };
+
+/** A backend that fails as often as it is told, and remembers what it was sent. */
+function backend(failures = 0) {
+  const world = { record: { ...STORED } as JsonMap, failures, sent: [] as JsonMap[], reads: 0 };
+  const setup = new Setup({
+    read: async () => {
+      world.reads += 1;
+      if (world.failures-- > 0) throw new Error('no line');
+      return world.record;
+    },
+    draftOf: ({ number = '', note = '' }) => ({ number, note, key: '' }),
+    secret: 'key',
+  });
+  const save = () =>
+    setup.save(async (draft) => {
+      world.sent.push(draft);
+      const { key, ...record } = draft;
+      world.record = { ...record, hint: key };
+      return world.record;
+    });
+  return { world, setup, save, draft: () => setup.draftIn(setup.state.now) };
+}
+
+test('a save without a record loads it first, and keeps what is stored where nobody typed', async () => {
+  const { world, setup, save, draft } = backend(2);
+  await setup.load();
+  expect(setup.state.now.failure).toBeInstanceOf(Error);
+  setup.type({ note: 'new' });
+
+  await expect(save()).rejects.toThrow('no line');
+  expect(world.sent, 'nothing is sent blindly').toEqual([]);
+  expect(draft()).toEqual({ number: '', note: 'new', key: '' });
+  expect(setup.state.now.isSaving).toBe(false);
+
+  await save();
+  expect(world.sent).toEqual([{ number: '017', note: 'new', key: '' }]);
+  expect(setup.state.now.failure).toBeUndefined();
+});
+
+test('what was saved stands as typed until the record is read anew; the secret goes at once', async () => {
+  const { world, setup, save, draft } = backend();
+  await setup.load();
+  setup.type({ number: ' 018 ', key: 'k' });
+  const saving = save();
+  setup.type({ note: 'typed meanwhile' });
+  await saving;
+  expect(world.sent).toEqual([{ number: ' 018 ', note: 'pay', key: 'k' }]);
+  expect(draft()).toEqual({ number: ' 018 ', note: 'typed meanwhile', key: '' });
+
+  world.record = { number: '019', note: 'by another' };
+  await setup.load();
+  expect(draft()).toEqual({ number: '019', note: 'typed meanwhile', key: '' });
+  setup.type({ key: 'next' });
+  await setup.restore();
+  expect(draft()).toEqual({ number: '019', note: 'by another', key: 'next' });
+});
+
+test('a reply from before a save never takes its place', async () => {
+  const { world, setup, save, draft } = backend();
+  await setup.load();
+  let answer = (_: JsonMap) => {};
+  const late = new Setup({
+    read: () => new Promise<JsonMap>((done) => (answer = done)),
+    draftOf: ({ number = '' }) => ({ number }),
+  });
+  const first = late.load();
+  answer({ number: 'old' });
+  await first;
+  const second = late.load();
+  await late.save(async () => ({ number: 'new' }));
+  answer({ number: 'old' });
+  await second;
+  expect(late.draftIn(late.state.now)).toEqual({ number: 'new' });
+  await save();
+  expect(draft()).toMatchObject(STORED);
+  expect(world.reads).toBe(1);
+});

@@ -1,0 +1,44 @@
+import { SettingsDeskApi, type SmsFilter } from '../../../api/desks/settings_calls';
+import { localIso, readIso } from '../../../util/dates';
+import { bn } from '../../../util/digits';
+import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
+
+export const ALL: SmsFilter = { search: '', status: null, type: null, from: null, to: null };
+
+export const isNarrowed = ({ search, status, type, from }: SmsFilter): boolean =>
+  search !== '' || status !== null || type !== null || from !== null;
+
+/** One message of the log. */
+export interface SmsRow {
+  /** The backend gives none: the words themselves, and how often they stand on one page already. */
+  key: string;
+  sms: JsonMap;
+}
+
+/** One page of the log, with the sums that came along. */
+export async function readLog(page: number, filter: SmsFilter) {
+  const reply = await SettingsDeskApi.adminSmsLogs(filter, page);
+  return { rows: keyed(asList(reply.rows).map(asMap)), last: asInt(reply.last_page) ?? 1, reply };
+}
+
+export function keyed(rows: readonly JsonMap[]): SmsRow[] {
+  const seen = new Map<string, number>();
+  return rows.map((sms) => {
+    const words = JSON.stringify(sms);
+    const before = seen.get(words) ?? 0;
+    seen.set(words, before + 1);
+    return { key: `${before} ${words}`, sms };
+  });
+}
+
+/** The local day as the backend reads it: 2025-03-05. */
+export const dayText = (day: Date): string => localIso(day).slice(0, 10);
+
+/** ‘০৫/০৩ ২০:০৭’, local time; what is no moment stays as it is. */
+export function shortTime(value: unknown): string {
+  const at = readIso(value);
+  if (!at) return asText(value);
+  const two = (part: number) => String(part).padStart(2, '0');
+  const day = `${two(at.getDate())}/${two(at.getMonth() + 1)}`;
+  return bn(`${day} ${two(at.getHours())}:${two(at.getMinutes())}`);
+}

@@ -1,0 +1,53 @@
+import type { Colour } from '../../../kit/look/box';
+import { Box, Column, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { bn } from '../../../util/digits';
+import { asMap, asText, type JsonMap } from '../../../util/parse';
+
+/** What the messages have cost: those that are listed and, where that is not all, all of them. */
+export function SmsSummary({ reply, isNarrowed }: { reply: JsonMap; isNarrowed: boolean }) {
+  const summary = asMap(reply.summary);
+  const allTime = asMap(reply.all_time);
+  const logged = countOf(summary.logged);
+  return (
+    <Box background="nav" radius={14} padding={16}>
+      <Column gap={10}>
+        <Text size={13.5} color="light-grey">
+          {isNarrowed ? 'ছাঁকা ফলাফলের হিসাব' : 'সব মিলিয়ে'}
+        </Text>
+        <Row gap={12} align="end">
+          <Stat label="মোট খরচ" value={`৳${moneyOf(summary.cost)}`} isBig />
+          <Stat label="SMS" value={countOf(summary.count)} />
+          <Stat label="সফল" value={countOf(summary.sent)} color="light-green" />
+          <Stat label="ব্যর্থ" value={countOf(summary.failed)} color="light-red" />
+        </Row>
+        {isNarrowed && (
+          <Text size={13.5} color="light-grey">
+            {`সারাজীবনে: ${countOf(allTime.count)} টি SMS, মোট ৳${moneyOf(allTime.cost)}`}
+          </Text>
+        )}
+        {logged !== '০' && (
+          <Text
+            size={13.5}
+            color="cream"
+          >{`⚠️ ${logged} টি পাঠানোই হয়নি (গেটওয়ে বন্ধ ছিল) — এগুলোর খরচ শূন্য।`}</Text>
+        )}
+      </Column>
+    </Box>
+  );
+}
+
+const countOf = (value: unknown) => bn(asText(value) || '0');
+/** As the backend writes it. */
+const moneyOf = (value: unknown) => asText(value) || '0';
+
+const Stat = (props: { label: string; value: string; isBig?: boolean; color?: Colour }) => (
+  <Column grow gap={2}>
+    <Text size={props.isBig ? 22 : 18} weight={700} color={props.color ?? 'white'}>
+      {props.value}
+    </Text>
+    <Text size={12.5} color="light-grey">
+      {props.label}
+    </Text>
+  </Column>
+);

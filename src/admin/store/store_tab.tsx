@@ -1,0 +1,91 @@
+import { BookOpen, FileText, Library, type LucideIcon, Pencil, Plus, Trash2 } from 'lucide-react';
+import { StoreDeskApi } from '../../api/desks/store_calls';
+import { confirm } from '../../kit/layers/dialog';
+import { Button, IconButton } from '../../kit/look/button';
+import { Card } from '../../kit/look/layout';
+import { useLoad } from '../../kit/page/load';
+import { LongList } from '../../kit/page/long_list';
+import { usePage } from '../../kit/page/page_context';
+import { sentMoney } from '../../util/money';
+import { asFlag, asRecords, asText, type RecordMap } from '../../util/parse';
+import { DeskPage } from '../shared/desk_page';
+import { EntryRow } from '../shared/entry_row';
+import { ItemForm } from './item_form';
+
+/** What students find in the store: documents, e-books and printed books. */
+export function StoreTab() {
+  const page = usePage();
+  const items = useLoad(async () => asRecords(await StoreDeskApi.adminContent()), []);
+
+  // A tap beside a half-filled form takes nothing away.
+  const edit = (item?: RecordMap) => {
+    const onSaved = () => void items.renew();
+    return page.dialog(() => <ItemForm item={item} items={items.value} onSaved={onSaved} />, {
+      dismissible: 'back',
+    });
+  };
+
+  const remove = async (item: RecordMap) => {
+    const sure = await confirm(page, {
+      title: 'মুছবেন?',
+      text: `"${asText(item.title)}"`,
+      no: 'না',
+      yes: 'মুছুন',
+      danger: true,
+    });
+    const deleted = sure && (await page.attempt(() => StoreDeskApi.adminDeleteContent(item.id)));
+    if (deleted) await items.renew();
+  };
+
+  return (
+    <DeskPage
+      of={items}
+      retry
+      float={
+        <Button fit icon={<Plus size={20} />} onPress={() => edit()}>
+          নতুন আইটেম
+        </Button>
+      }
+    >
+      {(list) => (
+        <LongList>
+          {list.map((item) => (
+            <ItemRow
+              key={item.id}
+              item={item}
+              onEdit={() => edit(item)}
+              onDelete={() => remove(item)}
+            />
+          ))}
+        </LongList>
+      )}
+    </DeskPage>
+  );
+}
+
+const ICONS = new Map<unknown, LucideIcon>([
+  ['DOCUMENT', FileText],
+  ['EBOOK', BookOpen],
+]);
+
+const ItemRow = (props: { item: RecordMap; onEdit: () => unknown; onDelete: () => unknown }) => {
+  const { item } = props;
+  return (
+    <Card padding={0}>
+      <EntryRow
+        icon={ICONS.get(item.type) ?? Library}
+        color="primary"
+        title={asText(item.title)}
+        about={[
+          asText(item.type),
+          asFlag(item.is_free) ? 'ফ্রি' : sentMoney(item.price),
+          !asFlag(item.is_active) && 'নিষ্ক্রিয়',
+        ]}
+        data-key={`item-${item.id}`}
+      >
+        <IconButton icon={<Pencil size={20} />} label="সম্পাদনা" onPress={props.onEdit} />
+        <IconButton icon={<Trash2 size={20} />} label="মুছুন" color="red" onPress={props.onDelete} />
+      </EntryRow>
+    </Card>
+  );
+};
