@@ -141,7 +141,9 @@ test('a seat that nobody has finds its owner, by its key or by the right number'
   await expect(row).toContainText('01722222222');
   const opened = desk.context().waitForEvent('request', (one) => one.url().includes('wa.me'));
   await button(row, 'WhatsApp-এ কী পাঠান').click();
-  expect((await opened).url()).toContain('8801722222222');
+  const link = decodeURIComponent((await opened).url());
+  expect(link).toContain('/8801722222222?');
+  expect(link).toContain(seat.code);
 
   await button(row, 'নম্বর শোধরান').click();
   const number = dialog(desk).getByLabel('মোবাইল নম্বর');

@@ -61,7 +61,8 @@ export function TransactionsTab() {
                   <Transactions
                     ledger={shown}
                     onTurn={(page) => setAsked({ ...asked, page })}
-                    onChanged={ledger.renew}
+                    // One that waits leaves the requests too, and comes back to them.
+                    onChanged={() => Promise.all([ledger.renew(), requests.reload()])}
                   />
                 )}
               </Loaded>
