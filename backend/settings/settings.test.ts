@@ -36,7 +36,13 @@ test.each([false, true])(
     const purchase = world.coursePurchases[0]!;
     const { id, ...seat } = world.seats[0]!;
     const { id: purchaseId, courseId } = purchase;
-    add(world.seats, { ...seat, purchaseId, courseId, mobile: '01711111111', activatedAt: null });
+    add(world.seats, {
+      ...seat,
+      purchaseId,
+      courseId,
+      mobile: '01711111111',
+      activatedAt: undefined,
+    });
     decidePurchase(world, purchase, true);
     expect(world.textMessages.some(({ type }) => type === 'seat')).toBe(tellsSeats);
   },
