@@ -7,7 +7,7 @@ import { type Campaign, type Recipient, waiting } from './campaigns';
 
 /** So many go out as soon as it starts, and then each minute. */
 const FIRST = 5;
-const BATCH = 10;
+const BATCH = 100;
 
 /** What the message costs for one person: the same before it is sent and after. */
 export function pricesOf({ smsGateway, whatsapp }: World, message: string) {
