@@ -1,9 +1,10 @@
+import type { Exam } from '../exams/exams';
 import { momentLabel } from '../labels';
 import { add, drop, recordById } from '../records';
 import { refuseField } from '../refusal';
 import { type Asked, adminFamily, body, text } from '../request';
 import type { World } from '../world';
-import { type Correction, courseById } from './courses';
+import { type Correction, type Course, courseById } from './courses';
 
 /** What a course tells its students after an exam. */
 export const correctionDesk = adminFamily();
@@ -25,7 +26,7 @@ correctionDesk.get(PATH, (c) => {
 correctionDesk.post(PATH, async (c) => {
   const { world } = c.var;
   const { id: courseId } = courseOf(c);
-  const said = correctionIn(await body(c), world, courseId);
+  const said = correctionIn(await body(c), world);
   if (!said.title) refuseField('title', 'শিরোনাম দিন।');
   if (!said.body) refuseField('body', 'বিবরণ দিন।');
   const first = { courseId, examId: null, title: '', body: '', isVisible: true };
@@ -37,7 +38,7 @@ correctionDesk.post(`${PATH}/:id`, async (c) => {
   const { world } = c.var;
   const said = await body(c);
   const correction = correctionOf(c);
-  Object.assign(correction, correctionIn(said, world, correction.courseId));
+  Object.assign(correction, correctionIn(said, world));
   return c.json(correctionReply(world, correction));
 });
 
@@ -48,29 +49,36 @@ correctionDesk.delete(`${PATH}/:id`, (c) => {
 });
 
 /** What a form says of a correction; a key that is absent says nothing. */
-function correctionIn(
-  sent: Record<string, unknown>,
-  { exams }: World,
-  courseId: number,
-): Partial<Correction> {
+function correctionIn(sent: Record<string, unknown>, { exams }: World): Partial<Correction> {
   const said = (key: string) => sent[key] !== undefined;
-  const exam = exams.find((one) => one.id === sent.exam_event_id && one.courseId === courseId);
+  const exam = exams.find(({ id }) => id === sent.exam_event_id);
   return {
     ...(said('title') && {
       title: text(sent.title).trim() || refuseField('title', 'শিরোনাম দিন।'),
     }),
     ...(said('body') && { body: text(sent.body).trim() || refuseField('body', 'বিবরণ দিন।') }),
-    // One that has left the course is named no longer.
     ...(said('exam_event_id') && { examId: exam?.id ?? null }),
     ...(said('is_visible') && { isVisible: sent.is_visible === true }),
   };
 }
 
-/** The latest first. */
-export const correctionsOf = (world: World, courseId: number): Correction[] =>
-  world.corrections
-    .filter((correction) => correction.courseId === courseId)
-    .toSorted((a, b) => b.at - a.at || b.id - a.id);
+const correctionsOf = (world: World, course: number): Correction[] =>
+  latestFirst(world.corrections.filter(({ courseId }) => courseId === course));
+
+const latestFirst = (corrections: Correction[]) =>
+  corrections.toSorted((a, b) => b.at - a.at || b.id - a.id);
+
+/**
+ * What a course's students read: its own, and what its package says of the exams that they have from
+ * there.
+ */
+export const shownCorrections = (world: World, { id }: Course, exams: Exam[]): Correction[] =>
+  latestFirst(
+    world.corrections.filter(
+      ({ courseId, examId, isVisible }) =>
+        isVisible && (courseId === id || exams.some((exam) => exam.id === examId)),
+    ),
+  );
 
 const correctionReply = ({ exams }: World, correction: Correction) => ({
   id: correction.id,

@@ -3,8 +3,9 @@ import { examReply } from '../exams/exam_reply';
 import { type Exam, examState } from '../exams/exams';
 import { momentLabel } from '../labels';
 import { toldMoment } from '../moments';
+import { isCounted } from '../removal';
 import type { World } from '../world';
-import { correctionsOf } from './correction_desk';
+import { shownCorrections } from './correction_desk';
 import {
   type Course,
   type CourseDocument,
@@ -49,10 +50,12 @@ export function courseReply(world: World, course: Course, person: Person) {
     badge: course.badge,
     is_free: price === 0,
     unlocked: hasCourse(world, course, person),
-    purchase_pending: world.coursePurchases.some(
-      ({ courseId, personId, status }) =>
-        courseId === course.id && personId === person.id && status === 'PENDING',
-    ),
+    purchase_pending: world.coursePurchases
+      .filter(isCounted)
+      .some(
+        ({ courseId, personId, status }) =>
+          courseId === course.id && personId === person.id && status === 'PENDING',
+      ),
     plan_part: course.planPart,
     is_bundle: members.length > 0,
     includes: members.map((member) => ({
@@ -109,15 +112,13 @@ export function coursePageReply(world: World, course: Course, person: Person) {
       .filter(({ syllabus }) => syllabus)
       .map(({ title, syllabus }) => ({ title, syllabus })),
     ...filesReply(world, course, isOpen),
-    corrections: correctionsOf(world, course.id)
-      .filter(({ isVisible }) => isVisible)
-      .map(({ id, title, body, at, examId }) => ({
-        id,
-        title,
-        body,
-        date_label: momentLabel(at),
-        exam_title: exams.find((exam) => exam.id === examId)?.title,
-      })),
+    corrections: shownCorrections(world, course, exams).map(({ id, title, body, at, examId }) => ({
+      id,
+      title,
+      body,
+      date_label: momentLabel(at),
+      exam_title: exams.find((exam) => exam.id === examId)?.title,
+    })),
   };
 }
 

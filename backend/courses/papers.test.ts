@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { asMap, asRecords, type JsonMap } from '../../src/util/parse';
 import { type Backend, startBackend } from '../backend';
+import { addExam } from '../exams/exams';
 import { asker } from '../testing';
 import { DEMO_COURSES } from './demo_courses';
 
@@ -10,10 +11,10 @@ beforeEach(async () => {
 });
 afterEach(() => backend.stop());
 
-const { primary } = DEMO_COURSES;
+const { primary, bank, bankMcq, bankWritten } = DEMO_COURSES;
 const ask = (personId: number) => asker<JsonMap>(backend, personId);
 /** What a student reads on the course's page. */
-const seen = () => ask(1)(`GET /courses/${primary}`);
+const seen = (course = primary) => ask(1)(`GET /courses/${course}`);
 
 it('a routine is stored as it came, and a file only as what it is', async () => {
   const admin = ask(4);
@@ -61,4 +62,12 @@ it('students read a correction as soon as it is posted, and only while it is sho
   expect(await admin(`POST ${path}`, { title: 'ক' })).toMatchObject({ status: 422 });
   expect(await admin(`DELETE ${path}/${made.id}`)).toMatchObject({ status: 200 });
   expect(await admin(`DELETE ${path}/${made.id}`)).toMatchObject({ status: 404 });
+});
+
+it('who has one part of a package reads what the package says of its exams', async () => {
+  const exam = addExam(backend.world, { title: 'প্রিলি ১', courseId: bank, parts: [] });
+  const sent = { title: 'ক', body: 'খ', exam_event_id: exam.id };
+  await ask(4)(`POST /admin/courses/${bank}/corrections`, sent);
+  expect((await seen(bankMcq)).corrections).toMatchObject([{ exam_title: 'প্রিলি ১' }]);
+  expect((await seen(bankWritten)).corrections).toEqual([]);
 });
