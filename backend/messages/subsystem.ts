@@ -1,10 +1,15 @@
 import type { Subsystem } from '../subsystem';
 import { campaignDesk } from './campaign_desk';
+import { addDemoCampaign } from './campaigns/campaigns';
+import { sendInTime } from './campaigns/sending';
 import { replyDesk } from './reply_desk';
+import { type MessagesWorld, messagesWorld } from './world';
 
 /** Messages to people outside the client, and their answers. */
-export const messages: Subsystem<object> = {
-  world: () => ({}),
+export const messages: Subsystem<MessagesWorld> = {
+  world: messagesWorld,
+  fill: addDemoCampaign,
+  pass: sendInTime,
   // biome-ignore format: one a line
   adminFamilies: [
     campaignDesk,
