@@ -84,6 +84,7 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     // store
     // campaigns
     // replies
+    ['admin.wa'],
     // offers
     // students
     ['admin.student', { id: 1 }],

@@ -31,6 +31,7 @@ export { addFormulaExam } from '../backend/exams/formula_exam';
 export { attach } from '../backend/exams/paper';
 export { promo } from '../backend/home/promos';
 export { release } from '../backend/home/releases';
+export { addReply } from '../backend/messages/replies';
 export { addManyQuestions } from '../backend/questions/many_questions';
 export { decideContent } from '../backend/store/items';
 export { addManyReports } from '../backend/support/reports/many_reports';

@@ -430,6 +430,11 @@ export const SmsLogsScreen = resumablePage(
 
 // replies
 
+export const WhatsAppInboxScreen = resumablePage(
+  'admin.wa',
+  async () => (await import('./replies/whatsapp_inbox_screen')).WhatsAppInboxScreen,
+);
+
 // offers
 
 // students
