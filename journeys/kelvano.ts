@@ -32,6 +32,8 @@ export { attach } from '../backend/exams/paper';
 export { promo } from '../backend/home/promos';
 export { release } from '../backend/home/releases';
 export { addReply } from '../backend/messages/replies';
+export { addOffer } from '../backend/offers/offers';
+export { signUp } from '../backend/offers/signups';
 export { addManyQuestions } from '../backend/questions/many_questions';
 export { decideContent } from '../backend/store/items';
 export { addManyReports } from '../backend/support/reports/many_reports';
