@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { addExam, expect, message, openAs, test } from '../kelvano';
+import { addExam, aMoment, expect, message, openAs, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -50,15 +50,18 @@ test('who signs up for a free exam is reminded, and the link leads into it', asy
 
   // The exam is joined later, and has a time of its own.
   const exam = addExam(world, {
-    title: 'ব্যাংক মডেল টেস্ট',
+    title: 'ফ্রি ব্যাংক পরীক্ষা',
     startsAt: world.now() + HOUR,
     endsAt: world.now() + DAY,
   });
-  await button(page, 'আবার আনুন').click();
+  await at(page, `offer-list-${offer.id}`).click();
+  await expect(page.getByText('01711111111 · ')).toBeVisible();
+  await aMoment(page);
+  await button(page, 'ফিরে যান').click();
   await expect(at(page, `offer-count-${offer.id}`)).toHaveText(/১জন নাম লিখিয়েছেনআজ \+১/);
   await at(page, `offer-edit-${offer.id}`).click();
   await at(page, 'offer-exam').click();
-  await page.getByRole('menuitem', { name: exam.title }).click();
+  await page.getByRole('menuitemradio', { name: exam.title }).click();
   await save.click();
   await expect(card).toContainText('পরীক্ষা:');
   await expect(card).toContainText('গেছে ১');

@@ -14,7 +14,7 @@ import { STATUSES } from './status';
 interface Props {
   offer: RecordMap;
   onList: () => void;
-  onEdit: () => void;
+  onEdit: () => Promise<void>;
   onTest: () => void;
 }
 
@@ -109,7 +109,7 @@ function Goal({ signups, goal }: { signups: number; goal: number }) {
 
 /** What keeps people from getting into the exam. */
 function ExamNote({ offer: { exam, exam_warning } }: { offer: JsonMap }) {
-  if (exam_warning != null) {
+  if (asText(exam_warning)) {
     return (
       <Box background="orange-wash" radius={10} padding={[10, 12]}>
         <Text color="deep-orange">{asText(exam_warning)}</Text>

@@ -30,12 +30,7 @@ export function AdminOffersTab() {
         <Column gap={12} data-key="offers-list">
           <Row gap={10} justify="between" wrap>
             <Text heading={2}>ফ্রি পরীক্ষার অফার</Text>
-            <Button
-              fit
-              icon={<Plus size={20} />}
-              onPress={() => void edit(exams)}
-              data-key="offer-new"
-            >
+            <Button fit icon={<Plus size={20} />} onPress={() => edit(exams)} data-key="offer-new">
               নতুন অফার
             </Button>
           </Row>
@@ -50,7 +45,7 @@ export function AdminOffersTab() {
                   key={offer.id}
                   offer={offer}
                   onList={() => void page.push(<OfferSignupsScreen offer={offer} />)}
-                  onEdit={() => void edit(exams, offer)}
+                  onEdit={() => edit(exams, offer)}
                   onTest={() =>
                     void page.dialog((close) => <TestDialog offer={offer} close={() => close()} />)
                   }
@@ -58,7 +53,7 @@ export function AdminOffersTab() {
               ))}
             </Cards>
           ) : (
-            <NoOffers onCreate={() => void edit(exams)} />
+            <NoOffers onCreate={() => edit(exams)} />
           )}
         </Column>
       )}
@@ -66,7 +61,7 @@ export function AdminOffersTab() {
   );
 }
 
-const NoOffers = ({ onCreate }: { onCreate: () => void }) => (
+const NoOffers = ({ onCreate }: { onCreate: () => Promise<void> }) => (
   <Card gap={12} align="center" padding={24}>
     <UserCheck size={36} />
     <Text heading={3}>এখনো কোনো অফার নেই</Text>

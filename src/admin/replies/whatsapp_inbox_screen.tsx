@@ -86,7 +86,12 @@ export function WhatsAppInboxScreen() {
             </NoteBox>
           )}
           <Row gap={10} justify="between" wrap>
-            <Chips label="কোনগুলো" choices={FILTERS} value={filter} onChange={setFilter} />
+            <Chips
+              label="কোনগুলো"
+              choices={FILTERS}
+              value={filter}
+              onChange={(next) => (next === filter ? replies.reload() : setFilter(next))}
+            />
             {pending > 0 && (
               <Text size={13.5} weight={600} color="amber">{`${bn(pending)} জনের জবাব বাকি`}</Text>
             )}

@@ -58,19 +58,15 @@ export function ReminderTexts({ offer, draft, set }: Props) {
             'খালি রাখলে নিচের ধূসর লেখাটাই যায়। বসানো যায়: {নাম} {দিন} {সময়} {পরীক্ষা} {লিংক} — {লিংক} রাখতেই হবে।'
           }
         </Text>
-        <TextField
+        <ReminderText
           label="আগের দিনের বার্তা"
-          hint={asText(usual[1]) || USUAL[1]}
-          lines={[2, 5]}
-          limit={500}
+          usual={asText(usual[1]) || USUAL[1]}
           value={draft.dayBeforeText}
           onChange={set('dayBeforeText')}
         />
-        <TextField
+        <ReminderText
           label="পরীক্ষার দিনের বার্তা"
-          hint={asText(usual[2]) || USUAL[2]}
-          lines={[2, 5]}
-          limit={500}
+          usual={asText(usual[2]) || USUAL[2]}
           value={draft.sameDayText}
           onChange={set('sameDayText')}
         />
@@ -87,3 +83,23 @@ export function ReminderTexts({ offer, draft, set }: Props) {
     </Fold>
   );
 }
+
+/** The label stands above the field: in it the usual text is read while there is no other. */
+const ReminderText = (props: {
+  label: string;
+  usual: string;
+  value: string;
+  onChange: (text: string) => void;
+}) => (
+  <Column gap={6}>
+    <Text weight={600}>{props.label}</Text>
+    <TextField
+      aria-label={props.label}
+      hint={props.usual}
+      lines={[2, 5]}
+      limit={500}
+      value={props.value}
+      onChange={props.onChange}
+    />
+  </Column>
+);

@@ -172,7 +172,7 @@ function RepliesButton({ onReturn }: { onReturn: () => Promise<unknown> }) {
       kind="outlined"
       color={waiting > 0 ? 'amber' : 'green'}
       icon={<MessagesSquare size={18} />}
-      onPress={() => void open()}
+      onPress={open}
     >
       {waiting > 0 ? `গ্রাহকের উত্তর — ${bn(waiting)} জনের জবাব বাকি` : 'গ্রাহকের উত্তর'}
     </Button>
