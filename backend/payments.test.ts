@@ -107,7 +107,9 @@ test('so is an item of the store', async () => {
   for (let round = 0; round < 100; round++) {
     const item = asMap((await store.store('ebook'))[0]) as { id: number };
     const sent = await onBadLine(() => buy(itemPurchase(item, store), payment));
-    const waiting = world.contentPurchases.filter(({ status }) => status === 'PENDING');
+    const waiting = world.contentPurchases.filter(
+      ({ personId, status }) => personId === tania.id && status === 'PENDING',
+    );
     expect(waiting, `round ${round}`).toMatchObject([{ txnId: sent.at(-1)!.txnId }]);
     decideContent(waiting[0]!, false);
   }

@@ -76,6 +76,7 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     // store_orders
     // documents
     // money
+    ['admin.seats'],
     // settings
     ['admin.smslogs'],
     // support

@@ -1,6 +1,10 @@
 import { newcomer, type Person } from '../accounts/people';
 import { chance } from '../chance';
+import { DEMO_COURSES } from '../courses/demo_courses';
+import { type CoursePurchase, decidePurchase } from '../courses/purchases';
+import { addSeat } from '../courses/seats';
 import { DAY, HOUR } from '../labels';
+import { add } from '../records';
 import type { SubscriptionRequest } from '../subscriptions/requests';
 import type { World } from '../world';
 import { NAMES, SURNAMES } from './names';
@@ -28,6 +32,7 @@ export function addCrowd(world: World): void {
   world.crowd = { first, last: first + COUNT - 1 };
   world.goneExams = goneExams(world.exams);
   addPlanPayments(world, crowd, now);
+  addGroupPurchase(world, crowd, now);
 }
 
 function member(id: number, joinedAt: number, now: number, passwordHash: string): Person {
@@ -61,6 +66,34 @@ function lastSeen(id: number, joinedAt: number, now: number): number | null {
   if (zeal < 0.05) return null;
   if (zeal > 0.65) return Math.max(joinedAt, now - chance(id, 9) ** 2 * 8 * DAY);
   return joinedAt + (now - joinedAt) * chance(id, 9);
+}
+
+/** Somebody has paid for friends: one has no account yet, the other's number nobody has told. */
+function addGroupPurchase(world: World, [buyer]: readonly Person[], now: number): void {
+  const course = world.courses.find(({ id }) => id === DEMO_COURSES.primary);
+  if (!buyer || !course) return;
+  const price = 1100;
+  const purchase = add<CoursePurchase>(world.coursePurchases, {
+    courseId: course.id,
+    personId: buyer.id,
+    status: 'PENDING',
+    method: 'bkash',
+    amount: price,
+    expectedAmount: price,
+    receivedAmount: price,
+    senderNumber: buyer.mobile,
+    txnId: 'CK5GRP',
+    note: '',
+    screenshot: '',
+    screenshotMime: '',
+    seats: 3,
+    at: now - 4 * DAY,
+  });
+  for (const [at, mobile] of [buyer.mobile, '01000009999', null].entries()) {
+    const seat = { purchaseId: purchase.id, courseId: course.id, seatNo: at + 1, mobile };
+    addSeat(world, { ...seat, status: 'PENDING' });
+  }
+  decidePurchase(world, purchase, true);
 }
 
 /** One in six has paid for premium, some time after joining. */

@@ -1,4 +1,5 @@
 import { DAY, HOUR } from '../labels';
+import { isCounted } from '../removal';
 import { adminFamily } from '../request';
 import { errorFigures } from '../support/error_desk';
 import type { World } from '../world';
@@ -49,7 +50,10 @@ function peopleFigures(world: World) {
 }
 
 /** Everything that was paid and accepted, for whatever it was. */
-const salesOf = (world: World) => paymentsOf(world).filter(({ status }) => status === 'APPROVED');
+const salesOf = (world: World) =>
+  paymentsOf(world)
+    .filter(isCounted)
+    .filter(({ status }) => status === 'APPROVED');
 
 const revenueOf = (sales: readonly { amount: number }[]): number =>
   sales.reduce((sum, { amount }) => sum + amount, 0);
@@ -76,7 +80,10 @@ function openWork(world: World) {
   const reports = problemReports.filter(({ status }) => status !== 'RESOLVED');
   const errors = errorFigures(world);
   return {
-    pending_requests: count(subscriptionRequests, ({ status }) => status === 'PENDING'),
+    pending_requests: count(
+      subscriptionRequests.filter(isCounted),
+      ({ status }) => status === 'PENDING',
+    ),
     open_tickets: openTickets.length,
     unanswered_tickets: count(
       openTickets,

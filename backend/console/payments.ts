@@ -1,9 +1,12 @@
 import type { Person } from '../accounts/people';
 import { amountOf } from '../courses/purchases';
+import { isCounted, type Removable } from '../removal';
 import type { World } from '../world';
 
 /** Money that somebody says they have sent, for whatever it was. */
-export interface Payment {
+export interface Payment extends Removable {
+  /** Of its own kind alone. */
+  id: number;
   personId: number;
   kind: 'PLAN' | 'COURSE' | 'CONTENT';
   kindLabel: string;
@@ -53,20 +56,25 @@ export function paymentsOf(world: World, person?: Person): Payment[] {
   return [...plans, ...courses, ...contents].sort((a, b) => b.at - a.at);
 }
 
-type Proof = Pick<Payment, 'personId' | 'status' | 'senderNumber' | 'txnId' | 'at'>;
+type Proof = Pick<
+  Payment,
+  'id' | 'personId' | 'status' | 'senderNumber' | 'txnId' | 'at' | 'removal'
+>;
 
-const proofOf = ({ personId, status, senderNumber, txnId, at }: Proof): Proof => ({
+const proofOf = ({ id, personId, status, senderNumber, txnId, at, removal }: Proof): Proof => ({
+  id,
   personId,
   status,
   senderNumber,
   txnId,
   at,
+  removal,
 });
 
 /** What has been paid and accepted, by person. */
 export function spentByPerson(world: World): Map<number, number> {
   const spent = new Map<number, number>();
-  for (const { personId, status, amount } of paymentsOf(world)) {
+  for (const { personId, status, amount } of paymentsOf(world).filter(isCounted)) {
     if (status === 'APPROVED') spent.set(personId, (spent.get(personId) ?? 0) + amount);
   }
   return spent;

@@ -7,6 +7,7 @@ import { pageOf } from '../paging';
 import { average } from '../progress/papers';
 import { summaryOf } from '../progress/report';
 import { recordById } from '../records';
+import { isCounted } from '../removal';
 import { adminFamily } from '../request';
 import type { World } from '../world';
 import { activeLabel } from './accounts';
@@ -125,7 +126,8 @@ const rowReply = (world: World, { person, exams, average, spent, lastActiveAt }:
 
 const paymentReply = (payment: Payment) => ({
   status: payment.status,
-  is_deleted: false,
+  is_deleted: !isCounted(payment),
+  delete_note: payment.removal?.note ?? null,
   kind_label: payment.kindLabel,
   target: payment.target,
   sender_number: payment.senderNumber || null,

@@ -5,6 +5,7 @@ import { sentMoment, toldMoment } from '../moments';
 import { recordEndpoints } from '../record_endpoints';
 import { drop, recordById } from '../records';
 import { refuse, refuseField } from '../refusal';
+import { isCounted } from '../removal';
 import { adminFamily, text } from '../request';
 import type { World } from '../world';
 import { type Course, courseById, nextPlace, packagesWith } from './courses';
@@ -36,9 +37,9 @@ courseDesk.delete('/courses/:id', (c) => {
 /** Who has bought it, alone or in a package, or waits for that. */
 function buyersOf(world: World, course: Course): number {
   const ids = [course, ...packagesWith(world, course)].map(({ id }) => id);
-  const bought = world.coursePurchases.filter(
-    ({ courseId, status }) => ids.includes(courseId) && status !== 'REJECTED',
-  );
+  const bought = world.coursePurchases
+    .filter(isCounted)
+    .filter(({ courseId, status }) => ids.includes(courseId) && status !== 'REJECTED');
   return new Set(bought.map(({ personId }) => personId)).size;
 }
 

@@ -3,6 +3,7 @@ import { examReply } from '../exams/exam_reply';
 import { type Exam, examState } from '../exams/exams';
 import { momentLabel } from '../labels';
 import { toldMoment } from '../moments';
+import { isCounted } from '../removal';
 import type { World } from '../world';
 import { shownCorrections } from './correction_desk';
 import {
@@ -49,10 +50,12 @@ export function courseReply(world: World, course: Course, person: Person) {
     badge: course.badge,
     is_free: price === 0,
     unlocked: hasCourse(world, course, person),
-    purchase_pending: world.coursePurchases.some(
-      ({ courseId, personId, status }) =>
-        courseId === course.id && personId === person.id && status === 'PENDING',
-    ),
+    purchase_pending: world.coursePurchases
+      .filter(isCounted)
+      .some(
+        ({ courseId, personId, status }) =>
+          courseId === course.id && personId === person.id && status === 'PENDING',
+      ),
     plan_part: course.planPart,
     is_bundle: members.length > 0,
     includes: members.map((member) => ({

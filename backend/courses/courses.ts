@@ -2,6 +2,7 @@ import type { Person } from '../accounts/people';
 import type { StoredFile } from '../documents/library';
 import type { Exam } from '../exams/exams';
 import { add, recordById } from '../records';
+import { isCounted } from '../removal';
 import type { World } from '../world';
 import { modeOf } from '../written/written_parts';
 import { holdsSeat } from './seats';
@@ -122,10 +123,12 @@ export const isShownTo = (world: World, course: Course, person: Person): boolean
   course.isActive || ownsCourse(world, course, person) || isPaidBy(world, course, person);
 
 const isPaidBy = ({ coursePurchases }: World, { id }: Course, person: Person): boolean =>
-  coursePurchases.some(
-    ({ courseId, personId, status }) =>
-      courseId === id && personId === person.id && status !== 'REJECTED',
-  );
+  coursePurchases
+    .filter(isCounted)
+    .some(
+      ({ courseId, personId, status }) =>
+        courseId === id && personId === person.id && status !== 'REJECTED',
+    );
 
 export const membersOf = (world: World, { bundleOf }: Course): Course[] =>
   bundleOf.flatMap((id) => world.courses.find((course) => course.id === id) ?? []);

@@ -51,10 +51,14 @@ groupSeats.post('/seats/redeem', async (c) => {
 const canEdit = (world: World, seat: Seat): boolean =>
   seat.status !== 'REVOKED' && !holderOf(world, seat);
 
+/** What whoever the seat is for gets to read. */
+export const keyMessage = (world: World, { courseId, code }: Seat): string =>
+  `আপনার জন্য “${courseById(world, courseId).title}” কোর্সের একটি আসন কেনা হয়েছে। নিজের অ্যাকাউন্ট থেকে এই কী দিন: ${code}`;
+
 function seatReply(world: World, seat: Seat) {
-  const { id, seatNo, status, mobile, code, courseId } = seat;
+  const { id, seatNo, status, mobile, code } = seat;
   const holder = holderOf(world, seat);
-  const message = `আপনার জন্য “${courseById(world, courseId).title}” কোর্সের একটি আসন কেনা হয়েছে। নিজের অ্যাকাউন্ট থেকে এই কী দিন: ${code}`;
+  const message = keyMessage(world, seat);
   return {
     id,
     seat_no: seatNo,

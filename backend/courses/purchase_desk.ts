@@ -2,6 +2,7 @@ import { sendNotice } from '../home/notices';
 import { momentLabel } from '../labels';
 import { recordById } from '../records';
 import { refuse } from '../refusal';
+import { isCounted } from '../removal';
 import { type Asked, adminFamily, body, text } from '../request';
 import type { World } from '../world';
 import { type CoursePurchase, decidePurchase } from './purchases';
@@ -15,7 +16,7 @@ purchaseDesk.get('/course-purchases', (c) => {
   const wanted = c.req.query('status');
   return c.json(
     world.coursePurchases
-      .filter(({ status }) => !wanted || status === wanted)
+      .filter((purchase) => isCounted(purchase) && (!wanted || purchase.status === wanted))
       .map((purchase) => purchaseReply(world, purchase)),
   );
 });
@@ -38,6 +39,7 @@ purchaseDesk.post('/course-purchases/:id/decide', async (c) => {
   const purchase = purchaseAt(c);
   const sent = await body(c);
   const approve = sent.approve === true;
+  if (!isCounted(purchase)) refuse(409, 'পেমেন্টটি খাতা থেকে সরানো হয়েছে।');
   if (purchase.status === 'PENDING') {
     decidePurchase(world, purchase, approve);
     if (!approve) tellRefusal(world, purchase, text(sent.admin_note).trim());

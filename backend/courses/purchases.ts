@@ -2,6 +2,7 @@ import type { Person } from '../accounts/people';
 import { contactOf } from '../accounts/people';
 import { add, drop } from '../records';
 import { refuse } from '../refusal';
+import { isCounted, type Removable } from '../removal';
 import { body, family, signedIn, text } from '../request';
 import { sendMessage } from '../settings/text_messages';
 import type { World } from '../world';
@@ -9,7 +10,7 @@ import { type Course, courseById, hasCourse } from './courses';
 import { addSeat, boughtSeats, type Seat } from './seats';
 
 /** A payment that somebody says they have made. It opens nothing until an administrator has looked. */
-export interface CoursePurchase {
+export interface CoursePurchase extends Removable {
   id: number;
   courseId: number;
   personId: number;
@@ -56,7 +57,8 @@ coursePurchases.post('/courses/:id/purchase', async (c) => {
   }
   const isSame = (old: CoursePurchase) =>
     proof.txnId ? old.txnId === proof.txnId : old.screenshot === proof.screenshot;
-  const used = world.coursePurchases.find((old) => old.status !== 'REJECTED' && isSame(old));
+  const counted = world.coursePurchases.filter(isCounted);
+  const used = counted.find((old) => old.status !== 'REJECTED' && isSame(old));
   if (used && (used.personId !== person.id || used.courseId !== course.id)) {
     refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি অনুরোধ পাঠানো হয়েছে।');
   }
@@ -65,7 +67,7 @@ coursePurchases.post('/courses/:id/purchase', async (c) => {
   }
   // Nobody waits for two purchases of one course: it was corrected, or sent again since its answer was
   // lost.
-  const waiting = world.coursePurchases.find(
+  const waiting = counted.find(
     (old) => old.status === 'PENDING' && old.personId === person.id && old.courseId === course.id,
   );
   const now = {
@@ -144,11 +146,21 @@ export const amountOf = ({ receivedAmount, amount, expectedAmount }: CoursePurch
 /** What an administrator says to a payment: it opens the seats, or closes them for good. */
 export function decidePurchase(world: World, purchase: CoursePurchase, approve: boolean): void {
   purchase.status = approve ? 'APPROVED' : 'REJECTED';
+  settleSeats(world, purchase);
+}
+
+/** What becomes of the seats that a purchase has, or has just got. */
+export function settleSeats(world: World, purchase: CoursePurchase): void {
+  const status = isCounted(purchase) ? SEATS[purchase.status] : 'REVOKED';
   for (const seat of world.seats.filter(({ purchaseId }) => purchaseId === purchase.id)) {
-    seat.status = approve ? 'ACTIVE' : 'REVOKED';
-    if (approve) tellMember(world, purchase, seat);
+    seat.status = status;
+    if (status !== 'ACTIVE' || seat.activatedAt) continue;
+    seat.activatedAt = world.now();
+    tellMember(world, purchase, seat);
   }
 }
+
+const SEATS = { PENDING: 'PENDING', APPROVED: 'ACTIVE', REJECTED: 'REVOKED' } as const;
 
 /** Who was given a seat by somebody else reads of it, where the service pays for that. */
 function tellMember(world: World, { personId, courseId }: CoursePurchase, { mobile }: Seat): void {

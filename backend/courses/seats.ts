@@ -17,6 +17,8 @@ export interface Seat {
   code: string;
   /** Before the payment was looked at; after; and where it was refused. */
   status: 'PENDING' | 'ACTIVE' | 'REVOKED';
+  /** When its payment was approved. */
+  activatedAt?: number;
 }
 
 const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';

@@ -1,5 +1,6 @@
 import type { Person } from '../accounts/people';
 import type { StoredFile } from '../documents/library';
+import { isCounted, type Removable } from '../removal';
 import type { Asked } from '../request';
 import type { World } from '../world';
 
@@ -32,7 +33,7 @@ export interface StoreItem {
 }
 
 /** A payment for an item, in money or in points. Money opens nothing until an administrator has looked. */
-export interface ContentPurchase {
+export interface ContentPurchase extends Removable {
   id: number;
   itemId: number;
   /** Both as they were when it was paid for. */
@@ -72,7 +73,9 @@ export const ownsItem = (world: World, item: StoreItem, person: Person): boolean
 
 /** The payment that an administrator has not looked at yet. */
 export const pendingPurchase = (world: World, item: StoreItem, person: Person) =>
-  purchasesOf(world, item, person).find(({ status }) => status === 'PENDING');
+  purchasesOf(world, item, person)
+    .filter(isCounted)
+    .find(({ status }) => status === 'PENDING');
 
 /** What an administrator says to a payment for an item. */
 export function decideContent(purchase: ContentPurchase, approve: boolean): void {

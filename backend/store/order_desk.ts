@@ -1,5 +1,6 @@
 import { recordById } from '../records';
 import { refuse } from '../refusal';
+import { isCounted } from '../removal';
 import { adminFamily, body } from '../request';
 import { ORDER_STATUSES, setStatus } from './book_orders';
 import { decideContent } from './items';
@@ -10,9 +11,9 @@ export const orderDesk = adminFamily();
 orderDesk.get('/content-purchases', (c) => {
   const { world } = c.var;
   const wanted = c.req.query('status');
-  const found = world.contentPurchases.filter(
-    ({ status, inPoints }) => !inPoints && (!wanted || status === wanted),
-  );
+  const found = world.contentPurchases
+    .filter(isCounted)
+    .filter(({ status, inPoints }) => !inPoints && (!wanted || status === wanted));
   return c.json(
     found.map(({ id, personId, title, price, senderNumber, txnId }) => {
       const buyer = world.people.find((person) => person.id === personId);
@@ -31,6 +32,7 @@ orderDesk.post('/content-purchases/:id/decide', async (c) => {
   const { contentPurchases } = c.var.world;
   const purchase = recordById(contentPurchases, c.req.param('id'), 'অনুরোধটি আর নেই।');
   const approve = (await body(c)).approve === true;
+  if (!isCounted(purchase)) refuse(409, 'পেমেন্টটি খাতা থেকে সরানো হয়েছে।');
   if (purchase.status === 'PENDING') decideContent(purchase, approve);
   // Sent again, since the answer was lost on the way or two decided at once.
   else if (approve !== (purchase.status === 'APPROVED')) {

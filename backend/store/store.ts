@@ -1,6 +1,7 @@
 import type { Person } from '../accounts/people';
 import { add, recordById } from '../records';
 import { refuse } from '../refusal';
+import { isCounted } from '../removal';
 import { type Asked, body, family, signedIn, text } from '../request';
 import type { World } from '../world';
 import {
@@ -47,7 +48,7 @@ store.post('/content/:id/purchase', async (c) => {
   if (!senderNumber || !txnId) refuse(422, 'প্রেরক নম্বর ও TrxID দুটোই লিখুন।');
 
   const used = world.contentPurchases.find(
-    (old) => old.status !== 'REJECTED' && !old.inPoints && old.txnId === txnId,
+    (old) => old.status !== 'REJECTED' && isCounted(old) && !old.inPoints && old.txnId === txnId,
   );
   if (used && (used.personId !== person.id || used.itemId !== item.id)) {
     refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি অনুরোধ পাঠানো হয়েছে।');

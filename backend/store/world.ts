@@ -27,6 +27,18 @@ export const storeWorld = (now: number): StoreWorld => ({
       txnId: 'BF27KQ',
       at: now - 30 * DAY,
     },
+    {
+      id: 2,
+      itemId: 3,
+      title: 'ব্যাংক গণিত: শূন্য থেকে শেষ পর্যন্ত',
+      price: 150,
+      personId: 2,
+      status: 'PENDING',
+      inPoints: false,
+      senderNumber: '01000000002',
+      txnId: 'CK19TD',
+      at: now - DAY / 4,
+    },
   ],
   bookOrders: [
     {

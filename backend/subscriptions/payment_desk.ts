@@ -1,6 +1,7 @@
 import { ago } from '../../src/util/ago';
 import { recordById } from '../records';
 import { refuse } from '../refusal';
+import { isCounted } from '../removal';
 import { adminFamily, body } from '../request';
 import type { World } from '../world';
 import { decideSubscription, type SubscriptionRequest } from './requests';
@@ -16,7 +17,7 @@ paymentDesk.get('/subscription-requests', (c) => {
   const wanted = c.req.query('status');
   return c.json(
     world.subscriptionRequests
-      .filter(({ status }) => !wanted || status === wanted)
+      .filter((request) => isCounted(request) && (!wanted || request.status === wanted))
       .map((request) => ({
         id: request.id,
         user: buyerOf(world, request),
@@ -35,6 +36,7 @@ paymentDesk.post('/subscription-requests/:id/decide', async (c) => {
   const { world } = c.var;
   const request = recordById(world.subscriptionRequests, c.req.param('id'), 'অনুরোধটি আর নেই।');
   const approve = (await body(c)).approve === true;
+  if (!isCounted(request)) refuse(409, 'পেমেন্টটি খাতা থেকে সরানো হয়েছে।');
   if (request.status === 'PENDING') decideSubscription(world, request, approve);
   // Sent again, since the answer was lost on the way or two decided at once: nobody gets the days twice.
   else if (approve !== (request.status === 'APPROVED')) {
@@ -45,7 +47,8 @@ paymentDesk.post('/subscription-requests/:id/decide', async (c) => {
 
 paymentDesk.get('/plan-sales', (c) => {
   const { world } = c.var;
-  const sold = world.subscriptionRequests.filter(({ status }) => status === 'APPROVED');
+  const counted = world.subscriptionRequests.filter(isCounted);
+  const sold = counted.filter(({ status }) => status === 'APPROVED');
   const plans = new Map<string, SubscriptionRequest[]>();
   for (const sale of sold) {
     // A plan that was changed since is another one.
@@ -56,7 +59,7 @@ paymentDesk.get('/plan-sales', (c) => {
   return c.json({
     total_buyers: buyersOf(sold),
     total_revenue: revenueOf(sold),
-    pending: world.subscriptionRequests.filter(({ status }) => status === 'PENDING').length,
+    pending: counted.filter(({ status }) => status === 'PENDING').length,
     plans: [...plans.values()]
       .map((sales) => ({
         name: sales[0]!.planName,

@@ -2,11 +2,12 @@ import type { Person } from '../accounts/people';
 import { DAY } from '../labels';
 import { add, recordById } from '../records';
 import { refuse } from '../refusal';
+import { isCounted, type Removable } from '../removal';
 import { body, family, signedIn, text } from '../request';
 import type { World } from '../world';
 
 /** A payment for a plan. It turns nothing on until an administrator has looked. */
-export interface SubscriptionRequest {
+export interface SubscriptionRequest extends Removable {
   id: number;
   personId: number;
   /** The plan as it was sold, whatever becomes of it. */
@@ -65,7 +66,7 @@ premium.post('/subscriptions/request', async (c) => {
   const received = { message: 'অনুরোধ পেয়েছি — অ্যাডমিন যাচাই করলেই প্রিমিয়াম চালু হবে।' };
 
   const used = world.subscriptionRequests.find(
-    (old) => old.status !== 'REJECTED' && old.txnId === txnId,
+    (old) => old.status !== 'REJECTED' && isCounted(old) && old.txnId === txnId,
   );
   if (used && used.personId !== person.id) {
     refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি অনুরোধ পাঠানো হয়েছে।');

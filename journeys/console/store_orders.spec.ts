@@ -8,6 +8,7 @@ test('an e-book opens when its payment is approved, and nobody decides twice', a
   browser,
   backend: { world, faults },
 }) => {
+  world.contentPurchases.length = 0;
   const student = await openAs(browser, 'student', ['store', { type: 'ebook', title: 'ইবুক' }]);
   for (const [price, txn] of [
     ['৳150', 'CK51HX'],

@@ -98,6 +98,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         icon: Headset,
         keywords: 'টিকিট support মেসেজ',
         badge: 'tickets',
+        view: lazyPage(async () => (await import('./support/support_tab')).SupportTab),
       },
       {
         number: 14,
@@ -232,6 +233,9 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'লেনদেন',
         icon: Landmark,
         keywords: 'টাকা বিকাশ নগদ পেমেন্ট trx payment',
+        view: lazyPage(
+          async () => (await import('./money/ledger/transactions_tab')).TransactionsTab,
+        ),
       },
       {
         number: 4,
@@ -413,6 +417,11 @@ export const FolderDocsScreen = lazyPage(
 );
 
 // money
+
+export const AdminSeatsScreen = resumablePage(
+  'admin.seats',
+  async () => (await import('./money/seats/admin_seats_screen')).AdminSeatsScreen,
+);
 
 // settings
 

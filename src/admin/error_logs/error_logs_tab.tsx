@@ -31,10 +31,12 @@ export function ErrorLogsTab() {
     [],
   );
 
-  const unresolved = errors.value?.unresolved_count;
+  const { value } = errors;
   useEffect(() => {
-    if (unresolved !== undefined) countAlerts({ errors: asCount(unresolved) });
-  }, [unresolved]);
+    if (value && 'unresolved_count' in value) {
+      countAlerts({ errors: asCount(value.unresolved_count) });
+    }
+  }, [value]);
 
   const choose = (change: Partial<typeof filter>) => {
     asked.current = { ...asked.current, ...change };

@@ -6,6 +6,7 @@ import { MailCard } from './channels/mail_card';
 import { SmsCard } from './channels/sms_card';
 import { TelegramCard } from './channels/telegram_card';
 import { WhatsAppCard } from './channels/whatsapp_card';
+import { GroupSeatsCard } from './group_seats_card';
 import { PAYMENT, PaymentCard } from './payment_card';
 import { useSetup } from './setup/use_setup';
 
@@ -18,6 +19,7 @@ export function SettingsTab() {
         <ResponsiveCenter maxWidth={760} padding={16}>
           <Column gap={16}>
             <EachPart>
+              <GroupSeatsCard />
               <PaymentCard of={payment} />
               <WhatsAppCard />
               <SmsCard />

@@ -1,3 +1,4 @@
+import { Bell } from 'lucide-react';
 import { useState } from 'react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
@@ -6,9 +7,9 @@ import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { Renewing } from '../../../kit/page/renewing';
 import { asRecords } from '../../../util/parse';
+import { PurchaseRequests } from '../purchases/purchase_requests';
 import { CourseList } from './course_list';
 import { NewCourseForm } from './new_course_form';
-import { PurchaseRequests } from './purchase_requests';
 
 /** Payments for courses that wait for a decision, a form for a new course, and all that there are. */
 export function CoursesTab() {
@@ -32,7 +33,12 @@ export function CoursesTab() {
       {isOpen ? (
         <ResponsiveCenter maxWidth={900} padding={[16, 16, 96, 16]}>
           <Column gap={24}>
-            <PurchaseRequests requests={requests} />
+            <PurchaseRequests
+              requests={requests}
+              icon={Bell}
+              title="কেনার অনুরোধ"
+              note="বিকাশ/নগদে টাকা পেয়েছেন কিনা যাচাই করে অনুমোদন দিন।"
+            />
             <NewCourseForm tracks={tracks} courses={courses} />
             <CourseList courses={courses} tracks={tracks} />
           </Column>

@@ -23,7 +23,7 @@ export function PromoCard({ promo, onEdit, onSwitch, onDelete }: Props) {
   const title = asText(promo.title).trim() ? asText(promo.title) : '(শিরোনাম নেই)';
   const { chip, color } = PLACEMENTS[placementOf(promo.placement)];
   return (
-    <Card padding={[12, 12, 4, 12]} gap={4} data-key={`promo-${promo.id}`}>
+    <Card padding={[12, 12, 4, 12]} gap={8} data-key={`promo-${promo.id}`}>
       <Row gap={12} align="start">
         <Thumb promo={promo} />
         <Column grow gap={4}>

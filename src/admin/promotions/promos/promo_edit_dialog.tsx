@@ -15,7 +15,7 @@ import { Refusal } from '../../../util/failure';
 import { fileType } from '../../../util/file_type';
 import type { JsonMap, RecordMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
-import { newRow, SureRequest } from '../../../util/sure_request';
+import { newRow, SureRequest, unheardOr } from '../../../util/sure_request';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
 import { LOST } from '../../shared/dialogs/lost';
 import { PictureBox } from './picture_box';
@@ -31,19 +31,19 @@ const SEGMENTS = (Object.keys(PLACEMENTS) as Placement[]).map((value) => ({
 /** By these a new promo is known again where the answer to it was lost. */
 const SAME = ['placement', 'title', 'body', 'link_url', 'price', 'sort_order'];
 
+const newPromo = () =>
+  new SureRequest(
+    (body: JsonMap) => PromotionsDeskApi.adminSavePromo(body, null),
+    newRow(PromotionsDeskApi.adminPromos, SAME),
+  );
+
 /** Makes a promo, or changes the one it is given. Closes with true once it is saved. */
 export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
   const [start] = useState(() => draftOf(promo));
   const [draft, set] = useDraft(() => start);
   const [file, setFile] = useState<File | null>(null);
   const [isSaving, setSaving] = useState(false);
-  const [creation] = useState(
-    () =>
-      new SureRequest(
-        (body: JsonMap) => PromotionsDeskApi.adminSavePromo(body, null),
-        newRow(PromotionsDeskApi.adminPromos, SAME),
-      ),
-  );
+  const [creation] = useState(() => unheardOr('promo', newPromo));
   useUnsaved(!isSaving && (file !== null || !isSameThing(draft, start)), LOST);
 
   const pick = async () => {

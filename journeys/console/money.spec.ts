@@ -1,0 +1,174 @@
+import type { Browser, Page } from '@playwright/test';
+import {
+  type Backend,
+  DEMO_COURSES,
+  DEMO_MOBILES,
+  type DemoPerson,
+  expect,
+  holdBack,
+  message,
+  openAs,
+  personByContact,
+  startSession,
+  test,
+} from '../kelvano';
+
+const button = (where: Page | ReturnType<Page['locator']>, name: string | RegExp) =>
+  where.getByRole('button', { name, exact: true });
+const dialog = (page: Page) => page.getByRole('dialog');
+const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
+
+async function openLedger(where: Page | Browser): Promise<Page> {
+  const desk = await openAs(where, 'administrator');
+  await at(desk, 'admin-menu-5').click();
+  await expect(desk.getByText('সব লেনদেন')).toBeVisible();
+  return desk;
+}
+
+/** Two seats of a course, the second one for somebody else's number, paid for as the client does it. */
+async function pay({ world, url }: Backend, who: DemoPerson, txn: string, friend: string) {
+  const { token } = startSession(world, personByContact(world, DEMO_MOBILES[who])!);
+  const sent = { sender_number: DEMO_MOBILES[who], txn_id: txn, seats: 2, amount: 2100 };
+  const reply = await fetch(`${url}/api/courses/${DEMO_COURSES.bcs}/purchase`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
+    body: JSON.stringify({ ...sent, method: 'bkash', members: [friend] }),
+  });
+  expect(reply.status).toBe(200);
+  return world.coursePurchases.at(-1)!;
+}
+
+test('every payment is seen and decided, and one that was taken out by mistake comes back @core', async ({
+  page,
+  browser,
+  backend,
+}) => {
+  const { faults } = backend;
+  const first = await pay(backend, 'student', 'LD01', '01711111111');
+  const second = await pay(backend, 'second student', 'LD02', '01722222222');
+  const desk = await openLedger(page);
+  const tile = desk.getByText('অনুমোদিত মোট').locator('..');
+  const before = await tile.innerText();
+
+  for (const purchase of [first, second]) {
+    await button(at(desk, `purchase-${purchase.id}`), 'অনুমোদন').click();
+    await button(dialog(desk), 'অনুমোদন').click();
+    await expect(at(desk, `purchase-${purchase.id}`)).toBeHidden();
+  }
+  expect([first.status, second.status]).toEqual(['APPROVED', 'APPROVED']);
+  await expect(tile).not.toHaveText(before);
+  await expect(desk.getByText('যাচাই করার অপেক্ষায়')).toBeHidden();
+
+  await desk.getByPlaceholder('নাম, মোবাইল, TrxID বা কোর্সের নাম').fill('LD01');
+  await button(desk, 'খুঁজুন').click();
+  const row = at(desk, `txn-COURSE-${first.id}`);
+  await expect(at(desk, `txn-COURSE-${second.id}`)).toBeHidden();
+  await button(row, 'খাতা থেকে সরান').click();
+  await expect(dialog(desk)).toContainText('কোর্সটি বন্ধ হয়ে যাবে');
+  const sure = button(dialog(desk), 'সরিয়ে দিন');
+  await dialog(desk).getByLabel('কেন সরাচ্ছেন?').fill('ক ');
+  await expect(sure).toBeDisabled();
+  await dialog(desk).getByLabel('কেন সরাচ্ছেন?').fill('ডেমো পেমেন্ট');
+  // It has worked, and the second press does no harm.
+  faults.next(`POST /admin/transactions/COURSE/${first.id}/delete`, { cut: 'reply' });
+  await sure.click();
+  await expect(message(desk)).toBeVisible();
+  await sure.click();
+  await expect(row).toContainText('কারণ: ডেমো পেমেন্ট');
+
+  const course = ['course', { id: DEMO_COURSES.bcs }] as const;
+  const student = await openAs(browser, 'student', [...course]);
+  await expect(student.getByRole('button', { name: /কিনুন/ }).first()).toBeVisible();
+  // The old row stands until the new one is there.
+  const letGo = await holdBack(desk, '/admin/transactions');
+  await button(row, 'ফিরিয়ে আনুন').click();
+  await expect.poll(() => first.removal).toBeUndefined();
+  await expect(row).toContainText('কারণ: ডেমো পেমেন্ট');
+  letGo();
+  await expect(message(desk)).toHaveText('লেনদেনটি ফিরিয়ে আনা হয়েছে');
+  await expect(row).not.toContainText('কারণ');
+  await student.reload();
+  await expect(student.getByText('কোর্সের ফোল্ডার')).toBeVisible();
+});
+
+test('where the last payment of a page is decided, the page before it stands there', async ({
+  page,
+  browser,
+  backend,
+}) => {
+  const purchase = await pay(backend, 'student', 'LD01', '01711111111');
+  // The oldest of all that wait.
+  const [sample] = backend.world.subscriptionRequests;
+  const waiting = backend.world.subscriptionRequests.filter(({ status }) => status === 'PENDING');
+  for (let id = 90_001; id <= 90_025 - waiting.length; id++) {
+    const at = purchase.at + id;
+    backend.world.subscriptionRequests.push({ ...sample!, id, status: 'PENDING', at });
+  }
+  purchase.at -= 400 * 86_400_000;
+  const desk = await openLedger(page);
+  await button(desk.getByRole('group', { name: 'কোন অবস্থার' }), 'অপেক্ষমাণ').click();
+  // What is typed and not searched for yet changes no page.
+  await desk.getByPlaceholder('নাম, মোবাইল, TrxID বা কোর্সের নাম').fill('কেউ না');
+  await button(desk, 'পরের পাতা').click();
+  await expect(desk.getByText('পাতা 2 / 2')).toBeVisible();
+  await expect(at(desk, `txn-COURSE-${purchase.id}`)).toBeVisible();
+  await button(at(desk, `purchase-${purchase.id}`), 'বাতিল').click();
+  await button(dialog(desk), 'বাতিল করুন').click();
+  await expect(at(desk, 'txn-PLAN-90001')).toBeVisible();
+  await expect(desk.getByText('কোনো লেনদেন পাওয়া যায়নি')).toBeHidden();
+  // The other administrator's ledger follows when they come back to it.
+  const other = await openLedger(browser);
+  await expect(other.getByText('যাচাই করার অপেক্ষায়')).toBeHidden();
+});
+
+test('a seat that nobody has finds its owner, by its key or by the right number', async ({
+  page,
+  browser,
+  backend,
+}) => {
+  const { world, faults } = backend;
+  const purchase = await pay(backend, 'second student', 'LD02', '01722222222');
+  const ledger = await openLedger(browser);
+  await button(at(ledger, `purchase-${purchase.id}`), 'অনুমোদন').click();
+  await button(dialog(ledger), 'অনুমোদন').click();
+  await expect(at(ledger, `purchase-${purchase.id}`)).toBeHidden();
+
+  const desk = await openAs(page, 'administrator');
+  await at(desk, 'admin-menu-6').click();
+  await desk.getByRole('button', { name: /^গ্রুপ আসন/ }).click();
+  const seat = world.seats.find(({ mobile }) => mobile === '01722222222')!;
+  const row = at(desk, `seat-${seat.id}`);
+  await expect(row).toContainText('01722222222');
+  const opened = desk.context().waitForEvent('request', (one) => one.url().includes('wa.me'));
+  await button(row, 'WhatsApp-এ কী পাঠান').click();
+  const link = decodeURIComponent((await opened).url());
+  expect(link).toContain('/8801722222222?');
+  expect(link).toContain(seat.code);
+
+  await button(row, 'নম্বর শোধরান').click();
+  const number = dialog(desk).getByLabel('মোবাইল নম্বর');
+  await number.fill('০১০০০০০০০০');
+  await button(dialog(desk), 'সংরক্ষণ').click();
+  await expect(dialog(desk)).toContainText('সঠিক মোবাইল নম্বর দিন।');
+  await number.fill('০১০০০০০০০০১');
+  await button(dialog(desk), 'সংরক্ষণ').click();
+  await expect(row).toBeHidden();
+  expect(seat.mobile).toBe(DEMO_MOBILES.student);
+  const student = await openAs(browser, 'student', ['course', { id: DEMO_COURSES.bcs }]);
+  await expect(student.getByText('কোর্সের ফোল্ডার')).toBeVisible();
+
+  // Nobody knows whether seats whose answer was lost are there: who adds them again was told.
+  await button(desk, 'পেমেন্টে আসন যোগ').click();
+  const add = button(dialog(desk), 'যোগ করুন');
+  await add.click();
+  await expect(message(desk)).toHaveText('পেমেন্ট নম্বর ও আসনের সংখ্যা দুটোই দিন।');
+  await dialog(desk).getByLabel('পেমেন্ট নম্বর (#)').fill(String(purchase.id));
+  await dialog(desk).getByLabel('কয়টি আসন যোগ হবে').fill('১');
+  faults.next(`POST /admin/course-purchases/${purchase.id}/seats`, { cut: 'reply' });
+  await add.click();
+  await expect(message(desk)).toBeVisible();
+  await button(dialog(desk), 'থাক').click();
+  const added = world.seats.at(-1)!;
+  expect(added).toMatchObject({ purchaseId: purchase.id, status: 'ACTIVE', mobile: null });
+  await expect(at(desk, `seat-${added.id}`)).toContainText('নম্বরই বসানো হয়নি');
+});

@@ -1,0 +1,29 @@
+import { expect, openAs, release, test } from '../kelvano';
+
+test('the release that slides up under the finger waits for its own press', async ({
+  page,
+  backend: { world },
+}) => {
+  world.releases.push(release(44), release(45), release(46));
+  // Nothing scrolls when the list gets shorter.
+  await page.setViewportSize({ width: 390, height: 1200 });
+  await page.clock.install();
+  await openAs(page, 'administrator');
+  await page.locator('[data-key="admin-menu-6"]').click();
+  await page.locator('[data-key="admin-sub-19"]').click();
+  const bins = page.getByRole('button', { name: 'মুছে দিন' });
+  await expect(bins).toHaveCount(3);
+  const box = await bins.first().boundingBox();
+  const press = () => page.mouse.click(box!.x + 20, box!.y + 20);
+  // The clock stands, so that the second press is in time on any machine.
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await press();
+  await expect(bins).toHaveCount(2);
+  await press();
+  await page.waitForTimeout(200);
+  expect(world.releases.map(({ versionCode }) => versionCode)).toEqual([44, 45]);
+  await page.clock.runFor(500);
+  await press();
+  await expect(bins).toHaveCount(1);
+  await expect(page.getByText('v1.44.0')).toBeVisible();
+});

@@ -1,0 +1,31 @@
+import { expect, openAs, openTicket, test } from '../kelvano';
+
+test('a ticket is found by its state, answered and closed', async ({
+  page,
+  backend: { world },
+}) => {
+  const ticket = openTicket(
+    world,
+    { personId: 1, subject: 'কোর্স খোলেনি', category: 'PAYMENT' },
+    'গতকাল টাকা পাঠিয়েছি।',
+  );
+  await openAs(page, 'administrator');
+  await page.locator('[data-key="admin-menu-1"]').click();
+  await page.getByRole('button', { name: /^সাপোর্ট/ }).click();
+  const card = page.locator(`[data-key="ticket-${ticket.id}"]`);
+  await expect(card).toContainText('তানিয়া রহমান • 01000000001 • 1 মেসেজ');
+  const filters = page.getByRole('group', { name: 'কোনগুলো দেখাবে' });
+  await filters.getByRole('button', { name: 'খোলা' }).click();
+  await expect(page.locator('[data-key^="ticket-"]')).toHaveCount(1);
+  await card.click();
+  await page.getByLabel('উত্তর লিখুন…').fill('খুলে দিয়েছি।');
+  await page.getByRole('button', { name: 'পাঠান' }).click();
+  await expect(page.getByText('খুলে দিয়েছি।')).toBeVisible();
+  await page.getByRole('button', { name: 'অবস্থা বদলান' }).click();
+  await page.getByText('বন্ধ করুন').click();
+  await expect.poll(() => ticket.status).toBe('CLOSED');
+  await page.goBack();
+  await expect(page.getByText('কোনো টিকিট নেই')).toBeVisible();
+  await filters.getByRole('button', { name: 'বন্ধ' }).click();
+  await expect(card).toContainText('2 মেসেজ');
+});

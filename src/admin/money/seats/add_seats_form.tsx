@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { CoursesDeskApi } from '../../../api/desks/courses_calls';
+import { TextField } from '../../../kit/fields/text_field';
+import { Text } from '../../../kit/look/text';
+import { ascii } from '../../../util/digits';
+import { Refusal } from '../../../util/failure';
+import { asText, type JsonMap } from '../../../util/parse';
+import { SureRequest, unheardOr } from '../../../util/sure_request';
+import { FormDialog } from '../../shared/dialogs/form_dialog';
+
+interface NewSeats {
+  purchaseId: number;
+  count: number;
+  mobiles?: string[];
+}
+
+/**
+ * Seats that find their owner at once, or whose payment is not approved, are in no list: nobody can tell
+ * whether they are there already.
+ */
+const addition = () =>
+  new SureRequest<NewSeats, JsonMap>(
+    ({ purchaseId, count, mobiles }) =>
+      CoursesDeskApi.adminAddPurchaseSeats(purchaseId, count, mobiles),
+    { read: CoursesDeskApi.adminStrandedSeats, find: () => 'maybe' },
+  );
+
+/** Makes the seats that a payment is still owed. Closes with what the backend says to it. */
+export function AddSeatsForm({ onUnsure }: { onUnsure: () => Promise<void> }) {
+  const [adding] = useState(() => unheardOr('purchase-seats', addition));
+  const [purchase, setPurchase] = useState('');
+  const [count, setCount] = useState('2');
+  const [mobiles, setMobiles] = useState('');
+  const add = async () => {
+    const sent = { purchaseId: Number(purchase), count: Number(count) };
+    if (sent.purchaseId < 1 || sent.count < 1) {
+      throw new Refusal('পেমেন্ট নম্বর ও আসনের সংখ্যা দুটোই দিন।');
+    }
+    const typed = ascii(mobiles).trim();
+    const numbers = typed && { mobiles: typed.split(',').map((number) => number.trim()) };
+    try {
+      const { reply } = await adding.send({ ...sent, ...numbers });
+      return asText(reply?.message) || 'আসন যোগ হয়েছে';
+    } catch (failure) {
+      if (adding.isUnsure) void onUnsure();
+      throw failure;
+    }
+  };
+  return (
+    <FormDialog title="পেমেন্টে আসন যোগ করুন" width={360} cancel="থাক" save="যোগ করুন" onSave={add}>
+      <Text note>
+        টাকা বেশি এসেছে অথচ আসন কম তৈরি হয়েছে — এখানে বাকি আসনগুলো বানিয়ে নিন। পেমেন্ট অনুমোদিত থাকলে আসন সাথে
+        সাথেই চালু হবে।
+      </Text>
+      <TextField
+        label="পেমেন্ট নম্বর (#)"
+        hint="যেমন 53"
+        digits
+        limit={9}
+        counter={false}
+        inputMode="numeric"
+        value={purchase}
+        onChange={setPurchase}
+      />
+      <TextField
+        label="কয়টি আসন যোগ হবে"
+        digits
+        limit={9}
+        counter={false}
+        inputMode="numeric"
+        value={count}
+        onChange={setCount}
+      />
+      <TextField
+        label="নম্বর (ঐচ্ছিক, কমা দিয়ে)"
+        hint="01XXXXXXXXX, 01XXXXXXXXX"
+        helper="খালি রাখলে শুধু কী তৈরি হবে"
+        value={mobiles}
+        onChange={setMobiles}
+      />
+    </FormDialog>
+  );
+}

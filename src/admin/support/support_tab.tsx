@@ -1,0 +1,73 @@
+import { Headset } from 'lucide-react';
+import { useState } from 'react';
+import { SupportDeskApi } from '../../api/desks/support_calls';
+import { Chips } from '../../kit/fields/chips';
+import { Box, ResponsiveCenter } from '../../kit/look/layout';
+import { Empty, Loaded, useLoad } from '../../kit/page/load';
+import { LongList } from '../../kit/page/long_list';
+import { Page } from '../../kit/page/page';
+import { usePage } from '../../kit/page/page_context';
+import { Renewing } from '../../kit/page/renewing';
+import { TicketThreadScreen } from '../../pages';
+import { asRecords } from '../../util/parse';
+import { TicketCard } from './ticket_card';
+
+const STATES = [
+  { value: null, label: 'সব' },
+  { value: 'OPEN', label: 'খোলা' },
+  { value: 'ANSWERED', label: 'উত্তর দেওয়া' },
+  { value: 'CLOSED', label: 'বন্ধ' },
+];
+
+/** What students ask the support team. Everything is answered and settled in a ticket's thread. */
+export function SupportTab() {
+  const page = usePage();
+  const [status, setStatus] = useState<string | null>(null);
+  const tickets = useLoad(
+    async () => asRecords(await SupportDeskApi.adminTickets(status)),
+    [status],
+  );
+  return (
+    <Page
+      embedded
+      fill
+      onPull={tickets.pull}
+      head={
+        <>
+          <Box background="surface">
+            <ResponsiveCenter maxWidth={760} padding={[10, 16]}>
+              <Chips
+                scroll
+                label="কোনগুলো দেখাবে"
+                choices={STATES}
+                value={status}
+                onChange={(next) => (next === status ? tickets.reload() : setStatus(next))}
+              />
+            </ResponsiveCenter>
+          </Box>
+          <Renewing of={tickets} />
+        </>
+      }
+    >
+      <Loaded of={tickets}>
+        {(list) =>
+          list.length > 0 ? (
+            <ResponsiveCenter maxWidth={760} padding={[8, 16, 40, 16]}>
+              <LongList>
+                {list.map((ticket) => (
+                  <TicketCard
+                    key={ticket.id}
+                    ticket={ticket}
+                    onOpen={() => void page.push(<TicketThreadScreen id={ticket.id} admin />)}
+                  />
+                ))}
+              </LongList>
+            </ResponsiveCenter>
+          ) : (
+            <Empty icon={<Headset size={40} />}>কোনো টিকিট নেই</Empty>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
