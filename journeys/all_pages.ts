@@ -87,6 +87,7 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     ['admin.bulksms'],
     ['admin.campaign', { id: 1 }],
     // replies
+    ['admin.wa'],
     // offers
     // students
     ['admin.student', { id: 1 }],

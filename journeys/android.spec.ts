@@ -4,6 +4,7 @@ import { type Phone, standInPhone } from '../src/device/stand_in_phone';
 import { acceptRules, choose } from './exam';
 import {
   addExam,
+  addOffer,
   addWrittenExam,
   expect,
   home,
@@ -12,6 +13,7 @@ import {
   openAs,
   release,
   signIn,
+  signUp,
 } from './kelvano';
 
 const APP = '.cache/android';
@@ -93,7 +95,9 @@ test('links reach the running app, but no exam; the phone reports on that', asyn
   const { world } = backend;
   const exam = addExam(world, { title: 'আমার পরীক্ষা' });
   const other = addExam(world, { title: 'আরেক পরীক্ষা' });
-  world.offerSignups.push({ id: 1, code: 'mine', personId: 1, examEventId: exam.id });
+  const offer = addOffer(world, { examEventId: exam.id });
+  const { name, mobile } = world.people[0]!;
+  signUp(world, offer, { name, mobile, code: 'mine' });
   const tapLink = (query: string) =>
     app.tell('App.appUrlOpen', { url: `https://example.com/app/?${query}` });
 

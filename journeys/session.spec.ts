@@ -1,5 +1,17 @@
 import { choose, sitExam } from './exam';
-import { addExam, expect, home, message, open, openAs, signIn, test, trySignIn } from './kelvano';
+import {
+  addExam,
+  addOffer,
+  expect,
+  home,
+  message,
+  open,
+  openAs,
+  signIn,
+  signUp,
+  test,
+  trySignIn,
+} from './kelvano';
 
 const signInButton = { name: 'লগইন করুন', exact: true };
 
@@ -113,9 +125,10 @@ test('an offer’s link signs the visitor in; a silent backend holds nobody up',
   page,
   backend,
 }) => {
-  const [signup] = backend.world.offerSignups;
-  const link = `/app/?j=${signup?.code}`;
-  const person = backend.world.people.find(({ id }) => id === signup?.personId);
+  const { world } = backend;
+  const { name, mobile } = world.people[0]!;
+  const { code } = signUp(world, addOffer(world), { name, mobile });
+  const link = `/app/?j=${code}`;
   await page.clock.install();
   backend.faults.next('/exam-offers/claim', { stallMs: Number.POSITIVE_INFINITY });
   await open(page, link);
@@ -125,7 +138,7 @@ test('an offer’s link signs the visitor in; a silent backend holds nobody up',
   await expect(page.getByRole('button', signInButton)).toBeVisible();
 
   await open(page, link);
-  await expect(page.getByRole('heading', { name: person?.name })).toBeVisible();
+  await expect(page.getByRole('heading', { name })).toBeVisible();
 });
 
 test('a sign-in over an exam that was loading brings it; who leaves it without one signs in then', async ({

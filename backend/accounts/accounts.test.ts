@@ -163,21 +163,3 @@ it('changes what people may change about themselves, and nobody else’s', async
   });
   expect(await signIn(mobile)).toMatchObject({ user: { id: 1 } });
 });
-
-it('claims an offer, and signs in only where a link may', async () => {
-  const signup = (id: number, personId: number) => ({
-    id,
-    code: `link-${personId}`,
-    personId,
-    examEventId: 7,
-  });
-  backend.world.offerSignups.push(signup(1, 2), signup(2, 4));
-  const claim = (code: string, want_token = true) =>
-    ask('POST /exam-offers/claim', { code, want_token });
-  const { token, ...reply } = await claim('link-2');
-  expect(reply).toMatchObject({ login: true, exam_event_id: 7, user: { id: 2 } });
-  expect(await ask('GET /me', undefined, token)).toMatchObject({ id: 2 });
-  expect(await claim('link-2', false)).not.toHaveProperty('token');
-  expect(await claim('link-4'), 'an administrator').not.toHaveProperty('token');
-  expect(await claim('unknown')).toMatchObject({ status: 404, message: expect.any(String) });
-});

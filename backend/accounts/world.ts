@@ -1,6 +1,5 @@
 import { randomInt } from 'node:crypto';
 import type { OneTimeCode, Registration, SetupPass } from './codes';
-import type { OfferSignup } from './offers';
 import { type AdminChallenge, demoPeople, type Person, type Session } from './people';
 
 export interface AccountWorld {
@@ -12,7 +11,6 @@ export interface AccountWorld {
   codes: OneTimeCode[];
   setupPasses: SetupPass[];
   registrations: Registration[];
-  offerSignups: OfferSignup[];
 }
 
 export const accountWorld = (now: number): AccountWorld => ({
@@ -23,5 +21,4 @@ export const accountWorld = (now: number): AccountWorld => ({
   codes: [],
   setupPasses: [],
   registrations: [],
-  offerSignups: [],
 });

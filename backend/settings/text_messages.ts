@@ -48,11 +48,14 @@ export const takaOf = (amount: number): number => Math.round(amount * 100) / 100
 
 type Words = Pick<TextMessage, 'mobile' | 'type' | 'message'>;
 
-/** Writes to a phone: by WhatsApp where that is wanted and there, else for money. */
-export function sendMessage(world: World, words: Words): void {
+/**
+ * Writes to a phone: by WhatsApp where that is wanted and there, else for money. Answers the text
+ * message, and null where none was needed.
+ */
+export function sendMessage(world: World, words: Words): TextMessage | null {
   const { whatsapp } = world;
   const goesFree = isWhatsappOn(whatsapp) && whatsapp.types.includes(words.type);
-  if (!goesFree || !hasWhatsapp(words.mobile)) sendSms(world, words);
+  return goesFree && hasWhatsapp(words.mobile) ? null : sendSms(world, words);
 }
 
 /**

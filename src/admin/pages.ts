@@ -170,6 +170,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'ফ্রি পরীক্ষার অফার',
         icon: UserCheck,
         keywords: 'free offer ফ্রি অফার আগ্রহী নাম লেখানো রিমাইন্ডার reminder গিফট facebook লিংক',
+        view: lazyPage(async () => (await import('./offers/offers_tab')).AdminOffersTab),
       },
     ],
   },
@@ -449,7 +450,19 @@ export const SmsCampaignDetailScreen = resumablePage(
 
 // replies
 
+export const WhatsAppInboxScreen = resumablePage(
+  'admin.wa',
+  async () => (await import('./replies/whatsapp_inbox_screen')).WhatsAppInboxScreen,
+);
+
 // offers
+
+export const OfferEditScreen = lazyPage(
+  async () => (await import('./offers/editor/offer_edit_screen')).OfferEditScreen,
+);
+export const OfferSignupsScreen = lazyPage(
+  async () => (await import('./offers/signups/offer_signups_screen')).OfferSignupsScreen,
+);
 
 // students
 

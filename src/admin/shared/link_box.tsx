@@ -12,6 +12,8 @@ export function LinkBox(props: {
   okMessage?: string;
   /** What else can be done with it. */
   children?: ReactNode;
+  /** Of the button that copies it. */
+  'data-key'?: string;
 }) {
   const { link, okMessage } = props;
   const page = usePage();
@@ -33,6 +35,7 @@ export function LinkBox(props: {
         label={copied > 0 ? 'কপি হয়েছে' : 'লিংক কপি'}
         color={copied > 0 ? 'green' : undefined}
         onPress={copy}
+        data-key={props['data-key']}
       />
       {props.children}
     </div>

@@ -1,4 +1,4 @@
-import { Check, MessageCircle, Save } from 'lucide-react';
+import { Check, MessageCircle, MessagesSquare, Save } from 'lucide-react';
 import { useRef } from 'react';
 import { SettingsDeskApi } from '../../../api/desks/settings_calls';
 import { MultiChips } from '../../../kit/fields/chips';
@@ -9,9 +9,12 @@ import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { useLoad } from '../../../kit/page/load';
 import { usePage } from '../../../kit/page/page_context';
+import { bn } from '../../../util/digits';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../../../util/parse';
 import { readDecimal } from '../../../util/typed_number';
+import { WhatsAppInboxScreen } from '../../pages';
 import { Tag } from '../../shared/tag';
 import { useSetup } from '../setup/use_setup';
 import { About, ChannelCard } from './channel_card';
@@ -139,6 +142,7 @@ export function WhatsAppCard() {
           )}
         </Row>
       </Form>
+      <RepliesButton onReturn={setup.load} />
       <TestLine
         {...MOBILE}
         title="টেস্ট / নম্বর যাচাই"
@@ -152,6 +156,26 @@ export function WhatsAppCard() {
         ]}
       />
     </ChannelCard>
+  );
+}
+
+/** The way to what customers write back, with how many of them wait. */
+function RepliesButton({ onReturn }: { onReturn: () => Promise<unknown> }) {
+  const page = usePage();
+  const waiting = useLoad(SettingsDeskApi.adminWhatsappRepliesBadge, []).value ?? 0;
+  const open = async () => {
+    await page.push(<WhatsAppInboxScreen />);
+    await onReturn();
+  };
+  return (
+    <Button
+      kind="outlined"
+      color={waiting > 0 ? 'amber' : 'green'}
+      icon={<MessagesSquare size={18} />}
+      onPress={open}
+    >
+      {waiting > 0 ? `গ্রাহকের উত্তর — ${bn(waiting)} জনের জবাব বাকি` : 'গ্রাহকের উত্তর'}
+    </Button>
   );
 }
 

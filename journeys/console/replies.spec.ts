@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test';
+import { addReply, expect, holdBack, message, openAs, test } from '../kelvano';
+
+const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
+
+test('a customer who wrote back is answered once, however often the line breaks', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  await openAs(page, 'administrator');
+  await at(page, 'admin-menu-6').click();
+  await at(page, 'admin-sub-20').click();
+  await press(page, 'গ্রাহকের উত্তর — ২ জনের জবাব বাকি');
+  await expect(page.getByText('WhatsApp CRM চালু নেই')).toBeVisible();
+
+  const reply = world.replies.at(-1)!;
+  const card = at(page, `reply-${reply.id}`);
+  const dialog = page.getByRole('dialog');
+  const text = dialog.getByRole('textbox');
+  const send = dialog.getByRole('button', { name: 'পাঠান' });
+  const answer = () => card.getByRole('button', { name: /জবাব/ }).click();
+  await answer();
+  await text.fill('   ');
+  await expect(send).toBeDisabled();
+  await text.fill(' হ্যাঁ, শনিবারও দেওয়া যাবে। ');
+  await send.click();
+  await expect(message(page)).toHaveText('WhatsApp CRM চালু নেই — জবাব যায়নি।');
+  expect(reply.answer).toBeNull();
+
+  // What was typed is there again, and a lost answer is looked for before anything is said.
+  Object.assign(world.whatsapp, {
+    isOn: true,
+    baseUrl: 'https://crm.example.com',
+    keyHint: '••••',
+  });
+  const path = `/admin/whatsapp/replies/${reply.id}/respond`;
+  faults.next(`POST ${path}`, { cut: true });
+  await answer();
+  await expect(text).toHaveValue(' হ্যাঁ, শনিবারও দেওয়া যাবে। ');
+  await send.click();
+  await expect(message(page)).toContainText('জানা যায়নি');
+  faults.next(`POST ${path}`, { cut: 'reply' });
+  await answer();
+  const goOn = await holdBack(page, path);
+  await send.click();
+  await expect(card.getByRole('button', { name: 'জবাব দিন' })).toHaveAttribute('aria-busy', 'true');
+  goOn();
+  await expect(message(page)).toHaveText('জবাব পাঠানো হয়েছে');
+  expect(reply.answer).toBe('হ্যাঁ, শনিবারও দেওয়া যাবে।');
+  await expect(card).toHaveCount(0);
+
+  const other = world.replies.at(-2)!;
+  await at(page, `reply-${other.id}`).getByRole('button', { name: 'লাগবে না' }).click();
+  await expect(page.getByText('সব উত্তরের জবাব দেওয়া হয়ে গেছে')).toBeVisible();
+  await press(page, 'সব');
+  await expect(card).toContainText('✓ জবাব দেওয়া হয়েছে');
+  await answer();
+  await expect(text).toHaveValue('');
+  await dialog.getByRole('button', { name: 'থাক' }).click();
+  await at(page, `reply-${other.id}`).getByRole('button', { name: 'ফেরান' }).click();
+  await expect(page.getByText('১ জনের জবাব বাকি')).toBeVisible();
+
+  await press(page, 'ফিরে যান');
+  await expect(page.getByRole('button', { name: 'গ্রাহকের উত্তর — ১ জনের জবাব বাকি' })).toBeVisible();
+});
+
+test('new replies come by themselves, and never under the finger', async ({
+  page,
+  backend: { world },
+}) => {
+  await page.clock.install();
+  await openAs(page, 'administrator', ['admin.wa']);
+  const first = at(page, `reply-${world.replies.at(-1)!.id}`);
+  const done = first.getByRole('button', { name: 'লাগবে না' });
+  await expect(done).toBeVisible();
+  const box = (await done.boundingBox())!;
+  const fresh = addReply(world, { phone: '01711000099', text: 'লিংকটা আবার দিন' });
+  await page.clock.runFor(31_000);
+  await expect(at(page, `reply-${fresh.id}`)).toContainText('অজানা');
+  await page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
+  await page.waitForTimeout(300);
+  expect(world.replies.filter(({ handledAt }) => handledAt !== null)).toHaveLength(1);
+});
