@@ -12,8 +12,8 @@ import { useUnsaved } from '../../../../kit/page/unsaved';
 import type { RecordMap } from '../../../../util/parse';
 import { isSameThing } from '../../../../util/same';
 import { LOST } from '../../../shared/dialogs/lost';
+import { SaveButton } from '../../../shared/save_button';
 import { PastedDocument } from '../pasted_document';
-import { SaveButton } from '../save_button';
 import { partBody, partCreation, partDraft } from './part_draft';
 
 const WAYS = [
