@@ -28,6 +28,7 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
   const [difficulty, setDifficulty] = useState('MEDIUM');
   const [result, setResult] = useState<JsonMap | null>(null);
   const [uploaded, setUploaded] = useState('');
+  const [isSending, setSending] = useState(false);
   const [sending] = useState(() =>
     sendingMany((csv: Csv) =>
       QuestionsDeskApi.adminBulkQuestions(csv.text, csv.difficulty, csv.examId),
@@ -38,6 +39,7 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
   const upload = async () => {
     if (!text.trim()) return;
     if (text === uploaded && !(await confirm(page, TWICE))) return;
+    setSending(true);
     try {
       const { reply } = await sending.send({ text, difficulty, examId });
       setUploaded(text);
@@ -46,6 +48,8 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
     } catch (failure) {
       if (failure instanceof Unheard) onDone?.();
       throw failure;
+    } finally {
+      setSending(false);
     }
   };
 
@@ -57,6 +61,7 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
     /** The last reply. */
     result,
     upload,
+    isSending,
     /** Some of the text is nowhere but here. */
     isUnsent: text.trim() !== '' && text !== uploaded && text !== CSV_SAMPLE,
   };
