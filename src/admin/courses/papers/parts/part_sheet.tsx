@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { Form } from '../../../../kit/fields/form';
+import { NumberField } from '../../../../kit/fields/number_field';
 import { Segmented } from '../../../../kit/fields/segmented';
 import { Switch } from '../../../../kit/fields/switch';
 import { TextField } from '../../../../kit/fields/text_field';
@@ -84,12 +85,7 @@ export function PartSheet({ courseId, part, place, onSaved, close }: Props) {
           )}
           <Row gap={16}>
             <Box grow>
-              <TextField
-                label="ক্রম"
-                inputMode="numeric"
-                value={draft.order}
-                onChange={set('order')}
-              />
+              <NumberField signed label="ক্রম" value={draft.order} onChange={set('order')} />
             </Box>
             <Box grow>
               <Switch
