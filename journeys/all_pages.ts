@@ -84,6 +84,8 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     // promotions
     // store
     // campaigns
+    ['admin.bulksms'],
+    ['admin.campaign', { id: 1 }],
     // replies
     ['admin.wa'],
     // offers

@@ -105,7 +105,9 @@ describe('the times of an exam', () => {
     await admin(`POST ${path}/publish`, {});
     expect(draft).toMatchObject({ isDraft: false, startsAt: at(5, 9, 30), endsAt: at(6) });
     backend.world.now = () => at(5, 9, 45);
-    await admin(`POST ${path}/publish`, {});
+    expect(await admin(`POST ${path}/publish`, {})).toMatchObject({ status: 'OPEN' });
+    const tomorrow = { exam_date: '2027-05-06', start_time: '08:00' };
+    expect(await admin(`POST ${path}/publish`, tomorrow)).toMatchObject({ status: 409 });
     expect(draft.startsAt).toBe(at(5, 9, 30));
   });
 });

@@ -108,8 +108,11 @@ examDesk.post('/exams/:id/publish', async (c) => {
   const { world } = c.var;
   const exam = examOf(c);
   const sent = await body(c);
-  // Who publishes again what is out already moves nothing.
   if (exam.isDraft) Object.assign(exam, sentTimes(sent, world.now()), { isDraft: false });
+  // Published twice it stays as it is, so nobody may think that it opens or closes when they said.
+  else if (sent.exam_date != null || sent.end_date != null) {
+    refuse(409, 'পরীক্ষাটি আগেই প্রকাশ হয়েছে — সময় বদলাতে নিচের সেটিংস ব্যবহার করুন।');
+  }
   return c.json(examRecord(world, exam));
 });
 

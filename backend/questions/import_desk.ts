@@ -26,7 +26,8 @@ importDesk.post('/questions/bulk', async (c) => {
     if (fields.every((field) => !field)) continue;
     const [stem, a, b, c, d, correct = '', explanation, subject, topic, difficulty] = fields;
     const options = [a, b, c, d];
-    const letter = 'ABCD'.indexOf(correct.toUpperCase() || '?');
+    // A blood group "AB" is no letter.
+    const letter = ['A', 'B', 'C', 'D'].indexOf(correct.toUpperCase());
     const place = letter < 0 ? options.indexOf(correct) : letter;
     const read = readQuestion({ stem, options, correct: place, explanation });
     if (typeof read === 'string' || !subject || !topic) {
@@ -57,7 +58,9 @@ importDesk.post('/questions/import', async (c) => {
   if (blocks.length === 0) refuse(422, 'কোনো প্রশ্ন লেখা নেই।');
   const read = blocks.map((text) => {
     const para = { text, numId: null, ilvl: 0, hasMath: false, hasImage: false };
-    const [found] = splitQuestions([para], WORDS).questions;
+    const [found, next] = splitQuestions([para], WORDS).questions;
+    // Taken as one, the others would be gone without a word.
+    if (next) return 'পরের প্রশ্নের আগে ফাঁকা লাইন নেই';
     return found ? readQuestion({ ...found }) : 'উত্তর লেখা নেই';
   });
   const errors = read.flatMap((one, at) =>

@@ -126,16 +126,18 @@ test('CSV and pasted text are read line by line, and what fails is told', async 
     header,
     '"কোনটি, ঠিক ""বলো""?",১,২,৩,৪,b,কারণ,নতুন বিষয়,প্রথম,HARD',
     'দ্বিতীয়?,ঢাকা,খুলনা,সিলেট,বগুড়া,সিলেট,,নতুন বিষয়,প্রথম,',
+    'রক্ত?,O,A,B,AB,AB,,নতুন বিষয়,প্রথম,',
     'ভুল?,ক,খ,গ,ঘ,E,,নতুন বিষয়,প্রথম,',
   ].join('\r\n');
   expect(await admin('POST /admin/questions/bulk', { csv, difficulty: 'EASY' })).toMatchObject({
-    created: 2,
+    created: 3,
     skipped: 1,
-    errors: [expect.stringContaining('৪ নম্বর লাইন')],
+    errors: [expect.stringContaining('৫ নম্বর লাইন')],
   });
-  expect(world.questions.slice(-2)).toMatchObject([
+  expect(world.questions.slice(-3)).toMatchObject([
     { stem: 'কোনটি, ঠিক "বলো"?', difficulty: 'HARD', options: [{}, { isCorrect: true }, {}, {}] },
     { difficulty: 'EASY', options: [{}, {}, { isCorrect: true }, {}] },
+    { options: [{}, {}, {}, { text: 'AB', isCorrect: true }] },
   ]);
   expect(world.subjects.at(-1)).toMatchObject({ name: 'নতুন বিষয়' });
   expect(await admin('POST /admin/questions/bulk', { csv: 'ক,খ' })).toMatchObject({ status: 422 });
@@ -149,6 +151,8 @@ test('CSV and pasted text are read line by line, and what fails is told', async 
     errors: [expect.any(String)],
     parsed: [{ stem: 'রাজধানী কোথায়?', correct: 1, explanation: 'ঢাকা।' }],
   });
+  const joined = { preview: true, text: text.replace('\n\n', '\n').concat('\nউত্তর: ক') };
+  expect(await paste(joined)).toMatchObject({ valid: 0, errors: [expect.any(String)] });
   expect(await paste({ preview: false })).toMatchObject({ status: 404 });
   const origin = { source_exam: 'বিসিএস', source_year: 2020, track_ids: [3] };
   await paste({ preview: false, topic_id: 2, ...origin });

@@ -1,16 +1,10 @@
+import { seg } from '../../src/util/sms_segments';
 import { dayOf } from '../labels';
 import { pageOf } from '../paging';
 import { type Asked, adminFamily, body, text } from '../request';
 import { isMessageType, MESSAGE_TYPES } from './message_types';
 import { hintOf, sentMobile, sentRate } from './sent_values';
-import {
-  isGatewayOn,
-  isUnicode,
-  type SmsGateway,
-  sendSms,
-  type TextMessage,
-  takaOf,
-} from './text_messages';
+import { isGatewayOn, type SmsGateway, sendSms, type TextMessage, takaOf } from './text_messages';
 
 export const smsDesk = adminFamily();
 
@@ -63,7 +57,7 @@ smsDesk.get('/sms/logs', (c) => {
       status: row.status,
       cost: row.cost,
       segments: row.segments,
-      unicode: isUnicode(row.message),
+      unicode: seg(row.message).unicode,
       // A reminder's link signs its reader in.
       message: row.message.replace(/([?&]j=)\S+/g, '$1••••'),
       error: row.error,

@@ -1,3 +1,4 @@
+import { seg } from '../../src/util/sms_segments';
 import { DAY, HOUR } from '../labels';
 import { add } from '../records';
 import type { World } from '../world';
@@ -39,13 +40,8 @@ export const demoGateway = (): SmsGateway => ({
 
 export const isGatewayOn = ({ isOn, keyHint }: SmsGateway): boolean => isOn && keyHint !== '';
 
-/** Bengali takes more room than ASCII, and several segments take some for themselves. */
-export const isUnicode = (message: string): boolean => /[^\n\r -~]/.test(message);
-
-function segmentsOf(message: string): number {
-  const [one, each] = isUnicode(message) ? [70, 67] : [160, 153];
-  return message.length <= one ? 1 : Math.ceil(message.length / each);
-}
+/** What one text message costs, to whomever. */
+export const smsPrice = ({ rate }: SmsGateway, segments: number): number => takaOf(segments * rate);
 
 /** In poisha, so that no sum ends in 0.30000000000000004. */
 export const takaOf = (amount: number): number => Math.round(amount * 100) / 100;
@@ -62,16 +58,29 @@ export function sendMessage(world: World, words: Words): TextMessage | null {
   return goesFree && hasWhatsapp(words.mobile) ? null : sendSms(world, words);
 }
 
-/** Sends a text message, or notes what would have been sent. */
-export function sendSms(world: World, words: Words): TextMessage {
+/**
+ * Sends a text message, or notes what would have been sent. Who sends the same to many may say how many
+ * segments everybody pays for, and that this phone takes none.
+ */
+export function sendSms(
+  world: World,
+  words: Words,
+  { segments = Math.max(1, seg(words.message).segments), refused = '' } = {},
+): TextMessage {
   const { smsGateway: gateway, textMessages } = world;
-  const segments = segmentsOf(words.message);
-  const price = takaOf(segments * gateway.rate);
-  const status = !isGatewayOn(gateway) ? 'logged' : gateway.balance < price ? 'failed' : 'sent';
+  const price = smsPrice(gateway, segments);
+  const error = refused || (gateway.balance < price ? 'ব্যালেন্স নেই' : '');
+  const status = !isGatewayOn(gateway) ? 'logged' : error ? 'failed' : 'sent';
   const cost = status === 'sent' ? price : 0;
   gateway.balance = takaOf(gateway.balance - cost);
-  const error = status === 'failed' ? 'ব্যালেন্স নেই' : '';
-  return add(textMessages, { ...words, segments, status, cost, error, at: world.now() });
+  return add(textMessages, {
+    ...words,
+    segments,
+    status,
+    cost,
+    error: status === 'failed' ? error : '',
+    at: world.now(),
+  });
 }
 
 /** Of the last two days, so that the log and its pages can be looked at. */

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Document, Packer, Paragraph } from 'docx';
 import { acceptRules, choose as answer, question } from '../exam';
-import { addExam, type Exam, expect, message, openAs, test } from '../kelvano';
+import { addExam, type Exam, expect, holdBack, message, openAs, test } from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
@@ -151,6 +151,38 @@ test('whoever leaves what is not sent yet is asked, and what may have arrived is
   await go.click();
   await expect(ask).toBeHidden();
   await expect(page.getByText('প্রশ্ন ও সঠিক উত্তর (১১)')).toBeVisible();
+});
+
+test('the sheet stays until what is being saved is there, and then tells of it', async ({
+  page,
+  backend: { world },
+}) => {
+  await edit(page, addExam(world, { isDraft: true }));
+  const close = button(page, 'বন্ধ করুন');
+  const add = button(page, 'প্রশ্ন যোগ করুন (MCQ / লিখিত)');
+  const savedSlowly = async (path: string, save: string, done: string) => {
+    const letGo = await holdBack(page, path);
+    await button(page, save).click();
+    await close.click();
+    await page.keyboard.press('Escape');
+    await expect(close).toBeVisible();
+    letGo();
+    await expect(page.getByText(done)).toBeVisible();
+    await close.click();
+  };
+  await add.click();
+  await turnTo(page, 'csv');
+  await page.getByLabel('CSV', { exact: true }).last().fill(CSV);
+  await savedSlowly('/admin/questions/bulk', 'আপলোড', 'তৈরি 1 • পরীক্ষায় বসেছে 1 • বাদ 0');
+  await expect(page.getByText('প্রশ্ন ও সঠিক উত্তর (১১)')).toBeVisible();
+
+  await add.click();
+  await pickWordFile(page);
+  await choose(page, /^বিষয় /, 'বাংলা');
+  await choose(page, /^অধ্যায় /, /^সন্ধি/);
+  const save = '১ টি প্রশ্ন সংরক্ষণ করুন';
+  await savedSlowly('/admin/questions/docx/commit', save, 'পরীক্ষায় যুক্ত: ১');
+  await expect(page.getByText('প্রশ্ন ও সঠিক উত্তর (১২)')).toBeVisible();
 });
 
 test('settings are stored without moving the exam, and questions mended and taken out', async ({

@@ -67,6 +67,14 @@ test('questions of one source are typed one after another, under a topic made on
     { stem: 'প্রথম', topicId, sourceYear: 2023, options: [{}, {}, { isCorrect: true }, {}] },
     { stem: 'দ্বিতীয়', topicId, sourceYear: 2023, options: [{}, {}, { isCorrect: true }, {}] },
   ]);
+  // Whoever has gone on to another field meanwhile stays there.
+  await fill('তৃতীয়');
+  backend.faults.next('POST /admin/questions/single', { stallMs: 400 });
+  await add.click();
+  const source = page.getByLabel('বিগত পরীক্ষা (ঐচ্ছিক)');
+  await source.click();
+  await expect(page.getByLabel('অপশন ঘ')).toHaveValue('');
+  await expect(source).toBeFocused();
 });
 
 test('pasted questions are looked at, then go in once', async ({ page, backend }) => {

@@ -95,3 +95,54 @@ test('a channel is switched on with its key, which nobody reads again', async ({
   await page.keyboard.press('Enter');
   await expect(page.getByText('কোনো SMS পাওয়া যায়নি।')).toBeVisible();
 });
+
+test('WhatsApp, mail and the bot keep what nobody touched, and a refused save restores what is stored', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  world.mail.host = 'smtp.example.com';
+  for (const path of ['mail', 'telegram', 'whatsapp']) {
+    faults.next(`GET /admin/${path}`, { status: 500, reply: { message: 'এখন নয়।' } });
+  }
+  await openSettings(page);
+  const formWith = (label: string) => page.locator('form', { has: field(page, label) });
+
+  // None of the three records is there yet: each save brings it first.
+  const port = field(page, 'পোর্ট');
+  const mail = formWith('পোর্ট');
+  await port.fill('৪৬৫');
+  await field(page, 'ইউজারনেম (পুরো ইমেইল ঠিকানা)').fill(' kelvano@example.com ');
+  await field(page, 'App password').fill('ab cd');
+  await mail.getByRole('button', { name: 'সংরক্ষণ করুন' }).click();
+  await expect(message(page)).toContainText('SMTP বসানো হয়েছে');
+  const username = 'kelvano@example.com';
+  expect(world.mail).toMatchObject({ host: 'smtp.example.com', port: 465, fromAddress: username });
+
+  await field(page, 'বট টোকেন (@BotFather)').fill('123:abc');
+  await button(page, 'বট যুক্ত করুন').click();
+  await expect(message(page)).toHaveText('@kelvano_demo_bot যুক্ত হয়েছে');
+  await expect(field(page, 'নতুন টোকেন বসাতে চাইলে')).toHaveValue('');
+
+  const address = field(page, 'CRM-এর ঠিকানা');
+  const whatsapp = formWith('CRM-এর ঠিকানা');
+  await address.fill('https://crm.example.com');
+  await whatsapp.getByLabel(/^API key/).fill('live_4321');
+  await whatsapp.getByRole('button', { name: 'চালু করুন' }).dblclick();
+  await expect(message(page)).toContainText('WhatsApp চালু');
+  expect(world.whatsapp).toMatchObject({ isOn: true, keyHint: '••••4321' });
+  expect(world.whatsapp.types).toHaveLength(7);
+
+  await button(page, 'মার্কেটিং').click();
+  await whatsapp.getByRole('button', { name: 'সংরক্ষণ', exact: true }).click();
+  await expect.poll(() => world.whatsapp.types).not.toContain('marketing');
+  expect(world.whatsapp.isOn).toBe(true);
+  await address.fill('https://elsewhere.example.com');
+  faults.next('POST /admin/whatsapp', { status: 422, reply: { message: 'ঠিকানাটি ঠিক নয়।' } });
+  await whatsapp.getByRole('button', { name: 'সংরক্ষণ', exact: true }).click();
+  await expect(message(page)).toHaveText('ঠিকানাটি ঠিক নয়।');
+  await expect(address).toHaveValue('https://crm.example.com');
+
+  await field(page, 'টেস্ট / নম্বর যাচাই').fill('01711111110');
+  await button(page, 'আছে?').click();
+  await expect(page.getByText('⚠️ নম্বরটি WhatsApp-এ নেই।')).toBeVisible();
+});

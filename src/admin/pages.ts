@@ -438,6 +438,16 @@ export const SmsLogsScreen = resumablePage(
 
 // campaigns
 
+export const BulkSmsScreen = resumablePage(
+  'admin.bulksms',
+  async () => (await import('./campaigns/bulk_sms_screen')).BulkSmsScreen,
+);
+export const SmsCampaignDetailScreen = resumablePage(
+  'admin.campaign',
+  async () =>
+    (await import('./campaigns/detail/sms_campaign_detail_screen')).SmsCampaignDetailScreen,
+);
+
 // replies
 
 export const WhatsAppInboxScreen = resumablePage(

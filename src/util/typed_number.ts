@@ -7,7 +7,7 @@ import { ascii } from './digits';
  */
 export const WHOLE = String.raw`\s*[0-9০-৯]{0,15}\s*`;
 /** For an order, where a number below 0 comes first. */
-export const SIGNED = String.raw`\s*(-?[0-9০-৯]{1,15})?\s*`;
+export const SIGNED = String.raw`\s*([+-]?[0-9০-৯]{1,15})?\s*`;
 export const DECIMAL = String.raw`\s*([0-9০-৯]{1,9}(\.[0-9০-৯]{1,6})?)?\s*`;
 
 export const isTyped = (pattern: string, text: string): boolean =>

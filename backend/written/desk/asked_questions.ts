@@ -2,6 +2,7 @@ import { bn } from '../../../src/util/digits';
 import { type Desk, deskOf, isOpenPiece, topMark } from '../../checking/pieces';
 import { refit } from '../../checking/refit';
 import type { Exam } from '../../exams/exams';
+import { drop } from '../../records';
 import { refuse } from '../../refusal';
 import type { World } from '../../world';
 import { fullMarks, partToSetUp, WHOLE_PAPER, type WrittenQuestion } from '../written_parts';
@@ -25,8 +26,10 @@ function ask(world: World, exam: Exam, questions: WrittenQuestion[]): void {
   const asked = { ...part, questions, totalMarks: fullMarks(questions) };
   needRoom(world, { exam, part: asked, checking });
   Object.assign(part, asked);
-  refit(world, { exam, part, checking });
   const ids = new Set(questions.map(({ id }) => id));
+  // A share in a question that is gone would keep all others from the teachers for good.
+  drop(checking.questionCheckers, ({ questionId }) => !ids.has(questionId));
+  refit(world, { exam, part, checking });
   for (const { id } of world.scripts.filter(({ examId }) => examId === exam.id)) {
     for (const page of world.scriptPages.filter(({ scriptId }) => scriptId === id)) {
       // The answer to a question that is gone stays in its student's script.

@@ -189,6 +189,30 @@ test('the teachers of the exam take the place of the course’s, and nobody’s 
   expect((await admin(`POST ${path}/redistribute`)).moved).toBe(0);
 });
 
+test('a question that is deleted takes its teachers along, and the others get the scripts', async () => {
+  const { world } = backend;
+  const exam = addWrittenExam(
+    world,
+    { courseId: DEMO_COURSES.free },
+    { questions: [{ prompt: 'ক', marks: 10 }, { prompt: 'খ' }] },
+  );
+  const [kept, gone] = world.writtenParts.at(-1)!.questions;
+  const questionCheckers = [{ questionId: gone!.id, checkerId: idOf('second teacher') }];
+  addChecking(world, exam, { checkerIds: [], questionCheckers });
+  handIn(exam);
+  const admin = as('administrator');
+  const path = `/admin/written/${exam.id}`;
+  expect((await admin(`GET ${path}`)).script_assign.source).toBe('question');
+  await admin(`DELETE /admin/written/questions/${gone!.id}`);
+  expect(await admin(`GET ${path}`)).toMatchObject({
+    questions: [{ id: kept!.id }],
+    assignments: [],
+    script_assign: { source: 'course' },
+  });
+  const next = await as('teacher')(`GET /checker/next-script?event_id=${exam.id}`);
+  expect(next.script).not.toBeNull();
+});
+
 test('a course’s teachers are chosen once, and exams with their own are counted', async () => {
   const { world } = backend;
   const exam = addWrittenExam(world, { courseId: DEMO_COURSES.free });

@@ -15,24 +15,24 @@ export function SettingsTab() {
   const payment = useSetup(PAYMENT);
   return (
     <Page embedded fill>
-      {payment.record || payment.failure ? (
-        <ResponsiveCenter maxWidth={760} padding={16}>
-          <Column gap={16}>
+      <ResponsiveCenter maxWidth={760} padding={16}>
+        <Column gap={16}>
+          <GroupSeatsCard />
+          {payment.record || payment.failure ? (
             <EachPart>
-              <GroupSeatsCard />
               <PaymentCard of={payment} />
               <WhatsAppCard />
               <SmsCard />
               <MailCard />
               <TelegramCard />
             </EachPart>
-          </Column>
-        </ResponsiveCenter>
-      ) : (
-        <Column align="center" justify="center" grow>
-          <Spinner color="primary" />
+          ) : (
+            <Column align="center" justify="center" minHeight={240}>
+              <Spinner color="primary" />
+            </Column>
+          )}
         </Column>
-      )}
+      </ResponsiveCenter>
     </Page>
   );
 }

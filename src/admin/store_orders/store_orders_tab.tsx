@@ -1,7 +1,6 @@
-import { type ReactNode, useContext } from 'react';
 import { Page } from '../../kit/page/page';
-import { SeenContext } from '../../kit/page/page_context';
 import { Tabs } from '../../kit/page/tabs';
+import { MadeAnew } from '../shared/made_anew';
 import { BookOrdersView } from './book_orders_view';
 import { PurchasesView } from './purchases_view';
 
@@ -30,6 +29,3 @@ export const StoreOrdersTab = () => (
     />
   </Page>
 );
-
-/** Whoever turns to it again decides by a list that is new. */
-const MadeAnew = ({ children }: { children: ReactNode }) => useContext(SeenContext) && children;

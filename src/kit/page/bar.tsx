@@ -12,6 +12,8 @@ export interface BarProps {
   title?: ReactNode;
   /** Below the title: of what larger thing the page shows a part. */
   subtitle?: string;
+  /** The title begins beside the arrow: many actions leave it no middle. */
+  start?: boolean;
   /** Icon buttons at the bar's end. */
   actions?: ReactNode;
   /** In place of the arrow that leads back. */
@@ -27,18 +29,29 @@ const hasBar = ({ embedded, title }: BarProps, isBeside: boolean) =>
   !embedded || (isBeside && Boolean(title));
 
 /** A page's name and the way back: a bar across the window, or a heading beside the sidebar. */
-export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
+export function Bar({ title, subtitle, start, leading, actions, embedded }: BarProps) {
   const isBeside = useContext(BesideContext);
   const page = usePage();
   const isNamed = useContext(HostContext) === page;
   if (!hasBar({ embedded, title }, isBeside)) return null;
   return (
-    <header className="k-bar">
+    <header className="k-bar" data-start={start || undefined}>
       <div>{leading ?? <BackArrow />}</div>
       <div id={isNamed ? undefined : titleId(page)}>
-        {typeof title === 'string' ? <Title isBeside={isBeside}>{title}</Title> : title}
+        {typeof title === 'string' ? (
+          <Title isBeside={isBeside} start={start}>
+            {title}
+          </Title>
+        ) : (
+          title
+        )}
         {subtitle && (
-          <Text note align={isBeside ? 'start' : 'center'} lines={1}>
+          <Text
+            note
+            color={start ? 'gold' : 'muted'}
+            align={isBeside || start ? 'start' : 'center'}
+            lines={1}
+          >
             {subtitle}
           </Text>
         )}
@@ -52,10 +65,11 @@ export function Bar({ title, subtitle, leading, actions, embedded }: BarProps) {
 }
 
 /** Names of exams and tracks are long, and the bar of a phone is short. */
-function Title({ isBeside, children }: { isBeside: boolean; children: string }) {
-  if (isBeside) {
+function Title(props: { isBeside: boolean; start?: boolean; children: string }) {
+  const { isBeside, start, children } = props;
+  if (isBeside || start) {
     return (
-      <Text lines={2} heading={1}>
+      <Text size={isBeside ? undefined : 15.5} lines={2} heading={1}>
         {children}
       </Text>
     );

@@ -13,7 +13,7 @@ test('an untouched course goes back as it came, nulls included', () => {
     compare_price: null,
     badge: null,
     is_active: true,
-    sort_order: 2,
+    sort_order: -2,
     group_tiers: [{ seats: 2, price: 2100 }],
     group_offer_ends_at: '2026-03-05T20:00:00.000',
     bundle_of: [],

@@ -8,7 +8,7 @@ import {
   type JsonMap,
   type RecordMap,
 } from '../../../util/parse';
-import { readWhole } from '../../../util/typed_number';
+import { readSigned, readWhole } from '../../../util/typed_number';
 import { bundleOf, planPartOf, priceOf } from '../record/course_record';
 
 /** What so many seats cost together, as it is typed. */
@@ -59,7 +59,7 @@ export const courseBody = (draft: CourseDraft, hasOthers: boolean): JsonMap => (
   compare_price: readWhole(draft.comparePrice, null),
   badge: draft.badge.trim() || null,
   is_active: draft.isActive,
-  sort_order: readWhole(draft.sortOrder, 0),
+  sort_order: readSigned(draft.sortOrder, 0),
   group_tiers: draft.tiers
     .map(({ seats, price }) => ({ seats: readWhole(seats, 0), price: readWhole(price, null) }))
     .filter(({ seats, price }) => seats !== null && seats >= 1 && price !== null),

@@ -116,7 +116,13 @@ export function CourseEditDialog({ course, tracks, onSent }: Props & { onSent: (
           />
         </Box>
         <Box grow>
-          <NumberField small label="ক্রম" value={draft.sortOrder} onChange={set('sortOrder')} />
+          <NumberField
+            small
+            signed
+            label="ক্রম"
+            value={draft.sortOrder}
+            onChange={set('sortOrder')}
+          />
         </Box>
       </Row>
       <Switch label="সক্রিয় (শিক্ষার্থীরা দেখবেন)" on={draft.isActive} onChange={set('isActive')} />

@@ -45,6 +45,7 @@ export function CourseManageScreen({ id }: Props) {
     <Page
       dark
       fill
+      start
       title={asText(course?.title) || 'কোর্স'}
       subtitle="কোর্স ব্যবস্থাপনা"
       actions={

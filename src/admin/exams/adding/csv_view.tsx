@@ -1,5 +1,4 @@
 import { Upload } from 'lucide-react';
-import { useState } from 'react';
 import { Select } from '../../../kit/fields/select';
 import { TextField } from '../../../kit/fields/text_field';
 import { Button } from '../../../kit/look/button';
@@ -14,12 +13,6 @@ import { DIFFICULTIES } from '../../questions/question/question_record';
 /** Many questions at once, as CSV text. */
 export function CsvView({ csv }: { csv: ReturnType<typeof useCsvUpload> }) {
   const page = usePage();
-  const [isSending, setSending] = useState(false);
-  const upload = async () => {
-    setSending(true);
-    await page.attempt(csv.upload);
-    setSending(false);
-  };
   return (
     <Column gap={12}>
       <Text note>{`হেডার: ${CSV_HEADER}`}</Text>
@@ -43,8 +36,14 @@ export function CsvView({ csv }: { csv: ReturnType<typeof useCsvUpload> }) {
             onChange={csv.setDifficulty}
           />
         </Box>
-        <Button fit icon={<Upload size={20} />} busy={false} disabled={isSending} onPress={upload}>
-          {isSending ? 'হচ্ছে…' : 'আপলোড'}
+        <Button
+          fit
+          icon={<Upload size={20} />}
+          busy={false}
+          disabled={csv.isSending}
+          onPress={() => page.attempt(csv.upload)}
+        >
+          {csv.isSending ? 'হচ্ছে…' : 'আপলোড'}
         </Button>
       </Row>
       {csv.result && <Uploaded of={csv.result} />}

@@ -1,12 +1,12 @@
 import './exam_question_add_sheet.css';
 import { ClipboardPaste, FileText, ListPlus, PenLine } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useContext, useState } from 'react';
 import { Segmented } from '../../../kit/fields/segmented';
 import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { PageRoute } from '../../../kit/page/navigator';
-import { useDismissal } from '../../../kit/page/page_context';
+import { LayerContext, useDismissal } from '../../../kit/page/page_context';
 import { PartContext, useLeave, useUnsaved } from '../../../kit/page/unsaved';
 import { useCsvUpload } from '../../questions/adding/csv_upload';
 import { SingleQuestionForm } from '../../questions/adding/single_question_form';
@@ -41,7 +41,7 @@ interface Additions {
 
 /** Adds questions to an exam. Answers what has changed, however the sheet was closed; nothing for nothing. */
 export const addExamQuestions = (page: PageRoute, exam: Props): Promise<Additions | undefined> =>
-  page.sheet<Additions>((close) => <ExamQuestionAddSheet {...exam} close={close} />, {
+  page.sheet<Additions>(() => <ExamQuestionAddSheet {...exam} />, {
     maxHeight: 0.85,
     label: titleOf(exam),
   });
@@ -49,16 +49,17 @@ export const addExamQuestions = (page: PageRoute, exam: Props): Promise<Addition
 const titleOf = ({ examId }: Props) => `প্রশ্ন যোগ — পরীক্ষা #${examId}`;
 
 /** `addExamQuestions` shows it. */
-export function ExamQuestionAddSheet(props: Props & { close: (answer?: Additions) => void }) {
-  const { examId, title, mcqCount, close } = props;
+export function ExamQuestionAddSheet(props: Props) {
+  const { examId, title, mcqCount } = props;
   const [mode, setMode] = useState<Mode>(props.mode);
   const [changed, setChanged] = useState<Additions>({ mcq: false, written: false });
   const answer = changed.mcq || changed.written ? changed : undefined;
   const added = () => setChanged((now) => ({ ...now, mcq: true }));
   const csv = useCsvUpload(examId, added);
   useUnsaved(csv.isUnsent);
-  useDismissal({ answer });
-  const leave = useLeave();
+  // Closed before the reply, it could not tell of these questions.
+  useDismissal({ answer, allowed: !csv.isSending });
+  const layer = useContext(LayerContext)!;
   // The CSV text stays over a change of the way.
   const leaveMode = useLeave(mode);
 
@@ -91,7 +92,7 @@ export function ExamQuestionAddSheet(props: Props & { close: (answer?: Additions
       />
       <PartContext value={mode}>{ways[mode]()}</PartContext>
       <div className="question-add-foot">
-        <Button kind="text" fit onPress={() => leave(() => close(answer))}>
+        <Button kind="text" fit onPress={() => layer.dismiss('back')}>
           বন্ধ করুন
         </Button>
       </div>

@@ -16,7 +16,7 @@ export function SeatForm({ seat }: { seat: RecordMap }) {
   const [mobile, setMobile] = useState(() => asText(seat.mobile));
   const save = () =>
     work.run(async () => {
-      // The empty text takes the number away, and the seat stays with whoever has its key.
+      // An emptied field is sent too: it takes the number away.
       const typed = ascii(mobile).trim();
       await CoursesDeskApi.adminCourseSeatUpdate(seat.id, { mobile: typed, release: false });
       layer.close('নম্বর সংরক্ষিত হলো');

@@ -28,16 +28,14 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
   const [difficulty, setDifficulty] = useState('MEDIUM');
   const [result, setResult] = useState<JsonMap | null>(null);
   const [uploaded, setUploaded] = useState('');
+  const [isSending, setSending] = useState(false);
   const [sending] = useState(() =>
     sendingMany((csv: Csv) =>
       QuestionsDeskApi.adminBulkQuestions(csv.text, csv.difficulty, csv.examId),
     ),
   );
 
-  /** Fails as its request does. */
-  const upload = async () => {
-    if (!text.trim()) return;
-    if (text === uploaded && !(await confirm(page, TWICE))) return;
+  const send = async () => {
     try {
       const { reply } = await sending.send({ text, difficulty, examId });
       setUploaded(text);
@@ -49,6 +47,14 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
     }
   };
 
+  /** Fails as its request does. */
+  const upload = async () => {
+    if (!text.trim()) return;
+    if (text === uploaded && !(await confirm(page, TWICE))) return;
+    setSending(true);
+    await send().finally(() => setSending(false));
+  };
+
   return {
     text,
     setText,
@@ -57,6 +63,7 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
     /** The last reply. */
     result,
     upload,
+    isSending,
     /** Some of the text is nowhere but here. */
     isUnsent: text.trim() !== '' && text !== uploaded && text !== CSV_SAMPLE,
   };

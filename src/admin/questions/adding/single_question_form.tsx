@@ -40,6 +40,7 @@ export function SingleQuestionForm({ examEventId, onDone }: Props) {
   useUnsaved(Object.values(typed).some((text) => text.trim()));
 
   const save = async () => {
+    const pressed = document.activeElement;
     const options = OPTIONS.map((name) => typed[name].trim());
     const stem = typed.stem.trim();
     if (![stem, ...options].every(Boolean)) throw new Refusal('প্রশ্ন ও ৪টি অপশন পূরণ করুন');
@@ -57,8 +58,8 @@ export function SingleQuestionForm({ examEventId, onDone }: Props) {
     const told = asText(reply?.message) || 'যোগ হয়েছে';
     if (page.shown) showSnack(isAttached ? 'প্রশ্ন যোগ ও পরীক্ষায় বসানো হয়েছে' : told);
     reset(typed);
-    // The next one begins at the top, unless somebody has begun it already.
-    if (!(document.activeElement instanceof HTMLTextAreaElement)) stemField.current?.focus();
+    // The next one begins at the top, unless somebody has gone on elsewhere by themselves.
+    if (document.activeElement === pressed) stemField.current?.focus();
     onDone?.();
   };
 

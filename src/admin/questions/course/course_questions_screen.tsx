@@ -99,7 +99,6 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
           onPress={() => questions.reload()}
         />
       }
-      onPull={questions.pull}
       head={
         <CourseQuestionsHead
           of={questions}

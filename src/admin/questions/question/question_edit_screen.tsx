@@ -7,7 +7,7 @@ import { Select } from '../../../kit/fields/select';
 import { useDraft } from '../../../kit/fields/use_draft';
 import { confirm } from '../../../kit/layers/dialog';
 import { showSnack } from '../../../kit/layers/messenger';
-import { Button, IconButton, Sending } from '../../../kit/look/button';
+import { IconButton, Sending } from '../../../kit/look/button';
 import { Box, Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Page } from '../../../kit/page/page';
@@ -16,6 +16,7 @@ import { useUnsaved } from '../../../kit/page/unsaved';
 import { HttpFailure, Refusal } from '../../../util/failure';
 import { asId, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
+import { SaveButton } from '../../shared/save_button';
 import { ExplanationEditor } from '../../shared/writing/explanation_editor';
 import { MathField } from '../../shared/writing/math_field';
 import type { TopicSelection } from '../topics/taxonomy';
@@ -111,9 +112,7 @@ export function QuestionEditScreen({ question, onSend }: Props) {
             initialTopic={asText(question.topic)}
             onChanged={setTopic}
           />
-          <Button submit icon={<Save size={20} />} disabled={isDeleting}>
-            সংরক্ষণ করুন
-          </Button>
+          <SaveButton icon={<Save size={20} />} disabled={isDeleting} />
           <Text size={11} color="muted" align="center">
             বদল যেসব পরীক্ষায় এই প্রশ্ন আছে সব জায়গায় প্রতিফলিত হবে।
           </Text>

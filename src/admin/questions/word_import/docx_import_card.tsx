@@ -12,7 +12,7 @@ import { Column, Divider, Row } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { useValue } from '../../../kit/look/use_value';
-import { usePage } from '../../../kit/page/page_context';
+import { useDismissal, usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { RichBody } from '../../../question_text/rich_text';
 import { bn } from '../../../util/digits';
@@ -46,7 +46,9 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
 
   const { file, busy, questions, warnings, result } = state;
   const unsaved = useValue(flow.unsaved);
-  const leave = useUnsaved(unsaved !== 'no', {
+  const isSaving = useValue(flow.saving);
+  useDismissal({ allowed: !isSaving });
+  const leave = useUnsaved(unsaved !== 'no' || isSaving, {
     title: 'প্রশ্নগুলো সেভ না করেই বের হবেন?',
     text: `Word ফাইলের ${bn(questions.length)} টি প্রশ্ন এখনো প্রশ্নব্যাংকে যায়নি। এখন বের হলে যা ঠিক করেছেন তা হারিয়ে যাবে।`,
   });

@@ -75,6 +75,8 @@ export class WordImport {
   readonly unplaced = new Value(0);
   /** What was read, or put right since, isn't in the bank yet. */
   readonly unsaved = new Value<'no' | 'read' | 'mended'>('no');
+  /** They are on their way there; nobody knows yet whether they arrive. */
+  readonly saving = new Value(false);
 
   readonly #calls: Calls;
   readonly #tell: (text: string) => void;
@@ -258,8 +260,10 @@ export class WordImport {
       );
       return;
     }
+    const host = this.#host;
     await this.#busily(async () => {
       const before = this.unsaved.now;
+      this.saving.now = true;
       // What is changed from here on is not in it.
       this.unsaved.now = 'no';
       const commit = this.#calls.adminDocxCommit({
@@ -271,14 +275,19 @@ export class WordImport {
         sourceYear: readWhole(where.year, null),
         examEventId: where.examId,
       });
-      const result = await commit.catch((failure) => {
-        this.unsaved.now = before;
-        throw failure;
-      });
+      const result = await commit
+        .catch((failure) => {
+          this.unsaved.now = before;
+          throw failure;
+        })
+        .finally(() => {
+          this.saving.now = false;
+        });
       // Who was refused still waits to be put right.
       if (asNum(result.skipped)) this.unsaved.now = before;
       this.#set({ result });
-      this.#host?.saved();
+      // Also where the card has gone meanwhile: what is around it may still be there.
+      host?.saved();
     });
   }
 

@@ -1,4 +1,4 @@
-import { Check, MessageSquareMore, ReceiptText } from 'lucide-react';
+import { Check, Megaphone, MessageSquareMore, ReceiptText } from 'lucide-react';
 import { useRef } from 'react';
 import { SettingsDeskApi } from '../../../api/desks/settings_calls';
 import { Form } from '../../../kit/fields/form';
@@ -11,16 +11,15 @@ import { Row } from '../../../kit/look/layout';
 import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asText, type JsonMap } from '../../../util/parse';
 import { readDecimal } from '../../../util/typed_number';
-import { SmsLogsScreen } from '../../pages';
+import { BulkSmsScreen, SmsLogsScreen } from '../../pages';
+import { PROVIDER } from '../../shared/sms_provider';
 import { Tag } from '../../shared/tag';
 import { useSetup } from '../setup/use_setup';
 import { About, ChannelCard } from './channel_card';
 import { MOBILE, resultOf } from './mobile_test';
 import { TestLine } from './test_line';
 
-/** Who sends the messages, as administrators know it. */
-const PROVIDER = 'SMS প্রোভাইডার';
-/** What the backend calls that, and what it calls writing messages only into its log. */
+/** What the backend calls the provider, and what it calls writing messages only into its log. */
 const GATEWAY = 'gateway';
 const LOG = 'log';
 
@@ -128,6 +127,9 @@ export function SmsCard() {
           onPress={() => void page.push(<SmsLogsScreen />)}
         >
           SMS তালিকা ও খরচ দেখুন
+        </Button>
+        <Button icon={<Megaphone size={18} />} onPress={() => void page.push(<BulkSmsScreen />)}>
+          মার্কেটিং SMS পাঠান (বাল্ক)
         </Button>
         <Row gap={10}>
           <Button

@@ -28,8 +28,8 @@ export function ScriptAssignCard({ setup, record, onScripts }: Props) {
       <Text note>{explanation}</Text>
       {people.length > 0 && (
         <Column gap={4}>
-          {people.map((line) => (
-            <Text key={line}>{line}</Text>
+          {people.map(({ id, line }) => (
+            <Text key={id}>{line}</Text>
           ))}
         </Column>
       )}

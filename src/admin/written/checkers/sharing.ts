@@ -1,4 +1,13 @@
-import { asFlag, asInt, asList, asMap, asText, isMap, type JsonMap } from '../../../util/parse';
+import {
+  asFlag,
+  asInt,
+  asList,
+  asMap,
+  asRecords,
+  asText,
+  isMap,
+  type JsonMap,
+} from '../../../util/parse';
 
 /** How scripts reach their teachers, and what each of them has. */
 export interface Sharing {
@@ -6,7 +15,7 @@ export interface Sharing {
   isShared: boolean;
   explanation: string;
   /** A line for each teacher who has scripts, or gets some. */
-  people: readonly string[];
+  people: readonly { id: number; line: string }[];
   /** The scripts that nobody has; none where all are in hand. */
   unassigned: string | null;
   /** There are teachers to share the scripts out to anew. */
@@ -29,7 +38,7 @@ export function readSharing(record: JsonMap): Sharing {
   return {
     isShared,
     explanation: explain(assign, isShared),
-    people: asList(assign.people).map(asMap).map(lineOn),
+    people: asRecords(assign.people).map((one) => ({ id: one.id, line: lineOn(one) })),
     unassigned:
       unassigned < 1
         ? null

@@ -1,4 +1,4 @@
-import { BookOpenCheck, List } from 'lucide-react';
+import { BookOpenCheck, List, PenLine } from 'lucide-react';
 import { useState } from 'react';
 import { ExamsDeskApi } from '../../../api/desks/exams_calls';
 import { Button } from '../../../kit/look/button';
@@ -7,7 +7,7 @@ import { CardTitle, PressableCard } from '../../../kit/look/pressable_card';
 import { ProgressBar } from '../../../kit/look/progress_bar';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
-import { useLoad } from '../../../kit/page/load';
+import { Empty, useLoad } from '../../../kit/page/load';
 import { usePage } from '../../../kit/page/page_context';
 import { CheckerEventScreen } from '../../../pages';
 import { asRecords, asText, type RecordMap } from '../../../util/parse';
@@ -22,13 +22,18 @@ export function CourseExamsScreen({ group }: { group: CourseGroup }) {
   const exams = useLoad(load, [load]);
   return (
     <DeskPage embedded={false} dark title={group.title} of={exams} retry maxWidth={900}>
-      {(list) => (
-        <Cards gap={12}>
-          {list.map((exam) => (
-            <ExamScriptsCard key={exam.id} exam={exam} />
-          ))}
-        </Cards>
-      )}
+      {(list) =>
+        list.length > 0 ? (
+          <Cards gap={12}>
+            {list.map((exam) => (
+              <ExamScriptsCard key={exam.id} exam={exam} />
+            ))}
+          </Cards>
+        ) : (
+          // The last one was switched off, or moved, on its own page.
+          <Empty icon={<PenLine size={56} />}>এই কোর্সে আর কোনো লিখিত পরীক্ষা নেই।</Empty>
+        )
+      }
     </DeskPage>
   );
 }

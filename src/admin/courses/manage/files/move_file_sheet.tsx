@@ -75,7 +75,7 @@ export function MoveFileSheet({ courseId, file, courses, copy, onSaved, close }:
               value={folderId}
               onChange={setFolderId}
             />
-            {target !== null && folders.value.length === 0 && (
+            {folders.value.length === 0 && (
               <Text note>{'এই কোর্সে এখনো ফোল্ডার নেই — ফাইলটি "অন্যান্য"-তে যাবে।'}</Text>
             )}
           </Column>

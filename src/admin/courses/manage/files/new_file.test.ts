@@ -9,7 +9,8 @@ test('a file is taken up to its limit, under the name that it has', () => {
   expect(faultOf({ name: 'a.pdf', size: 12_583_424 }, 'pdf')).toContain('১২MB');
   expect(faultOf({ name: 'a.doc', size: 5 }, 'pdf')).toContain('PDF');
   expect(titleOf(file)).toBe('set.4');
-  expect(mimeOf({ name: 'Photo.JPG' }, 'image')).toBe('image/jpg');
+  expect(mimeOf({ name: 'Photo.JPG', type: '' }, 'image')).toBe('image/jpg');
+  expect(mimeOf({ name: '1000004521', type: 'image/png' }, 'image')).toBe('image/png');
 });
 
 test('only what is filled in is sent', () => {

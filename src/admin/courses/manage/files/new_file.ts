@@ -20,9 +20,12 @@ export function faultOf(file: Pick<File, 'name' | 'size'>, kind: Kind): string |
   return sizeInKb(file) > MOST ? 'ফাইলটি ১২MB-এর বেশি — ছোট ফাইল দিন' : null;
 }
 
-/** A picture is what its name says. */
-export const mimeOf = ({ name }: Pick<File, 'name'>, kind: Kind): string =>
-  kind === 'image' ? `image/${name.split('.').at(-1)!.toLowerCase()}` : 'application/pdf';
+/** A picture is what its name says; where that has no ending, what the phone says. */
+export function mimeOf({ name, type }: Pick<File, 'name' | 'type'>, kind: Kind): string {
+  if (kind === 'pdf') return 'application/pdf';
+  const ending = /\.([^.]+)$/.exec(name)?.[1];
+  return ending ? `image/${ending.toLowerCase()}` : type || 'image/jpeg';
+}
 
 /** The title that a file suggests: its name without the ending. */
 export const titleOf = ({ name }: Pick<File, 'name'>): string => name.replace(/\.[^.]+$/, '');

@@ -13,8 +13,8 @@ import { errorMessage, errorText, HttpFailure } from '../../../../util/failure';
 import { asText, type RecordMap } from '../../../../util/parse';
 import { isSameThing } from '../../../../util/same';
 import { LOST } from '../../../shared/dialogs/lost';
+import { SaveButton } from '../../../shared/save_button';
 import { ExplanationEditor } from '../../../shared/writing/explanation_editor';
-import { SaveButton } from '../save_button';
 import { correctionBody, correctionCreation, correctionDraft } from './correction_draft';
 
 interface Props {

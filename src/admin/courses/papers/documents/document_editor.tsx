@@ -13,9 +13,9 @@ import { useLoad } from '../../../../kit/page/load';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import { LOST } from '../../../shared/dialogs/lost';
 import { PartFailure } from '../../../shared/part_failure';
+import { SaveButton } from '../../../shared/save_button';
 import { Tag } from '../../../shared/tag';
 import { PastedDocument } from '../pasted_document';
-import { SaveButton } from '../save_button';
 import {
   type Content,
   ENDINGS,

@@ -29,10 +29,6 @@ it.each([
   expect(partBody({ ...partDraft(stored, 7), order }, 7).sort_order).toBe(sent);
 });
 
-it.each([
-  [{ order: 'দুই' }, 'ক্রম পূর্ণসংখ্যায় লিখুন, যেমন ২'],
-  [{ order: '-' }, 'ক্রম পূর্ণসংখ্যায় লিখুন, যেমন ২'],
-  [{ title: ' ' }, 'অংশের নাম দিন'],
-])('%j is refused in words', (wrong, line) => {
-  expect(() => partBody({ ...partDraft(stored, 7), ...wrong }, 7)).toThrow(line);
+it('a part without a name is refused', () => {
+  expect(() => partBody({ ...partDraft(stored, 7), title: ' ' }, 7)).toThrow('অংশের নাম দিন');
 });

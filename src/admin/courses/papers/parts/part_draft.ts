@@ -2,7 +2,7 @@ import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { Refusal } from '../../../../util/failure';
 import { asText, type JsonMap } from '../../../../util/parse';
 import { newRow, SureRequest, unheardOr } from '../../../../util/sure_request';
-import { readWhole } from '../../../../util/typed_number';
+import { readSigned } from '../../../../util/typed_number';
 
 /** A part of a course's syllabus, as its form holds it. */
 export interface PartDraft {
@@ -36,17 +36,9 @@ export function partBody(draft: PartDraft, place: number): JsonMap {
     title,
     ...(!draft.isPasted && { details: draft.details.trim() || null }),
     details_html: draft.isPasted && draft.html.trim() ? draft.html : null,
-    sort_order: readOrder(draft.order, place),
+    sort_order: readSigned(draft.order, place),
     is_visible: draft.isVisible,
   };
-}
-
-/** One below zero stands before all others. */
-function readOrder(text: string, ifEmpty: number): number {
-  const [, sign, digits = ''] = /^\s*([+-]?)(.*)$/s.exec(text)!;
-  const size = readWhole(digits, sign ? null : ifEmpty);
-  if (size === null) throw new Refusal('ক্রম পূর্ণসংখ্যায় লিখুন, যেমন ২');
-  return sign === '-' ? 0 - size : size;
 }
 
 /** Adds a part once, also where the answer is lost: students would see it twice. */

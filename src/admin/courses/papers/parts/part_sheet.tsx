@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { Form } from '../../../../kit/fields/form';
+import { NumberField } from '../../../../kit/fields/number_field';
 import { Segmented } from '../../../../kit/fields/segmented';
 import { Switch } from '../../../../kit/fields/switch';
 import { TextField } from '../../../../kit/fields/text_field';
@@ -12,8 +13,8 @@ import { useUnsaved } from '../../../../kit/page/unsaved';
 import type { RecordMap } from '../../../../util/parse';
 import { isSameThing } from '../../../../util/same';
 import { LOST } from '../../../shared/dialogs/lost';
+import { SaveButton } from '../../../shared/save_button';
 import { PastedDocument } from '../pasted_document';
-import { SaveButton } from '../save_button';
 import { partBody, partCreation, partDraft } from './part_draft';
 
 const WAYS = [
@@ -84,12 +85,7 @@ export function PartSheet({ courseId, part, place, onSaved, close }: Props) {
           )}
           <Row gap={16}>
             <Box grow>
-              <TextField
-                label="ক্রম"
-                inputMode="numeric"
-                value={draft.order}
-                onChange={set('order')}
-              />
+              <NumberField signed label="ক্রম" value={draft.order} onChange={set('order')} />
             </Box>
             <Box grow>
               <Switch

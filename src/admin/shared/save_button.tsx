@@ -1,19 +1,20 @@
-import { useContext } from 'react';
-import { Button, Sending } from '../../../kit/look/button';
+import { type ReactNode, useContext } from 'react';
+import { Button, Sending } from '../../kit/look/button';
 
 interface Props {
   children?: string;
   /** In its place while the form is being sent. */
   meanwhile?: string;
+  icon?: ReactNode;
   disabled?: boolean;
 }
 
 /** Sends the form around it, and says so meanwhile. */
 export function SaveButton(props: Props) {
-  const { children = 'সংরক্ষণ করুন', meanwhile = 'সংরক্ষণ হচ্ছে…', disabled } = props;
+  const { children = 'সংরক্ষণ করুন', meanwhile = 'সংরক্ষণ হচ্ছে…', icon, disabled } = props;
   const isSending = useContext(Sending) === 'running';
   return (
-    <Button submit disabled={disabled}>
+    <Button submit icon={icon} disabled={disabled}>
       {isSending ? meanwhile : children}
     </Button>
   );

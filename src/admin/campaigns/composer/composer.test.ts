@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest';
+import { campaignsCalls } from '../../../api/desks/campaigns_calls';
+import { scripted } from '../../../api/scripted';
+import { audienceOf, NO_CHOICES } from './choices';
+import { Composer, isUnsent, previewIn } from './composer';
+
+const PREVIEW = { json: { recipients: 2 } };
+const list = (...rows: object[]) => ({ json: { rows } });
+const lost = { failed: 'receiveTimeout' } as const;
+
+async function checked(...answers: Parameters<typeof scripted>) {
+  const { api, sent } = scripted(PREVIEW, ...answers);
+  const composer = new Composer(campaignsCalls(api));
+  composer.choose({ message: ' Friday ', groups: ['all'], pasted: '017' });
+  await composer.check();
+  return { composer, sent, preview: () => previewIn(composer.state.now) };
+}
+
+test('a preview is over with every change of what it tells of, and with no other', async () => {
+  const { composer, preview } = await checked();
+  composer.rename('n');
+  composer.go('sms');
+  expect(preview()).toEqual({ recipients: 2 });
+  composer.choose({ skipsRecent: false });
+  expect(preview()).toBeNull();
+});
+
+test('what comes for choices that have changed meanwhile is not taken', async () => {
+  const { composer, preview } = await checked();
+  const checking = composer.check();
+  composer.choose({ groups: ['free'] });
+  await checking;
+  expect(preview()).toBeNull();
+  expect(await composer.start()).toBeNull();
+});
+
+test('a started campaign uses the numbers up, and nothing is left that would be lost', async () => {
+  const { composer, sent } = await checked(list({ id: 1 }), { json: { campaign: { id: 7 } } });
+  expect(isUnsent(composer.state.now)).toBe(true);
+  expect(await composer.start()).toBe(7);
+  const { choices } = composer.state.now;
+  expect(choices).toMatchObject({ message: ' Friday ', groups: ['all'], pasted: '' });
+  expect(isUnsent(composer.state.now)).toBe(false);
+  expect(sent).toHaveLength(3);
+});
+
+test.each([
+  ['a refusal keeps the preview', { json: { message: 'না' }, status: 422 }, [], null, true],
+  ['a lost answer is found in the list', lost, [{ id: 8, message: 'Friday' }], 8, false],
+  ['what nobody knows takes the preview away', lost, [{ id: 8, message: 'other' }], null, false],
+])('%s', async (_, answer, news, id, isKept) => {
+  const { composer, preview } = await checked(
+    list({ id: 1, message: 'Friday' }),
+    answer,
+    list(...news),
+  );
+  expect(await composer.start()).toBe(id);
+  expect(preview() !== null).toBe(isKept);
+  expect(composer.state.now.error !== '').toBe(id === null);
+});
+
+test('the backend reads numbers as they were typed, and hears nothing of what is empty', () => {
+  expect(audienceOf({ ...NO_CHOICES, message: ' a ', pasted: ' ', withoutNumbers: '\n' })).toEqual({
+    message: 'a',
+    sources: [],
+    exclude: {},
+    skipDays: null,
+  });
+  const full = audienceOf({
+    message: 'a',
+    groups: ['free', 'all'],
+    exam: 4,
+    file: { token: 't' },
+    pasted: ' 017 ',
+    withoutGroups: ['bought'],
+    withoutPeople: [{ id: 3 }],
+    withoutNumbers: ' 018 ',
+    skipsRecent: true,
+  });
+  expect(full).toEqual({
+    message: 'a',
+    sources: [
+      { type: 'users', source: 'free' },
+      { type: 'users', source: 'all' },
+      { type: 'users', source: 'exam', meta: { exam_event_id: 4 } },
+      { type: 'paste', text: ' 017 ' },
+      { type: 'file', token: 't' },
+    ],
+    exclude: { bought: true, user_ids: [3], text: ' 018 ' },
+    skipDays: 7,
+  });
+});

@@ -1,0 +1,72 @@
+import { Calculator, Send } from 'lucide-react';
+import { Switch } from '../../../kit/fields/switch';
+import { Button } from '../../../kit/look/button';
+import { Card } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { useValue } from '../../../kit/look/use_value';
+import { usePage } from '../../../kit/page/page_context';
+import { asMap, type JsonMap } from '../../../util/parse';
+import { SmsCampaignDetailScreen } from '../../pages';
+import { asCount } from '../../shared/figures';
+import { CardLabel } from '../card_label';
+import { ChannelPicker } from './channel_picker';
+import { isReady } from './channels';
+import { type Composer, previewIn } from './composer';
+import { PreviewPanel } from './preview_panel';
+import { askToStart } from './start_question';
+
+/** What it would be, and the start. */
+export function SendCard({ composer }: { composer: Composer }) {
+  const page = usePage();
+  const state = useValue(composer.state);
+  const { choices, channel, error, running } = state;
+  const preview = previewIn(state);
+  const isStarting = running.includes('start');
+
+  const start = async (seen: JsonMap) => {
+    if (!(await askToStart(page, seen, channel))) return;
+    const id = await composer.start();
+    if (id !== null && page.shown) void page.push(<SmsCampaignDetailScreen id={id} />);
+  };
+
+  return (
+    <Card gap={12}>
+      <CardLabel title="৬. যাচাই করে পাঠান" />
+      <Switch
+        label="গত ৭ দিনে যাঁদের মার্কেটিং SMS গেছে, বাদ দিন"
+        on={choices.skipsRecent}
+        onChange={(skipsRecent) => composer.choose({ skipsRecent })}
+      />
+      <Button
+        kind="outlined"
+        icon={<Calculator size={18} />}
+        busy={false}
+        onPress={() => composer.check()}
+      >
+        {running.includes('check') ? 'গোনা হচ্ছে…' : 'যাচাই করুন — কতজন, কত টাকা'}
+      </Button>
+      {error && <Text size={13.5} color="error">{`❌ ${error}`}</Text>}
+      {preview && (
+        <>
+          <PreviewPanel preview={preview} />
+          <ChannelPicker
+            channel={channel}
+            preview={preview}
+            gateway={asMap(preview.gateway)}
+            onChange={composer.go}
+          />
+          <Button
+            fill="green"
+            icon={<Send size={18} />}
+            busy={isStarting}
+            disabled={!isReady(channel, asMap(preview.gateway)) || asCount(preview.recipients) < 1}
+            onPress={() => start(preview)}
+          >
+            {isStarting ? 'শুরু হচ্ছে…' : 'পাঠানো শুরু করুন'}
+          </Button>
+          <Text note>প্রথম কয়েকটা সাথে সাথেই যাবে, বাকিগুলো প্রতি মিনিটে গুচ্ছ ধরে। চলার মাঝপথেও থামানো যায়।</Text>
+        </>
+      )}
+    </Card>
+  );
+}

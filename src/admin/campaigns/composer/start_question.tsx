@@ -1,0 +1,69 @@
+import { Dialog } from '../../../kit/layers/dialog';
+import { Button } from '../../../kit/look/button';
+import { Column } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import type { PageRoute } from '../../../kit/page/navigator';
+import { bn } from '../../../util/digits';
+import { asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import { asCount } from '../../shared/figures';
+import { amountIn, decimals, money } from '../figures';
+import { costIn } from './channels';
+import type { Channel } from './composer';
+
+const MESSAGE = { sms: 'SMS', wa: 'WhatsApp বার্তা', wa_sms: 'WhatsApp (না গেলে SMS)' };
+
+/** The last look at what can't be taken back. */
+export async function askToStart(
+  page: PageRoute,
+  preview: JsonMap,
+  channel: Channel,
+): Promise<boolean> {
+  const excluded = asCount(preview.excluded);
+  const reasons = asList(preview.excluded_by).map((one) => asText(asMap(one).label));
+  const answer = await page.dialog<boolean>((close) => (
+    <Dialog
+      title="সত্যিই পাঠাব?"
+      actions={
+        <>
+          <Button kind="text" color="muted" onPress={() => close(false)}>
+            থাক
+          </Button>
+          <Button fit fill="green" onPress={() => close(true)}>
+            হ্যাঁ, পাঠান
+          </Button>
+        </>
+      }
+    >
+      <Column gap={10}>
+        <Text weight={700}>
+          {`${bn(asCount(preview.recipients))} জনকে ${MESSAGE[channel]} যাবে।`}
+        </Text>
+        <Text size={14} height={1.6}>
+          {costLine(preview, channel)}
+        </Text>
+        {excluded > 0 && (
+          <Text note>{`${bn(excluded)} জনকে বাদ দেওয়া হয়েছে (${reasons.join(', ')})।`}</Text>
+        )}
+        <Text size={13.5} color="error">
+          {channel === 'wa' ? '⚠️ পাঠানো বার্তা ফেরানো যায় না।' : '⚠️ পাঠানো SMS ফেরানো যায় না, আর টাকা ফেরত আসে না।'}
+        </Text>
+      </Column>
+    </Dialog>
+  ));
+  return answer === true;
+}
+
+function costLine(preview: JsonMap, channel: Channel): string {
+  const estimate = asMap(preview.estimate);
+  if (channel === 'wa') {
+    return `আনুমানিক খরচ ${money(estimate.cost_wa)} (প্রতি বার্তা ${money(estimate.wa_rate)})। SMS-এ কিছুই যাবে না।`;
+  }
+  if (channel === 'wa_sms') {
+    return `WhatsApp ${money(estimate.cost_wa)}, আর যাঁদের কাছে পৌঁছাবে না তাঁদের SMS — সব মিলিয়ে **সর্বোচ্চ** ${money(estimate.cost_wa_sms_max)}।`;
+  }
+  const told = asText(asMap(preview.gateway).balance);
+  const amount = amountIn(told);
+  const balance = amount === null ? bn(told) : decimals(amount);
+  const cost = `আনুমানিক খরচ ${money(costIn(preview, 'cost_sms'))} (${bn(asCount(estimate.segments))} সেগমেন্ট × ${money(estimate.rate)})।`;
+  return told ? `${cost} এখন ব্যালেন্স ৳${balance}।` : cost;
+}

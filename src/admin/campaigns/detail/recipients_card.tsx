@@ -1,0 +1,96 @@
+import {
+  Ban,
+  CheckCheck,
+  CircleAlert,
+  CircleCheck,
+  Clock,
+  ClockArrowUp,
+  type LucideIcon,
+} from 'lucide-react';
+import { Chips } from '../../../kit/fields/chips';
+import type { Colour } from '../../../kit/look/box';
+import { Icon } from '../../../kit/look/icon';
+import { Card, Column, Row } from '../../../kit/look/layout';
+import { Text } from '../../../kit/look/text';
+import { asText, type JsonMap } from '../../../util/parse';
+import { amountIn, money } from '../figures';
+
+const FILTERS = [
+  { value: null, label: 'সব' },
+  { value: 'delivered', label: 'পৌঁছেছে' },
+  { value: 'undelivered', label: 'পৌঁছায়নি' },
+  { value: 'replied', label: 'উত্তর দিয়েছেন' },
+  { value: 'failed', label: 'ব্যর্থ' },
+  { value: 'pending', label: 'বাকি' },
+];
+
+interface Delivery {
+  label: string;
+  icon: LucideIcon;
+  color: Colour;
+}
+
+const DELIVERIES: Record<string, Delivery> = {
+  read: { label: 'দেখেছেন', icon: CheckCheck, color: 'blue' },
+  delivered: { label: 'ফোনে পৌঁছেছে', icon: CheckCheck, color: 'green' },
+  sent: { label: 'পাঠানো হয়েছে', icon: CircleCheck, color: 'green' },
+  queued: { label: 'সারিতে', icon: ClockArrowUp, color: 'grey' },
+  failed: { label: 'পৌঁছায়নি', icon: CircleAlert, color: 'error' },
+  skipped: { label: 'অপ্ট-আউট, পাঠানো হয়নি', icon: Ban, color: 'amber' },
+};
+const WAITING: Delivery = { label: 'বাকি', icon: Clock, color: 'grey' };
+
+interface Props {
+  rows: readonly JsonMap[];
+  filter: string | null;
+  onFilter: (filter: string | null) => unknown;
+}
+
+/** The people whom it goes to, and what has become of each. */
+export const RecipientsCard = ({ rows, filter, onFilter }: Props) => (
+  <Card gap={10}>
+    <Text heading={3} level={2}>
+      প্রাপক
+    </Text>
+    <Chips label="প্রাপক" scroll choices={FILTERS} value={filter} onChange={onFilter} />
+    {rows.length > 0 ? (
+      <Column gap={10}>
+        {rows.map((row) => (
+          <Recipient key={asText(row.mobile)} row={row} />
+        ))}
+      </Column>
+    ) : (
+      <Text align="center" color="muted">
+        কেউ নেই
+      </Text>
+    )}
+  </Card>
+);
+
+function Recipient({ row }: { row: JsonMap }) {
+  const { label, icon, color } = DELIVERIES[asText(row.delivery ?? row.status)] ?? WAITING;
+  const about = [
+    asText(row.name) || '—',
+    label,
+    row.replied_at != null && 'উত্তর দিয়েছেন',
+    asText(row.error),
+  ];
+  return (
+    <Row gap={10}>
+      <Icon of={icon} size={18} color={color} />
+      <Column grow>
+        <Text mono size={14}>
+          {asText(row.mobile)}
+        </Text>
+        <Text note lines={1}>
+          {about.filter(Boolean).join(' · ')}
+        </Text>
+      </Column>
+      {(amountIn(row.cost) ?? 0) > 0 && (
+        <Text note whole>
+          {money(row.cost)}
+        </Text>
+      )}
+    </Row>
+  );
+}

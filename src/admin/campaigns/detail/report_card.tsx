@@ -1,0 +1,103 @@
+import { MessageSquareText } from 'lucide-react';
+import { CampaignsDeskApi } from '../../../api/desks/campaigns_calls';
+import { confirm } from '../../../kit/layers/dialog';
+import { Button } from '../../../kit/look/button';
+import { Card, Row } from '../../../kit/look/layout';
+import { Pill } from '../../../kit/look/pill';
+import { Text } from '../../../kit/look/text';
+import { useValue } from '../../../kit/look/use_value';
+import { usePage } from '../../../kit/page/page_context';
+import { bn } from '../../../util/digits';
+import { asText, type JsonMap } from '../../../util/parse';
+import { PROVIDER } from '../../shared/sms_provider';
+import { countsOf, money } from '../figures';
+import type { CampaignWatch } from './campaign_watch';
+import { useCommand } from './use_command';
+
+interface Props {
+  watch: CampaignWatch;
+  campaign: JsonMap;
+  report: JsonMap;
+}
+
+/** Whom the message has reached, and by which way. */
+export function ReportCard({ watch, campaign, report }: Props) {
+  const { total, delivered, seen, replied, awaiting, failed, skipped, sms_sent, via_wa } = countsOf(
+    report,
+    'total',
+    'delivered',
+    'seen',
+    'replied',
+    'awaiting',
+    'failed',
+    'skipped',
+    'sms_sent',
+    'via_wa',
+  );
+  if (total < 1) return null;
+  const hasWhatsapp = via_wa > 0;
+  return (
+    <Card gap={10}>
+      <Row gap={8} wrap>
+        <Text heading={3} level={2}>
+          📋 পৌঁছেছে কি না
+        </Text>
+        <Pill color="grey">{asText(campaign.channel_label)}</Pill>
+      </Row>
+      <Row gap={6} wrap>
+        {hasWhatsapp && <Pill color="green" solid>{`পৌঁছেছে ${bn(delivered)}`}</Pill>}
+        {seen > 0 && <Pill color="blue">{`দেখেছেন ${bn(seen)}`}</Pill>}
+        {replied > 0 && <Pill color="purple">{`উত্তর দিয়েছেন ${bn(replied)}`}</Pill>}
+        {awaiting > 0 && <Pill color="amber">{`সারিতে ${bn(awaiting)}`}</Pill>}
+        {failed > 0 && <Pill color="error">{`পৌঁছায়নি ${bn(failed)}`}</Pill>}
+        {skipped > 0 && <Pill color="amber">{`অপ্ট-আউট ${bn(skipped)}`}</Pill>}
+        {sms_sent > 0 && <Pill color="grey">{`SMS-এ পাঠানো ${bn(sms_sent)}`}</Pill>}
+        {hasWhatsapp && sms_sent > 0 && <Pill color="grey">{`WhatsApp-এ ${bn(via_wa)}`}</Pill>}
+        <Pill color="brand">{`আসল খরচ ${money(report.cost)}`}</Pill>
+      </Row>
+      {sms_sent > 0 && (
+        <Text note>
+          {`ℹ️ SMS-এ পাঠানো ${bn(sms_sent)} জনের ব্যাপারে "পৌঁছেছে কি না" জানা যায় না — ${PROVIDER} কোনো রসিদ দেয় না। WhatsApp-এ পাঠানো বার্তাগুলোরই কেবল টিক আসে।`}
+        </Text>
+      )}
+      {hasWhatsapp && seen < delivered && (
+        <Text note>
+          {`ℹ️ "দেখেছেন" সংখ্যাটা কম দেখানোই স্বাভাবিক — নীল টিক কেবল তখনই আসে যখন প্রাপক নিজে read receipt চালু রেখেছেন। আসল খবর "পৌঁছেছে"।`}
+        </Text>
+      )}
+      {hasWhatsapp && failed > 0 && <SmsFallback watch={watch} missed={failed} />}
+    </Card>
+  );
+}
+
+/** Writes by SMS to those whom WhatsApp did not reach. */
+function SmsFallback({ watch, missed }: { watch: CampaignWatch; missed: number }) {
+  const page = usePage();
+  const act = useCommand(watch);
+  const { isBusy, isOld } = useValue(watch.state);
+  const send = async () => {
+    const sure = await confirm(page, {
+      title: 'SMS-এ পাঠাব?',
+      text: `WhatsApp-এ যাঁদের কাছে পৌঁছায়নি, সেই ${bn(missed)} জনকে SMS-এ পাঠানো হবে। এখানে টাকা খরচ হবে, আর পাঠানো SMS ফেরানো যায় না।`,
+      no: 'থাক',
+      yes: 'হ্যাঁ, পাঠান',
+    });
+    if (!sure) return;
+    await act(() => CampaignsDeskApi.adminSmsCampaignSmsFallback(watch.id), 'SMS-এ পাঠানো শুরু হয়েছে');
+  };
+  return (
+    <>
+      <Button
+        kind="outlined"
+        icon={<MessageSquareText size={18} />}
+        disabled={isBusy || isOld}
+        onPress={send}
+      >
+        {`যাঁদের কাছে পৌঁছায়নি (${bn(missed)} জন) — SMS-এ পাঠান`}
+      </Button>
+      <Text size={13.5} color="error">
+        ⚠️ এখানে টাকা খরচ হবে — প্রতিজনের SMS-এর দাম আলাদা।
+      </Text>
+    </>
+  );
+}
