@@ -98,11 +98,15 @@ test('where the last payment of a page is decided, the page before it stands the
 }) => {
   const purchase = await pay(backend, 'student', 'LD01', '01711111111');
   // The oldest of all that wait.
-  const [sample] = backend.world.subscriptionRequests;
-  const waiting = backend.world.subscriptionRequests.filter(({ status }) => status === 'PENDING');
+  const { subscriptionRequests, contentPurchases } = backend.world;
+  const [sample] = subscriptionRequests;
+  const waiting = [
+    ...subscriptionRequests,
+    ...contentPurchases.filter((one) => !one.inPoints),
+  ].filter(({ status }) => status === 'PENDING');
   for (let id = 90_001; id <= 90_025 - waiting.length; id++) {
     const at = purchase.at + id;
-    backend.world.subscriptionRequests.push({ ...sample!, id, status: 'PENDING', at });
+    subscriptionRequests.push({ ...sample!, id, status: 'PENDING', at });
   }
   purchase.at -= 400 * 86_400_000;
   const desk = await openLedger(page);
