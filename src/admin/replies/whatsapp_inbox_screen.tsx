@@ -1,7 +1,9 @@
+import { RefreshCw } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { RepliesDeskApi } from '../../api/desks/replies_calls';
 import { Chips } from '../../kit/fields/chips';
 import { showSnack } from '../../kit/layers/messenger';
+import { IconButton } from '../../kit/look/button';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
@@ -61,7 +63,8 @@ export function WhatsAppInboxScreen() {
     if (!isToSend) return;
     const isSent = await page.attempt(() => answers.send(reply.id));
     if (isSent && page.shown) showSnack('জবাব পাঠানো হয়েছে', { seconds: 4 });
-    await replies.reload();
+    // Who still sees it as unanswered answers again.
+    await (isSent ? replies.renew() : replies.reload());
   };
   const handle = async (reply: RecordMap, handled: boolean) => {
     await page.attempt(() => RepliesDeskApi.adminWhatsappReplyHandled(reply.id, handled));
@@ -74,6 +77,7 @@ export function WhatsAppInboxScreen() {
       fill
       onPull={replies.pull}
       head={<Renewing of={replies} />}
+      actions={<IconButton icon={<RefreshCw size={22} />} label="রিফ্রেশ" onPress={replies.pull} />}
     >
       <ResponsiveCenter maxWidth={760} padding={16} grow>
         <Column gap={12} grow>
@@ -90,7 +94,7 @@ export function WhatsAppInboxScreen() {
               label="কোনগুলো"
               choices={FILTERS}
               value={filter}
-              onChange={(next) => (next === filter ? replies.reload() : setFilter(next))}
+              onChange={(next) => (next === filter ? replies.pull() : setFilter(next))}
             />
             {pending > 0 && (
               <Text size={13.5} weight={600} color="amber">{`${bn(pending)} জনের জবাব বাকি`}</Text>

@@ -25,7 +25,7 @@ export function SendCard({ composer }: { composer: Composer }) {
 
   const start = async (seen: JsonMap) => {
     if (!(await askToStart(page, seen, channel))) return;
-    const id = await composer.start();
+    const id = await composer.start(seen);
     if (id !== null && page.shown) void page.push(<SmsCampaignDetailScreen id={id} />);
   };
 
