@@ -62,8 +62,12 @@ export function SendCard({ composer }: { composer: Composer }) {
           <Button
             fill="green"
             icon={<Send size={18} />}
-            busy={isStarting}
-            disabled={!isReady(channel, asMap(preview.gateway)) || asCount(preview.recipients) < 1}
+            busy={false}
+            disabled={
+              isStarting ||
+              !isReady(channel, asMap(preview.gateway)) ||
+              asCount(preview.recipients) < 1
+            }
             onPress={() => start(preview)}
           >
             {isStarting ? 'শুরু হচ্ছে…' : 'পাঠানো শুরু করুন'}
