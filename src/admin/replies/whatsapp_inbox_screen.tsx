@@ -1,9 +1,7 @@
-import { RefreshCw } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { RepliesDeskApi } from '../../api/desks/replies_calls';
 import { Chips } from '../../kit/fields/chips';
 import { showSnack } from '../../kit/layers/messenger';
-import { IconButton } from '../../kit/look/button';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
@@ -77,7 +75,6 @@ export function WhatsAppInboxScreen() {
       fill
       onPull={replies.pull}
       head={<Renewing of={replies} />}
-      actions={<IconButton icon={<RefreshCw size={22} />} label="রিফ্রেশ" onPress={replies.pull} />}
     >
       <ResponsiveCenter maxWidth={760} padding={16} grow>
         <Column gap={12} grow>
