@@ -97,17 +97,20 @@ test('where the last payment of a page is decided, the page before it stands the
   backend,
 }) => {
   const purchase = await pay(backend, 'student', 'LD01', '01711111111');
-  // The oldest of all that wait.
-  const { subscriptionRequests, contentPurchases } = backend.world;
-  const [sample] = subscriptionRequests;
-  const waiting = [
-    ...subscriptionRequests,
-    ...contentPurchases.filter((one) => !one.inPoints),
-  ].filter(({ status }) => status === 'PENDING');
-  for (let id = 90_001; id <= 90_025 - waiting.length; id++) {
-    const at = purchase.at + id;
-    subscriptionRequests.push({ ...sample!, id, status: 'PENDING', at });
+  const { subscriptionRequests, contentPurchases, coursePurchases } = backend.world;
+  const waiting = [...subscriptionRequests, ...contentPurchases, ...coursePurchases].filter(
+    ({ status }) => status === 'PENDING',
+  );
+  // A page holds 25.
+  for (let id = 90_001; id <= 90_026 - waiting.length; id++) {
+    subscriptionRequests.push({
+      ...subscriptionRequests[0]!,
+      id,
+      status: 'PENDING',
+      at: purchase.at + id,
+    });
   }
+  // The oldest of all that wait stands alone on the second.
   purchase.at -= 400 * 86_400_000;
   const desk = await openLedger(page);
   await button(desk.getByRole('group', { name: 'কোন অবস্থার' }), 'অপেক্ষমাণ').click();
