@@ -73,7 +73,12 @@ export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
 
   const isProduct = draft.placement === 'product';
   return (
-    <FormDialog title={promo ? 'বিজ্ঞাপন সম্পাদনা' : 'নতুন বিজ্ঞাপন'} save="সংরক্ষণ" onSave={save}>
+    <FormDialog
+      title={promo ? 'বিজ্ঞাপন সম্পাদনা' : 'নতুন বিজ্ঞাপন'}
+      save="সংরক্ষণ"
+      meanwhile="সংরক্ষণ…"
+      onSave={save}
+    >
       <Segmented
         label="কোথায় দেখাবে"
         segments={SEGMENTS}
