@@ -84,16 +84,34 @@ test('without free space a PDF opens from memory', async ({ page, backend }) => 
 });
 
 test('a phone that is turned shows the same lines', async ({ page, backend }) => {
+  // A slow one: its timers run before it sees that a box has another size.
+  await page.addInitScript(() => {
+    globalThis.ResizeObserver = class extends ResizeObserver {
+      constructor(tell: ResizeObserverCallback) {
+        super((...news) => setTimeout(tell, 200, ...news));
+      }
+    };
+  });
   await openAs(page, 'student', reader(backend, 1));
   await expect(drawn(page, '১')).toBeVisible();
   const view = page.getByRole('region', { name: 'পিডিএফ' });
-  const place = () => view.evaluate(({ scrollTop }) => scrollTop);
+  /** How many pages lie above the view's upper edge, the last one in part. */
+  const place = () =>
+    view.evaluate(({ scrollTop }) => {
+      const pages = [...document.querySelectorAll<HTMLElement>('.pdf-page')];
+      const at = pages.findIndex((page) => page.offsetTop + page.offsetHeight > scrollTop);
+      return at + (scrollTop - pages[at]!.offsetTop) / pages[at]!.offsetHeight;
+    });
   await view.evaluate((view) => view.scrollTo(0, 1300));
   await expect(badge(page, '৪ / ৬')).toBeVisible();
-  await page.setViewportSize({ width: 844, height: 390 });
-  await expect.poll(place).toBeGreaterThan(2000);
-  await page.setViewportSize({ width: 390, height: 844 });
-  await expect.poll(async () => Math.abs((await place()) - 1300)).toBeLessThan(5);
+  const before = await place();
+  for (const [width, height] of [
+    [844, 390],
+    [390, 844],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await expect.poll(place).toBeCloseTo(before, 2);
+  }
 });
 
 test.describe('with two fingers', () => {

@@ -77,9 +77,8 @@ export class PageColumn {
   }
 
   #scrolled(): void {
-    const { scrollTop: top, clientWidth: width, clientHeight: height } = this.#view;
-    // The browser's doing, in a view of another size: the place is still to be found again.
-    if (width !== this.#size.width || height !== this.#size.height) return;
+    if (this.#isTurning()) return;
+    const { scrollTop: top, clientHeight: height } = this.#view;
     const time = performance.now();
     const way = Math.abs(top - this.#moved.top);
     const isFast = way / height > (FAST * (time - this.#moved.time)) / 1000;
@@ -87,8 +86,21 @@ export class PageColumn {
     if (isFast) this.#keepPlace();
     else this.#look(false);
     clearTimeout(this.#rest);
-    this.#rest = setTimeout(() => this.#look(true), REST);
+    this.#rest = setTimeout(() => this.#rested(), REST);
     this.#tellPage();
+  }
+
+  #rested(): void {
+    if (!this.#isTurning()) this.#look(true);
+  }
+
+  /**
+   * The view has another size, and `#resized` comes only with the next frame, which a slow phone takes
+   * its time for. Until then the browser has scrolled, not the person: the place must stay as it was.
+   */
+  #isTurning(): boolean {
+    const { clientWidth, clientHeight } = this.#view;
+    return clientWidth !== this.#size.width || clientHeight !== this.#size.height;
   }
 
   /** A phone that is turned shows the same lines as before. */
