@@ -14,11 +14,26 @@ async function stopClock(page: Page): Promise<void> {
   await page.reload();
   await expect(page.getByRole('button', { name: 'চালু করুন' })).toBeVisible();
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  // Its fonts move the page, and so the spots to press.
+  await rest(page);
 }
 
-/** What has come takes presses again. */
+/**
+ * What has come takes presses again. Fonts and frames come in the machine's own time, also while the
+ * clock stands: the rest begins after them, or it would be over before the client sees what moved.
+ */
 async function rest(page: Page): Promise<void> {
-  // First the frame in which it is seen.
+  await page.evaluate(async () => {
+    await document.fonts.ready;
+    await new Promise<void>((seen) => {
+      const frame = new IntersectionObserver(() => {
+        frame.disconnect();
+        seen();
+      });
+      frame.observe(document.body);
+    });
+  });
+  // First the client's own frame, in which it is seen.
   await page.clock.runFor(100);
   await page.clock.runFor(400);
 }
