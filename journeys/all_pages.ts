@@ -1,7 +1,5 @@
 import type { Page } from '@playwright/test';
-import { type DemoPerson, expect } from './kelvano';
-
-export type Spot = [name: string, args?: object];
+import { type DemoPerson, expect, type Spot } from './kelvano';
 
 const ALL = { t: null, c: null, y: null, l: null };
 const QUIZ = { ...ALL, y: 'QUIZ', l: 'কুইজ' };
@@ -68,7 +66,13 @@ export const PAGES: Partial<Record<DemoPerson, Spot[]>> = {
     ['admin.course', { id: 4 }],
     // exam_results
     ['admin.sessions', { id: 10 }],
-    ['admin.attempt', { event: 10, attempt: 64, name: 'নুসরাত জাহান' }],
+    [
+      'admin.attempt',
+      ({ attempts }) => {
+        const { examId, id } = attempts.find(({ submittedAt }) => submittedAt !== null)!;
+        return { event: examId, attempt: id, name: 'নুসরাত জাহান' };
+      },
+    ],
     ['admin.feedback', { id: 10, title: null }],
     ['admin.preview', { id: 10 }],
     // reports

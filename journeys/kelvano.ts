@@ -83,8 +83,11 @@ export async function open(page: Page, path = '/app/'): Promise<void> {
   await page.goto(path);
 }
 
-/** A page by its name in `src/pages.ts`, with what its screen's `resumeFrom` reads. */
-type Spot = [name: string, args?: object];
+/**
+ * A page by its name in `src/pages.ts`, with what its screen's `resumeFrom` reads; a function finds it in
+ * the world, where a record's number is nobody's choice.
+ */
+export type Spot = [name: string, args?: object | ((world: Backend['world']) => object)];
 
 /**
  * Opens the client as somebody who is signed in finds it again after a restart: at the home, or with
@@ -101,7 +104,10 @@ export async function openAs(
   if (page !== where) others.push(page);
   const person = personByContact(backend.world, DEMO_MOBILES[who])!;
   const { token } = startSession(backend.world, person);
-  const trail = spots.map(([k, a = {}]) => ({ k, a }));
+  const trail = spots.map(([k, a = {}]) => ({
+    k,
+    a: typeof a === 'function' ? a(backend.world) : a,
+  }));
   const kept = await page.addInitScript(
     ([token, uid, trail]) => {
       localStorage.setItem('secure:token', token);

@@ -135,7 +135,13 @@ it('decides a payment once, counts what has arrived, and tells the buyer why not
   expect((await list())[0]).toMatchObject({ has_screenshot: true });
   await admin(`PUT /admin/courses/${bcs}`, { group_tiers: [] });
   expect((await list())[0], 'as it was sent').toMatchObject({ expected_amount: 2100 });
-  await decide(paid.id, { approve: true, amount: 2050 });
+  for (const [amount, status] of [
+    [2050, 200],
+    [2050, 200],
+    [2100, 409],
+  ]) {
+    expect(await decide(paid.id, { approve: true, amount })).toMatchObject({ status });
+  }
   expect(await decide(paid.id, { approve: false })).toMatchObject({ status: 409 });
   expect(await student(`GET /courses/${bcs}`)).toMatchObject({ unlocked: true });
   expect(await earned()).toBe(before + 2050);

@@ -39,16 +39,21 @@ purchaseDesk.post('/course-purchases/:id/decide', async (c) => {
   const purchase = purchaseAt(c);
   const sent = await body(c);
   const approve = sent.approve === true;
+  const arrived = approve && typeof sent.amount === 'number' ? sent.amount : null;
   if (!isCounted(purchase)) refuse(409, 'পেমেন্টটি খাতা থেকে সরানো হয়েছে।');
   if (purchase.status === 'PENDING') {
     decidePurchase(world, purchase, approve);
+    purchase.receivedAmount = arrived;
     if (!approve) tellRefusal(world, purchase, text(sent.admin_note).trim());
   }
-  // Sent again, since the answer was lost on the way or two decided at once.
-  else if (approve !== (purchase.status === 'APPROVED')) {
+  // The same may come again, since its answer was lost or two decided at once. Another answer does not
+  // count any more, and neither does another amount.
+  else if (
+    approve !== (purchase.status === 'APPROVED') ||
+    (arrived !== null && arrived !== purchase.receivedAmount)
+  ) {
     refuse(409, 'এই অনুরোধে আগেই সিদ্ধান্ত নেওয়া হয়েছে।');
   }
-  if (approve && typeof sent.amount === 'number') purchase.receivedAmount = sent.amount;
   return c.json({});
 });
 

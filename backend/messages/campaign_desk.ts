@@ -18,7 +18,7 @@ import {
   waiting,
 } from './campaigns/campaigns';
 import { readNumberFile } from './campaigns/number_file';
-import { addressed, pricesOf, sendBatch, start } from './campaigns/sending';
+import { addressed, pricesOf, sendBatch, sendTo, start } from './campaigns/sending';
 
 /** Messages that administrators send to many people. */
 export const campaignDesk = adminFamily();
@@ -164,7 +164,10 @@ campaignDesk.post(`${PATH}/:id/status`, async (c) => {
   if (isOver) refuse(409, 'ক্যাম্পেইনটি শেষ হয়ে গেছে।');
   if (action === 'start' && campaign.status !== 'RUNNING') start(world, campaign);
   if (action === 'pause') campaign.status = 'PAUSED';
-  if (action === 'cancel') campaign.status = 'CANCELLED';
+  if (action === 'cancel') {
+    campaign.status = 'CANCELLED';
+    for (const one of waiting(campaign)) one.status = 'dropped';
+  }
   return c.json({ campaign: campaignRecord(world, campaign) });
 });
 
@@ -181,7 +184,8 @@ campaignDesk.post(`${PATH}/:id/retry`, (c) => {
   const { world } = c.var;
   const campaign = campaignById(world, c.req.param('id'));
   for (const one of campaign.recipients) if (one.status === 'failed') one.status = 'pending';
-  if (waiting(campaign).length > 0) start(world, campaign);
+  // Who has stopped it starts it again: the others wait too.
+  if (campaign.status !== 'PAUSED' && waiting(campaign).length > 0) start(world, campaign);
   return c.json({ campaign: campaignRecord(world, campaign) });
 });
 
@@ -193,7 +197,8 @@ campaignDesk.post(`${PATH}/:id/sms-fallback`, (c) => {
   );
   if (missed.length === 0) refuse(409, 'সবার কাছেই পৌঁছেছে।');
   for (const one of missed) Object.assign(one, { way: 'sms', status: 'pending', error: '' });
-  start(world, campaign);
+  if (campaign.status === 'PAUSED') sendTo(world, campaign, missed);
+  else start(world, campaign);
   return c.json({ campaign: campaignRecord(world, campaign) });
 });
 

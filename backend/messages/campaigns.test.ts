@@ -102,6 +102,33 @@ test('who has no WhatsApp is written to by SMS afterwards', async () => {
   });
 });
 
+test.each([
+  ['pause', 'PAUSED', 10],
+  ['cancel', 'CANCELLED', 0],
+])(
+  'after "%s" a second try reaches nobody who had no turn yet',
+  async (action, status, pending) => {
+    const { world } = backend;
+    Object.assign(world.whatsapp, { isOn: true, baseUrl: 'u', keyHint: 'k' });
+    await ask('POST /admin/sms/campaigns', {
+      message: 'Friday',
+      sources: paste(numbers(15)),
+      channel: 'wa',
+      start: true,
+    });
+    const campaign = world.campaigns[0]!;
+    const path = `/admin/sms/campaigns/${campaign.id}`;
+    expect(await ask(`POST ${path}/status`, { action })).toMatchObject({
+      campaign: { status, pending, sent: 4, failed: 1 },
+    });
+    expect(await ask(`POST ${path}/sms-fallback`)).toMatchObject({
+      campaign: { pending, sent: 5, failed: 0 },
+    });
+    await ask(`POST ${path}/retry`);
+    expect(campaign.recipients.filter(({ tries }) => tries > 0)).toHaveLength(5);
+  },
+);
+
 const sheet = (rows: string) =>
   zipSync({
     'xl/sharedStrings.xml': strToU8(

@@ -1,6 +1,7 @@
 import { DAY, HOUR, MINUTE } from '../labels';
 import { add } from '../records';
 import type { World } from '../world';
+import { addressed } from './campaigns/sending';
 
 /** What a customer wrote to the service on WhatsApp. */
 export interface Reply {
@@ -24,18 +25,31 @@ export interface Reply {
 export const isPending = ({ answeredAt, handledAt }: Reply): boolean =>
   answeredAt === null && handledAt === null;
 
-/** Somebody writes, from a number that may be known. */
+/** Somebody writes, from a number that may be known, in answer to the last campaign that reached them. */
 export function addReply(world: World, own: Pick<Reply, 'phone' | 'text'> & Partial<Reply>): Reply {
   return add<Reply>(world.replies, {
     name: world.people.find(({ mobile }) => mobile === own.phone)?.name ?? null,
     at: world.now(),
-    original: null,
+    original: own.original ?? answeredBy(world, own.phone),
     attachment: null,
     answer: null,
     answeredAt: null,
     handledAt: null,
     ...own,
   });
+}
+
+/** The campaign's message as it read there; its list tells from now on that they wrote back. */
+function answeredBy(world: World, phone: string): string | null {
+  for (const { message, recipients } of world.campaigns.toReversed()) {
+    const one = recipients.find(
+      ({ mobile, way, sentAt }) => mobile === phone && way === 'wa' && sentAt,
+    );
+    if (!one) continue;
+    one.repliedAt ??= world.now();
+    return addressed(message, one.name);
+  }
+  return null;
 }
 
 export function addDemoReplies(world: World): void {

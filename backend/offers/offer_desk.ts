@@ -37,7 +37,8 @@ function told(c: Asked, offer: Offer) {
     signups.filter((signup) => reminded(world, offer, signup, which) === state).length;
   const preview = reminderText(world, offer, 1, {
     name: signups[0]?.name ?? 'রাকিব',
-    link: signups[0] ? linkOf(world, signups[0]) : url,
+    // As long as a real one, which would sign its reader in as somebody else.
+    link: linkOf(world, { code: 'xxxxxxxxxx' }),
     now: start === null ? undefined : start - DAY,
   });
   return {

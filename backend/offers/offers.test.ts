@@ -63,6 +63,8 @@ it('reminds each once, again when the exam is moved, and leads into the exam joi
   expect(messages().map(({ message }) => message)).toEqual([
     `<b>{লিংক}</b>, কাল সকাল ৯:০৫ Kelvano-এর ফ্রি পরীক্ষা "${offer.title}"। এই লিংকে ঢুকবেন: ${backend.url}/app/?j=${signup!.code}`,
   ]);
+  const log = await admin('GET /admin/sms/logs?q=01711111111');
+  expect(JSON.stringify(log), 'nobody else gets in by it').not.toContain(signup!.code);
   expect(await claim(signup!.code)).toMatchObject({ exam_event_id: null });
   expect(signup!.hasClicked).toBe(false);
 

@@ -9,7 +9,7 @@ export const DEFAULT_TEXTS: Record<Which, string> = {
   2: '{নাম}, {দিন} {সময়} পরীক্ষা শুরু — "{পরীক্ষা}"। সরাসরি ঢুকুন: {লিংক}',
 };
 
-export const linkOf = (world: World, { code }: OfferSignup): string =>
+export const linkOf = (world: World, { code }: Pick<OfferSignup, 'code'>): string =>
   `${world.offerAddress}/app/?j=${code}`;
 
 /** A reminder as somebody of this name reads it at this moment. */

@@ -58,7 +58,8 @@ smsDesk.get('/sms/logs', (c) => {
       cost: row.cost,
       segments: row.segments,
       unicode: seg(row.message).unicode,
-      message: row.message,
+      // A reminder's link signs its reader in.
+      message: row.message.replace(/([?&]j=)\S+/g, '$1••••'),
       error: row.error,
       created_at: new Date(row.at).toISOString(),
       type_label: MESSAGE_TYPES[row.type],

@@ -103,7 +103,7 @@ test('who was not reached by WhatsApp is written to by SMS once, though the answ
   faults.next('GET /admin/sms/campaigns/1', refused);
   await openAs(page, 'administrator', ['admin.campaign', { id: 1 }]);
   await expect(page.getByText('⚠️ এখন নয়।')).toBeVisible();
-  await button(page, 'নতুন করে আনুন').click();
+  await button(page, 'রিফ্রেশ').click();
   const fallback = button(page, /SMS-এ পাঠান$/);
   await expect(fallback).toBeEnabled();
   faults.next('POST /admin/sms/campaigns/1/sms-fallback', { cut: 'reply' });

@@ -42,7 +42,15 @@ test('a part of the syllabus is added once, hidden, changed and deleted', async 
   await expect.poll(() => part.isVisible).toBe(false);
   expect(part.detailsHtml).toContain('<table>');
 
+  // An exam that names it is counted at once: whoever deletes the part reads of it.
+  await button(page, 'নতুন পরীক্ষা').click();
+  await dialog(page).getByLabel('পরীক্ষার নাম').fill('সন্ধি ঝালাই');
+  await dialog(page).getByText('বাংলা ব্যাকরণ').click();
+  await button(page, 'তৈরি করুন').click();
+  await expect(row).toContainText('১টি পরীক্ষায় ব্যবহৃত');
+
   await row.getByRole('button', { name: 'মুছে দিন' }).click();
+  await expect(dialog(page)).toContainText('১টি পরীক্ষা থেকে');
   await dialog(page).getByRole('button', { name: 'মুছে দিন' }).click();
   await expect(message(page)).toHaveText('অংশ মুছে ফেলা হয়েছে');
   await expect(row).toBeHidden();

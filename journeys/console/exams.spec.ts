@@ -110,6 +110,8 @@ test('a draft waits until it is published, and only who is on the list gets in',
   await expect(dialog.getByText(`/app/?exam=${exam.id}`)).toBeVisible();
   await dialog.getByText('নির্ধারিত মোবাইল').click();
   await dialog.getByLabel('অনুমোদিত মোবাইল (প্রতি লাইনে একটি)').fill('০১০০০০০০০০২, ,\n 01700000000');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'লেখায় ফিরুন' }).click();
   // Nothing closes it while it saves.
   faults.next(`POST /admin/exams/${exam.id}/access`, { stallMs: 800 });
   await dialog.getByRole('button', { name: 'সংরক্ষণ' }).click();

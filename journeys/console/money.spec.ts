@@ -98,9 +98,11 @@ test('where the last payment of a page is decided, the page before it stands the
 }) => {
   const purchase = await pay(backend, 'student', 'LD01', '01711111111');
   const { subscriptionRequests, contentPurchases, coursePurchases } = backend.world;
-  const waiting = [...subscriptionRequests, ...contentPurchases, ...coursePurchases].filter(
-    ({ status }) => status === 'PENDING',
-  );
+  const waiting = [
+    ...subscriptionRequests,
+    ...contentPurchases.filter(({ inPoints }) => !inPoints),
+    ...coursePurchases,
+  ].filter(({ status }) => status === 'PENDING');
   // A page holds 25.
   for (let id = 90_001; id <= 90_026 - waiting.length; id++) {
     subscriptionRequests.push({

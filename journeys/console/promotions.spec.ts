@@ -68,8 +68,10 @@ test('a promotion made in the console stands on the student’s home until it is
   await expect(student.getByText('মানসিক দক্ষতার অনুশীলন খাতা')).toBeVisible();
   await expect(product).toHaveCount(0);
 
-  // What a hidden field holds stops nothing.
+  // Another administrator has written more since; and what a hidden field holds stops nothing.
+  made.body = 'ডাকে পাঠানো হয়';
   await card.getByRole('button', { name: 'সম্পাদনা' }).click();
+  await expect(field('বিস্তারিত লেখা (ঐচ্ছিক)')).toHaveValue(made.body);
   await field('কাটা দাম ৳').fill('অনেক');
   await dialog.getByRole('radio', { name: 'হিরো' }).click();
   await dialog.getByRole('switch', { name: 'চালু' }).click();
@@ -77,6 +79,7 @@ test('a promotion made in the console stands on the student’s home until it is
   await expect(dialog).toBeHidden();
   expect(made).toMatchObject({ placement: 'hero', isActive: true, price: 500, oldPrice: null });
   await expect(card).toContainText('হিরো ব্যানার');
+  await expect(card).toContainText('ডাকে পাঠানো হয়');
   await student.reload();
   await expect(product).toBeAttached();
 

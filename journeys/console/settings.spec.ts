@@ -142,6 +142,15 @@ test('WhatsApp, mail and the bot keep what nobody touched, and a refused save re
   await expect(message(page)).toHaveText('ঠিকানাটি ঠিক নয়।');
   await expect(address).toHaveValue('https://crm.example.com');
 
+  // Who comes back from the replies finds what is stored, and the key that they were about to save.
+  await address.fill('https://elsewhere.example.com');
+  await whatsapp.getByLabel('নতুন key বসাতে চাইলে').fill('live_5555');
+  await page.getByRole('button', { name: /^গ্রাহকের উত্তর/ }).click();
+  await expect(page.getByRole('heading', { name: /^গ্রাহকের উত্তর/ })).toBeVisible();
+  await page.goBack();
+  await expect(address).toHaveValue('https://crm.example.com');
+  await expect(whatsapp.getByLabel('নতুন key বসাতে চাইলে')).toHaveValue('live_5555');
+
   await field(page, 'টেস্ট / নম্বর যাচাই').fill('01711111110');
   await button(page, 'আছে?').click();
   await expect(page.getByText('⚠️ নম্বরটি WhatsApp-এ নেই।')).toBeVisible();

@@ -42,11 +42,14 @@ test('an item is put into the store once, at the price that was typed, and leave
   const student = await openAs(browser, 'student', ['store', { type: 'ebook', title: 'ইবুক' }]);
   await expect(button(student, '৳500')).toBeVisible();
 
+  // Another administrator has changed the price since the page was loaded.
+  storeItems.at(-1)!.price = 450;
   await button(page, 'সম্পাদনা').last().click();
+  await expect(field('দাম (৳)')).toHaveValue('450');
   await expect(dialog.getByRole('button', { name: 'সম্পর্কিত আইটেম' })).toContainText('ছাপা বই');
   await dialog.getByRole('switch', { name: 'সক্রিয়' }).click();
   await button(page, 'সেভ').click();
-  await expect(page.getByText('EBOOK • ৳500 • নিষ্ক্রিয়')).toBeVisible();
+  await expect(page.getByText('EBOOK • ৳450 • নিষ্ক্রিয়')).toBeVisible();
   await student.reload();
   await expect(button(student, '৳120')).toBeVisible();
   await expect(button(student, '৳500')).toBeHidden();

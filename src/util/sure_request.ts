@@ -16,6 +16,11 @@ export interface Look<Sent, Found, State> {
   loaded?: State;
   /** Finds what `sent` has made, and nothing else. `before` is null where nobody knows it. */
   find: (sent: Sent, now: State, before: State | null) => Finding<Found>;
+  /**
+   * Whether both would do the same to people, where that is more than being equal: the second one then
+   * goes out only when the first has not.
+   */
+  isSame?: (one: Sent, other: Sent) => boolean;
 }
 
 /** It has worked: by the answer, or where that was lost, by what there is now. */
@@ -65,7 +70,7 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
   /** The same thing goes out once, however often it is sent meanwhile; another one waits its turn. */
   send(sent: Sent): Promise<Arrived<Reply, Found>> {
     const earlier = this.#running;
-    if (earlier && isSameThing(earlier.sent, sent)) return earlier.end;
+    if (earlier && this.#isSame(earlier.sent, sent)) return earlier.end;
     const free = earlier?.end.catch(() => {}) ?? Promise.resolve();
     const running = { sent, end: free.then(() => this.#send(sent)) };
     this.#running = running;
@@ -76,8 +81,12 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     return running.end;
   }
 
+  #isSame(one: Sent, other: Sent): boolean {
+    return isSameThing(one, other) || this.look.isSame?.(one, other) === true;
+  }
+
   async #send(sent: Sent): Promise<Arrived<Reply, Found>> {
-    const again = this.#last && isSameThing(this.#last.sent, sent) ? this.#last : null;
+    const again = this.#last && this.#isSame(this.#last.sent, sent) ? this.#last : null;
     const earlier = again && (await this.#find(again, again.isWarned));
     if (earlier) return earlier;
     const before = again && !again.isWarned ? again.before : await this.#readBefore();

@@ -14,10 +14,12 @@ const STATUS_LABELS = {
 
 const CHANNEL_LABELS = { wa_sms: 'WhatsApp, বাকিদের SMS', wa: 'শুধু WhatsApp', sms: 'শুধু SMS' };
 
+const isTried = ({ status }: Recipient) => status !== 'pending' && status !== 'dropped';
+
 /** A WhatsApp message is on its way for a moment, then on the phone, and most people open it. */
 export function deliveryOf(world: World, one: Recipient): string | null {
-  if (one.way !== 'wa' || one.status !== 'sent')
-    return one.status === 'pending' ? null : one.status;
+  if (!isTried(one)) return null;
+  if (one.way !== 'wa' || one.status !== 'sent') return one.status;
   const age = world.now() - (one.sentAt ?? 0);
   if (age < MINUTE / 4) return 'queued';
   const reads = Number(one.mobile.at(-1)) % 3 > 0;
@@ -53,7 +55,7 @@ const costOf = (recipients: readonly Recipient[]) =>
 
 /** What is known of those who were written to. */
 export function campaignReport(world: World, { recipients }: Campaign) {
-  const tried = recipients.filter(({ status }) => status !== 'pending');
+  const tried = recipients.filter(isTried);
   const wa = tried.filter(({ way }) => way === 'wa');
   const count = (...states: (string | null)[]) =>
     wa.filter((one) => states.includes(deliveryOf(world, one))).length;

@@ -12,8 +12,8 @@ export interface Recipient {
   mobile: string;
   /** Empty for a number that nobody has an account with. */
   name: string;
-  /** 'skipped' for who wants no such messages. */
-  status: 'pending' | 'sent' | 'failed' | 'skipped';
+  /** 'skipped' for who wants no such messages, 'dropped' where it was cancelled before their turn. */
+  status: 'pending' | 'sent' | 'failed' | 'skipped' | 'dropped';
   /** How it went out, or how it is to go. */
   way: 'wa' | 'sms' | null;
   error: string;

@@ -42,9 +42,12 @@ export function sendInTime(world: World): void {
   }
 }
 
-export function sendBatch(world: World, campaign: Campaign, count: number): void {
-  for (const one of waiting(campaign).slice(0, count)) {
-    const problem = sendTo(world, campaign, one);
+export const sendBatch = (world: World, campaign: Campaign, count: number): void =>
+  sendTo(world, campaign, waiting(campaign).slice(0, count));
+
+export function sendTo(world: World, campaign: Campaign, people: readonly Recipient[]): void {
+  for (const one of people) {
+    const problem = send(world, campaign, one);
     if (problem) {
       campaign.status = 'PAUSED';
       campaign.lastError = problem;
@@ -55,7 +58,7 @@ export function sendBatch(world: World, campaign: Campaign, count: number): void
 }
 
 /** Answers why nobody else can be written to either; this one then waits on. */
-function sendTo(world: World, campaign: Campaign, one: Recipient): string {
+function send(world: World, campaign: Campaign, one: Recipient): string {
   const { channel, message } = campaign;
   const prices = pricesOf(world, message);
   const isOn = isWhatsappOn(world.whatsapp);

@@ -86,6 +86,7 @@ export function DocumentForm({ document, folders, documents, onSaved, ...place }
     <FormDialog
       title={document ? 'ডকুমেন্ট সম্পাদনা' : 'নতুন ডকুমেন্ট'}
       save="সংরক্ষণ"
+      meanwhile="সংরক্ষণ…"
       onSave={save}
       leavable
     >

@@ -61,6 +61,7 @@ export function FolderForm({ category, folder, shelf, tracks, folders, onSaved }
     <FormDialog
       title={folder ? 'ফোল্ডার সম্পাদনা' : 'নতুন ফোল্ডার'}
       save="সংরক্ষণ"
+      meanwhile="…"
       width={420}
       onSave={save}
     >

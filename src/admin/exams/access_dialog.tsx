@@ -4,9 +4,11 @@ import { RadioGroup, RadioRow } from '../../kit/fields/radio';
 import { TextField } from '../../kit/fields/text_field';
 import { Text } from '../../kit/look/text';
 import type { PageRoute } from '../../kit/page/navigator';
+import { useUnsaved } from '../../kit/page/unsaved';
 import { ascii } from '../../util/digits';
 import { asList, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { FormDialog } from '../shared/dialogs/form_dialog';
+import { LOST } from '../shared/dialogs/lost';
 import { examShareLink } from '../shared/exam_link';
 import { LinkBox } from '../shared/link_box';
 import { ACCESS_MODES } from './record/exam_record';
@@ -28,8 +30,10 @@ const mobilesIn = (text: string): string[] =>
 /** Reads "id", "title", "access_mode" and "preset_mobiles"; `openExamAccess` shows it. */
 export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
   const [mode, setMode] = useState(() => asText(exam.access_mode) || 'REGISTERED');
-  const [mobiles, setMobiles] = useState(() => asList(exam.preset_mobiles).map(asText).join('\n'));
+  const stored = asList(exam.preset_mobiles).map(asText).join('\n');
+  const [mobiles, setMobiles] = useState(stored);
   const isPreset = mode === 'PRESET';
+  useUnsaved(isPreset && mobiles !== stored, LOST);
 
   const save = async (): Promise<ExamAccess> => {
     const list = isPreset ? mobilesIn(mobiles) : [];

@@ -27,7 +27,9 @@ export function ReplyCard(props: {
     >
       <Row gap={10} align="start">
         <Column grow>
-          <Text heading={3}>{asText(reply.name) || 'অজানা'}</Text>
+          <Text heading={3} level={2}>
+            {asText(reply.name) || 'অজানা'}
+          </Text>
           <Text note mono weight={400} selectable>
             {asText(reply.phone)}
           </Text>

@@ -61,7 +61,8 @@ export function WhatsAppInboxScreen() {
     if (!isToSend) return;
     const isSent = await page.attempt(() => answers.send(reply.id));
     if (isSent && page.shown) showSnack('জবাব পাঠানো হয়েছে', { seconds: 4 });
-    await replies.reload();
+    // Who still sees it as unanswered answers again.
+    await (isSent ? replies.renew() : replies.reload());
   };
   const handle = async (reply: RecordMap, handled: boolean) => {
     await page.attempt(() => RepliesDeskApi.adminWhatsappReplyHandled(reply.id, handled));
@@ -90,7 +91,7 @@ export function WhatsAppInboxScreen() {
               label="কোনগুলো"
               choices={FILTERS}
               value={filter}
-              onChange={(next) => (next === filter ? replies.reload() : setFilter(next))}
+              onChange={(next) => (next === filter ? replies.pull() : setFilter(next))}
             />
             {pending > 0 && (
               <Text size={13.5} weight={600} color="amber">{`${bn(pending)} জনের জবাব বাকি`}</Text>

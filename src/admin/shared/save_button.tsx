@@ -7,14 +7,15 @@ interface Props {
   meanwhile?: string;
   icon?: ReactNode;
   disabled?: boolean;
+  fit?: boolean;
 }
 
 /** Sends the form around it, and says so meanwhile. */
 export function SaveButton(props: Props) {
-  const { children = 'সংরক্ষণ করুন', meanwhile = 'সংরক্ষণ হচ্ছে…', icon, disabled } = props;
+  const { children = 'সংরক্ষণ করুন', meanwhile = 'সংরক্ষণ হচ্ছে…', icon, disabled, fit } = props;
   const isSending = useContext(Sending) === 'running';
   return (
-    <Button submit icon={icon} disabled={disabled}>
+    <Button submit fit={fit} icon={icon} disabled={disabled}>
       {isSending ? meanwhile : children}
     </Button>
   );

@@ -11,7 +11,7 @@ import { asRecords, asText, type JsonMap, type RecordMap } from '../../util/pars
 import { newRow, SureRequest, unheardOr } from '../../util/sure_request';
 import { FormDialog } from '../shared/dialogs/form_dialog';
 import { trackLabel } from '../shared/track_label';
-import { draftOf, itemBody } from './item_draft';
+import { draftOf, type ItemDraft, itemBody } from './item_draft';
 
 const KINDS = [
   { value: 'DOCUMENT', label: 'ডকুমেন্ট (PDF)' },
@@ -29,10 +29,13 @@ interface Props {
 
 /** Puts something into the store, or changes what it is given. */
 export function ItemForm({ item, items, onSaved }: Props) {
-  const [typed, set] = useDraft(() => draftOf(item));
+  const [changes, set] = useDraft((): Partial<ItemDraft> => ({}));
   const [creation] = useState(() => unheardOr('store-item', () => itemCreation(items)));
   const others = useLoad(async () => asRecords(await StoreDeskApi.adminContent()), []);
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
+  // Copies were sold, or the price changed, since the page was loaded: what nobody touches here stays.
+  const stored = others.value?.find(({ id }) => id === item?.id) ?? item;
+  const typed: ItemDraft = { ...draftOf(stored), ...changes };
 
   const save = async () => {
     const body = itemBody(typed);

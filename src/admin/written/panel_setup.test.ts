@@ -65,3 +65,13 @@ test('an older record never replaces a newer one, and nobody hears of what comes
   expect(setup.take(record('MCQ'))).toBe(false);
   expect(heard).toEqual([]);
 });
+
+test('the host hears of a rule that is changed here, and not of a look at the same record', async () => {
+  const written = { json: record('WRITTEN') };
+  const { setup, heard } = await panel(written, written, written, { json: record('MIXED') });
+  heard.length = 0;
+  await setup.load();
+  expect(heard).toEqual(['recorded']);
+  await setup.changeRules({ mode: 'MIXED' });
+  expect(heard).toEqual(['recorded', 'recorded', 'changed']);
+});

@@ -1,5 +1,6 @@
 import type { WrittenDeskApi } from '../../api/desks/written_calls';
 import type { JsonMap } from '../../util/parse';
+import { isSameThing } from '../../util/same';
 import { Value } from '../../util/value';
 import { modeIn, questionsIn } from './setup_record';
 import { WrittenSetup } from './written_setup';
@@ -23,6 +24,7 @@ export class PanelSetup extends WrittenSetup {
   readonly message: Value<{ text: string; isError: boolean } | null>;
   readonly isTurningOn = new Value(false);
   #host: PanelHost | null = null;
+  #known: JsonMap | null = null;
 
   constructor(examId: number, calls?: typeof WrittenDeskApi) {
     const message = new Value<{ text: string; isError: boolean } | null>(null);
@@ -45,6 +47,9 @@ export class PanelSetup extends WrittenSetup {
 
   protected override recorded(record: JsonMap): void {
     this.#host?.recorded(record);
+    // Its mode, rules and teachers are changed here too: a page below that shows them has to know.
+    if (this.#known && !isSameThing(record, this.#known)) this.changed();
+    this.#known = record;
   }
 
   override changed(): void {

@@ -19,6 +19,12 @@ import { MessageCard } from './message_card';
 import { PasteCard } from './paste_card';
 import { SendCard } from './send_card';
 
+/** Nobody should think that leaving calls it off. */
+const STARTING = {
+  title: 'পাঠানো শুরু হচ্ছে',
+  text: 'এখন বের হলেও বার্তা যাওয়া থামবে না। থামাতে হলে ক্যাম্পেইনের পাতা খোলা পর্যন্ত অপেক্ষা করুন।',
+};
+
 /** Writes a campaign, chooses its people, sees what it costs and starts it. */
 export function ComposeTab() {
   const [composer] = useState(() => new Composer());
@@ -26,7 +32,7 @@ export function ComposeTab() {
   const { choices, running } = state;
   const { choose } = composer;
   const options = useLoad(CampaignsDeskApi.adminSmsCampaignOptions, []);
-  useUnsaved(isUnsent(state));
+  useUnsaved(isUnsent(state), running.includes('start') ? STARTING : undefined);
   return (
     <Page embedded>
       <ResponsiveCenter maxWidth={760} padding={16}>

@@ -13,7 +13,8 @@ async function checked(...answers: Parameters<typeof scripted>) {
   const composer = new Composer(campaignsCalls(api));
   composer.choose({ message: ' Friday ', groups: ['all'], pasted: '017' });
   await composer.check();
-  return { composer, sent, preview: () => previewIn(composer.state.now) };
+  const preview = () => previewIn(composer.state.now);
+  return { composer, sent, preview, start: () => composer.start(preview() ?? {}) };
 }
 
 test('a preview is over with every change of what it tells of, and with no other', async () => {
@@ -31,13 +32,42 @@ test('what comes for choices that have changed meanwhile is not taken', async ()
   composer.choose({ groups: ['free'] });
   await checking;
   expect(preview()).toBeNull();
-  expect(await composer.start()).toBeNull();
+});
+
+test('nothing goes out by figures that have changed since somebody agreed to them', async () => {
+  const { composer, sent, preview } = await checked({ json: { recipients: 5000 } });
+  const seen = preview()!;
+  await composer.check();
+  expect(await composer.start(seen)).toBeNull();
+  expect(composer.state.now.error).not.toBe('');
+  expect(preview()).toEqual({ recipients: 5000 });
+  composer.choose({ file: { token: 't' } });
+  expect(await composer.start(seen)).toBeNull();
+  expect(sent).toHaveLength(2);
+});
+
+test('one that may have gone out is looked for before the same message goes on another way', async () => {
+  const no = { json: {}, status: 500 };
+  const { composer, sent, start } = await checked(
+    list(),
+    lost,
+    no,
+    PREVIEW,
+    list({ id: 9, message: 'Friday' }),
+  );
+  expect(await start()).toBeNull();
+  await composer.check();
+  composer.go('sms');
+  expect(await start()).toBe(9);
+  expect(sent.filter((one) => one.startsWith('POST /admin/sms/campaigns {'))).toHaveLength(1);
 });
 
 test('a started campaign uses the numbers up, and nothing is left that would be lost', async () => {
-  const { composer, sent } = await checked(list({ id: 1 }), { json: { campaign: { id: 7 } } });
+  const { composer, sent, start } = await checked(list({ id: 1 }), {
+    json: { campaign: { id: 7 } },
+  });
   expect(isUnsent(composer.state.now)).toBe(true);
-  expect(await composer.start()).toBe(7);
+  expect(await start()).toBe(7);
   const { choices } = composer.state.now;
   expect(choices).toMatchObject({ message: ' Friday ', groups: ['all'], pasted: '' });
   expect(isUnsent(composer.state.now)).toBe(false);
@@ -49,12 +79,12 @@ test.each([
   ['a lost answer is found in the list', lost, [{ id: 8, message: 'Friday' }], 8, false],
   ['what nobody knows takes the preview away', lost, [{ id: 8, message: 'other' }], null, false],
 ])('%s', async (_, answer, news, id, isKept) => {
-  const { composer, preview } = await checked(
+  const { composer, preview, start } = await checked(
     list({ id: 1, message: 'Friday' }),
     answer,
     list(...news),
   );
-  expect(await composer.start()).toBe(id);
+  expect(await start()).toBe(id);
   expect(preview() !== null).toBe(isKept);
   expect(composer.state.now.error !== '').toBe(id === null);
 });

@@ -1,8 +1,8 @@
 import { CampaignsDeskApi, type NewCampaign } from '../../../api/desks/campaigns_calls';
 import { readable } from '../../../api/desks/document_upload';
 import { errorMessage, Refusal, Unheard } from '../../../util/failure';
-import { asId, asMap, asText, type JsonMap } from '../../../util/parse';
-import { newRow, SureRequest, unheardOr } from '../../../util/sure_request';
+import { asId, asMap, asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import { type Look, newRow, SureRequest, unheardOr } from '../../../util/sure_request';
 import { Value } from '../../../util/value';
 import { audienceOf, type Choices, NO_CHOICES } from './choices';
 
@@ -46,10 +46,12 @@ export class Composer {
       return id;
     };
     const list = async () => (await calls.adminSmsCampaigns()).rows;
-    this.#starting = unheardOr(
-      'campaign',
-      () => new SureRequest(create, newRow<NewCampaign>(list, ['message'])),
-    );
+    const look: Look<NewCampaign, RecordMap, readonly RecordMap[]> = {
+      ...newRow<NewCampaign>(list, ['message']),
+      // On another way, or with a file that was read anew, it would still reach people a second time.
+      isSame: (one, other) => one.message === other.message,
+    };
+    this.#starting = unheardOr('campaign', () => new SureRequest(create, look));
   }
 
   /** The preview is over with any change, also with one that puts back what stood there. */
@@ -82,14 +84,17 @@ export class Composer {
       this.choose({ file: { ...reply, file_name: asText(reply.file_name) || file.name } });
     });
 
-  /** Sends what the preview tells of. Answers the new campaign's id, or null where there is none. */
-  readonly start = async (): Promise<number | null> => {
-    const { name, channel } = this.state.now;
-    const preview = previewIn(this.state.now);
-    if (!preview) return null;
-    const { choices } = this.state.now;
+  /**
+   * Sends what the preview tells of that somebody has `seen` and agreed to. Answers the new campaign's id,
+   * or null where there is none.
+   */
+  readonly start = async (seen: JsonMap): Promise<number | null> => {
+    const { name, channel, choices } = this.state.now;
+    const isAgreed = previewIn(this.state.now) === seen;
     let id: number | null = null;
     await this.#run('start', async () => {
+      // A check or a file that was on its way has ended behind the question.
+      if (!isAgreed) throw new Refusal('এর মধ্যে হিসাব বদলে গেছে — আবার দেখে নিয়ে পাঠান।');
       try {
         const sent = { ...audienceOf(choices), name: name.trim(), channel };
         const { reply, found } = await this.#starting.send(sent);

@@ -1,5 +1,6 @@
 import { Calculator, Send } from 'lucide-react';
 import { Switch } from '../../../kit/fields/switch';
+import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Card } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
@@ -25,8 +26,11 @@ export function SendCard({ composer }: { composer: Composer }) {
 
   const start = async (seen: JsonMap) => {
     if (!(await askToStart(page, seen, channel))) return;
-    const id = await composer.start();
-    if (id !== null && page.shown) void page.push(<SmsCampaignDetailScreen id={id} />);
+    const id = await composer.start(seen);
+    if (id === null) return;
+    if (page.shown) void page.push(<SmsCampaignDetailScreen id={id} />);
+    // Who has left meanwhile would start it again.
+    else showSnack('পাঠানো চলছে');
   };
 
   return (
@@ -58,8 +62,12 @@ export function SendCard({ composer }: { composer: Composer }) {
           <Button
             fill="green"
             icon={<Send size={18} />}
-            busy={isStarting}
-            disabled={!isReady(channel, asMap(preview.gateway)) || asCount(preview.recipients) < 1}
+            busy={false}
+            disabled={
+              isStarting ||
+              !isReady(channel, asMap(preview.gateway)) ||
+              asCount(preview.recipients) < 1
+            }
             onPress={() => start(preview)}
           >
             {isStarting ? 'শুরু হচ্ছে…' : 'পাঠানো শুরু করুন'}

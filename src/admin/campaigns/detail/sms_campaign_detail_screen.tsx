@@ -35,8 +35,8 @@ export function SmsCampaignDetailScreen({ id }: Props) {
       title="ক্যাম্পেইন"
       actions={
         <IconButton
-          icon={<RefreshCw size={20} />}
-          label="নতুন করে আনুন"
+          icon={<RefreshCw size={22} />}
+          label="রিফ্রেশ"
           disabled={isBusy}
           onPress={() => watch.load()}
         />

@@ -13,9 +13,9 @@ import type { SavedArgs } from '../../../trail/resumable';
 import { asRecords, asText, type RecordMap } from '../../../util/parse';
 import { CourseCheckersCard } from '../../written/checkers/course_checkers_card';
 import { editCourse } from '../editor/course_edit_dialog';
-import { CorrectionsCard } from '../papers/corrections/corrections_card';
+import { CorrectionsCard, useCorrections } from '../papers/corrections/corrections_card';
 import { DocumentsButton } from '../papers/documents/documents_button';
-import { SyllabusPartsCard } from '../papers/parts/syllabus_parts_card';
+import { SyllabusPartsCard, useSyllabusParts } from '../papers/parts/syllabus_parts_card';
 import { ExamSection } from './exams/exam_section';
 import { useExamSteps } from './exams/exam_steps';
 import { FileSection } from './files/file_section';
@@ -34,8 +34,14 @@ export function CourseManageScreen({ id }: Props) {
   const courses = useLoad(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
   const files = useCourseFiles(id);
+  const parts = useSyllabusParts(id);
+  const corrections = useCorrections(id);
   const course = courses.value?.find((one) => one.id === id);
-  const steps = useExamSteps(course ?? { id }, courses);
+  // The parts tell how many exams name them, and corrections which one they are about.
+  const renewExams = async () => {
+    await Promise.all([courses.renew(), parts.reload(), corrections.reload()]);
+  };
+  const steps = useExamSteps(course ?? { id }, { ...courses, renew: renewExams });
 
   const edit = async (course: RecordMap) => {
     if (await editCourse(page, course, tracks.value ?? null)) await courses.renew();
@@ -71,7 +77,15 @@ export function CourseManageScreen({ id }: Props) {
         )
       }
       head={<Renewing of={courses} />}
-      onPull={() => Promise.all([courses.pull(), files.pull(), tracks.reload()])}
+      onPull={() =>
+        Promise.all([
+          courses.pull(),
+          files.pull(),
+          parts.pull(),
+          corrections.pull(),
+          tracks.reload(),
+        ])
+      }
     >
       <Loaded of={courses}>
         {(all) => (
@@ -82,8 +96,12 @@ export function CourseManageScreen({ id }: Props) {
                 <PlanBanner course={course} all={all} />
                 <CourseCheckersCard courseId={id} />
                 <ExamSection course={course} steps={steps} tracks={tracks} />
-                <SyllabusPartsCard courseId={id} />
-                <CorrectionsCard courseId={id} exams={asRecords(course.exams)} />
+                <SyllabusPartsCard courseId={id} parts={parts} />
+                <CorrectionsCard
+                  courseId={id}
+                  corrections={corrections}
+                  exams={asRecords(course.exams)}
+                />
                 <FileSection course={course} courses={all} files={files} />
               </Column>
             ) : (

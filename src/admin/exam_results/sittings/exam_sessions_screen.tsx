@@ -37,11 +37,11 @@ export function ExamSessionsScreen({ id }: Props) {
   const page = usePage();
   const register = useLoad(() => ExamResultsDeskApi.adminExamSessions(id), [id]);
   // Who only comes back goes on reading the old rows meanwhile.
-  const [isOld, setOld] = useState(false);
+  const [renewals, setRenewals] = useState(0);
   const renew = async () => {
-    setOld(true);
+    setRenewals((running) => running + 1);
     await register.renew();
-    setOld(false);
+    setRenewals((running) => running - 1);
   };
   const told = async (text: string) => {
     if (!page.shown) return;
@@ -92,7 +92,7 @@ export function ExamSessionsScreen({ id }: Props) {
     >
       <Loaded of={register}>
         {(reply) => (
-          <Anew busy={isOld}>
+          <Anew busy={renewals > 0}>
             <ResponsiveCenter maxWidth={900} padding={16}>
               <Column gap={12}>
                 <RegisterFigures reply={reply} />

@@ -35,7 +35,7 @@ export function OfferEditScreen({ offer, exams }: Props) {
   const page = usePage();
   const [start] = useState(() => draftOf(offer));
   const [draft, set] = useDraft(() => start);
-  const [creation] = useState(offerCreation);
+  const [create] = useState(() => offerCreation());
   const [isSaving, setSaving] = useState(false);
   const [failure, setFailure] = useState('');
   useUnsaved(!isSameThing(draft, start));
@@ -51,11 +51,9 @@ export function OfferEditScreen({ offer, exams }: Props) {
     await send(body).finally(() => setSaving(false));
   };
   const send = async (body: JsonMap) => {
-    const reply = offer
-      ? await OffersDeskApi.adminOfferSave(body, offer.id)
-      : (await creation.send(body)).reply;
+    const reply = await (offer ? OffersDeskApi.adminOfferSave(body, offer.id) : create(body));
     if (!page.shown) return;
-    const again = asInt(reply?.reminders_reset) ?? 0;
+    const again = asInt(reply.reminders_reset) ?? 0;
     if (again >= 1) {
       showSnack(`সংরক্ষণ হয়েছে — সময় বদলেছে, ${bn(again)} জনের রিমাইন্ডার নতুন সময় ধরে আবার যাবে।`);
     } else {

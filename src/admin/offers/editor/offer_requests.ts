@@ -1,16 +1,30 @@
 import { OffersDeskApi } from '../../../api/desks/offers_calls';
-import { asRecords, type JsonMap } from '../../../util/parse';
+import { asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
 import { newRow, SureRequest } from '../../../util/sure_request';
 import { surely } from '../../../util/surely';
 
 const offers = async () => asRecords((await OffersDeskApi.adminOffers()).offers);
 
-/** Makes one offer, however often its answer is lost: a second one would have a list of its own. */
-export const offerCreation = () =>
-  new SureRequest(
-    (body: JsonMap) => OffersDeskApi.adminOfferSave(body, null),
-    newRow(offers, ['title', 'gift', 'details', 'goal', 'exam_event_id']),
-  );
+/**
+ * Saves a form for a new offer. However often an answer is lost, it makes one: a second would have a page
+ * and a list of its own. What was corrected meanwhile changes the one that is there.
+ */
+export function offerCreation(calls = OffersDeskApi) {
+  const offers = async () => asRecords((await calls.adminOffers()).offers);
+  const creation = new SureRequest((body: JsonMap) => calls.adminOfferSave(body, null), {
+    ...newRow<JsonMap>(offers, ['title', 'gift', 'details', 'goal', 'exam_event_id']),
+    isSame: () => true,
+  });
+  let made: RecordMap | undefined;
+  return async (body: JsonMap): Promise<JsonMap> => {
+    if (!made) {
+      const { reply, found } = await creation.send(body);
+      if (reply) return reply;
+      made = found;
+    }
+    return calls.adminOfferSave({ ...body, status: made!.status }, made!.id);
+  };
+}
 
 export const deleteOffer = (id: number) =>
   surely(

@@ -1,12 +1,10 @@
-import { asInt, asText, type JsonMap } from '../../../util/parse';
+import { asText, type JsonMap } from '../../../util/parse';
 import { readSigned, readWhole } from '../../../util/typed_number';
+import { wholeText } from '../../shared/figures';
 import { placementOf } from './placements';
 
 /** What the editor holds of a promo: the numbers as they are typed. */
 export type PromoDraft = ReturnType<typeof draftOf>;
-
-/** The backend may tell whole taka as "250.00". */
-const numberText = (value: unknown): string => asText(asInt(value));
 
 /** A stored promo to be changed, or none for a new one. */
 export const draftOf = (promo: JsonMap = {}) => ({
@@ -15,11 +13,11 @@ export const draftOf = (promo: JsonMap = {}) => ({
   body: asText(promo.body),
   link: asText(promo.link_url),
   linkLabel: asText(promo.link_label),
-  price: numberText(promo.price),
-  oldPrice: numberText(promo.old_price),
+  price: wholeText(promo.price),
+  oldPrice: wholeText(promo.old_price),
   checkout: asText(promo.checkout_url),
-  repeatHours: numberText(promo.repeat_hours ?? 24),
-  sortOrder: numberText(promo.sort_order ?? 0),
+  repeatHours: wholeText(promo.repeat_hours ?? 24),
+  sortOrder: wholeText(promo.sort_order ?? 0),
   isActive: promo.is_active !== false,
 });
 

@@ -10,17 +10,18 @@ import { useDraft } from '../../../kit/fields/use_draft';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Box, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { useLoad } from '../../../kit/page/load';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { Refusal } from '../../../util/failure';
 import { fileType } from '../../../util/file_type';
-import type { JsonMap, RecordMap } from '../../../util/parse';
+import { asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
 import { newRow, SureRequest, unheardOr } from '../../../util/sure_request';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
 import { LOST } from '../../shared/dialogs/lost';
 import { PictureBox } from './picture_box';
 import { PLACEMENTS, type Placement } from './placements';
-import { draftOf, lacking, promoBody } from './promo_draft';
+import { draftOf, lacking, type PromoDraft, promoBody } from './promo_draft';
 import { ENDINGS, faultOf, warningOf } from './promo_picture';
 
 const SEGMENTS = (Object.keys(PLACEMENTS) as Placement[]).map((value) => ({
@@ -39,8 +40,14 @@ const newPromo = () =>
 
 /** Makes a promo, or changes the one it is given. Closes with true once it is saved. */
 export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
-  const [start] = useState(() => draftOf(promo));
-  const [draft, set] = useDraft(() => start);
+  const promos = useLoad(
+    async () => (promo ? asRecords(await PromotionsDeskApi.adminPromos()) : []),
+    [promo],
+  );
+  // Somebody may have switched it off since the page was loaded: what nobody touches here stays.
+  const start = draftOf(promos.value?.find(({ id }) => id === promo?.id) ?? promo);
+  const [changes, set] = useDraft((): Partial<PromoDraft> => ({}));
+  const draft: PromoDraft = { ...start, ...changes };
   const [file, setFile] = useState<File | null>(null);
   const [isSaving, setSaving] = useState(false);
   const [creation] = useState(() => unheardOr('promo', newPromo));
@@ -73,7 +80,12 @@ export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
 
   const isProduct = draft.placement === 'product';
   return (
-    <FormDialog title={promo ? 'বিজ্ঞাপন সম্পাদনা' : 'নতুন বিজ্ঞাপন'} save="সংরক্ষণ" onSave={save}>
+    <FormDialog
+      title={promo ? 'বিজ্ঞাপন সম্পাদনা' : 'নতুন বিজ্ঞাপন'}
+      save="সংরক্ষণ"
+      meanwhile="সংরক্ষণ…"
+      onSave={save}
+    >
       <Segmented
         label="কোথায় দেখাবে"
         segments={SEGMENTS}

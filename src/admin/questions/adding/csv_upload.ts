@@ -35,11 +35,7 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
     ),
   );
 
-  /** Fails as its request does. */
-  const upload = async () => {
-    if (!text.trim()) return;
-    if (text === uploaded && !(await confirm(page, TWICE))) return;
-    setSending(true);
+  const send = async () => {
     try {
       const { reply } = await sending.send({ text, difficulty, examId });
       setUploaded(text);
@@ -48,9 +44,15 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
     } catch (failure) {
       if (failure instanceof Unheard) onDone?.();
       throw failure;
-    } finally {
-      setSending(false);
     }
+  };
+
+  /** Fails as its request does. */
+  const upload = async () => {
+    if (!text.trim()) return;
+    if (text === uploaded && !(await confirm(page, TWICE))) return;
+    setSending(true);
+    await send().finally(() => setSending(false));
   };
 
   return {

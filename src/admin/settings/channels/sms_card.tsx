@@ -121,15 +121,15 @@ export function SmsCard() {
           value={draft.rate}
           onChange={set('rate')}
         />
+        <Button icon={<Megaphone size={18} />} onPress={() => void page.push(<BulkSmsScreen />)}>
+          মার্কেটিং SMS পাঠান (বাল্ক)
+        </Button>
         <Button
           kind="outlined"
           icon={<ReceiptText size={18} />}
           onPress={() => void page.push(<SmsLogsScreen />)}
         >
           SMS তালিকা ও খরচ দেখুন
-        </Button>
-        <Button icon={<Megaphone size={18} />} onPress={() => void page.push(<BulkSmsScreen />)}>
-          মার্কেটিং SMS পাঠান (বাল্ক)
         </Button>
         <Row gap={10}>
           <Button

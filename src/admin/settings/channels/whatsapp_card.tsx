@@ -142,7 +142,7 @@ export function WhatsAppCard() {
           )}
         </Row>
       </Form>
-      <RepliesButton onReturn={setup.load} />
+      <RepliesButton onReturn={setup.restore} />
       <TestLine
         {...MOBILE}
         title="টেস্ট / নম্বর যাচাই"

@@ -5,7 +5,6 @@ import { Form } from '../../../kit/fields/form';
 import { Switch } from '../../../kit/fields/switch';
 import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
-import { Button } from '../../../kit/look/button';
 import { Box, Column, Divider, ResponsiveCenter, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
@@ -16,6 +15,7 @@ import { Renewing } from '../../../kit/page/renewing';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { asRecords, type JsonMap } from '../../../util/parse';
 import { newRow, SureRequest, unheardOr } from '../../../util/sure_request';
+import { SaveButton } from '../../shared/save_button';
 import { EMPTY_RELEASE, releaseBody } from './new_release';
 import { ReleaseRow } from './release_row';
 
@@ -84,9 +84,9 @@ export function AppReleasesTab() {
               on={draft.needsReinstall}
               onChange={set('needsReinstall')}
             />
-            <Button submit icon={<Plus size={20} />}>
+            <SaveButton icon={<Plus size={20} />} meanwhile="যোগ হচ্ছে…">
               রিলিজ যোগ করুন
-            </Button>
+            </SaveButton>
           </Form>
           <Divider margin={[6, 0]} />
           <Text heading={2}>প্রকাশিত রিলিজ</Text>

@@ -60,23 +60,32 @@ test('what was saved stands as typed until the record is read anew; the secret g
   expect(draft()).toEqual({ number: '019', note: 'by another', key: 'next' });
 });
 
-test('a reply from before a save never takes its place', async () => {
+test('a save changes nothing that somebody else has stored meanwhile', async () => {
   const { world, setup, save, draft } = backend();
   await setup.load();
-  let answer = (_: JsonMap) => {};
-  const late = new Setup({
-    read: () => new Promise<JsonMap>((done) => (answer = done)),
+  world.record = { number: '019', note: 'pay' };
+  setup.type({ note: 'new' });
+  await save();
+  expect(world.sent).toEqual([{ number: '019', note: 'new', key: '' }]);
+
+  world.failures = 1;
+  setup.type({ note: 'newer' });
+  await expect(save()).rejects.toThrow('no line');
+  expect(world.sent, 'nothing is sent over what nobody knows').toHaveLength(1);
+  expect(draft()).toEqual({ number: '019', note: 'newer', key: '' });
+});
+
+test('a reply from before a save never takes its place', async () => {
+  const answers: ((record: JsonMap) => void)[] = [];
+  const setup = new Setup({
+    read: () => new Promise<JsonMap>((done) => answers.push(done)),
     draftOf: ({ number = '' }) => ({ number }),
   });
-  const first = late.load();
-  answer({ number: 'old' });
-  await first;
-  const second = late.load();
-  await late.save(async () => ({ number: 'new' }));
-  answer({ number: 'old' });
-  await second;
-  expect(late.draftIn(late.state.now)).toEqual({ number: 'new' });
-  await save();
-  expect(draft()).toMatchObject(STORED);
-  expect(world.reads).toBe(1);
+  const slow = setup.load();
+  const saving = setup.save(async () => ({ number: 'new' }));
+  answers[1]!({ number: 'old' });
+  await saving;
+  answers[0]!({ number: 'old' });
+  await slow;
+  expect(setup.draftIn(setup.state.now)).toEqual({ number: 'new' });
 });

@@ -73,15 +73,16 @@ export class Setup<D extends object> {
   };
 
   /**
-   * Sends the fields; `send` answers with the record as it is stored then. Without a record it is loaded
-   * first: fields that nobody touched take what is stored, and where it does not come nothing is sent.
+   * Sends the fields; `send` answers with the record as it is stored then. The record is read first:
+   * fields that nobody touched here take what is stored, also where somebody else has changed it since,
+   * and where it does not come nothing is sent.
    */
   async save(send: (draft: D) => Promise<JsonMap>): Promise<JsonMap> {
+    const { typed } = this.state.now;
     this.#set({ isSaving: true });
     try {
-      if (!this.state.now.record) await this.#read();
-      const { typed, stored } = this.state.now;
-      const record = await send(this.draftIn(this.state.now));
+      const before = await this.#read();
+      const record = await send({ ...this.#of.draftOf(before), ...typed });
       // What was asked for before this is out of date.
       this.#turn += 1;
       const { secret } = this.#of;
@@ -89,7 +90,7 @@ export class Setup<D extends object> {
         record,
         failure: undefined,
         stored: filtered(
-          { ...stored, ...typed },
+          typed,
           // What was chosen, not typed, reads as the record tells it.
           ([name, value]) => name !== secret && typeof value === 'string',
         ),
@@ -101,7 +102,7 @@ export class Setup<D extends object> {
     }
   }
 
-  async #read(): Promise<void> {
+  async #read(): Promise<JsonMap> {
     const turn = ++this.#turn;
     this.#asked = askedNow();
     try {
@@ -109,6 +110,7 @@ export class Setup<D extends object> {
       if (turn === this.#turn || !this.state.now.record) {
         this.#set({ record, failure: undefined, stored: {} });
       }
+      return record;
     } catch (failure) {
       if (!this.state.now.record) this.#set({ failure });
       throw failure;

@@ -1,8 +1,8 @@
 import { type ReactNode, useContext } from 'react';
 import { Dialog } from '../../../kit/layers/dialog';
-import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
 import { LayerContext } from '../../../kit/page/page_context';
+import { SaveButton } from '../save_button';
 import { CancelButton } from './cancel_button';
 import { dialogWidth } from './dialog_width';
 
@@ -15,6 +15,8 @@ export function FormDialog(props: {
   title: string;
   onSave: () => Promise<unknown>;
   save?: string;
+  /** In place of `save` while it is being sent. */
+  meanwhile?: string;
   /** In place of "বাতিল". */
   cancel?: string;
   width?: number;
@@ -26,7 +28,8 @@ export function FormDialog(props: {
   children: ReactNode;
 }) {
   const layer = useContext(LayerContext)!;
-  const save = async () => {
+  const { save = 'সেভ' } = props;
+  const send = async () => {
     try {
       layer.close(await props.onSave());
     } catch (failure) {
@@ -37,14 +40,14 @@ export function FormDialog(props: {
     <Dialog
       title={props.title}
       width={dialogWidth(props.width)}
-      onSubmit={save}
+      onSubmit={send}
       leavable={props.leavable}
       actions={
         <>
           <CancelButton label={props.cancel} onPress={() => layer.close()} />
-          <Button submit fit>
-            {props.save ?? 'সেভ'}
-          </Button>
+          <SaveButton fit meanwhile={props.meanwhile ?? save}>
+            {save}
+          </SaveButton>
         </>
       }
     >

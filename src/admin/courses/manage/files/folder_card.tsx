@@ -7,6 +7,7 @@ import { Icon } from '../../../../kit/look/icon';
 import { Card, Column, Row } from '../../../../kit/look/layout';
 import { CardTitle, PressableCard } from '../../../../kit/look/pressable_card';
 import { Text } from '../../../../kit/look/text';
+import { LongList } from '../../../../kit/page/long_list';
 import { bn } from '../../../../util/digits';
 import { asText, type RecordMap } from '../../../../util/parse';
 import { planPartLabel, planPartOf } from '../../record/course_record';
@@ -77,9 +78,13 @@ export function FolderCard({ folder, files, steps, fileSteps }: Props) {
               ফোল্ডারটি খালি।
             </Text>
           )}
-          {files.map((file) => (
-            <FileRow key={file.id} file={file} steps={fileSteps} />
-          ))}
+          {files.length > 0 && (
+            <LongList>
+              {files.map((file) => (
+                <FileRow key={file.id} file={file} steps={fileSteps} />
+              ))}
+            </LongList>
+          )}
           <Button kind="text" icon={<FilePlus2 size={18} />} onPress={act.add}>
             এই ফোল্ডারে ফাইল যোগ করুন
           </Button>

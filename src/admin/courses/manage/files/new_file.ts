@@ -14,8 +14,10 @@ const MOST = 12 * 1024;
 export const sizeInKb = ({ size }: Pick<File, 'size'>): number => Math.round(size / 1024);
 
 /** Why a file can't be taken, or nothing. A picker may offer any, whatever it was asked for. */
-export function faultOf(file: Pick<File, 'name' | 'size'>, kind: Kind): string | null {
-  if (kind === 'pdf' && !/\.pdf$/i.test(file.name)) return 'এটি PDF নয় — PDF ফাইল বেছে নিন';
+export function faultOf(file: Pick<File, 'name' | 'type' | 'size'>, kind: Kind): string | null {
+  // Messengers hand on a PDF without its ending.
+  const isPdf = file.type === 'application/pdf' || /\.pdf$/i.test(file.name);
+  if (kind === 'pdf' && !isPdf) return 'এটি PDF নয় — PDF ফাইল বেছে নিন';
   if (file.size === 0) return 'ফাইলটি খালি — অন্য ফাইল বেছে নিন';
   return sizeInKb(file) > MOST ? 'ফাইলটি ১২MB-এর বেশি — ছোট ফাইল দিন' : null;
 }

@@ -1,7 +1,7 @@
 import { Megaphone } from 'lucide-react';
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { confirm } from '../../../../kit/layers/dialog';
-import { useLoad } from '../../../../kit/page/load';
+import { type Load, useLoad } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
 import { asRecords, asText, type RecordMap } from '../../../../util/parse';
 import { PaperSection } from '../paper_section';
@@ -11,19 +11,19 @@ import { CorrectionSheet, correctionTitle } from './correction_sheet';
 const ABOUT =
   'কোনো প্রশ্ন/উত্তর ভুল ছিল বা পরীক্ষার পরে কিছু জানানোর থাকলে এখানে পোস্ট করুন। একটাও পোস্ট না থাকলে শিক্ষার্থীর কোর্স-পাতায় অপশনটা দেখাই যাবে না।';
 
+export const useCorrections = (courseId: number): Load<RecordMap[]> =>
+  useLoad(async () => asRecords(await CoursesDeskApi.adminCourseCorrections(courseId)), [courseId]);
+
 interface Props {
   courseId: number;
+  corrections: Load<RecordMap[]>;
   /** Those of the course: a correction may be about one of them. */
   exams: readonly RecordMap[];
 }
 
 /** What a course has told its students after its exams. */
-export function CorrectionsCard({ courseId, exams }: Props) {
+export function CorrectionsCard({ courseId, corrections, exams }: Props) {
   const page = usePage();
-  const corrections = useLoad(
-    async () => asRecords(await CoursesDeskApi.adminCourseCorrections(courseId)),
-    [courseId],
-  );
 
   const edit = (correction?: RecordMap) =>
     page.sheet(

@@ -1,7 +1,7 @@
 import { BookOpen } from 'lucide-react';
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
-import { useLoad } from '../../../../kit/page/load';
-import { asRecords } from '../../../../util/parse';
+import { type Load, useLoad } from '../../../../kit/page/load';
+import { asRecords, type RecordMap } from '../../../../util/parse';
 import { PaperSection } from '../paper_section';
 import { PartRow } from './part_row';
 import { usePartSteps } from './part_steps';
@@ -9,12 +9,16 @@ import { usePartSteps } from './part_steps';
 const ABOUT =
   'কোর্সের সিলেবাস একটাই — সেটাকেই অংশে ভাগ করুন (যেমন "অংশ ১ — বাংলা ব্যাকরণ")। তারপর প্রতিটি পরীক্ষা সম্পাদনা করে বেছে দিন সেটি কোন কোন অংশ থেকে; শিক্ষার্থী রুটিনেই পরীক্ষার আগে দেখে নেবে।';
 
+export const useSyllabusParts = (courseId: number): Load<RecordMap[]> =>
+  useLoad(async () => asRecords(await CoursesDeskApi.adminSyllabusParts(courseId)), [courseId]);
+
+interface Props {
+  courseId: number;
+  parts: Load<RecordMap[]>;
+}
+
 /** The parts into which a course's syllabus is divided, and which its exams name. */
-export function SyllabusPartsCard({ courseId }: { courseId: number }) {
-  const parts = useLoad(
-    async () => asRecords(await CoursesDeskApi.adminSyllabusParts(courseId)),
-    [courseId],
-  );
+export function SyllabusPartsCard({ courseId, parts }: Props) {
   const steps = usePartSteps(courseId, parts);
   return (
     <PaperSection
