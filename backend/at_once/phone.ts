@@ -1,5 +1,6 @@
 import { vi } from 'vitest';
 import type { Incoming, Transport } from '../../src/api/transport';
+import { phoneMemory } from '../../src/written/photos/photo_rig';
 import { type Person, startSession } from '../accounts/people';
 import { api } from '../api';
 import { Faults } from '../faults';
@@ -34,6 +35,15 @@ export async function pass(ms: number): Promise<void> {
 
 const LATENCY = 400;
 
+/** What a client that has ended asks of the device is never done. */
+const whileOn = <Device extends object>(run: { isOn: boolean }, device: Device) =>
+  Object.fromEntries(
+    Object.entries(device).map(([name, work]) => [
+      name,
+      (...asked: unknown[]) => (run.isOn ? work(...asked) : NEVER),
+    ]),
+  );
+
 /** Takes out of the world again what has come into it since: a round after many others costs no more. */
 export function tidy(world: World): () => void {
   const lists = Object.values(world).filter((part) => Array.isArray(part));
@@ -53,7 +63,7 @@ export function tidy(world: World): () => void {
 export class Phone<Client extends object> {
   client!: Client;
   /** What it keeps when the client ends. */
-  readonly texts = new Map<string, string>();
+  readonly #memory = phoneMemory();
   #end = () => {};
 
   constructor(
@@ -66,6 +76,8 @@ export class Phone<Client extends object> {
   /** Starts the client, signed in, or starts it anew after it was ended without warning. */
   async start(): Promise<void> {
     this.#end();
+    // Before a phone has started it again, what was on its way is there or lost.
+    await pass(LATENCY);
     const run = { isOn: true, hiding: [] as (() => void)[] };
     this.#end = () => {
       for (const hide of run.hiding) hide();
@@ -75,7 +87,9 @@ export class Phone<Client extends object> {
     vi.doMock('../../src/api/browser_transport', () => ({
       browserTransport: this.#transport(run),
     }));
-    vi.doMock('../../src/device/lasting_texts', () => ({ lastingTexts: this.#store(run) }));
+    const { texts, photos } = this.#memory;
+    vi.doMock('../../src/device/lasting_texts', () => ({ lastingTexts: whileOn(run, texts) }));
+    vi.doMock('../../src/device/waiting_photos', () => ({ waitingPhotos: whileOn(run, photos) }));
     vi.doMock('../../src/device/life_cycle', () => ({
       isShown: () => true,
       onVisible: () => {},
@@ -85,16 +99,6 @@ export class Phone<Client extends object> {
     Api.I.token = startSession(this.world, this.person).token;
     this.client = await this.load();
     Api.I.rememberUser({ id: this.person.id });
-  }
-
-  #store(run: { isOn: boolean }) {
-    const { texts } = this;
-    return {
-      read: async (key: string) => texts.get(key) ?? null,
-      keys: async (start: string) => [...texts.keys()].filter((key) => key.startsWith(start)),
-      write: (key: string, text: string) => void (run.isOn && texts.set(key, text)),
-      remove: (key: string) => void (run.isOn && texts.delete(key)),
-    };
   }
 
   #transport(run: { isOn: boolean }): Transport {

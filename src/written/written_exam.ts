@@ -90,8 +90,9 @@ export class WrittenExam {
     if (record && record.paper.length > 0) await this.stage.openPaper(0);
   };
 
-  readonly submit = async (): Promise<void> => {
-    const record = await this.#act(this.calls.writtenSubmit, ({ handedIn }) => handedIn);
+  /** Nothing else is done to the script from the press on, while `before` gets it ready or says no. */
+  readonly submit = async (before?: () => Promise<boolean>): Promise<void> => {
+    const record = await this.#act(this.calls.writtenSubmit, ({ handedIn }) => handedIn, before);
     if (!record) return;
     this.paperHidden.now = true;
     this.stage.tell('খাতা জমা হয়েছে। শিক্ষক দেখে নম্বর দিলে ফল এখানেই দেখতে পাবেন।');
@@ -104,10 +105,12 @@ export class WrittenExam {
   async #act(
     call: (id: number) => Promise<JsonMap>,
     happened: (record: WrittenRecord) => boolean,
+    before?: () => Promise<boolean>,
   ): Promise<WrittenRecord | null> {
     if (this.busy.now) return null;
     this.busy.now = true;
     try {
+      if (before && !(await before())) return null;
       const record = readWrittenRecord(await call(this.id));
       if (!this.stage.shown) return null;
       this.#store(record, ++this.#asked);

@@ -193,6 +193,7 @@ const PaperGone = ({ canUpload }: { canUpload: boolean }) => (
 
 function Script({ exam, record, photos }: Part & { photos: AnswerPhotos }) {
   const progress = useValue(exam.generalProgress);
+  const busy = useValue(exam.busy);
   const { generalMaxPages, generalPages, canUpload, questions } = record;
   if (generalMaxPages === null || questions.length === 0) return null;
   if (!canUpload && generalPages.length === 0) return null;
@@ -202,6 +203,7 @@ function Script({ exam, record, photos }: Part & { photos: AnswerPhotos }) {
       maxPages={generalMaxPages}
       canUpload={canUpload}
       progress={progress}
+      busy={busy}
       photos={photos}
     />
   );

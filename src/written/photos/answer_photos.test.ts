@@ -217,3 +217,18 @@ test('who leaves the page ends the sending without a word', async () => {
   await sending;
   expect([at.script.length, at.told()]).toEqual([0, undefined]);
 });
+
+test('who leaves while the last photos go up reads that the script is not handed in', async () => {
+  const at = sit({ fates: ['lost'] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b');
+  await at.photos.pickMany();
+  const handing = at.photos.handIn();
+  at.phone.picked.push('c');
+  // Nothing joins a script that is being handed in.
+  await at.photos.pick(3, 'camera');
+  at.page.end(undefined);
+  await handing;
+  expect([at.phone.picked, at.submitted]).toEqual([['c'], []]);
+  expect(at.told()).toBe('খাতা জমা হয়নি, 2 টি ছবি এখনো যায়নি।');
+});

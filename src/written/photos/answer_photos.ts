@@ -69,6 +69,7 @@ export function answerPhotos(
   outbox = new PhotoOutbox(exam, calls),
 ): AnswerPhotos {
   const picking = new Value(false);
+  let recovering = Promise.resolve();
   const goesOn = () => page.shown;
   const tell = (text: string | undefined) => {
     if (text !== undefined && page.shown) showSnack(text);
@@ -81,35 +82,36 @@ export function answerPhotos(
     if (picking.now) return [];
     picking.now = picker.alwaysAnswers;
     try {
-      return await open();
+      const photos = await open();
+      // Older ones may still be coming from the phone: they go first.
+      await recovering;
+      return photos;
     } finally {
       picking.now = false;
     }
   }
 
-  async function sendScript(photos: Photo[]): Promise<Sent> {
+  /** How many sendings are under way for each place: the line may come back while photos are picked. */
+  const sendings = new Map<Place, number>();
+
+  async function send(photos: Photo[], place: Place): Promise<Sent> {
+    sendings.set(place, (sendings.get(place) ?? 0) + 1);
+    if (place !== null) exam.setQuestionProgress(place, 0);
     const onPhoto = (position: UploadPosition) => {
-      exam.generalProgress.now = position;
+      if (place === null) exam.generalProgress.now = position;
     };
-    const sent = await outbox.send(photos, null, { goesOn, onPhoto });
-    if (page.shown) await exam.load();
-    exam.generalProgress.now = null;
-    return sent;
-  }
-
-  async function sendForQuestion(photos: Photo[], questionId: number): Promise<Sent> {
-    exam.setQuestionProgress(questionId, 0);
     const onProgress = (sent: number, total: number) => {
-      if (total > 0) exam.setQuestionProgress(questionId, sent / total);
+      if (place !== null && total > 0) exam.setQuestionProgress(place, sent / total);
     };
-    const sent = await outbox.send(photos, questionId, { goesOn, onProgress });
+    const sent = await outbox.send(photos, place, { goesOn, onPhoto, onProgress });
     if (page.shown) await exam.load();
-    exam.setQuestionProgress(questionId, null);
+    const others = sendings.get(place)! - 1;
+    sendings.set(place, others);
+    if (others > 0) return sent;
+    if (place === null) exam.generalProgress.now = null;
+    else exam.setQuestionProgress(place, null);
     return sent;
   }
-
-  const send = (photos: Photo[], place: Place) =>
-    place === null ? sendScript(photos) : sendForQuestion(photos, place);
 
   async function add(place: Place, open: () => Promise<Photo[]>): Promise<void> {
     const isOnItsWay =
@@ -144,7 +146,21 @@ export function answerPhotos(
       yes: 'বাদ দিয়ে জমা দিন',
     });
 
-  let recovering = Promise.resolve();
+  /** Sends all photos. The script can be handed in if it has them, or its student goes without the rest. */
+  async function isReady(): Promise<boolean> {
+    await recovering;
+    const { failure, isRefused } = await sendAll();
+    const left = outbox.waiting.now.length;
+    if (left === 0) return true;
+    // It is handed in since an answer that was lost: the page says so, and that these are late.
+    if (exam.record.now?.handedIn) return false;
+    if (failure !== null && isRefused && page.shown) return goesWithout(left, failure);
+    // Who has left the page meanwhile must know too.
+    const reason = failure === null ? '।' : `: ${failure}`;
+    showSnack(`খাতা জমা হয়নি, ${left} টি ছবি এখনো যায়নি${reason}`);
+    return false;
+  }
+
   /** The questions' own photos can only be asked for where the questions are known. */
   async function takeLost(record: WrittenRecord | null): Promise<void> {
     for (const place of [null, ...(record?.questions ?? []).map(({ id }) => id)]) {
@@ -190,17 +206,13 @@ export function answerPhotos(
 
     async handIn() {
       if (exam.busy.now || picking.now || isSending()) return;
-      await recovering;
-      const { failure, isRefused } = await sendAll();
-      const left = outbox.waiting.now;
-      if (failure !== null && left.length > 0) {
-        if (!isRefused) {
-          return tell(`খাতা জমা হয়নি, ${left.length} টি ছবি এখনো যায়নি: ${failure}`);
-        }
-        if (!(await goesWithout(left.length, failure))) return;
-      }
-      await exam.submit();
-      if (exam.record.now?.handedIn) for (const photo of left) await outbox.drop(photo);
+      let without: readonly WaitingPhoto[] = [];
+      await exam.submit(async () => {
+        const isReadyNow = await isReady();
+        without = outbox.waiting.now;
+        return isReadyNow;
+      });
+      if (exam.record.now?.handedIn) for (const photo of without) await outbox.drop(photo);
     },
 
     async recoverLostPhotos() {

@@ -20,12 +20,14 @@ interface Props {
   hideMissing: boolean;
   /** How much of a photo has been sent, from 0 to 1; null while none is on its way. */
   progress: number | null;
+  /** The script is being handed in. */
+  busy: boolean;
   photos: AnswerPhotos;
 }
 
 /** One question, with the pages that answer it. */
 export function QuestionCard(props: Props) {
-  const { question, canUpload, progress, photos } = props;
+  const { question, canUpload, progress, busy, photos } = props;
   const { pages } = question;
   const marks = asNum(question.marks) ?? 0;
   const words = asText(question.word_target);
@@ -48,7 +50,7 @@ export function QuestionCard(props: Props) {
       {pages.length > 0 && (
         <SentPages
           pages={pages}
-          onRemove={canUpload && progress === null ? photos.removePage : undefined}
+          onRemove={canUpload && !busy && progress === null ? photos.removePage : undefined}
         />
       )}
       {pages.length === 0 && !canUpload && !props.hideMissing && (
@@ -69,7 +71,7 @@ const Sending = ({ progress }: { progress: number }) => (
   </Column>
 );
 
-function AddPages({ question, generalMode, progress, photos }: Props) {
+function AddPages({ question, generalMode, progress, busy, photos }: Props) {
   const limit = asInt(question.max_pages) ?? MAX_PAGES;
   const waiting = useValue(photos.waiting).filter(({ place }) => place === question.id);
   const isFull = question.pages.length + waiting.length >= limit;
@@ -78,7 +80,7 @@ function AddPages({ question, generalMode, progress, photos }: Props) {
       {generalMode && <Text note>ঐচ্ছিক — উপরে সব ছবি একসাথে দিলে এখানে আলাদা করে দিতে হবে না।</Text>}
       <Row gap={10}>
         <PhotoButtons
-          disabled={isFull || progress !== null}
+          disabled={isFull || busy || progress !== null}
           onCamera={() => photos.pick(question.id, 'camera')}
           onGallery={() => photos.pick(question.id, 'gallery')}
         />

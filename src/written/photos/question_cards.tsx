@@ -16,6 +16,7 @@ export function QuestionCards(props: {
 }) {
   const { exam, record, photos } = props;
   const progress = useValue(exam.questionProgress);
+  const busy = useValue(exam.busy);
   const place = questionPlace(record);
   if (place === 'none') return null;
   const cards = (
@@ -28,6 +29,7 @@ export function QuestionCards(props: {
           generalMode={record.generalMaxPages !== null}
           hideMissing={record.generalPages.length > 0 || record.pagesCount === 0}
           progress={progress.get(question.id) ?? null}
+          busy={busy}
           photos={photos}
         />
       ))}

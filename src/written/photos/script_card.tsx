@@ -15,12 +15,15 @@ export function ScriptCard(props: {
   maxPages: number;
   canUpload: boolean;
   progress: UploadPosition | null;
+  /** It is being handed in. */
+  busy: boolean;
   photos: AnswerPhotos;
 }) {
-  const { pages, maxPages, canUpload, progress, photos } = props;
+  const { pages, maxPages, canUpload, progress, busy, photos } = props;
   const waiting = useValue(photos.waiting).filter(({ place }) => place === null);
   const isFull = pages.length + waiting.length >= maxPages;
-  const disabled = isFull || progress !== null;
+  const rests = busy || progress !== null;
+  const disabled = isFull || rests;
   return (
     <Card gap={12}>
       <Row gap={10} justify="between">
@@ -34,10 +37,7 @@ export function ScriptCard(props: {
         </Text>
       )}
       {pages.length > 0 && (
-        <SentPages
-          pages={pages}
-          onRemove={canUpload && !progress ? photos.removePage : undefined}
-        />
+        <SentPages pages={pages} onRemove={canUpload && !rests ? photos.removePage : undefined} />
       )}
       {progress && (
         <Column gap={4}>

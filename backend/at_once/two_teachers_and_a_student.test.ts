@@ -7,8 +7,10 @@ import { addChecking, type Checking } from '../checking/checkings';
 import type { Exam } from '../exams/exams';
 import { makeWorld, type World } from '../world';
 import { addScript, addWrittenExam } from '../written/add_written';
-import { isDone, pagesOf, type Script, type ScriptPage } from '../written/scripts';
-import { Phone, pass, tidy } from './phone';
+import { isDone, isOpen, pagesOf, type Script, type ScriptPage } from '../written/scripts';
+import { Buyer, loadShops } from './buyer';
+import { type Line, Phone, pass, tidy } from './phone';
+import { loadPhotos, Photographer } from './photographer';
 import {
   Desk,
   LABEL,
@@ -23,15 +25,19 @@ interface Round {
   memory: Memory;
   luck: () => number;
   exam: Exam;
-  scripts: Script[];
 }
+
+/** Those that teachers know of. */
+const handedIn = (exam: Exam): Script[] =>
+  world.scripts.filter((script) => script.examId === exam.id && !isOpen(script));
 
 const MINUTE = 60_000;
 
 /** One teacher goes on, in one of all the ways there are. */
 async function act(phone: TeachersPhone, desk: Desk | null, round: Round): Promise<Desk | null> {
-  const { memory, luck, exam, scripts } = round;
+  const { memory, luck, exam } = round;
   if (!desk?.isOpen) {
+    const scripts = handedIn(exam);
     const one = scripts[Math.floor(luck() * scripts.length)]!;
     const submission = luck() < 0.4 ? one.id : null;
     return new Desk(phone, memory, { examId: exam.id, submission });
@@ -101,16 +107,44 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** An exam with scripts of its own, marked in one of the ways in which whole scripts are. */
-function newExam(luck: () => number): Pick<Round, 'exam' | 'scripts'> {
+/** An exam of a day, marked in one of the ways in which whole scripts are. Two have written it already. */
+function newExam(luck: () => number): Exam {
   const by: Checking['by'] = luck() < 0.5 ? 'TOTAL' : 'SCRIPT';
   const questions = by === 'TOTAL' ? undefined : [{ prompt: 'নদী' }, { prompt: 'সেতু' }];
-  const exam = addWrittenExam(world, {}, { questions });
+  const exam = addWrittenExam(world, { durationMins: 24 * 60 }, { questions });
   addChecking(world, exam, { by });
-  const scripts = [1, 2, 3].map((student) =>
-    addScript(world, exam, student, { pages: 2, status: 'SUBMITTED', submittedAt: student }),
-  );
-  return { exam, scripts };
+  for (const student of [2, 3]) {
+    addScript(world, exam, student, { pages: 2, status: 'SUBMITTED', submittedAt: student });
+  }
+  return exam;
+}
+
+/** One student's phone, and what they do on it. */
+interface Student {
+  phone: Phone<Awaited<ReturnType<typeof loadStudent>>>;
+  script: Photographer;
+  payments: Buyer;
+}
+
+const loadStudent = async () => ({ ...(await loadPhotos()), ...(await loadShops()) });
+
+async function newStudent(luck: () => number, line: Line, exam: Exam): Promise<Student> {
+  const person = personByContact(world, DEMO_MOBILES.student)!;
+  const phone = new Phone(world, person, line, loadStudent);
+  await phone.start();
+  return { phone, script: new Photographer(phone, exam, luck), payments: new Buyer(phone, luck) };
+}
+
+async function goOn({ phone, script, payments }: Student, luck: () => number): Promise<void> {
+  const way = luck();
+  if (way < 0.55) script.act();
+  else if (way < 0.6) script.leave();
+  else if (way < 0.95) void payments.press();
+  else {
+    await phone.start();
+    script.open();
+    payments.goOn();
+  }
 }
 
 /** Ink that a teacher may not draw any more: the device has it, and its teacher has read why. */
@@ -119,6 +153,12 @@ function isRefused(by: number, script: Script): boolean {
     ({ scriptId, checkerId }) => scriptId === script.id && checkerId === by,
   );
   return isDone(script) && !hasMarked;
+}
+
+/** Goes on until the script is handed in, and no payment is left of which nobody has heard. */
+function isFinished({ script, payments }: Student): boolean {
+  if (payments.isUnsure) void payments.press();
+  return script.finish() && !payments.isUnsure;
 }
 
 async function playRound(seed: number): Promise<void> {
@@ -130,20 +170,27 @@ async function playRound(seed: number): Promise<void> {
     (who) => new Phone(world, personByContact(world, DEMO_MOBILES[who])!, line, loadClient),
   );
   for (const phone of phones) await phone.start();
-  const round = { memory: new Memory(), luck, ...newExam(luck) };
-  const { memory, exam, scripts } = round;
+  const exam = newExam(luck);
+  const memory = new Memory();
+  const student = await newStudent(luck, line, exam);
 
   const desks: (Desk | null)[] = [null, null];
   for (let step = 0; step < 40; step++) {
     const who = luck() < 0.5 ? 0 : 1;
-    desks[who] = await act(phones[who]!, desks[who]!, round);
+    desks[who] = await act(phones[who]!, desks[who]!, { memory, luck, exam });
+    await goOn(student, luck);
     await pass(luck() * 2500);
   }
   Object.assign(line, { lost: 0, cut: 0 });
   for (const desk of desks) desk?.end();
+  for (let presses = 0; !isFinished(student); presses++) {
+    expect(presses, `seed ${seed}: presses of a patient student`).toBeLessThan(50);
+    await pass(2000);
+  }
   // A script whose teacher never got it, as the answer was lost, is free again then.
   await pass(31 * MINUTE);
   // Who was refused, as another had the script just then, opens it once more.
+  const scripts = handedIn(exam);
   for (const phone of phones) {
     for (const { id } of scripts) {
       const desk = new Desk(phone, memory, { examId: exam.id, submission: id });
@@ -154,6 +201,18 @@ async function playRound(seed: number): Promise<void> {
   }
 
   const about = `seed ${seed}, ${world.checkings.at(-1)!.by}`;
+  const { taken, there } = student.script.compare();
+  expect(there, `${about}: photos`).toEqual(taken);
+  for (const { ware, sent, told } of student.payments.purchases) {
+    const there = ware.there(world, student.phone.person);
+    const once = new Set(told === null ? there : [told, ...there]);
+    expect(there.sort(), `${about}: payments`).toEqual([...once].sort());
+    expect(
+      sent.map(({ name }) => name),
+      about,
+    ).toEqual(expect.arrayContaining(there));
+    if (ware.isOne) expect(there.length, about).toBeLessThan(2);
+  }
   for (const script of scripts) {
     const { told = null, perhaps = [] } = memory.given.get(script.id) ?? {};
     expect([told, ...perhaps], `${about}: marks of ${script.id}`).toContain(script.awardedMarks);
@@ -179,9 +238,9 @@ function inkOn({ annotations }: ScriptPage): string[] {
 }
 
 // A busy machine may take minutes for so many rounds.
-test('two teachers on a bad line lose neither ink nor marks', { timeout: 600_000 }, async () => {
+test('two teachers and a student on a bad line lose nothing', { timeout: 600_000 }, async () => {
   const clear = tidy(world);
-  for (let seed = 1; seed <= 200; seed++) {
+  for (let seed = +(process.env.SEED ?? 1); seed <= +(process.env.LAST ?? 200); seed++) {
     await playRound(seed);
     clear();
   }

@@ -1,0 +1,181 @@
+import type { Photo } from '../../src/device/camera';
+import type { AnswerPhotos } from '../../src/written/photos/answer_photos';
+import { photoOf } from '../../src/written/photos/photo_rig';
+import type { WrittenExam } from '../../src/written/written_exam';
+import type { Exam } from '../exams/exams';
+import { isOpen, pagesOf } from '../written/scripts';
+import type { Phone } from './phone';
+
+/** What a student's page of a written exam works with. */
+export const loadPhotos = async () => ({
+  ...(await import('../../src/kit/page/navigator')),
+  ...(await import('../../src/written/photos/answer_photos')),
+  ...(await import('../../src/written/written_exam')),
+});
+type PhotosPhone = Phone<Awaited<ReturnType<typeof loadPhotos>>>;
+
+/** The whole script's pages, or one question's. */
+type Place = number | null;
+
+/** How many photos there are at most, so that every one has room. */
+const ENOUGH = { script: 10, question: 3 };
+
+/** A photo takes so long until it is small, as on a cheap phone. */
+const SHRINKING = 1500;
+
+/** A PNG's head, which is all that the backend reads of it, and a number. */
+function drawing(number: number): Uint8Array<ArrayBuffer> {
+  const bytes = new Uint8Array(25);
+  const data = new DataView(bytes.buffer);
+  data.setUint32(0, 0x89504e47);
+  data.setUint32(16, 1200);
+  data.setUint32(20, 1600);
+  bytes[24] = number;
+  return bytes;
+}
+
+const later = (ms: number) => new Promise((done) => setTimeout(done, ms));
+
+/** A student who writes an exam on paper: does with the client's models what the exam's page does. */
+export class Photographer {
+  /** All photos that were taken, in their order. */
+  readonly #taken: { number: number; place: Place; isLate: boolean }[] = [];
+  /** What the phone's camera has handed over, until the client has taken it: by name, with its owner. */
+  readonly #handed = new Map<string, { owner: string; bytes: Uint8Array<ArrayBuffer> }>();
+  #exam!: WrittenExam;
+  #photos!: AnswerPhotos;
+  #close = () => {};
+
+  constructor(
+    private readonly phone: PhotosPhone,
+    private readonly exam: Exam,
+    private readonly luck: () => number,
+  ) {
+    this.open();
+  }
+
+  /** The exam's page, opened or opened again. */
+  open(): void {
+    const { PageRoute, rootNavigator, WrittenExam, answerPhotos } = this.phone.client;
+    const page = new PageRoute(null, rootNavigator);
+    this.#close = () => page.end(undefined);
+    const stage = {
+      get shown() {
+        return page.shown;
+      },
+      tell: () => {},
+      openPaper: async () => {},
+    };
+    this.#exam = new WrittenExam(this.exam.id, stage);
+    this.#photos = answerPhotos(this.#exam, page, undefined, this.#picker());
+    void this.#exam.load().then(this.#photos.recoverLostPhotos);
+  }
+
+  /** Away and back, where no camera covers the page. */
+  leave(): void {
+    if (this.#photos.picking.now) return;
+    this.#close();
+    this.open();
+  }
+
+  /** The phone's own: it tells each run of the client once of each photo. */
+  #picker() {
+    const told = new Set<string>();
+    const hand = (names: string[]): Photo[] =>
+      names.flatMap((name) => {
+        const photo = this.#handed.get(name);
+        if (!photo || told.has(name)) return [];
+        told.add(name);
+        const { read, drop } = photoOf(photo.bytes, name, () => this.#handed.delete(name));
+        return { read: () => later(this.luck() * SHRINKING).then(read), drop };
+      });
+    const shoot = async (owner: string, count: number) => {
+      const names = Array.from({ length: count }, () => this.#shoot(owner));
+      await later(this.luck() * SHRINKING);
+      return hand(names);
+    };
+    return {
+      alwaysAnswers: true,
+      take: ({ owner }: { owner: string }) => shoot(owner, 1),
+      choose: ({ owner, several }: { owner: string; several?: boolean }) =>
+        shoot(owner, several ? 2 : 1),
+      lost: async ({ owner }: { owner: string }) =>
+        hand([...this.#handed.keys()].filter((name) => this.#handed.get(name)?.owner === owner)),
+    };
+  }
+
+  get #script() {
+    const { world, person } = this.phone;
+    return world.scripts.find(
+      ({ examId, personId }) => examId === this.exam.id && personId === person.id,
+    );
+  }
+
+  #shoot(owner: string): string {
+    const number = this.#taken.length + 1;
+    // Who has not heard that the script is handed in may go on, and reads that it is too late.
+    const isLate = this.#script !== undefined && !isOpen(this.#script);
+    this.#taken.push({ number, place: Number(owner.split('-')[2]) || null, isLate });
+    const name = `${number}.png`;
+    this.#handed.set(name, { owner, bytes: drawing(number) });
+    return name;
+  }
+
+  /** Presses one of the buttons that the page shows. */
+  act(): void {
+    const record = this.#exam.record.now;
+    if (!record) void this.#exam.load();
+    else if (record.needsStart) void this.#exam.start();
+    else if (record.canUpload) this.#press(record.questions.map(({ id }) => id));
+  }
+
+  #press(questions: readonly number[]): void {
+    const photos = this.#photos;
+    const { luck } = this;
+    const left = (place: Place, most: number) =>
+      most - this.#taken.filter((photo) => photo.place === place).length;
+    const question = questions[Math.floor(luck() * questions.length)]!;
+    const room = left(null, ENOUGH.script);
+    const way = luck();
+    if (way < 0.35 && room > 0) void photos.shootGeneral();
+    else if (way < 0.5 && room > 1) void photos.pickMany();
+    else if (way < 0.75 && left(question, ENOUGH.question) > 0) {
+      void photos.pick(question, luck() < 0.5 ? 'camera' : 'gallery');
+    } else if (way < 0.85) void photos.sendWaiting();
+    else if (way > 0.92 && !this.#rests) void photos.handIn();
+  }
+
+  /** The button to hand in does while photos are on their way. */
+  get #rests(): boolean {
+    const { busy, generalProgress, questionProgress } = this.#exam;
+    const isSending = generalProgress.now !== null || questionProgress.now.size > 0;
+    return busy.now || isSending || this.#photos.picking.now || this.#taken.length === 0;
+  }
+
+  /** One more press on the way to a script that was handed in. Whether it is. */
+  finish(): boolean {
+    const record = this.#exam.record.now;
+    if (record?.handedIn) return true;
+    if (!record || record.needsStart) this.act();
+    else if (this.#taken.length === 0) void this.#photos.shootGeneral();
+    else if (!this.#rests) void this.#photos.handIn();
+    return false;
+  }
+
+  /** The photos as they were taken, place by place, and as the backend has them. */
+  compare() {
+    const { world } = this.phone;
+    const numberOf = (id: number) => world.keptFiles.find((file) => file.id === id)?.bytes[24];
+    const pages = this.#script ? pagesOf(world, this.#script) : [];
+    const inTime = this.#taken.filter(({ isLate }) => !isLate);
+    return {
+      taken: byPlace(inTime.map(({ number, place }) => ({ number, place }))),
+      there: byPlace(
+        pages.map(({ fileId, questionId }) => ({ number: numberOf(fileId), place: questionId })),
+      ),
+    };
+  }
+}
+
+const byPlace = <Shot extends { place: Place }>(shots: readonly Shot[]): Shot[] =>
+  shots.toSorted((a, b) => (a.place ?? 0) - (b.place ?? 0));
