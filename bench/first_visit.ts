@@ -45,7 +45,8 @@ export async function firstVisit(
       });
     });
   `);
-  await page.goto(address);
+  // What follows the first painting is no part of it.
+  await page.goto(address, { waitUntil: 'commit' });
   await page.evaluate('painted');
   const { metrics } = await devtools.send('Performance.getMetrics');
   const work = 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN);

@@ -13,7 +13,7 @@ import { addressOf, KEPT } from './serve';
  */
 const ROUNDS = 7;
 const AT_MOST = 1.3;
-const CARD = '.dashboard [role=heading][aria-level="3"]';
+const CARD = '.dashboard .state-pill';
 
 const CLIENT = '.cache/bench_client';
 await build({ logLevel: 'warn', build: { outDir: CLIENT } });
