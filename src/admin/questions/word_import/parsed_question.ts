@@ -50,8 +50,9 @@ export function readParsed(entry: unknown): ParsedQuestion {
 export function readHint(entry: unknown): TopicHint {
   const hint = needMap(entry, 'topic_hints');
   return {
-    hint: asText(hint.hint),
-    name: asText(hint.name ?? hint.hint),
+    // Trimmed like the questions' own, which are looked up by it.
+    hint: asText(hint.hint).trim(),
+    name: asText(hint.name ?? hint.hint).trim(),
     count: asInt(hint.count) ?? 0,
     topicId: wholeOrNone(hint.topic_id, 'topic_id'),
     topic: textOrNone(hint.topic, 'topic'),

@@ -39,7 +39,7 @@ test('only ticked questions go out, as they have been put right, each to its own
       question(),
       question({ correct: 9, topic_hint: 'a' }),
     ],
-    topic_hints: [hint('a'), hint('a', matched)],
+    topic_hints: [hint('a'), hint('a ', matched)],
   };
   const { flow, sent, told, saves } = await opened(preview, { json: { created: 2 } });
   expect(told).toEqual([expect.stringContaining('১ টি এখনো মেলেনি')]);
@@ -142,6 +142,15 @@ test('missing topics are made one after the other, also when the card has gone',
   leave();
   await running;
   expect([sent.length, told.length]).toEqual([7, count]);
+});
+
+test('a new topic has its heading’s questions before the list of topics is there again', async () => {
+  const preview = { questions: [question({ topic_hint: 'a' })], topic_hints: [hint('a')] };
+  const { flow } = await opened(preview, { json: SUBJECTS });
+  const topic = { id: 11, name: 'A', subjectId: 1, subject: 'বাংলা', isNew: true };
+  const mapped = flow.map(flow.state.now.hints[0]!, topic);
+  expect(flow.unplaced.now).toBe(0);
+  await mapped;
 });
 
 test('a topic made under the general subject is chosen, one without an id is not', async () => {

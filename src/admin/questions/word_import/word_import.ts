@@ -191,8 +191,9 @@ export class WordImport {
 
   /** Files a heading's questions under a topic. */
   async map(hint: TopicHint, { id, name, subjectId, subject, isNew }: PickedTopic): Promise<void> {
-    if (isNew) await this.#reloadSubjects();
+    // First of all, or a save that is pressed meanwhile would file them elsewhere.
     this.#place(hint, { topicId: id, topic: name, subjectId, subject });
+    if (isNew) await this.#reloadSubjects();
   }
 
   /** Makes a topic of every heading that has none, one after the other, also when the card has gone. */
