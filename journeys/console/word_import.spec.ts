@@ -112,6 +112,7 @@ test('of a thousand questions the last one can be read, and all of them go in', 
   const all = Array.from({ length: 1000 }, (_, index) => one(index + 1)).join('\n');
   await pick(page, 'ফাইল বাছুন', 'long.docx', await wordFile(all));
   await expect(text(page, '১০০০ টি প্রশ্ন পাওয়া গেছে')).toBeVisible();
+  await expect(button(page, '১০০০ টি প্রশ্ন সংরক্ষণ করুন')).toBeInViewport({ ratio: 1 });
   const last = page.getByRole('article', { name: 'প্রশ্ন 1000' });
   await last.scrollIntoViewIfNeeded();
   await expect(last.getByText('কত হয় 1000 + 0?')).toBeVisible();

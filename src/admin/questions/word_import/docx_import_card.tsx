@@ -1,3 +1,4 @@
+import './docx_import_card.css';
 import { FileText, RefreshCw, Save, Upload } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ExamsDeskApi } from '../../../api/desks/exams_calls';
@@ -229,9 +230,11 @@ function WhereHead({ flow, hasHints }: { flow: WordImport; hasHints: boolean }) 
 function SaveButton({ flow, busy }: { flow: WordImport; busy: boolean }) {
   const wanted = useValue(flow.wanted);
   return (
-    <Button icon={<Save size={20} />} busy={busy} onPress={() => flow.save()}>
-      {bn(wanted)} টি প্রশ্ন সংরক্ষণ করুন
-    </Button>
+    <div className="import-save">
+      <Button icon={<Save size={20} />} busy={busy} onPress={() => flow.save()}>
+        {bn(wanted)} টি প্রশ্ন সংরক্ষণ করুন
+      </Button>
+    </div>
   );
 }
 
