@@ -89,6 +89,25 @@ test('what a timer moves away from under a finger, and what it brings there', as
   await expect(message(page)).toHaveText('মিতু খুলল');
 });
 
+test('the first of many cards that moved, of which the browser names the largest', async ({
+  page,
+}) => {
+  await stopClock(page);
+  const news = page.getByRole('button', { name: 'একটু পরে খবর' });
+  await news.evaluate((button) => button.scrollIntoView());
+  const card = cardsOn(page).first();
+  const before = (await card.boundingBox())!;
+  await rest(page);
+  await page.mouse.click(...(await spotOf(news)));
+  await page.clock.runFor(1010);
+  await expect.poll(async () => (await card.boundingBox())!.y).toBeGreaterThan(before.y + 40);
+  await page.screenshot();
+  // There the second one stood.
+  await page.mouse.click(before.x + 60, before.y + before.height + 30);
+  await page.waitForTimeout(100);
+  await expect(message(page)).toHaveCount(0);
+});
+
 test('what stood there counts each press, a button with other words does not', async ({ page }) => {
   await stopClock(page);
   const more = await spotOf(page.getByRole('button', { name: 'একটা বেশি' }));
