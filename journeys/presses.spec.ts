@@ -13,6 +13,8 @@ async function stopClock(page: Page): Promise<void> {
   await page.clock.install();
   await page.reload();
   await expect(page.getByRole('button', { name: 'চালু করুন' })).toBeVisible();
+  // Until the page has come in, it takes no press: that goes by no clock which a journey can stop.
+  await expect(page.locator('.k-route')).toHaveCSS('pointer-events', 'auto');
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
   // Its fonts move the page, and so the spots to press.
   await rest(page);
@@ -92,12 +94,33 @@ test('what a timer moves away from under a finger, and what it brings there', as
   await page.mouse.click(...(await spotOf(page.getByRole('button', { name: 'একটু পরে খবর' }))));
   await page.clock.runFor(1010);
   await expect.poll(async () => (await card.boundingBox())!.y).toBeGreaterThan(before!.y + 40);
+  // Nobody presses before it is drawn, and a picture waits for that.
+  await page.screenshot();
   await page.mouse.click(x, y);
   await page.waitForTimeout(100);
   await expect(message(page)).toHaveCount(0);
   await rest(page);
   await page.mouse.click(x, y);
   await expect(message(page)).toHaveText('মিতু খুলল');
+});
+
+test('the first of many cards that moved, of which the browser names the largest', async ({
+  page,
+}) => {
+  await stopClock(page);
+  const news = page.getByRole('button', { name: 'একটু পরে খবর' });
+  await news.evaluate((button) => button.scrollIntoView());
+  const card = cardsOn(page).first();
+  const before = (await card.boundingBox())!;
+  await rest(page);
+  await page.mouse.click(...(await spotOf(news)));
+  await page.clock.runFor(1010);
+  await expect.poll(async () => (await card.boundingBox())!.y).toBeGreaterThan(before.y + 40);
+  await page.screenshot();
+  // There the second one stood.
+  await page.mouse.click(before.x + 60, before.y + before.height + 30);
+  await page.waitForTimeout(100);
+  await expect(message(page)).toHaveCount(0);
 });
 
 test('what stood there counts each press, a button with other words does not', async ({ page }) => {

@@ -25,15 +25,23 @@ function keep(entries: PerformanceEntry[]): void {
 export const holds = ({ left, right, top, bottom }: DOMRect, x: number, y: number): boolean =>
   left <= x && x <= right && top <= y && y <= bottom;
 
-/** Whether the point lay beside this thing at some moment since then, because that was elsewhere. */
-export function wasMovedTo(thing: Element, x: number, y: number, since: number): boolean {
+/**
+ * Whether the point lay beside this thing at some moment since then, because that was elsewhere.
+ * `isPushed` tells whether something came or went before it.
+ */
+export function wasMovedTo(
+  thing: Element,
+  [x, y]: readonly [number, number],
+  since: number,
+  isPushed: () => boolean,
+): boolean {
   keep(observer?.takeRecords() ?? []);
   const recent = shifts.filter(({ at }) => at > since);
   if (recent.length === 0) return false;
   const box = thing.getBoundingClientRect();
   let [wayX, wayY] = [0, 0];
   return recent.toReversed().some((shift) => {
-    const source = sourceOf(shift, thing);
+    const source = sourceOf(shift, thing, isPushed);
     if (!source) return false;
     const { previousRect: from, currentRect: to } = source;
     wayX += to.x - from.x;
@@ -43,13 +51,17 @@ export function wasMovedTo(thing: Element, x: number, y: number, since: number):
   });
 }
 
-/** The named thing that it stands in, or one before it in a row of which not all are named. */
-function sourceOf({ sources }: Shift, thing: Element) {
+/**
+ * The named thing that it stands in. In a row of which not all are named, one of the others: those behind
+ * it have moved alone where nothing pushed it.
+ */
+function sourceOf({ sources }: Shift, thing: Element, isPushed: () => boolean) {
   const around = sources.find(({ node }) => node?.contains(thing));
   if (around || sources.length < MOST) return around;
   return sources.find(
-    ({ node }) =>
-      node?.parentElement?.contains(thing) &&
-      node.compareDocumentPosition(thing) & Node.DOCUMENT_POSITION_FOLLOWING,
+    ({ node }) => node?.parentElement?.contains(thing) && (isBefore(node, thing) || isPushed()),
   );
 }
+
+export const isBefore = (one: Node, other: Node): boolean =>
+  (one.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING) > 0;

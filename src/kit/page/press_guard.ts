@@ -1,5 +1,5 @@
 import { nextFrame } from './frames';
-import { holds, wasMovedTo, watchMoves } from './moved_things';
+import { holds, isBefore, wasMovedTo, watchMoves } from './moved_things';
 
 /** So long, in milliseconds, what has just come to a spot takes no press there. */
 export const REST = 400;
@@ -91,9 +91,10 @@ const pressable = (target: Element) =>
 function refusesHand(pressed: Element, { clientX: x, clientY: y }: MouseEvent): boolean {
   const isAimed = last !== null && Math.hypot(last.x - x, last.y - y) > FAR;
   if (!isAimed && last && hasJustGone(last)) return true;
-  if (wasMovedTo(pressed, x, y, down - REST)) return true;
-  // A practised hand is quick with a menu, which only a press opens, and with what was under it.
-  return !(isAimed && pressed.closest('[role=menu]')) && hasJustCome(pressed, down, isAimed);
+  if (wasMovedTo(pressed, [x, y], down - REST, () => isPushed(pressed))) return true;
+  // A practised hand is quick with what only a press opens, and with what was under it.
+  const isQuick = isAimed && pressed.closest('[role=menu], [data-quick]');
+  return !isQuick && hasJustCome(pressed, down, isAimed);
 }
 
 /** Whatever lies there now came for it: from below, or because a list at its end slid down. */
@@ -130,6 +131,16 @@ const hasJustCome = (pressed: Element, time: number, isAimed = false): boolean =
     ({ records }) =>
       records.some((one) => adds(one, pressed) || (!isAimed && uncovers(one, pressed))) ||
       changesWords(records, pressed),
+  );
+
+/** Whether something has just come or gone before it. */
+const isPushed = (thing: Node): boolean =>
+  recent(down).some(({ records }) =>
+    records.some(({ type, target, nextSibling }) => {
+      if (type !== 'childList') return false;
+      if (nextSibling) return nextSibling.contains(thing) || isBefore(nextSibling, thing);
+      return !target.contains(thing) && isBefore(target, thing);
+    }),
   );
 
 const adds = ({ addedNodes }: MutationRecord, thing: Node) =>
