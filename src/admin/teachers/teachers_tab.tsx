@@ -96,7 +96,8 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
       }));
     if (action === 'exams') await chooseExams(page, teacher, exams, tell);
     else await chooseCourses(page, teacher, courses, tell);
-    await desk.reload();
+    // The card shows the ticks already, so nobody waits for the rest of the list.
+    void desk.reload();
   };
 
   return (
