@@ -49,6 +49,7 @@ test('a student pays for premium, and gets it when an administrator finds and ap
   await expect(message(desk)).toContainText('সংযোগ করা যায়নি');
   await expect(cards).toHaveCount(waiting.length - 2);
   expect(next.status).toBe('REJECTED');
+  await expect(badge, 'before the overview is loaded again').toHaveText(`জমা কাজ${waits - 2}`);
 
   await desk.goBack();
   await expect(badge).toHaveText(`জমা কাজ${waits - 2}`);

@@ -118,6 +118,20 @@ test('a new teacher signs in to the scripts of their exam, until they are blocke
   letGo();
   await expect(card).toContainText('রচনা');
 
+  // Opened again before the list of teachers has come, it shows the tick taken back.
+  const letList = await holdBack(page, '/admin/teachers');
+  await page.locator(`[data-key="teacher-exams-${id}"]`).click();
+  await row.click();
+  await expect(row).not.toBeChecked();
+  await press(page, 'হয়ে গেছে');
+  await page.locator(`[data-key="teacher-exams-${id}"]`).click();
+  await expect(row).not.toBeChecked();
+  await row.click();
+  await expect(row).toBeChecked();
+  await press(page, 'হয়ে গেছে');
+  letList();
+  await expect(card).toContainText('রচনা');
+
   const panel = await browser.newPage();
   await open(panel);
   await panel.getByLabel(CONTACT).fill('rahima@example.com');

@@ -1,4 +1,5 @@
 import { Inbox } from 'lucide-react';
+import { useEffect } from 'react';
 import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { showSnack } from '../../kit/layers/messenger';
 import { Cards } from '../../kit/page/crash_card';
@@ -6,6 +7,7 @@ import { Empty, useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { sentMoney } from '../../util/money';
 import { asMap, asRecords, asText, type RecordMap } from '../../util/parse';
+import { countAlerts } from '../alerts';
 import { DeskPage } from '../shared/desk_page';
 import { PaymentCard } from '../shared/payment_card';
 
@@ -13,6 +15,12 @@ import { PaymentCard } from '../shared/payment_card';
 export function ApprovalsTab() {
   const page = usePage();
   const requests = useLoad(async () => asRecords(await PlansDeskApi.adminRequests()), []);
+
+  // All that wait are listed here, so the badge follows each list and each decision.
+  const { value } = requests;
+  useEffect(() => {
+    if (value) countAlerts({ pending: value.length });
+  }, [value]);
 
   const decide = async ({ id }: RecordMap, approve: boolean) => {
     if (await page.attempt(() => PlansDeskApi.adminDecide(id, approve))) {

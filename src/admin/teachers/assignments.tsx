@@ -5,13 +5,21 @@ import { asRecords, asText, type RecordMap } from '../../util/parse';
 import { asCount } from '../shared/figures';
 import { ChoicesDialog } from './choices_dialog';
 
+/** Changes what the desk shows of the teacher, who may be opened again before it has been loaded. */
+type Tell = (change: (chosen: readonly RecordMap[]) => readonly RecordMap[]) => void;
+
 const idsOf = (records: unknown): number[] => asRecords(records).map(({ id }) => id);
 
 /**
  * Whose scripts a teacher gets, by exam. Ends when the dialog is closed and its last tick has been
  * answered: then the desk can be loaded again.
  */
-export const chooseExams = (page: PageRoute, teacher: RecordMap, exams: readonly RecordMap[]) =>
+export const chooseExams = (
+  page: PageRoute,
+  teacher: RecordMap,
+  exams: readonly RecordMap[],
+  tell: Tell,
+) =>
   untilSaved((watch) =>
     page.dialog<void>((close) => (
       <ChoicesDialog
@@ -30,7 +38,11 @@ export const chooseExams = (page: PageRoute, teacher: RecordMap, exams: readonly
         chosen={idsOf(teacher.exams)}
         // The backend tells all that the teacher has now.
         save={(id, on) =>
-          watch(async () => idsOf(await TeachersDeskApi.adminTeacherExam(teacher.id, id, !on)))
+          watch(async () => {
+            const now = asRecords(await TeachersDeskApi.adminTeacherExam(teacher.id, id, !on));
+            tell(() => now);
+            return idsOf(now);
+          })
         }
         close={close}
       />
@@ -45,7 +57,12 @@ function noteOn({ course_title, when, teachers }: RecordMap): string {
 }
 
 /** The same by course: all written exams of it. */
-export const chooseCourses = (page: PageRoute, teacher: RecordMap, courses: readonly RecordMap[]) =>
+export const chooseCourses = (
+  page: PageRoute,
+  teacher: RecordMap,
+  courses: readonly RecordMap[],
+  tell: Tell,
+) =>
   untilSaved((watch) =>
     page.dialog<void>((close) => (
       <ChoicesDialog
@@ -59,6 +76,10 @@ export const chooseCourses = (page: PageRoute, teacher: RecordMap, courses: read
         save={(id, on, chosen) =>
           watch(async () => {
             await TeachersDeskApi.adminTeacherCourse(teacher.id, id, !on);
+            tell((now) => [
+              ...now.filter((course) => course.id !== id),
+              ...courses.filter((course) => on && course.id === id),
+            ]);
             return on ? [...chosen, id] : chosen.filter((other) => other !== id);
           })
         }

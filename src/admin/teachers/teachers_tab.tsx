@@ -87,9 +87,17 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
   const act = async (action: TeacherAction, teacher: RecordMap, { exams, courses }: Desk) => {
     if (action === 'block') return toggleBlock(teacher);
     if (action === 'remove') return remove(teacher);
-    if (action === 'exams') await chooseExams(page, teacher, exams);
-    else await chooseCourses(page, teacher, courses);
-    await desk.reload();
+    const tell: Parameters<typeof chooseExams>[3] = (change) =>
+      desk.change((now) => ({
+        ...now,
+        teachers: now.teachers.map((one) =>
+          one.id === teacher.id ? { ...one, [action]: change(asRecords(one[action])) } : one,
+        ),
+      }));
+    if (action === 'exams') await chooseExams(page, teacher, exams, tell);
+    else await chooseCourses(page, teacher, courses, tell);
+    // The card shows the ticks already, so nobody waits for the rest of the list.
+    void desk.reload();
   };
 
   return (

@@ -1,5 +1,6 @@
 import './dialog_work.css';
 import { useState } from 'react';
+import { currentSnack } from '../../../kit/layers/messenger';
 import { Text } from '../../../kit/look/text';
 import { errorMessage } from '../../../util/failure';
 
@@ -21,7 +22,9 @@ export function useDialogWork(): DialogWork {
   const run = async (work: () => Promise<unknown>) => {
     if (busy) return;
     setBusy(true);
+    // What was said of the try before is over.
     setFailure('');
+    currentSnack.now = null;
     try {
       await work();
     } catch (reason) {
