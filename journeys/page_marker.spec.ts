@@ -138,3 +138,25 @@ test('a teacher marks a page with finger, stylus and mouse, and finds it so agai
   await expect(page.locator('.page-ink-pens path')).toHaveCount(3);
   await expect(at(page, 'ink-texts')).toContainText('৮');
 });
+
+test('a practised hand puts mark after mark, without a pause over the figures', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await page.reload();
+  await page.getByRole('button', { name: 'খাতা দেখা' }).click();
+  const hands = await handsOn(page);
+  await at(page, 'ink-tool-mark').click();
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  const eight = at(page, 'ink-mark-8');
+  for (const y of [0.3, 0.4, 0.5]) {
+    await hands.tap({ x: 0.6, y });
+    await page.clock.runFor(50);
+    await expect(page.locator('.k-layer')).toHaveCSS('pointer-events', 'auto');
+    const box = (await eight.boundingBox())!;
+    await page.mouse.click(box.x + 9, box.y + 9);
+    await page.clock.runFor(1000);
+    await expect(eight).toHaveCount(0);
+  }
+  await expect.poll(() => saved(page, 1)).toEqual(['৮', '৮', '৮']);
+});

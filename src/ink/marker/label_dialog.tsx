@@ -50,6 +50,7 @@ export function LabelDialog(props: {
       title={initial ? about.change : about.write}
       width={340}
       low
+      quick
       actions={
         <>
           {initial && (

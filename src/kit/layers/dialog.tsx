@@ -19,10 +19,13 @@ interface DialogProps {
   width?: number | string;
   /** It stands at the edge: what it is about stays in sight above it, or on a low screen beside it. */
   low?: boolean;
+  /** Only a press opens it, over and over: a practised hand need not wait until it has rested. */
+  quick?: boolean;
 }
 
 /** What a dialog holds: a title, content that scrolls when there is too much, and the answers. */
-export function Dialog({ title, children, actions, onSubmit, leavable, width, low }: DialogProps) {
+export function Dialog(props: DialogProps) {
+  const { title, children, actions, onSubmit, leavable, width, low, quick } = props;
   const layer = useContext(LayerContext);
   const parts = (
     <>
@@ -43,6 +46,7 @@ export function Dialog({ title, children, actions, onSubmit, leavable, width, lo
     className: 'k-dialog',
     style: style as CSSProperties,
     'data-low': low || undefined,
+    'data-quick': quick || undefined,
   };
   return onSubmit ? (
     <SentForm {...look} onSubmit={onSubmit} leavable={leavable}>

@@ -25,6 +25,9 @@ let scrolled = -Infinity;
 /** When the finger came down, which may rest before it goes up. */
 let down = 0;
 
+/** Where it came down, and the time before: what only hears fingers, as a marked page does, counts too. */
+let places: readonly { x: number; y: number }[] = [];
+
 /**
  * What has just come to a spot takes no press: the second half of a double press, and a finger that
  * was on its way to something else, decide nothing. What stood there before takes presses as always.
@@ -54,6 +57,7 @@ export function guardPresses(): void {
   }
   listen('pointerdown', (event) => {
     down = event.timeStamp;
+    places = [...places.slice(-1), { x: event.clientX, y: event.clientY }];
   });
   listen('click', (event) => {
     if (!event.isTrusted || isText(event.target as Element)) return;
@@ -89,7 +93,9 @@ const pressable = (target: Element) =>
   target.closest('button, a[href], label, [role=button]') ?? target;
 
 function refusesHand(pressed: Element, { clientX: x, clientY: y }: MouseEvent): boolean {
-  const isAimed = last !== null && Math.hypot(last.x - x, last.y - y) > FAR;
+  const [before] = places;
+  const isAimed =
+    last !== null && before !== undefined && Math.hypot(before.x - x, before.y - y) > FAR;
   if (!isAimed && last && hasJustGone(last)) return true;
   if (wasMovedTo(pressed, [x, y], down - REST, () => isPushed(pressed))) return true;
   // A practised hand is quick with what only a press opens, and with what was under it.
