@@ -17,7 +17,7 @@ export function SubmitBar(props: {
     <ResponsiveCenter maxWidth={760} padding={[8, 16, 10, 16]}>
       <Column gap={8}>
         <Text note align="center">
-          {hint(pagesCount, waiting, uploading)}
+          {hint(pagesCount, waiting, uploading && !busy)}
         </Text>
         <HandInButton
           large
