@@ -240,7 +240,7 @@ function inkOn({ annotations }: ScriptPage): string[] {
 // A busy machine may take minutes for so many rounds.
 test('two teachers and a student on a bad line lose nothing', { timeout: 600_000 }, async () => {
   const clear = tidy(world);
-  for (let seed = +(process.env.SEED ?? 1); seed <= +(process.env.LAST ?? 200); seed++) {
+  for (let seed = 1; seed <= 200; seed++) {
     await playRound(seed);
     clear();
   }
