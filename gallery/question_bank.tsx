@@ -99,7 +99,7 @@ export function QuestionBank() {
           <ResponsiveCenter maxWidth={820} padding={16}>
             <Column gap={12}>
               <Text note>{`মোট ${total} • ${selected.size} টি নির্বাচিত`}</Text>
-              <LightList key={turn}>
+              <LightList turn={turn}>
                 {rows.map((question) => (
                   <QuestionCard
                     key={question.id}

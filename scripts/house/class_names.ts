@@ -52,7 +52,7 @@ function read(file: string, css: string): Rule[] {
 }
 
 /** Only the commas outside of brackets part them. */
-function selectorsOf(head: string): string[] {
+export function selectorsOf(head: string): string[] {
   let depth = 0;
   const parted = head.replace(/[(),]/g, (sign) => {
     if (sign === ',') return depth === 0 ? ';' : sign;

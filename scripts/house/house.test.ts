@@ -3,6 +3,7 @@ import { wrongImports } from './arrows';
 import { meetingClasses } from './class_names';
 import { uncompiled } from './compiled';
 import { lostPromises } from './lost_promises';
+import { wideStyles } from './wide_styles';
 
 const treeOf = (files: Record<string, string>) => new Map(Object.entries(files));
 
@@ -109,4 +110,18 @@ test.each([
 ])('a press that hides its work: %s', (press, fault) => {
   const faults = lostPromises(treeOf({ 'src/a.tsx': `<Button ${press}>` }));
   expect(faults).toEqual(fault === null ? [] : [expect.stringContaining(fault)]);
+});
+
+test.each([
+  ['.a:has(.b, > .c:focus) ~ .d', false],
+  ['.a:is([data-on], :has(.b:is(:focus, :autofill))) legend', false],
+  ['.a > :has(> .b)', false],
+  ['.a:has([data-on])', true],
+  ['.a:has(:checked)', true],
+  ['.a:has(.b:not(.c) > .d)', true],
+  ['.a:has(.b) > *', true],
+  ['.a,\n.b:has(.c) > :has(.d)', true],
+])('a style that is worked out with every change is found: %s', (selector, isWide) => {
+  const css = `/* :has([no]) */\n${selector} {\n  color: red;\n}`;
+  expect(wideStyles(treeOf({ 'src/a.css': css }))).toHaveLength(Number(isWide));
 });

@@ -167,7 +167,7 @@ function Results(props: {
     <Column gap={8}>
       {isSearched && <Text note>{`${rows.length} জনের মধ্যে ${found.length} জন মিলেছে`}</Text>}
       {found.length > 0 ? (
-        <LightList key={props.turn}>
+        <LightList turn={props.turn}>
           {found.map((row) => {
             const attempt = asInt(row.attempt_id);
             return (

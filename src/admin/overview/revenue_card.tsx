@@ -30,7 +30,7 @@ export function RevenueCard({ reply }: { reply: JsonMap }) {
 }
 
 const Part = ({ label, value }: { label: string; value: string }) => (
-  <div>
+  <div className="revenue-part">
     <small>{label}</small>
     <FitText size={15}>{value}</FitText>
   </div>

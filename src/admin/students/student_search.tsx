@@ -1,4 +1,4 @@
-import { ArrowRight, X } from 'lucide-react';
+import { ArrowRight } from 'lucide-react';
 import { useState } from 'react';
 import { Chips } from '../../kit/fields/chips';
 import { putKeyboardAway } from '../../kit/fields/keyboard';
@@ -53,12 +53,8 @@ export function StudentSearch({ filter, sort, onSearch }: Props) {
             onChange={setQ}
             onSearch={search}
             autoFocus
-            trailing={
-              <>
-                {q && <IconButton icon={<X size={18} />} label="মুছুন" onPress={clear} />}
-                <IconButton icon={<ArrowRight size={20} />} label="খুঁজুন" onPress={search} />
-              </>
-            }
+            onClear={clear}
+            trailing={<IconButton icon={<ArrowRight size={20} />} label="খুঁজুন" onPress={search} />}
           />
           <Row gap={10}>
             <Box grow>

@@ -24,6 +24,7 @@ export function Carousel({ slides, inSight }: CarouselProps) {
   const strip = useRef<HTMLDivElement>(null);
   const [at, setAt] = useState(0);
   const [held, setHeld] = useState(false);
+  const [hasFocus, setFocus] = useState(false);
   const count = slides.length;
   const turning = inSight && !held && count > 1;
 
@@ -45,8 +46,12 @@ export function Carousel({ slides, inSight }: CarouselProps) {
     if (event.pointerType === 'mouse') setHeld(is);
   };
   return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it hears only where the focus is
     <div
       className="carousel"
+      data-focus={hasFocus || undefined}
+      onFocus={({ target }) => setFocus(target.matches(':focus-visible'))}
+      onBlur={() => setFocus(false)}
       onPointerEnter={underMouse(true)}
       onPointerLeave={underMouse(false)}
       onTouchStart={() => setHeld(true)}

@@ -12,6 +12,8 @@ export interface FieldLook {
   error?: ReactNode;
   leading?: ReactNode;
   trailing?: ReactNode;
+  /** Two buttons stand there. */
+  twoTrailing?: boolean;
   /** Lower, with smaller text, for tight rows. */
   small?: boolean;
   disabled?: boolean;
@@ -51,7 +53,7 @@ export function FieldFrame({ id, label, count, children, ...look }: FrameProps) 
         className="k-field-box"
         data-filled={look.filled || undefined}
         data-leading={Boolean(look.leading) || undefined}
-        data-trailing={Boolean(look.trailing) || undefined}
+        data-trailing={look.trailing ? (look.twoTrailing ? 'two' : 'one') : undefined}
         style={look.fill && { background: colour(look.fill) }}
       >
         {look.leading && <span className="k-field-leading">{look.leading}</span>}

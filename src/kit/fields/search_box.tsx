@@ -13,9 +13,14 @@ export const SearchField = (props: {
   onSearch?: () => void;
   /** Where one comes to search: who has a keyboard types at once. */
   autoFocus?: boolean;
+  /** Empties it, with a button that is there while there is something in it. */
+  onClear?: () => void;
   trailing?: ReactNode;
 }) => {
-  const { onSearch = putKeyboardAway, ...field } = props;
+  const { onSearch = putKeyboardAway, onClear, trailing, ...field } = props;
+  const clear = onClear && props.value && (
+    <IconButton icon={<X size={18} />} label="মুছুন" onPress={onClear} />
+  );
   const [focus] = useState(() => props.autoFocus && hasKeyboard());
   return (
     <TextField
@@ -26,6 +31,15 @@ export const SearchField = (props: {
       enterKeyHint="search"
       onSubmit={onSearch}
       leading={<Search size={18} />}
+      trailing={
+        (clear || trailing) && (
+          <>
+            {clear}
+            {trailing}
+          </>
+        )
+      }
+      twoTrailing={Boolean(clear && trailing)}
     />
   );
 };
@@ -55,9 +69,7 @@ export function SearchBox({
       onSearch={onEnter}
       value={query}
       onChange={change}
-      trailing={
-        query && <IconButton icon={<X size={18} />} label="মুছুন" onPress={() => change('')} />
-      }
+      onClear={() => change('')}
     />
   );
 }

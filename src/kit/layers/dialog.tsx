@@ -43,9 +43,8 @@ export function Dialog(props: DialogProps) {
       ? undefined
       : { '--width': typeof width === 'number' ? `${width}px` : width };
   const look = {
-    className: 'k-dialog',
+    className: low ? 'k-dialog k-dialog-low' : 'k-dialog',
     style: style as CSSProperties,
-    'data-low': low || undefined,
     'data-quick': quick || undefined,
   };
   return onSubmit ? (

@@ -17,22 +17,44 @@ const HEIGHT = 110;
 /** So far around what is seen, in pixels, rows have to be there while somebody scrolls. */
 const NEAR = 700;
 /** So far they are drawn while the list is at rest, and kept. */
-const AHEAD = 5000;
+const AHEAD = 12000;
 /** So long after the last move, in milliseconds, it is at rest. */
 const REST = 120;
+
+/** So many rows take their time to go. */
+const MANY = 40;
+
+interface Props {
+  /** Another number with another question: the first rows of its answer need not wait for anything else. */
+  turn?: number | string;
+  children: readonly ReactElement[];
+}
 
 /**
  * Rows below each other, of which there may be thousands, and which hold nothing of their own: what is
  * far away is let go, and drawn anew when somebody comes near it. What is typed or opened in a row would
- * be lost; `LongList` keeps it. Each row has a `key`; the list gets another one with another filter, so
- * that its first rows need not wait for those below.
+ * be lost; `LongList` keeps it. Each row has a `key`.
  */
-export function LightList({ children }: { children: readonly ReactElement[] }) {
+export function LightList({ turn = 0, children }: Props) {
+  const turnBefore = useDeferredValue(turn);
+  const before = useDeferredValue(children);
+  return [
+    <Rows key={turn}>{children}</Rows>,
+    // The list before is only hidden at first, and goes once the new one has been painted.
+    turnBefore !== turn && before.length > MANY && (
+      <Rows key={turnBefore} leaving>
+        {before}
+      </Rows>
+    ),
+  ];
+}
+
+function Rows({ leaving, children }: { leaving?: boolean; children: readonly ReactElement[] }) {
   const [near] = useState(() => new Nearness());
   const starts = children.map((_, at) => at).filter((at) => at % STRETCH === 0);
   return (
     // biome-ignore lint/a11y/useSemanticElements: between it and its items stand the stretches
-    <div role="list" className="k-light-list" data-key="long-list">
+    <div role="list" className="k-light-list" data-key="long-list" inert={leaving}>
       {starts.map((start) => (
         <Stretch key={start} start={start} of={children.length} near={near}>
           {children.slice(start, start + STRETCH)}

@@ -12,6 +12,7 @@ import { footing } from '../layers/messenger';
 import { FormElsewhere, Sending, type Work } from '../look/button';
 import { Bar, type BarProps, useHasBar } from './bar';
 import { CrashBoundary } from './crash_card';
+import { Float } from './float';
 import { useFollowEnd } from './follow_end';
 import { HostContext, PageContext, PageFormContext } from './page_context';
 import { PullMark, usePull } from './pull';
@@ -43,7 +44,7 @@ export function Page(props: PageProps) {
   const box = useRef<HTMLDivElement>(null);
   const scroller = useRef<HTMLDivElement>(null);
   useHost(box, scroller);
-  useFooting(Boolean(props.foot), Boolean(props.float));
+  useFooting(Boolean(props.foot), Boolean(props.float), Boolean(props.clear));
   const pull = usePull(scroller, props.onPull);
   const reloads = useReloads(useHasBar(props), props.onPull);
   useFollowEnd(scroller, props.messages);
@@ -80,11 +81,7 @@ export function Page(props: PageProps) {
           </div>
         </div>
       </ReloadsContext>
-      {props.float && (
-        <div className="k-float">
-          <div>{props.float}</div>
-        </div>
-      )}
+      {props.float && <Float>{props.float}</Float>}
       {props.foot && <div className="k-foot">{sends(props.foot)}</div>}
     </div>
   );
@@ -119,13 +116,13 @@ function nameMain(scroller: HTMLElement): void {
   else scroller.setAttribute('role', 'main');
 }
 
-/** Messages make room for what the page has at its foot. */
-function useFooting(foot: boolean, float: boolean): void {
+/** Messages, and what hovers around it, make room for what the page has at its foot. */
+function useFooting(foot: boolean, float: boolean, clear: boolean): void {
   useLayoutEffect(() => {
-    if (!foot && !float) return;
+    if (!foot && !float && !clear) return;
     footing.now += 1;
     return () => {
       footing.now += 1;
     };
-  }, [foot, float]);
+  }, [foot, float, clear]);
 }

@@ -15,7 +15,7 @@ export interface Rows<Row, Reply> {
   rows: readonly Row[];
   total: number;
   hasMore: boolean;
-  /** Another number with each new question: the `key` of a `LightList`. */
+  /** Another number with each new question: the `turn` of a `LightList`. */
   turn: number;
   /** The newest page. */
   reply: Reply;

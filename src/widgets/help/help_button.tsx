@@ -1,7 +1,8 @@
 import './help_button.css';
 import { MessageCircleQuestionMark } from 'lucide-react';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { preferences } from '../../device/preferences';
+import { footing } from '../../kit/layers/messenger';
 import { CountBadge } from '../../kit/look/count_badge';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
@@ -9,7 +10,7 @@ import { rootNavigator } from '../../kit/page/navigator';
 import { SupportScreen } from '../../pages';
 import { bn } from '../../util/digits';
 import { answeredTickets, readMyTickets } from './my_tickets';
-import { markReading } from './reading_on';
+import { isReadOn, markReading } from './reading_on';
 
 const SEEN = 'support_coach_seen';
 
@@ -22,7 +23,10 @@ export function HelpButton() {
     void count();
   }, []);
   const box = useRef<HTMLDivElement>(null);
-  useEffect(() => markReading(box.current!.closest<HTMLElement>('.k-page')!), []);
+  const foot = useValue(footing);
+  useEffect(() => markReading(pageOf(box.current!), () => stepAside(box.current!)), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another page may be seen now
+  useLayoutEffect(() => stepAside(box.current!), [foot]);
   return (
     <div ref={box} className="help">
       <Introduction />
@@ -40,6 +44,13 @@ export function HelpButton() {
     </div>
   );
 }
+
+const pageOf = (help: HTMLElement) => help.closest<HTMLElement>('.k-page')!;
+
+/** Who reads on is to see what stands below it. */
+const stepAside = (help: HTMLElement): void => {
+  help.toggleAttribute('data-aside', isReadOn(pageOf(help)));
+};
 
 /** The last known number stays when it can't be read. */
 const count = () => readMyTickets().catch(() => {});

@@ -34,6 +34,7 @@ export function PageTile(props: {
       {onRemove && (
         <button
           type="button"
+          className="page-tile-remove"
           aria-label={`${label}: ${removeLabel}`}
           title={removeLabel}
           onClick={remove}

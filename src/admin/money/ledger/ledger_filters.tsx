@@ -78,12 +78,8 @@ export function LedgerFilters(props: {
         value={text}
         onChange={setText}
         onSearch={search}
-        trailing={
-          <>
-            {text && <IconButton icon={<X size={18} />} label="মুছুন" onPress={clear} />}
-            <IconButton icon={<ArrowRight size={20} />} label="খুঁজুন" onPress={search} />
-          </>
-        }
+        onClear={clear}
+        trailing={<IconButton icon={<ArrowRight size={20} />} label="খুঁজুন" onPress={search} />}
       />
       <Chips
         label="কোন অবস্থার"

@@ -93,7 +93,7 @@ export function OfferSignupsScreen({ offer }: { offer: RecordMap }) {
             {({ rows, turn }) =>
               rows.length > 0 ? (
                 <>
-                  <LightList key={turn}>
+                  <LightList turn={turn}>
                     {rows.map((signup) => (
                       <SignupRow key={signup.id} signup={signup} />
                     ))}

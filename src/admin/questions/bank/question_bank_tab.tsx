@@ -98,7 +98,7 @@ export function QuestionBankTab() {
             {({ rows, turn }) =>
               rows.length > 0 ? (
                 <>
-                  <LightList key={turn}>
+                  <LightList turn={turn}>
                     {rows.map((question) => (
                       <QuestionBankCard
                         key={question.id}

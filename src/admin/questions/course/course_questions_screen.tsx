@@ -135,7 +135,7 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
           <ResponsiveCenter maxWidth={900} padding={16}>
             {rows.length > 0 ? (
               <Column gap={12}>
-                <LightList key={turn}>
+                <LightList turn={turn}>
                   {rows.map((question) => (
                     <FullQuestionCard
                       key={question.id}

@@ -4,7 +4,6 @@ import type { SmsFilter } from '../../../api/desks/settings_calls';
 import { Chip, ChipRow } from '../../../kit/fields/chips';
 import { putKeyboardAway } from '../../../kit/fields/keyboard';
 import { SearchField } from '../../../kit/fields/search_box';
-import { IconButton } from '../../../kit/look/button';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { LightList } from '../../../kit/page/light_list';
@@ -57,7 +56,7 @@ export function SmsLogsScreen() {
             value={search}
             onChange={setSearch}
             onSearch={() => find(search)}
-            trailing={search && <IconButton icon={<X size={18} />} label="মুছুন" onPress={clear} />}
+            onClear={clear}
           />
           <Filters filter={filter} types={asMap(reply.types)} onChange={narrow} />
           {failure ? (
@@ -67,7 +66,7 @@ export function SmsLogsScreen() {
               {({ rows, turn }) =>
                 rows.length > 0 ? (
                   <>
-                    <LightList key={turn}>
+                    <LightList turn={turn}>
                       {rows.map(({ key, sms }) => (
                         <SmsRowCard key={key} sms={sms} />
                       ))}
