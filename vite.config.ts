@@ -48,6 +48,27 @@ const firstFonts = (base: string): Plugin => ({
       })),
 });
 
+/**
+ * Nearly all of these files runs as soon as they are there. So told, Chromium reads their functions beside
+ * the page's own thread, while the rest arrives, and not one by one as they are first called.
+ */
+const RUN_AT_ONCE = ['client'];
+
+const readAhead: Plugin = {
+  name: 'read-ahead',
+  apply: 'build',
+  generateBundle: {
+    order: 'post',
+    handler(_, bundle) {
+      for (const file of Object.values(bundle)) {
+        if (file.type === 'chunk' && RUN_AT_ONCE.includes(file.name)) {
+          file.code = `//# allFunctionsCalledOnLoad\n${file.code}`;
+        }
+      }
+    },
+  },
+};
+
 /** The oldest browsers and web views that read the client. */
 const OLDEST = 111;
 
@@ -122,6 +143,7 @@ export default defineConfig(({ mode }) => ({
   plugins: [
     carefulImport,
     firstFonts(baseOf(mode)),
+    readAhead,
     oneFontFormat,
     oldWebView,
     guideFonts,
