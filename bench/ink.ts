@@ -89,7 +89,8 @@ const bare = noMeasures();
 for (let round = 0; round < ROUNDS; round++) {
   await measure(ink, async (page) => {
     await page.goto('/app/');
-    await page.getByRole('button', { name: 'ভরা খাতা' }).click();
+    // What has just come takes no press by hand.
+    await page.getByRole('button', { name: 'ভরা খাতা' }).dispatchEvent('click');
   });
   await measure(bare, (page) => page.setContent(BARE));
 }

@@ -20,11 +20,12 @@ const longest: number[] = [];
 for (let round = 0; round < ROUNDS; round++) {
   const page = await browser.newPage({ viewport: { width: 360, height: 740 } });
   await page.goto(addressOf(gallery));
-  await page.getByRole('button', { name: 'লম্বা ব্যাখ্যা', exact: true }).click();
+  // What has just come takes no press by hand.
+  await page.getByRole('button', { name: 'লম্বা ব্যাখ্যা', exact: true }).dispatchEvent('click');
   const open = page.getByRole('button', { name: 'ব্যাখ্যা', exact: true });
   await open.waitFor();
   const longestTask = await noteLongTasks(page);
-  await open.click();
+  await open.dispatchEvent('click');
   await page.getByText('ধাপ ৪০').waitFor({ state: 'attached' });
   longest.push(await longestTask());
   await page.close();

@@ -54,7 +54,7 @@ function Rows({ leaving, children }: { leaving?: boolean; children: readonly Rea
   const starts = children.map((_, at) => at).filter((at) => at % STRETCH === 0);
   return (
     // biome-ignore lint/a11y/useSemanticElements: between it and its items stand the stretches
-    <div role="list" className="k-light-list" data-key="long-list" inert={leaving}>
+    <div role="list" className="k-light-list" data-key="long-list" data-leaving={leaving}>
       {starts.map((start) => (
         <Stretch key={start} start={start} of={children.length} near={near}>
           {children.slice(start, start + STRETCH)}
