@@ -2,22 +2,14 @@ import { asMap, asRecords } from '../../src/util/parse';
 import type { Person } from '../accounts/people';
 import { DEMO_COURSES } from '../courses/demo_courses';
 import type { World } from '../world';
-import type { Phone } from './phone';
-
-/** What a student's pages of things to buy work with. */
-export const loadShops = async () => ({
-  ...(await import('../../src/api/course_calls')),
-  ...(await import('../../src/api/store_calls')),
-  ...(await import('../../src/courses/purchase/course_request')),
-  ...(await import('../../src/store/buy_item')),
-  ...(await import('../../src/store/order_book')),
-  ...(await import('../../src/store/subscribe')),
-});
-type Shops = Awaited<ReturnType<typeof loadShops>>;
+import type { StudentsPhone } from './phones';
 
 interface Ware {
   /** Loads its page. Each press there sends what the number and some luck make of the form. */
-  open: (shops: Shops, buyer: Person) => Promise<(number: number, luck: number) => Press>;
+  open: (
+    client: StudentsPhone['client'],
+    buyer: Person,
+  ) => Promise<(number: number, luck: number) => Press>;
   /** What the buyer has sent, by the same names. */
   there: (world: World, buyer: Person) => string[];
   /** What is corrected takes the place of what waits. */
@@ -116,7 +108,7 @@ export class Buyer {
   readonly #first: number;
 
   constructor(
-    private readonly phone: Phone<Shops>,
+    private readonly phone: StudentsPhone,
     private readonly luck: () => number,
   ) {
     this.#first = Math.floor(luck() * WARES.length);

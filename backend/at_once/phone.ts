@@ -1,4 +1,5 @@
 import { vi } from 'vitest';
+import type { Api } from '../../src/api/api';
 import type { Incoming, Transport } from '../../src/api/transport';
 import { phoneMemory } from '../../src/written/photos/photo_rig';
 import { type Person, startSession } from '../accounts/people';
@@ -53,14 +54,8 @@ export function tidy(world: World): () => void {
   };
 }
 
-/**
- * One person's device, with a client of its own in this process: its modules know nothing of another
- * phone's.
- *
- * A test names the modules that it works with in `load`; all of them are loaded when the client starts,
- * as `const { CheckerApi } = phone.client`.
- */
-export class Phone<Client extends object> {
+/** One person's device, with a client of its own: its modules know nothing of another phone's. */
+export class Phone<Client extends { Api: typeof Api }> {
   client!: Client;
   /** What it keeps when the client ends. */
   readonly #memory = phoneMemory();
@@ -70,7 +65,7 @@ export class Phone<Client extends object> {
     readonly world: World,
     readonly person: Person,
     private readonly line: Line,
-    private readonly load: () => Promise<Client>,
+    private readonly startClient: (phone: object) => Client,
   ) {}
 
   /** Starts the client, signed in, or starts it anew after it was ended without warning. */
@@ -83,21 +78,17 @@ export class Phone<Client extends object> {
       for (const hide of run.hiding) hide();
       run.isOn = false;
     };
-    vi.resetModules();
-    vi.doMock('../../src/api/browser_transport', () => ({
-      browserTransport: this.#transport(run),
-    }));
     const { texts, photos } = this.#memory;
-    vi.doMock('../../src/device/lasting_texts', () => ({ lastingTexts: whileOn(run, texts) }));
-    vi.doMock('../../src/device/waiting_photos', () => ({ waitingPhotos: whileOn(run, photos) }));
-    vi.doMock('../../src/device/life_cycle', () => ({
+    this.client = this.startClient({
+      browserTransport: this.#transport(run),
+      lastingTexts: whileOn(run, texts),
+      waitingPhotos: whileOn(run, photos),
       isShown: () => true,
       onVisible: () => {},
       onHidden: (fn: () => void) => run.hiding.push(fn),
-    }));
-    const { Api } = await import('../../src/api/api');
+    });
+    const { Api } = this.client;
     Api.I.token = startSession(this.world, this.person).token;
-    this.client = await this.load();
     Api.I.rememberUser({ id: this.person.id });
   }
 

@@ -4,15 +4,7 @@ import { photoOf } from '../../src/written/photos/photo_rig';
 import type { WrittenExam } from '../../src/written/written_exam';
 import type { Exam } from '../exams/exams';
 import { isOpen, pagesOf } from '../written/scripts';
-import type { Phone } from './phone';
-
-/** What a student's page of a written exam works with. */
-export const loadPhotos = async () => ({
-  ...(await import('../../src/kit/page/navigator')),
-  ...(await import('../../src/written/photos/answer_photos')),
-  ...(await import('../../src/written/written_exam')),
-});
-type PhotosPhone = Phone<Awaited<ReturnType<typeof loadPhotos>>>;
+import type { StudentsPhone } from './phones';
 
 /** The whole script's pages, or one question's. */
 type Place = number | null;
@@ -47,7 +39,7 @@ export class Photographer {
   #close = () => {};
 
   constructor(
-    private readonly phone: PhotosPhone,
+    private readonly phone: StudentsPhone,
     private readonly exam: Exam,
     private readonly luck: () => number,
   ) {

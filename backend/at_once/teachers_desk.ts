@@ -2,19 +2,7 @@ import { expect } from 'vitest';
 import type { Held } from '../../src/checking/grading/held';
 import type { Marker as MarkerModel } from '../../src/ink/hand/marker';
 import type { PageInk } from '../../src/ink/model/page_ink';
-import type { Phone } from './phone';
-
-/** What a teacher's screens work with. */
-export const loadClient = async () => ({
-  ...(await import('../../src/api/checker_calls')),
-  ...(await import('../../src/checking/grading/grading')),
-  ...(await import('../../src/checking/totals/question_marks')),
-  ...(await import('../../src/checking/totals/script_total')),
-  ...(await import('../../src/ink/hand/marker')),
-  ...(await import('../../src/ink/saving/script_saves')),
-  ...(await import('../../src/ink/saving/waiting_ink')),
-});
-export type TeachersPhone = Phone<Awaited<ReturnType<typeof loadClient>>>;
+import type { TeachersPhone } from './phones';
 
 /** All that two teachers have done in one round, as they remember it. */
 export class Memory {

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { InkStroke } from '../../src/ink/model/ink_stroke';
 import { InkText } from '../../src/ink/model/ink_text';
 import { DEMO_MOBILES, personByContact } from '../accounts/people';
@@ -8,18 +8,11 @@ import type { Exam } from '../exams/exams';
 import { makeWorld, type World } from '../world';
 import { addScript, addWrittenExam } from '../written/add_written';
 import { isDone, isOpen, pagesOf, type Script, type ScriptPage } from '../written/scripts';
-import { Buyer, loadShops } from './buyer';
+import { Buyer } from './buyer';
 import { type Line, Phone, pass, tidy } from './phone';
-import { loadPhotos, Photographer } from './photographer';
-import {
-  Desk,
-  LABEL,
-  lineAt,
-  loadClient,
-  Memory,
-  markAt,
-  type TeachersPhone,
-} from './teachers_desk';
+import { clients, type StudentsPhone, type TeachersPhone } from './phones';
+import { Photographer } from './photographer';
+import { Desk, LABEL, lineAt, Memory, markAt } from './teachers_desk';
 
 interface Round {
   memory: Memory;
@@ -91,7 +84,11 @@ async function act(phone: TeachersPhone, desk: Desk | null, round: Round): Promi
 }
 
 let world: World;
+let start: Awaited<ReturnType<typeof clients>>;
 
+beforeAll(async () => {
+  start = await clients();
+});
 beforeEach(() => {
   vi.useFakeTimers({
     now: new Date(2026, 0, 5, 10),
@@ -101,6 +98,8 @@ beforeEach(() => {
   vi.stubGlobal('requestAnimationFrame', (step: () => void) => setTimeout(step, 16));
   vi.stubGlobal('cancelAnimationFrame', clearTimeout);
   world = makeWorld();
+  // Thousands more, who only cost time here.
+  world.people.splice(30);
 });
 afterEach(() => {
   vi.useRealTimers();
@@ -121,16 +120,14 @@ function newExam(luck: () => number): Exam {
 
 /** One student's phone, and what they do on it. */
 interface Student {
-  phone: Phone<Awaited<ReturnType<typeof loadStudent>>>;
+  phone: StudentsPhone;
   script: Photographer;
   payments: Buyer;
 }
 
-const loadStudent = async () => ({ ...(await loadPhotos()), ...(await loadShops()) });
-
 async function newStudent(luck: () => number, line: Line, exam: Exam): Promise<Student> {
   const person = personByContact(world, DEMO_MOBILES.student)!;
-  const phone = new Phone(world, person, line, loadStudent);
+  const phone = new Phone(world, person, line, start.student);
   await phone.start();
   return { phone, script: new Photographer(phone, exam, luck), payments: new Buyer(phone, luck) };
 }
@@ -167,7 +164,7 @@ async function playRound(seed: number): Promise<void> {
   const luck = luckOf(seed);
   const line = { luck, lost: 0.1, cut: 0.25 };
   const phones = (['teacher', 'second teacher'] as const).map(
-    (who) => new Phone(world, personByContact(world, DEMO_MOBILES[who])!, line, loadClient),
+    (who) => new Phone(world, personByContact(world, DEMO_MOBILES[who])!, line, start.teacher),
   );
   for (const phone of phones) await phone.start();
   const exam = newExam(luck);

@@ -1,0 +1,11 @@
+/** What a student's screens work with, in a written exam and where something is sold. */
+export { Api } from '../../src/api/api';
+export { CourseApi } from '../../src/api/course_calls';
+export { StoreApi } from '../../src/api/store_calls';
+export { courseRequest } from '../../src/courses/purchase/course_request';
+export { PageRoute, rootNavigator } from '../../src/kit/page/navigator';
+export { itemPurchase } from '../../src/store/buy_item';
+export { bookOrder } from '../../src/store/order_book';
+export { planRequest } from '../../src/store/subscribe';
+export { answerPhotos } from '../../src/written/photos/answer_photos';
+export { WrittenExam } from '../../src/written/written_exam';
