@@ -102,7 +102,7 @@ test('links reach the running app, but no exam; the phone reports on that', asyn
     app.tell('App.appUrlOpen', { url: `https://example.com/app/?${query}` });
 
   await tapLink('j=mine');
-  await expect(page.getByRole('heading', { name: exam.title })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'পরীক্ষার আমন্ত্রণ' })).toBeVisible();
   await page.getByRole('button', { name: 'পরীক্ষা দিন' }).click();
   await acceptRules(page);
   await choose(page, 1, 1);

@@ -153,7 +153,7 @@ test('a student with the link goes from the invitation to the exam and back', as
   await press(page, 'লগইন করুন');
 
   // The home, which comes first, has such a button too.
-  await expect(page.getByRole('heading', { name: exam.title })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'পরীক্ষার আমন্ত্রণ' })).toBeVisible();
   await press(page, 'পরীক্ষা দিন');
   await acceptRules(page);
   await choose(page, 1, 1);

@@ -101,6 +101,8 @@ test('an exam is filled from the bank, a file, pasted text and by hand, and a st
 
   const student = await openAs(browser, 'student');
   await student.goto(link);
+  // The home behind it has such a button too.
+  await expect(student.getByRole('heading', { name: 'পরীক্ষার আমন্ত্রণ' })).toBeVisible();
   await button(student, 'পরীক্ষা দিন').click();
   await acceptRules(student);
   await expect(question(student, 6)).toBeAttached();
