@@ -11,13 +11,13 @@ async function openBank(page: Page): Promise<void> {
 }
 
 test('a form that is refused leads to the field that it is about', async ({ page }) => {
-  await page.setViewportSize({ width: 390, height: 600 });
+  await page.setViewportSize({ width: 390, height: 800 });
   await openBank(page);
   await page.getByRole('listitem').first().click();
   const [stem, save] = [stemOn(page), saveOn(page)];
   await stem.fill(' ');
   await save.scrollIntoViewIfNeeded();
-  await expect(stem).not.toBeInViewport();
+  await expect(stem).not.toBeInViewport({ ratio: 1 });
   await save.click();
   await expect(message(page)).toHaveText('প্রশ্ন লিখুন');
   await expect(stem).toBeFocused();

@@ -12,4 +12,6 @@ export function leadToRefused(failure: unknown, form: HTMLElement | null | undef
   const changed = field instanceof HTMLButtonElement ? 'click' : 'input';
   field.addEventListener(changed, () => field.removeAttribute('aria-invalid'), { once: true });
   field.focus();
+  // The focus alone leaves a field half out of sight where it is.
+  field.scrollIntoView({ block: 'nearest' });
 }
