@@ -9,7 +9,6 @@ import { Row } from '../src/kit/look/layout';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 import { ConsoleFrame } from './console_frame';
-import { QuestionDesk } from './question_desk';
 import { Section } from './section';
 
 /** Pages of the console, as its frame will hold them, with the stand-in backend's administrator. */
@@ -29,9 +28,6 @@ export function Console() {
       <Row gap={8} wrap>
         <Button fit small onPress={() => open(plans)}>
           প্ল্যান
-        </Button>
-        <Button fit small onPress={() => open(<QuestionDesk />)}>
-          প্রশ্নের ডেস্ক
         </Button>
         <Button fit small onPress={() => void page.push(<ConsoleFrame />)}>
           কনসোল

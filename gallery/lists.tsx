@@ -127,7 +127,7 @@ function NewItem({ kind, onAdded }: { kind: string; onAdded: (name: string) => v
   const [name, setName] = useState('');
   const save = async () => {
     await wait(400);
-    if (!name.trim()) throw new Refusal('নাম লিখুন।');
+    if (!name.trim()) throw new Refusal('নাম লিখুন।', 'name');
     shelf.push({ kind, name });
     onAdded(name);
   };
@@ -142,7 +142,7 @@ function NewItem({ kind, onAdded }: { kind: string; onAdded: (name: string) => v
         </Button>
       }
     >
-      <TextField label="নাম" value={name} onChange={setName} autoFocus />
+      <TextField label="নাম" value={name} onChange={setName} autoFocus data-key="name" />
     </Dialog>
   );
 }

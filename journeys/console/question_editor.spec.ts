@@ -1,28 +1,52 @@
-import { expect, test } from '../gallery';
-import { message } from '../kelvano';
+import type { Page } from '@playwright/test';
+import { addExam, attach, DEMO_COURSES, expect, message, openAs, test } from '../kelvano';
 
-test.beforeEach(({ page }) => page.getByRole('button', { name: 'প্রশ্নের ডেস্ক' }).click());
+const stemOn = (page: Page) => page.getByRole('textbox', { name: 'প্রশ্ন', exact: true });
+const saveOn = (page: Page) => page.getByRole('button', { name: 'সংরক্ষণ করুন' });
+
+async function openBank(page: Page): Promise<void> {
+  await openAs(page, 'administrator');
+  await page.locator('[data-key="admin-menu-2"]').click();
+  await page.locator('[data-key="admin-sub-10"]').click();
+}
+
+test('a form that is refused leads to the field that it is about', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 800 });
+  await openBank(page);
+  await page.getByRole('listitem').first().click();
+  const [stem, save] = [stemOn(page), saveOn(page)];
+  await stem.fill(' ');
+  await save.scrollIntoViewIfNeeded();
+  await expect(stem).not.toBeInViewport({ ratio: 1 });
+  await save.click();
+  await expect(message(page)).toHaveText('প্রশ্ন লিখুন');
+  await expect(stem).toBeFocused();
+  await expect(stem).toBeInViewport({ ratio: 1 });
+  await expect(stem).toHaveAttribute('aria-invalid', 'true');
+  await page.keyboard.type('নতুন');
+  await expect(stem).not.toHaveAttribute('aria-invalid');
+});
 
 test('a question is mended, and deleted once, whatever becomes of the answers', async ({
   page,
   backend,
 }) => {
   const { world } = backend;
-  const open = page.getByRole('button', { name: 'প্রশ্ন সম্পাদনা' });
+  const card = page.getByRole('listitem').nth(1);
   const title = page.getByRole('heading', { name: /^প্রশ্ন #/ });
-  const save = page.getByRole('button', { name: 'সংরক্ষণ করুন' });
-  const stem = page.getByRole('textbox', { name: 'প্রশ্ন', exact: true });
-  const answer = page.locator('[data-key="answer"]');
+  const [stem, save] = [stemOn(page), saveOn(page)];
   const back = page.getByRole('button', { name: 'ফিরে যান' });
-  await open.click();
-  await expect(page.getByRole('button', { name: /^বিষয় গণিত/ })).toBeVisible();
+  await openBank(page);
+  await card.click();
   const id = Number(/\d+/.exec((await title.textContent()) ?? '')?.[0]);
   const question = world.questions.find((question) => question.id === id)!;
   const ids = question.options.map(({ id }) => id);
+  const { subject } = world.topics.find(({ id }) => id === question.topicId)!;
+  await expect(page.getByRole('button', { name: `বিষয় ${subject}` })).toBeVisible();
   // Where nothing was changed nobody is asked.
   await back.click();
   await expect(title).toBeHidden();
-  await open.click();
+  await card.click();
 
   await stem.fill(' ');
   await save.click();
@@ -39,11 +63,11 @@ test('a question is mended, and deleted once, whatever becomes of the answers', 
   await save.dblclick();
   await expect(page.getByLabel('মুছে দিন')).toBeDisabled();
   await expect(message(page)).toHaveText('প্রশ্ন সংরক্ষণ হয়েছে ✓');
-  await expect(answer).toContainText('"stem":"নতুন"');
+  await expect(card).toContainText('নতুন');
   expect(question.options.map(({ id }) => id)).toEqual(ids);
   expect(question.options).toMatchObject([{ text: '১' }, {}, {}, { isCorrect: true }]);
 
-  await open.click();
+  await card.click();
   const remove = async () => {
     await page.getByLabel('মুছে দিন').click();
     await page.getByRole('dialog').getByRole('button', { name: 'মুছে দিন' }).click();
@@ -52,18 +76,30 @@ test('a question is mended, and deleted once, whatever becomes of the answers', 
   await remove();
   await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
   await remove();
-  await expect(answer).toHaveText('{"_deleted":true}');
+  await expect(title).toBeHidden();
+  await expect(card).not.toContainText('নতুন');
   expect(world.questions).not.toContain(question);
 });
 
 test('selected questions are given a topic, or go to another exam', async ({ page, backend }) => {
-  const answer = page.locator('[data-key="answer"]');
+  const { world } = backend;
+  const [source, target] = ['উৎস পরীক্ষা', 'লক্ষ্য পরীক্ষা'].map((title) =>
+    addExam(world, { courseId: DEMO_COURSES.bcs, title, parts: [], questionIds: [] }),
+  );
+  const [first, second] = world.questions;
+  for (const question of [first!, second!]) attach(world, source!, question);
   const choose = async (field: RegExp, entry: string | RegExp) => {
     await page.getByRole('dialog').getByRole('button', { name: field }).first().click();
     await page.getByRole('menuitemradio', { name: entry }).first().click();
   };
-  backend.faults.next('GET /admin/topics', { cut: true });
-  await page.getByRole('button', { name: 'অধ্যায় বসাও' }).click();
+  const card = page.getByRole('listitem').first();
+  const select = () => card.getByRole('button', { name: /^প্রশ্ন #/ }).click();
+  // Neither the page nor the sheet gets the list of topics.
+  backend.faults.next('GET /admin/topics', { cut: true, times: 2 });
+  const spot = { course: DEMO_COURSES.bcs, title: 'বিসিএস', event: source!.id };
+  await openAs(page, 'administrator', ['admin.cq', spot]);
+  await select();
+  await page.getByRole('button', { name: 'বিষয়/অধ্যায় বসাও' }).click();
   const sheet = page.getByRole('dialog');
   // Where the list did not come, a press asks for it.
   await sheet.getByRole('button', { name: 'বিষয় বাছুন' }).click();
@@ -88,15 +124,18 @@ test('selected questions are given a topic, or go to another exam', async ({ pag
   await page.getByRole('menuitemradio', { name: 'ইংরেজি' }).click();
   await page.getByRole('button', { name: 'সংরক্ষণ' }).click();
   await sheet.getByRole('button', { name: '"চিত্র"-এ বসিয়ে দিন' }).click();
-  await expect(answer).toContainText('"subject":"ইংরেজি"');
-  expect(backend.world.topics).toContainEqual(
-    expect.objectContaining({ subject: 'ইংরেজি', name: 'চিত্র' }),
-  );
+  await expect(card).toContainText('চিত্র');
+  const topic = world.topics.find(({ name }) => name === 'চিত্র');
+  expect(topic).toMatchObject({ subject: 'ইংরেজি' });
+  expect(first!.topicId).toBe(topic!.id);
 
+  await select();
   await page.getByRole('button', { name: 'সরান/কপি' }).click();
-  await choose(/^লক্ষ্য কোর্স/, /./);
-  await choose(/^লক্ষ্য পরীক্ষা/, /./);
+  await choose(/^লক্ষ্য কোর্স/, /বিসিএস/);
+  await choose(/^লক্ষ্য পরীক্ষা/, /^লক্ষ্য পরীক্ষা/);
   await sheet.getByRole('switch').click();
   await sheet.getByRole('button', { name: 'সরিয়ে দিন', exact: true }).click();
-  await expect(answer).toContainText('"isMove":true');
+  await expect(message(page)).toHaveText('1 টি যোগ, 1 টি উৎস থেকে সরানো হয়েছে');
+  expect(source!.questionIds).toEqual([second!.id]);
+  expect(target!.questionIds).toEqual([first!.id]);
 });

@@ -43,6 +43,7 @@ test('an administrator is made of the account that was looked up last, and remov
   await expect(dialog(page)).toContainText(`${second!.name}  #2`);
   await press(page, 'অ্যাডমিন বানান');
   await expect(dialog(page).getByRole('alert')).toHaveText('নিশ্চিত করতে আপনার নিজের পাসওয়ার্ড দিন।');
+  await expect(field(page, OWN)).toBeFocused();
   await field(page, OWN).fill('guess');
   await field(page, OWN).press('Enter');
   await expect(dialog(page).getByRole('alert')).toHaveText('আপনার পাসওয়ার্ড মেলেনি।');

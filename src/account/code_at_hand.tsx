@@ -1,15 +1,21 @@
 import { useContext } from 'react';
 import { Button, Sending } from '../kit/look/button';
 import { Column } from '../kit/look/layout';
+import { usePage } from '../kit/page/page_context';
 
 /**
  * For who has a code already: phones end the client while its owner reads it elsewhere. Not while the
  * form around it asks for one: the reply would lead back to the beginning.
  */
 export function CodeAtHand({ onPress }: { onPress: () => void }) {
+  const page = usePage();
   return (
     <Column align="center">
-      <Button kind="text" disabled={useContext(Sending) === 'running'} onPress={onPress}>
+      <Button
+        kind="text"
+        disabled={useContext(Sending) === 'running'}
+        onPress={() => page.attempt(onPress)}
+      >
         কোড পেয়েছি
       </Button>
     </Column>

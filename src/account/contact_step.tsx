@@ -1,7 +1,7 @@
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
-import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
+import { Refusal } from '../util/failure';
 import { CodeAtHand } from './code_at_hand';
 import { type Applicant, readApplicant } from './code_flow';
 
@@ -18,10 +18,10 @@ export function ContactStep(props: {
   const withContact = (go: (to: Applicant) => unknown) => {
     const to = readApplicant(typed);
     if (to.contact.length >= 6) return go(to);
-    showSnack(isNew ? 'সঠিক মোবাইল নম্বর দিন।' : 'মোবাইল নম্বর বা ইমেইল দিন।');
+    throw new Refusal(isNew ? 'সঠিক মোবাইল নম্বর দিন।' : 'মোবাইল নম্বর বা ইমেইল দিন।', 'contact');
   };
   const submit = () => {
-    if (isNew && !typed.name.trim()) return showSnack('নাম লিখুন।');
+    if (isNew && !typed.name.trim()) throw new Refusal('নাম লিখুন।', 'name');
     return withContact(props.onSend);
   };
 
@@ -36,6 +36,7 @@ export function ContactStep(props: {
           autoComplete="name"
           autoCapitalize="words"
           enterKeyHint="next"
+          data-key="name"
         />
       )}
       <TextField
@@ -46,6 +47,7 @@ export function ContactStep(props: {
         autoComplete={isNew ? 'tel' : 'username'}
         inputMode={isNew ? 'tel' : 'text'}
         autoCapitalize="none"
+        data-key="contact"
       />
       {isNew && (
         <TextField

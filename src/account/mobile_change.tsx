@@ -6,6 +6,7 @@ import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { Column } from '../kit/look/layout';
 import { ascii } from '../util/digits';
+import { Refusal } from '../util/failure';
 import { asText, type JsonMap } from '../util/parse';
 import { CodeAtHand } from './code_at_hand';
 import { CodeStep } from './code_step';
@@ -19,7 +20,7 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
   const withMobile = (go: (mobile: string) => unknown) => {
     const mobile = ascii(typed).trim();
     if (mobile.length >= 6) return go(mobile);
-    showSnack('সঠিক মোবাইল নম্বর দিন।');
+    throw new Refusal('সঠিক মোবাইল নম্বর দিন।', 'mobile');
   };
   const sendCode = async (mobile: string) => {
     await ProfileApi.profileMobileStart(mobile);
@@ -35,6 +36,7 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
           onChange={setTyped}
           inputMode="tel"
           autoComplete="tel"
+          data-key="mobile"
         />
         <Button submit>কোড পাঠান</Button>
         <CodeAtHand onPress={() => withMobile((mobile) => setSent({ mobile, at: null }))} />

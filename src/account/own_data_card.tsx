@@ -7,6 +7,7 @@ import { Button } from '../kit/look/button';
 import { Card } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import type { Load } from '../kit/page/load';
+import { Refusal } from '../util/failure';
 import { asText, type JsonMap } from '../util/parse';
 import { type Category, storedTrack } from './target_track';
 import { TrackSelect } from './track_select';
@@ -32,8 +33,8 @@ export function OwnDataCard({
   };
 
   const save = async () => {
-    if (!name.trim()) return showSnack('নাম লিখুন।');
-    if (track === undefined) return showSnack('কোন পরীক্ষার প্রস্তুতি নিচ্ছেন, বেছে নিন।');
+    if (!name.trim()) throw new Refusal('নাম লিখুন।', 'name');
+    if (track === undefined) throw new Refusal('কোন পরীক্ষার প্রস্তুতি নিচ্ছেন, বেছে নিন।', 'track');
     const profile = { name: name.trim(), email: email.trim() || null, targetTrackId: track };
     await ProfileApi.updateProfile(profile);
     showSnack('সংরক্ষণ হয়েছে');
@@ -52,6 +53,7 @@ export function OwnDataCard({
           onChange={(name) => setEdits({ ...edits, name })}
           autoComplete="name"
           autoCapitalize="words"
+          data-key="name"
         />
         <TextField
           label="ইমেইল (ঐচ্ছিক)"

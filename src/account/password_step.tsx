@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { Form } from '../kit/fields/form';
 import { PasswordField } from '../kit/fields/password_field';
 import { UsernameNote } from '../kit/fields/username_note';
-import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { Text } from '../kit/look/text';
 import { useBackGuard } from '../kit/page/page_context';
+import { Refusal } from '../util/failure';
 
 /** The new password. Whether it will do is the backend's to say. */
 export function PasswordStep(props: {
@@ -18,7 +18,10 @@ export function PasswordStep(props: {
     props.onBack();
     return true;
   });
-  const submit = () => (password ? props.onSet(password) : showSnack('পাসওয়ার্ড দিন।'));
+  const submit = () => {
+    if (!password) throw new Refusal('পাসওয়ার্ড দিন।', 'password');
+    return props.onSet(password);
+  };
   return (
     <Form onSubmit={submit} gap={16}>
       <Text align="center" color="muted">
@@ -32,6 +35,7 @@ export function PasswordStep(props: {
         isNew
         autoFocus
         enterKeyHint="go"
+        data-key="password"
       />
       <Button submit>পাসওয়ার্ড সেট করুন</Button>
     </Form>

@@ -41,6 +41,7 @@ export function TrackSelect(props: {
         onChange={(track) => {
           if (typeof track !== 'string' && track !== undefined) props.onChange(track);
         }}
+        data-key="track"
       />
       {state.is === 'failed' && (
         <Row gap={8} padding={[0, 0, 0, 14]}>

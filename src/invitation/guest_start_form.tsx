@@ -4,7 +4,6 @@ import { ExamApi } from '../api/exam_calls';
 import { steadyNow } from '../device/steady_clock';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
-import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { Icon } from '../kit/look/icon';
 import { Card, Column, Row } from '../kit/look/layout';
@@ -12,6 +11,7 @@ import { Text } from '../kit/look/text';
 import { rootNavigator } from '../kit/page/navigator';
 import { usePage } from '../kit/page/page_context';
 import { ExamScreen } from '../pages';
+import { Refusal } from '../util/failure';
 import { asText } from '../util/parse';
 
 /** A visitor without an account takes the exam with a name and a number. */
@@ -26,8 +26,8 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
 
   const start = async () => {
     const number = mobile.trim();
-    if (!name.trim()) return showSnack('নাম লিখুন।');
-    if (number.length < 6) return showSnack('সঠিক মোবাইল নম্বর দিন।');
+    if (!name.trim()) throw new Refusal('নাম লিখুন।', 'name');
+    if (number.length < 6) throw new Refusal('সঠিক মোবাইল নম্বর দিন।', 'mobile');
     const payload = await ExamApi.guestStart(examEventId, name.trim(), number);
     const arrived = steadyNow();
     const guest = { token: asText(payload.guest_token), mobile: number, payload, arrived };
@@ -52,6 +52,7 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
           autoComplete="name"
           autoCapitalize="words"
           enterKeyHint="next"
+          data-key="name"
         />
         <TextField
           label="মোবাইল নম্বর"
@@ -61,6 +62,7 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
           autoComplete="tel"
           inputMode="tel"
           enterKeyHint="go"
+          data-key="mobile"
         />
         <Button kind="brand" submit>
           পরীক্ষা শুরু করুন

@@ -4,12 +4,12 @@ import { ExamApi } from '../api/exam_calls';
 import { Form } from '../kit/fields/form';
 import { putKeyboardAway } from '../kit/fields/keyboard';
 import { TextField } from '../kit/fields/text_field';
-import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { Box, Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Empty, Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
+import { Refusal } from '../util/failure';
 import { asFlag, asText } from '../util/parse';
 import { GuestResult } from './guest_result';
 import { readQuestions } from './questions/solved_questions';
@@ -27,7 +27,7 @@ export function GuestResultScreen({ examEventId, mobile = '' }: Props) {
 
   const look = () => {
     const number = typed.trim();
-    if (number.length < 6) return showSnack('সঠিক মোবাইল নম্বর দিন।');
+    if (number.length < 6) throw new Refusal('সঠিক মোবাইল নম্বর দিন।', 'mobile');
     putKeyboardAway();
     setAsked((last) => ({ mobile: number, turn: (last?.turn ?? 0) + 1 }));
   };
@@ -49,6 +49,7 @@ export function GuestResultScreen({ examEventId, mobile = '' }: Props) {
                     autoComplete="tel"
                     inputMode="tel"
                     enterKeyHint="search"
+                    data-key="mobile"
                   />
                 </Box>
                 <Button kind="brand" fit submit>

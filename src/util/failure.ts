@@ -46,6 +46,14 @@ export class TimeLimit extends Error {
 /** What somebody has to put right first, said in words for them. */
 export class Refusal extends Error {
   override readonly name = 'Refusal';
+
+  constructor(
+    message: string,
+    /** The `data-key` of the field that it is about, where it is about a single one. */
+    readonly field?: string,
+  ) {
+    super(message);
+  }
 }
 
 /** Sent, and nobody knows whether it has worked. */

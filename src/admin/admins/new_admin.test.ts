@@ -10,9 +10,9 @@ test('a new administrator is sent as typed, with digits that the backend reads',
 });
 
 test.each([
-  [{ name: ' ', mobile: '' }, 'নতুন অ্যাডমিনের নাম দিন।'],
-  [{ mobile: '017112233' }, 'মোবাইল নম্বর পুরো লিখুন (০১XXXXXXXXX)।'],
-  [{ password: '12345' }, 'নতুন অ্যাডমিনের পাসওয়ার্ড অন্তত ৬ অক্ষর দিন।'],
-])('with %j it is not sent: "%s"', (own, told) => {
-  expect(() => newAdminBody({ ...typed, ...own })).toThrow(new Refusal(told));
+  [{ name: ' ', mobile: '' }, 'নতুন অ্যাডমিনের নাম দিন।', 'name'],
+  [{ mobile: '017112233' }, 'মোবাইল নম্বর পুরো লিখুন (০১XXXXXXXXX)।', 'mobile'],
+  [{ password: '12345' }, 'নতুন অ্যাডমিনের পাসওয়ার্ড অন্তত ৬ অক্ষর দিন।', 'password'],
+])('with %j it is not sent: "%s"', (own, told, field) => {
+  expect(() => newAdminBody({ ...typed, ...own })).toThrow(new Refusal(told, field));
 });

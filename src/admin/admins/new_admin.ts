@@ -13,7 +13,7 @@ export function newAdminBody(typed: NewAccount): JsonMap {
   const name = typed.name.trim();
   const mobile = mobileOf(typed);
   const email = typed.email.trim();
-  if (!name) throw new Refusal('নতুন অ্যাডমিনের নাম দিন।');
+  if (!name) throw new Refusal('নতুন অ্যাডমিনের নাম দিন।', 'name');
   needWholeMobile(mobile);
   needPassword(typed, `নতুন অ্যাডমিনের পাসওয়ার্ড ${PASSWORD_RULE} দিন।`);
   return { name, mobile, ...(email && { email }), password: typed.password };

@@ -41,9 +41,9 @@ export const needsFile = ({ kind }: DocumentDraft, document: JsonMap | undefined
 export function documentBody(draft: DocumentDraft): JsonMap {
   const { category, kind } = draft;
   const [title, body, url] = [draft.title, draft.body, draft.url].map((text) => text.trim());
-  if (!title) throw new Refusal('শিরোনাম দিন');
-  if (kind === 'text' && !body) throw new Refusal('পোস্টের লেখা দিন');
-  if (kind === 'link' && !url) throw new Refusal('লিংক দিন');
+  if (!title) throw new Refusal('শিরোনাম দিন', 'title');
+  if (kind === 'text' && !body) throw new Refusal('পোস্টের লেখা দিন', 'body');
+  if (kind === 'link' && !url) throw new Refusal('লিংক দিন', 'url');
   return {
     category,
     title,

@@ -115,7 +115,7 @@ export function DocumentForm({ document, folders, documents, onSaved, ...place }
         unlisted={kind}
         onChange={set('kind')}
       />
-      <TextField small label="শিরোনাম" value={title} onChange={set('title')} />
+      <TextField small label="শিরোনাম" value={title} onChange={set('title')} data-key="title" />
       <TextField
         small
         label="সংক্ষিপ্ত বিবরণ (ঐচ্ছিক)"
@@ -130,6 +130,7 @@ export function DocumentForm({ document, folders, documents, onSaved, ...place }
           lines={[4, 8]}
           value={draft.body}
           onChange={set('body')}
+          data-key="body"
         />
       )}
       {kind === 'link' && (
@@ -139,6 +140,7 @@ export function DocumentForm({ document, folders, documents, onSaved, ...place }
           inputMode="url"
           value={draft.url}
           onChange={set('url')}
+          data-key="url"
         />
       )}
       {isPicked(kind) && (

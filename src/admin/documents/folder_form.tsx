@@ -43,8 +43,8 @@ export function FolderForm({ category, folder, shelf, tracks, folders, onSaved }
 
   const save = async () => {
     const name = draft.name.trim();
-    if (!name) throw new Refusal('ফোল্ডারের নাম দিন');
-    if (onShelf && draft.trackId === null) throw new Refusal('কোন তাকের ফোল্ডার তা বেছে নিন');
+    if (!name) throw new Refusal('ফোল্ডারের নাম দিন', 'name');
+    if (onShelf && draft.trackId === null) throw new Refusal('কোন তাকের ফোল্ডার তা বেছে নিন', 'track');
     const body = {
       ...(onShelf && { exam_track_id: draft.trackId }),
       name,
@@ -77,9 +77,16 @@ export function FolderForm({ category, folder, shelf, tracks, folders, onSaved }
           }))}
           value={draft.trackId}
           onChange={set('trackId')}
+          data-key="track"
         />
       )}
-      <TextField small label="ফোল্ডারের নাম" value={draft.name} onChange={set('name')} />
+      <TextField
+        small
+        label="ফোল্ডারের নাম"
+        value={draft.name}
+        onChange={set('name')}
+        data-key="name"
+      />
       <TextField
         small
         label="বিবরণ (ঐচ্ছিক)"

@@ -40,7 +40,8 @@ export function QuickExamDialog({ course, tracks }: Props) {
   const { opensAt, startTime, end } = draft;
 
   const create = async () => {
-    if (!draft.title.trim() || draft.trackId === null) throw new Refusal('নাম ও ট্র্যাক দিন');
+    const missing = !draft.title.trim() ? 'title' : draft.trackId === null ? 'track' : null;
+    if (missing) throw new Refusal('নাম ও ট্র্যাক দিন', missing);
     await creation.send(quickExamBody(draft, course.id));
     return draft.isDraft ? 'draft' : 'live';
   };
@@ -54,13 +55,20 @@ export function QuickExamDialog({ course, tracks }: Props) {
   return (
     <FormDialog title="নতুন পরীক্ষা" save="তৈরি করুন" onSave={create}>
       <Text note>{`কোর্স: ${course.title}`}</Text>
-      <TextField small label="পরীক্ষার নাম" value={draft.title} onChange={set('title')} />
+      <TextField
+        small
+        label="পরীক্ষার নাম"
+        value={draft.title}
+        onChange={set('title')}
+        data-key="title"
+      />
       <TrackSelect
         small
         label="ট্র্যাক"
         tracks={tracks}
         value={draft.trackId}
         onChange={set('trackId')}
+        data-key="track"
       />
       <SyllabusPartPicker
         courseId={course.id}

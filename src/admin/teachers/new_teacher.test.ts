@@ -17,12 +17,12 @@ test.each([
 });
 
 test.each([
-  [{ name: ' ', mobile: '', password: '' }, 'শিক্ষকের নাম দিন।'],
-  [{ mobile: ' ' }, 'মোবাইল নম্বর বা ইমেইল — অন্তত একটা দিন।'],
-  [{ mobile: '০১৭১১-২২৩৩' }, 'মোবাইল নম্বর পুরো লিখুন (০১XXXXXXXXX)।'],
-  [{ email: 'r@example' }, 'ইমেইলটা ঠিক নেই — যেমন karim@example.com'],
-  [{ email: 'r@h@example.com' }, 'ইমেইলটা ঠিক নেই — যেমন karim@example.com'],
-  [{ password: '12345' }, 'শিক্ষকের লগইনের পাসওয়ার্ড অন্তত ৬ অক্ষর দিন।'],
-])('with %j it is not sent: "%s"', (own, told) => {
-  expect(() => newTeacherBody({ ...typed, ...own })).toThrow(new Refusal(told));
+  [{ name: ' ', mobile: '', password: '' }, 'শিক্ষকের নাম দিন।', 'name'],
+  [{ mobile: ' ' }, 'মোবাইল নম্বর বা ইমেইল — অন্তত একটা দিন।', 'mobile'],
+  [{ mobile: '০১৭১১-২২৩৩' }, 'মোবাইল নম্বর পুরো লিখুন (০১XXXXXXXXX)।', 'mobile'],
+  [{ email: 'r@example' }, 'ইমেইলটা ঠিক নেই — যেমন karim@example.com', 'email'],
+  [{ email: 'r@h@example.com' }, 'ইমেইলটা ঠিক নেই — যেমন karim@example.com', 'email'],
+  [{ password: '12345' }, 'শিক্ষকের লগইনের পাসওয়ার্ড অন্তত ৬ অক্ষর দিন।', 'password'],
+])('with %j it is not sent: "%s"', (own, told, field) => {
+  expect(() => newTeacherBody({ ...typed, ...own })).toThrow(new Refusal(told, field));
 });

@@ -16,11 +16,11 @@ export function newTeacherBody(typed: NewAccount): JsonMap {
   const name = typed.name.trim();
   const mobile = mobileOf(typed);
   const email = typed.email.trim();
-  if (!name) throw new Refusal('শিক্ষকের নাম দিন।');
+  if (!name) throw new Refusal('শিক্ষকের নাম দিন।', 'name');
   if (digitsIn(mobile) > 0) needWholeMobile(mobile);
-  else if (!email) throw new Refusal('মোবাইল নম্বর বা ইমেইল — অন্তত একটা দিন।');
+  else if (!email) throw new Refusal('মোবাইল নম্বর বা ইমেইল — অন্তত একটা দিন।', 'mobile');
   if (email && !/^[^@\s]+@[^@\s]+\.[^@\s]+$/.test(email)) {
-    throw new Refusal(`ইমেইলটা ঠিক নেই — যেমন ${EMAIL_LIKE}`);
+    throw new Refusal(`ইমেইলটা ঠিক নেই — যেমন ${EMAIL_LIKE}`, 'email');
   }
   needPassword(typed, `শিক্ষকের লগইনের পাসওয়ার্ড ${PASSWORD_RULE} দিন।`);
   return { name, ...(mobile && { mobile }), ...(email && { email }), password: typed.password };

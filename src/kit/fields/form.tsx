@@ -1,16 +1,24 @@
 import './field.css';
-import { type KeyboardEvent, type ReactNode, type SubmitEvent, useContext, useEffect } from 'react';
+import {
+  type KeyboardEvent,
+  type ReactNode,
+  type SubmitEvent,
+  useContext,
+  useEffect,
+  useRef,
+} from 'react';
 import { errorMessage } from '../../util/failure';
 import { currentSnack, showSnack } from '../layers/messenger';
 import { Sending, usePress } from '../look/button';
 import { PageContext, PageFormContext, useDismissal } from '../page/page_context';
 import type { Input } from './field_handle';
+import { leadToRefused } from './refused_field';
 
 interface FormProps {
   /**
    * Sends the fields, once each of them can be read. While its promise runs, the `Button` with
    * `submit` is busy, and the dialog or sheet around it stays open; when it fails, the person reads
-   * why. What is missing in the fields is told by a `Refusal`.
+   * why. What is missing in the fields is told by a `Refusal`, which leads to the field that it names.
    */
   onSubmit: () => unknown;
   /** The dialog or sheet around it may be dismissed while it is being sent; the work goes on. */
@@ -39,8 +47,11 @@ export function SentForm({
   const page = useContext(PageContext);
   const host = useContext(PageFormContext);
   const own = ofPage ? host : null;
+  const form = useRef<HTMLFormElement>(null);
   const tell = (failure: unknown) => {
-    if (page?.shown ?? true) showSnack(errorMessage(failure));
+    if (!(page?.shown ?? true)) return;
+    showSnack(errorMessage(failure));
+    leadToRefused(failure, form.current);
   };
   const [work, press] = usePress(() => {
     // What was said of the try before is over.
@@ -77,7 +88,7 @@ export function SentForm({
   };
 
   return (
-    <form {...look} id={own?.id} noValidate onSubmit={send} onKeyPress={goOn}>
+    <form {...look} ref={form} id={own?.id} noValidate onSubmit={send} onKeyPress={goOn}>
       <Sending value={work}>{children}</Sending>
     </form>
   );

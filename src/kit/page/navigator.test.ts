@@ -1,4 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
+import { Refusal } from '../../util/failure';
+import { currentSnack, showSnack } from '../layers/messenger';
 import {
   goBack,
   Navigator,
@@ -120,4 +122,18 @@ test('back passes a dialog that swallows it, guards, and pages in pages, in this
     [true, false, 1, false], // the shell closes
     [false, false, 1, false], // nothing is left
   ]);
+});
+
+test('why an attempt failed is not read beside the next one, what else was said is', async () => {
+  const { page } = open('a');
+  const told = () => currentSnack.now?.text;
+  const refused = () => Promise.reject(new Refusal('no line'));
+  expect(await page.attempt(refused)).toBe(false);
+  expect(told()).toBe('no line');
+  expect(await page.attempt(() => expect(told()).toBeUndefined())).toBe(true);
+
+  await page.attempt(refused);
+  showSnack('saved');
+  await page.attempt(() => {});
+  expect(told()).toBe('saved');
 });

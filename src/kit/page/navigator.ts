@@ -19,6 +19,8 @@ export class PageRoute extends Route {
   /** A navigator seen inside this page (the wide shell has one). It is asked first when going back. */
   inner: Navigator | null = null;
   readonly guards: (() => boolean)[] = [];
+  /** Takes away why the last attempt failed. */
+  #forgetFailure = () => {};
 
   constructor(content: ReactNode, navigator: Navigator) {
     super('page');
@@ -63,15 +65,16 @@ export class PageRoute extends Route {
   }
 
   /**
-   * Does what may fail. The person reads why, unless the page has gone meanwhile. Answers whether it
-   * went well.
+   * Does what may fail. The person reads why, until the next attempt on the page, unless the page has
+   * gone meanwhile. Answers whether it went well.
    */
   async attempt(work: () => unknown): Promise<boolean> {
+    this.#forgetFailure();
     try {
       await work();
       return true;
     } catch (failure) {
-      if (this.shown) showSnack(errorMessage(failure));
+      if (this.shown) this.#forgetFailure = showSnack(errorMessage(failure));
       return false;
     }
   }

@@ -57,7 +57,7 @@ export function CourseEditDialog({ course, tracks, onSent }: Props & { onSent: (
   });
 
   const save = async () => {
-    if (!draft.title.trim()) throw new Refusal('কোর্সের নাম দিন');
+    if (!draft.title.trim()) throw new Refusal('কোর্সের নাম দিন', 'title');
     onSent();
     await CoursesDeskApi.adminCourseUpdate(
       course.id,
@@ -67,7 +67,13 @@ export function CourseEditDialog({ course, tracks, onSent }: Props & { onSent: (
 
   return (
     <FormDialog title="কোর্স সম্পাদনা" save="সংরক্ষণ" width={420} onSave={save}>
-      <TextField small label="কোর্সের নাম" value={draft.title} onChange={set('title')} />
+      <TextField
+        small
+        label="কোর্সের নাম"
+        value={draft.title}
+        onChange={set('title')}
+        data-key="title"
+      />
       <TextField
         small
         label="বিবরণ (ঐচ্ছিক)"

@@ -27,7 +27,7 @@ export function NewCourseForm(props: { tracks: Load<RecordMap[]>; courses: Load<
   useUnsaved(Boolean(draft.title.trim() || draft.description.trim()));
 
   const create = async () => {
-    if (!draft.title.trim()) throw new Refusal('কোর্সের নাম দিন');
+    if (!draft.title.trim()) throw new Refusal('কোর্সের নাম দিন', 'title');
     // Also after a failure: it may be there all the same.
     await creation.send(newCourseBody(draft)).finally(() => void courses.renew());
     const { title, description, price } = draft;
@@ -43,7 +43,7 @@ export function NewCourseForm(props: { tracks: Load<RecordMap[]>; courses: Load<
           যেমন: Bangladesh Bank AD (Stat) — Model Test। এর ভেতরে যত খুশি পরীক্ষা রাখা যাবে।
         </Text>
       </Column>
-      <TextField label="কোর্সের নাম" value={draft.title} onChange={set('title')} />
+      <TextField label="কোর্সের নাম" value={draft.title} onChange={set('title')} data-key="title" />
       <TextField
         label="বিবরণ (ঐচ্ছিক)"
         lines={[2, 8]}

@@ -60,8 +60,8 @@ export function ExamEditScreen({ id }: Props) {
   };
 
   const save = async () => {
-    if (!settings.title.trim()) throw new Refusal('পরীক্ষার নাম দিন');
-    if (!readWhole(settings.minutes, null)) throw new Refusal('সঠিক সময় (মিনিট) দিন');
+    if (!settings.title.trim()) throw new Refusal('পরীক্ষার নাম দিন', 'title');
+    if (!readWhole(settings.minutes, null)) throw new Refusal('সঠিক সময় (মিনিট) দিন', 'minutes');
     await ExamsDeskApi.adminUpdateExam(id, settingsBody(settings, stored));
     saved(settings);
     if (page.shown) showSnack('পরীক্ষার সেটিংস সংরক্ষণ হয়েছে ✓');

@@ -47,6 +47,7 @@ export function SettingsForm({
           label="পরীক্ষার নাম"
           value={settings.title}
           onChange={(title) => onChange({ title })}
+          data-key="title"
         />
         <Pair>
           <NumberField
@@ -55,6 +56,7 @@ export function SettingsForm({
             leading={<Timer size={20} />}
             value={settings.minutes}
             onChange={(minutes) => onChange({ minutes })}
+            data-key="minutes"
           />
           <NumberField
             small

@@ -10,6 +10,7 @@ export const TrackSelect = (props: {
   tracks: readonly RecordMap[];
   value: number | null;
   onChange: (trackId: number | null) => void;
+  'data-key'?: string;
 }) => {
   const { tracks, ...field } = props;
   return (

@@ -49,7 +49,7 @@ const two = (value: number) => String(value).padStart(2, '0');
 export function offerBody(draft: OfferDraft, isNew: boolean): JsonMap {
   const { date, time } = draft;
   const title = draft.title.trim();
-  if (!title) throw new Refusal('অফারের নাম লিখুন।');
+  if (!title) throw new Refusal('অফারের নাম লিখুন।', 'offer-title');
   return {
     title,
     gift: draft.gift.trim(),
@@ -71,7 +71,7 @@ function readGoal(typed: string): number | null {
   if (!typed) return null;
   const goal = /^\d+$/.test(typed) ? Number(typed) : 0;
   if (goal >= 1) return goal;
-  throw new Refusal('লক্ষ্য সংখ্যাটা ইংরেজি অঙ্কে লিখুন (যেমন 500), নয়তো খালি রাখুন।');
+  throw new Refusal('লক্ষ্য সংখ্যাটা ইংরেজি অঙ্কে লিখুন (যেমন 500), নয়তো খালি রাখুন।', 'offer-goal');
 }
 
 /** From which hour on a part of the day has its name. */

@@ -14,7 +14,7 @@ import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { bn } from '../../../util/digits';
-import { errorMessage } from '../../../util/failure';
+import { errorMessage, Refusal } from '../../../util/failure';
 import { asFlag, asInt, asMap, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
 import { STATUSES } from '../status';
@@ -43,7 +43,11 @@ export function OfferEditScreen({ offer, exams }: Props) {
   /** Why it failed stands above the buttons until the next try. */
   const attempt = async (work: () => Promise<void>) => {
     setFailure('');
-    await work().catch((reason: unknown) => setFailure(errorMessage(reason)));
+    await work().catch((reason: unknown) => {
+      setFailure(errorMessage(reason));
+      // The form leads to the field that is wrong, from where the buttons may be out of sight.
+      if (reason instanceof Refusal) throw reason;
+    });
   };
   const save = async () => {
     const body = offerBody(draft, !offer);

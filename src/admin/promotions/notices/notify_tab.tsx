@@ -28,7 +28,7 @@ export function NotifyTab() {
 
   const send = async () => {
     const notice = { title: draft.title.trim(), body: draft.body.trim() };
-    if (!notice.title) throw new Refusal('শিরোনাম দিন');
+    if (!notice.title) throw new Refusal('শিরোনাম দিন', 'title');
     await telling.send(notice);
     reset(draft);
     if (page.shown) showSnack('সব ইউজারকে নোটিফিকেশন পাঠানো হয়েছে ✓');
@@ -44,7 +44,12 @@ export function NotifyTab() {
             সব ইউজারের নোটিফিকেশন সেন্টারে (🔔) দেখাবে। লাইভ কুইজ শিডিউল করলে অটো-নোটিফিকেশন যায়।
           </Text>
           <Form onSubmit={send}>
-            <TextField label="শিরোনাম" value={draft.title} onChange={set('title')} />
+            <TextField
+              label="শিরোনাম"
+              value={draft.title}
+              onChange={set('title')}
+              data-key="title"
+            />
             <TextField
               label="বিবরণ (ঐচ্ছিক)"
               lines={[3, 6]}

@@ -43,7 +43,8 @@ export function SingleQuestionForm({ examEventId, onDone }: Props) {
     const pressed = document.activeElement;
     const options = OPTIONS.map((name) => typed[name].trim());
     const stem = typed.stem.trim();
-    if (![stem, ...options].every(Boolean)) throw new Refusal('প্রশ্ন ও ৪টি অপশন পূরণ করুন');
+    const empty = (['stem', ...OPTIONS] as const).find((name) => !typed[name].trim());
+    if (empty) throw new Refusal('প্রশ্ন ও ৪টি অপশন পূরণ করুন', empty);
     if (!topic) throw new Refusal('বিষয় ও অধ্যায় বাছুন (নতুন হলে ➕ দিয়ে যোগ করুন)');
     const { reply } = await add({
       stem,
@@ -73,6 +74,7 @@ export function SingleQuestionForm({ examEventId, onDone }: Props) {
         lines={[2, Number.POSITIVE_INFINITY]}
         value={typed.stem}
         onChange={set('stem')}
+        data-key="stem"
       />
       <Options typed={typed} set={set} correct={correct} onPick={setCorrect} />
       <ExplanationEditor
@@ -122,6 +124,7 @@ function Options({ typed, set, correct, onPick }: OptionsProps) {
                 lines={[1, Number.POSITIVE_INFINITY]}
                 value={typed[name]}
                 onChange={set(name)}
+                data-key={name}
               />
             </Box>
           </Row>

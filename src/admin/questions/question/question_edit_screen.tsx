@@ -48,8 +48,9 @@ export function QuestionEditScreen({ question, onSend }: Props) {
   useUnsaved(!isSameThing(draft, start) || isMoved(question, topic));
 
   const save = async () => {
-    if (!draft.stem.trim()) throw new Refusal('প্রশ্ন লিখুন');
-    if (!draft.options.every((option) => option.trim())) throw new Refusal('সব অপশন পূরণ করুন');
+    if (!draft.stem.trim()) throw new Refusal('প্রশ্ন লিখুন', 'stem');
+    const empty = draft.options.findIndex((option) => !option.trim());
+    if (empty >= 0) throw new Refusal('সব অপশন পূরণ করুন', `option-${empty}`);
     const sent = updateBody(draft, topic);
     const saving = QuestionsDeskApi.adminUpdateQuestion(question.id, sent);
     onSend?.(sent, saving);
@@ -89,6 +90,7 @@ export function QuestionEditScreen({ question, onSend }: Props) {
               lines={[2, Number.POSITIVE_INFINITY]}
               value={draft.stem}
               onChange={set('stem')}
+              data-key="stem"
             />
           </Column>
           <OptionFields draft={draft} set={set} />
@@ -168,6 +170,7 @@ function OptionFields({ draft: { options, correct }, set }: OptionFieldsProps) {
                 lines={[1, 2]}
                 value={option}
                 onChange={(text) => set('options')(options.with(place, text))}
+                data-key={`option-${place}`}
               />
             </Box>
           </Row>

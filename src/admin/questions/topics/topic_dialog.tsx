@@ -33,8 +33,8 @@ export function TopicDialog({ subjects, subjectId, topic }: Props) {
 
   const save = async () => {
     const [name, subject] = [typed.name.trim(), typed.subject.trim()];
-    if (!name) throw new Refusal('অধ্যায়ের নাম লিখুন');
-    if (isNew && !subject) throw new Refusal('বিষয়ের নাম লিখুন');
+    if (!name) throw new Refusal('অধ্যায়ের নাম লিখুন', 'name');
+    if (isNew && !subject) throw new Refusal('বিষয়ের নাম লিখুন', 'subject');
     const under = isNew
       ? { subjectId: null, subject }
       : { subjectId: typed.subjectId, subject: '' };
@@ -61,13 +61,21 @@ export function TopicDialog({ subjects, subjectId, topic }: Props) {
         value={typed.subjectId}
         onChange={set('subjectId')}
       />
-      {isNew && <TextField label="নতুন বিষয়ের নাম" value={typed.subject} onChange={set('subject')} />}
+      {isNew && (
+        <TextField
+          label="নতুন বিষয়ের নাম"
+          value={typed.subject}
+          onChange={set('subject')}
+          data-key="subject"
+        />
+      )}
       <TextField
         label="অধ্যায়ের নাম"
         hint="যেমন: গড়, মধ্যক ও প্রচুরক"
         autoFocus
         value={typed.name}
         onChange={set('name')}
+        data-key="name"
       />
       {topic && <Text note>নাম বদলালে এই অধ্যায়ের সব প্রশ্নে নতুন নাম দেখাবে।</Text>}
     </FormDialog>

@@ -19,10 +19,10 @@ export const mobileOf = ({ mobile }: NewAccount): string => ascii(mobile).trim()
 export const digitsIn = (mobile: string): number => mobile.replace(/\D/g, '').length;
 
 export function needWholeMobile(mobile: string): void {
-  if (digitsIn(mobile) < 10) throw new Refusal('মোবাইল নম্বর পুরো লিখুন (০১XXXXXXXXX)।');
+  if (digitsIn(mobile) < 10) throw new Refusal('মোবাইল নম্বর পুরো লিখুন (০১XXXXXXXXX)।', 'mobile');
 }
 
 /** The password goes out as it was typed: blanks count. */
 export function needPassword({ password }: NewAccount, told: string): void {
-  if (password.length < SHORTEST_PASSWORD) throw new Refusal(told);
+  if (password.length < SHORTEST_PASSWORD) throw new Refusal(told, 'password');
 }

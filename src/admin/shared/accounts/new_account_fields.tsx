@@ -18,7 +18,7 @@ export function NewAccountFields(props: {
   return (
     <Column gap={10}>
       <Text note>{props.about}</Text>
-      <TextField small label="নাম" value={typed.name} onChange={set('name')} />
+      <TextField small label="নাম" value={typed.name} onChange={set('name')} data-key="name" />
       <TextField
         small
         label={props.mobile}
@@ -26,6 +26,7 @@ export function NewAccountFields(props: {
         value={typed.mobile}
         onChange={set('mobile')}
         inputMode="tel"
+        data-key="mobile"
       />
       <TextField
         small
@@ -33,6 +34,7 @@ export function NewAccountFields(props: {
         value={typed.email}
         onChange={set('email')}
         inputMode="email"
+        data-key="email"
       />
       <TextField
         small
@@ -40,6 +42,7 @@ export function NewAccountFields(props: {
         value={typed.password}
         onChange={set('password')}
         obscured
+        data-key="password"
       />
     </Column>
   );

@@ -23,6 +23,7 @@ export function OwnPasswordField(props: {
         helper="নিশ্চিত করতে — অ্যাডমিন বদলাতে প্রতিবার লাগে"
         password="hidden"
         autoComplete="current-password"
+        data-key="own-password"
       />
     </>
   );
@@ -30,5 +31,5 @@ export function OwnPasswordField(props: {
 
 /** Blanks count: the password goes out as it was typed. */
 export function needOwnPassword(password: string): void {
-  if (!password) throw new Refusal('নিশ্চিত করতে আপনার নিজের পাসওয়ার্ড দিন।');
+  if (!password) throw new Refusal('নিশ্চিত করতে আপনার নিজের পাসওয়ার্ড দিন।', 'own-password');
 }

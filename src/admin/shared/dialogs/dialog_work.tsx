@@ -1,5 +1,6 @@
 import './dialog_work.css';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import { leadToRefused } from '../../../kit/fields/refused_field';
 import { currentSnack } from '../../../kit/layers/messenger';
 import { Text } from '../../../kit/look/text';
 import { errorMessage } from '../../../util/failure';
@@ -8,6 +9,8 @@ export interface DialogWork {
   busy: boolean;
   /** Why the last of it failed. */
   failure: string;
+  /** What it failed with, which may name a field. */
+  reason?: unknown;
   /** Does it, unless something else is being done. */
   run(work: () => Promise<unknown>): Promise<void>;
 }
@@ -18,29 +21,34 @@ export interface DialogWork {
  */
 export function useDialogWork(): DialogWork {
   const [busy, setBusy] = useState(false);
-  const [failure, setFailure] = useState('');
+  const [reason, setReason] = useState<unknown>(null);
   const run = async (work: () => Promise<unknown>) => {
     if (busy) return;
     setBusy(true);
     // What was said of the try before is over.
-    setFailure('');
+    setReason(null);
     currentSnack.now = null;
     try {
       await work();
-    } catch (reason) {
-      setFailure(errorMessage(reason));
+    } catch (failure) {
+      setReason(failure);
     }
     setBusy(false);
   };
-  return { busy, failure, run };
+  return { busy, failure: reason ? errorMessage(reason) : '', reason, run };
 }
 
 /** At the foot of the dialog, however much of it is out of sight, until the next try. */
-export const FailureLine = ({ of }: { of: DialogWork }) =>
-  of.failure && (
-    <div role="alert" className="dialog-failure">
-      <Text size={13} color="error">
-        {of.failure}
-      </Text>
-    </div>
+export function FailureLine({ of: { failure, reason } }: { of: DialogWork }) {
+  const line = useRef<HTMLDivElement>(null);
+  useEffect(() => leadToRefused(reason, line.current?.closest('form')), [reason]);
+  return (
+    failure && (
+      <div ref={line} role="alert" className="dialog-failure">
+        <Text size={13} color="error">
+          {failure}
+        </Text>
+      </div>
+    )
   );
+}

@@ -32,10 +32,10 @@ export function slotsBody({ count, marks }: { count: string; marks: string }): J
   const slots = readWhole(count, null);
   const each = readDecimal(marks, null);
   if (slots === null || slots < 1 || slots > 100) {
-    throw new Refusal('কয়টি প্রশ্ন — ১ থেকে ১০০-র মধ্যে একটা সংখ্যা দিন।');
+    throw new Refusal('কয়টি প্রশ্ন — ১ থেকে ১০০-র মধ্যে একটা সংখ্যা দিন।', 'count');
   }
   if (each === null || each < 0.5 || each > 200) {
-    throw new Refusal('প্রতি প্রশ্নের নম্বর ০.৫ থেকে ২০০-র মধ্যে দিন।');
+    throw new Refusal('প্রতি প্রশ্নের নম্বর ০.৫ থেকে ২০০-র মধ্যে দিন।', 'marks');
   }
   return { count: slots, marks: each, max_pages: 4 };
 }

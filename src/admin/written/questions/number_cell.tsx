@@ -16,6 +16,7 @@ export const NumberCell = (props: {
   onChange: (text: string) => void;
   decimal?: boolean;
   minWidth?: number;
+  'data-key'?: string;
 }) => (
   <Box grow minWidth={props.minWidth ?? 140}>
     <TextField
@@ -23,6 +24,7 @@ export const NumberCell = (props: {
       value={props.value}
       onChange={props.onChange}
       inputMode={props.decimal ? 'decimal' : 'numeric'}
+      data-key={props['data-key']}
     />
   </Box>
 );

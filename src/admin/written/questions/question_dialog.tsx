@@ -55,11 +55,27 @@ export function QuestionDialog(props: {
     >
       <TextField label="প্রশ্ন" value={typed.prompt} onChange={set('prompt')} lines={[1, 4]} />
       <NumberCells>
-        <NumberCell decimal label="নম্বর (ঐচ্ছিক)" value={typed.marks} onChange={set('marks')} />
+        <NumberCell
+          decimal
+          label="নম্বর (ঐচ্ছিক)"
+          value={typed.marks}
+          onChange={set('marks')}
+          data-key="marks"
+        />
         {!isWhole && (
-          <NumberCell label="সর্বোচ্চ পাতা" value={typed.maxPages} onChange={set('maxPages')} />
+          <NumberCell
+            label="সর্বোচ্চ পাতা"
+            value={typed.maxPages}
+            onChange={set('maxPages')}
+            data-key="max-pages"
+          />
         )}
-        <NumberCell label="ক্রম (ঐচ্ছিক)" value={typed.order} onChange={set('order')} />
+        <NumberCell
+          label="ক্রম (ঐচ্ছিক)"
+          value={typed.order}
+          onChange={set('order')}
+          data-key="order"
+        />
       </NumberCells>
       <Text note>{isWhole ? OF_WHOLE_PAPER : OF_ONE}</Text>
       <TextField

@@ -29,12 +29,12 @@ export function questionBody(typed: QuestionDraft, question: JsonMap = {}): Json
   const maxPages = readWhole(typed.maxPages, PAGES);
   const order = readWhole(typed.order, undefined);
   if (marks === null || marks > 200) {
-    throw new Refusal('নম্বর ০ থেকে ২০০-এর মধ্যে সংখ্যায় লিখুন (না জানলে খালি রাখুন)।');
+    throw new Refusal('নম্বর ০ থেকে ২০০-এর মধ্যে সংখ্যায় লিখুন (না জানলে খালি রাখুন)।', 'marks');
   }
   if (!isWhole && (maxPages === null || maxPages < 1 || maxPages > 200)) {
-    throw new Refusal('সর্বোচ্চ পাতা ১ থেকে ২০০-এর মধ্যে লিখুন।');
+    throw new Refusal('সর্বোচ্চ পাতা ১ থেকে ২০০-এর মধ্যে লিখুন।', 'max-pages');
   }
-  if (order === null) throw new Refusal('ক্রম শুধু সংখ্যায় লিখুন (যেমন ৩)।');
+  if (order === null) throw new Refusal('ক্রম শুধু সংখ্যায় লিখুন (যেমন ৩)।', 'order');
   return {
     prompt: typed.prompt.trim(),
     marks,

@@ -34,12 +34,14 @@ export function SlotsDialog({ send }: { send: SendMany }) {
         onChange={set('count')}
         inputMode="numeric"
         autoFocus
+        data-key="count"
       />
       <TextField
         label="প্রতি প্রশ্নে নম্বর"
         value={typed.marks}
         onChange={set('marks')}
         inputMode="decimal"
+        data-key="marks"
       />
       <Text note>প্রশ্নভেদে নম্বর আলাদা হলে পরে প্রতিটা প্রশ্নের পাশের পেনসিল চেপে বদলে নিন।</Text>
     </WorkDialog>

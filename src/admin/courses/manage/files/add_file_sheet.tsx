@@ -97,6 +97,7 @@ export function AddFileSheet({ courseId, folders, folderId, onSaved, close }: Pr
           helper="ফাইল বাছলে নামটা নিজে থেকেই বসে — ইচ্ছেমতো বদলে দিন। শিক্ষার্থী এই নামটাই দেখবে।"
           value={title}
           onChange={set('title')}
+          data-key="title"
         />
         <TextField
           label="সংক্ষিপ্ত বিবরণ (ঐচ্ছিক)"
@@ -112,7 +113,13 @@ export function AddFileSheet({ courseId, folders, folderId, onSaved, close }: Pr
           />
         )}
         {kind === 'link' ? (
-          <TextField label="লিংক (https://…)" inputMode="url" value={link} onChange={set('link')} />
+          <TextField
+            label="লিংক (https://…)"
+            inputMode="url"
+            value={link}
+            onChange={set('link')}
+            data-key="link"
+          />
         ) : (
           <Column gap={6}>
             {/* Nobody may hear that no file was chosen. */}

@@ -35,7 +35,7 @@ export function EditFileSheet({ courseId, file, folders, onSaved, close }: Props
 
   const save = async () => {
     const title = draft.title.trim();
-    if (!title) throw new Refusal('একটি নাম দিন');
+    if (!title) throw new Refusal('একটি নাম দিন', 'title');
     const body = {
       title,
       description: draft.description.trim() || null,
@@ -52,7 +52,13 @@ export function EditFileSheet({ courseId, file, folders, onSaved, close }: Props
           <Text heading={2}>ফাইলের নাম বদলান</Text>
           <Text note>শিক্ষার্থী এই নামটাই দেখবে, আর ডাউনলোড করলে ফাইলটাও এই নামেই সেভ হবে।</Text>
         </Column>
-        <TextField autoFocus label="নাম" value={draft.title} onChange={set('title')} />
+        <TextField
+          autoFocus
+          label="নাম"
+          value={draft.title}
+          onChange={set('title')}
+          data-key="title"
+        />
         <TextField
           label="সংক্ষিপ্ত বিবরণ (ঐচ্ছিক)"
           value={draft.description}

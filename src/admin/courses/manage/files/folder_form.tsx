@@ -53,7 +53,7 @@ export function FolderForm({ courseId, folder, hasParts, onSaved }: Props) {
 
   const save = async () => {
     const name = draft.name.trim();
-    if (!name) throw new Refusal('ফোল্ডারের একটি নাম দিন');
+    if (!name) throw new Refusal('ফোল্ডারের একটি নাম দিন', 'name');
     const body = {
       name,
       description: draft.description.trim() || null,
@@ -75,6 +75,7 @@ export function FolderForm({ courseId, folder, hasParts, onSaved }: Props) {
         label="ফোল্ডারের নাম (যেমন: সেট প্রশ্ন)"
         value={draft.name}
         onChange={set('name')}
+        data-key="name"
       />
       <TextField
         small

@@ -46,8 +46,8 @@ export function fileBody(draft: FileDraft, file: File | null): JsonMap {
   const [title, description, url] = [draft.title, draft.description, draft.link].map((text) =>
     text.trim(),
   ) as [string, string, string];
-  if (!title) throw new Refusal('একটি নাম দিন');
-  if (kind === 'link' && outsideAddress(url) === null) throw new Refusal('লিংক দিন');
+  if (!title) throw new Refusal('একটি নাম দিন', 'title');
+  if (kind === 'link' && outsideAddress(url) === null) throw new Refusal('লিংক দিন', 'link');
   if (kind !== 'link' && !file) throw new Refusal('ফাইল বাছাই করুন');
   return {
     title,

@@ -74,7 +74,7 @@ export interface Content extends Words {
 export async function saveDocument(courseId: number, slot: Slot, content: Content): Promise<void> {
   const { type, file, html } = content;
   const text = content.text.trim();
-  if (type === 'text' && !text) throw new Refusal('লেখা দিন, নয়তো "কিছু না" রাখুন');
+  if (type === 'text' && !text) throw new Refusal('লেখা দিন, নয়তো "কিছু না" রাখুন', 'text');
   if (type === 'html' && !hasContent(html)) {
     throw new Refusal('বাক্সটা খালি — ডক থেকে কপি করে পেস্ট করুন');
   }

@@ -98,6 +98,7 @@ export function DocumentEditor({ courseId, slot, label, storedType }: Props) {
           disabled={!old}
           value={words.text}
           onChange={(text) => write({ text })}
+          data-key="text"
         />
       )}
       {type === 'html' && loaded.state.is === 'pending' && (

@@ -31,7 +31,7 @@ export function partDraft(part: JsonMap, place: number): PartDraft {
 /** A pasted document leaves the plain details as they are stored, and goes out as it came. */
 export function partBody(draft: PartDraft, place: number): JsonMap {
   const title = draft.title.trim();
-  if (!title) throw new Refusal('অংশের নাম দিন');
+  if (!title) throw new Refusal('অংশের নাম দিন', 'title');
   return {
     title,
     ...(!draft.isPasted && { details: draft.details.trim() || null }),

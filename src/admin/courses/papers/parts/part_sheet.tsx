@@ -61,6 +61,7 @@ export function PartSheet({ courseId, part, place, onSaved, close }: Props) {
             label="অংশের নাম (যেমন: অংশ ১ — বাংলা ব্যাকরণ)"
             value={draft.title}
             onChange={set('title')}
+            data-key="title"
           />
           <Segmented
             label="বিস্তারিত"
