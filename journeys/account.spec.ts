@@ -237,6 +237,7 @@ test('one address leads in, until signed out; then another number and password d
   await field(page, 'নতুন মোবাইল নম্বর').fill('01700000002');
   await button(page, 'কোড পাঠান').click();
   await field(page, 'কোড').fill(backend.world.oneTimeCode);
+  backend.faults.next('/profile/mobile/verify', { cut: 'reply' });
   await page.keyboard.press('Enter');
   await told(page, 'মোবাইল নম্বর যাচাই হয়েছে');
   await expect(button(page, 'মোবাইল নম্বর: 01700000002')).toBeVisible();
@@ -244,7 +245,12 @@ test('one address leads in, until signed out; then another number and password d
   await button(page, 'পাসওয়ার্ড বদলান').click();
   await field(page, 'এখনকার পাসওয়ার্ড').fill(DEMO_PASSWORD);
   await field(page, 'নতুন পাসওয়ার্ড').fill('notun-chabi');
+  // It is changed, but for a moment nothing is heard.
+  backend.faults.next('/profile/password', { cut: 'reply' });
+  backend.faults.next('/profile/password', { cut: true });
   await page.keyboard.press('Enter');
+  await told(page, 'সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
+  await field(page, 'নতুন পাসওয়ার্ড').press('Enter');
   await told(page, 'পাসওয়ার্ড বদলানো হয়েছে');
 
   const signOut = async () => {
