@@ -68,6 +68,8 @@ test('a newcomer joins with a number, a code and a password @core', async ({ pag
   await page.keyboard.press('Enter');
   await told(page, 'পাসওয়ার্ড অন্তত ৬ অক্ষরের হতে হবে।');
   await field(page, 'নতুন পাসওয়ার্ড').fill(' abcde ');
+  // The account is there, and nobody has heard.
+  backend.faults.next('/auth/register/set-password', { cut: 'reply' });
   await page.keyboard.press('Enter');
   await expect(page.getByRole('heading', { name: 'মিতু আক্তার' })).toBeVisible();
 
@@ -83,6 +85,7 @@ test('a newcomer joins with a number, a code and a password @core', async ({ pag
     `/auth/register/verify {${contact},"code":"${code}"}`,
     setPassword(' abc '),
     setPassword(' abcde '),
+    '/auth/login {"identifier":"01700000001","password":" abcde "}',
   ]);
 });
 
@@ -108,6 +111,7 @@ test('a forgotten password is replaced, also when the client was ended over read
 
   // The new password arrives, the reply does not: it is set, and good for signing in.
   backend.faults.next('/auth/password/reset', { cut: 'reply' });
+  backend.faults.next('/auth/login', { cut: true });
   await field(page, 'নতুন পাসওয়ার্ড').fill('notun-chabi');
   await page.keyboard.press('Enter');
   await told(page, 'সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
@@ -120,6 +124,7 @@ test('a forgotten password is replaced, also when the client was ended over read
   expect(sent.map((request) => request.split(' ')[0])).toEqual([
     '/auth/password/verify',
     '/auth/password/reset',
+    '/auth/login',
     '/auth/login',
   ]);
 });
