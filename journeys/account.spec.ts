@@ -68,6 +68,8 @@ test('a newcomer joins with a number, a code and a password @core', async ({ pag
   await page.keyboard.press('Enter');
   await told(page, 'পাসওয়ার্ড অন্তত ৬ অক্ষরের হতে হবে।');
   await field(page, 'নতুন পাসওয়ার্ড').fill(' abcde ');
+  // The account is there, and nobody has heard.
+  backend.faults.next('/auth/register/set-password', { cut: 'reply' });
   await page.keyboard.press('Enter');
   await expect(page.getByRole('heading', { name: 'মিতু আক্তার' })).toBeVisible();
 
@@ -83,6 +85,7 @@ test('a newcomer joins with a number, a code and a password @core', async ({ pag
     `/auth/register/verify {${contact},"code":"${code}"}`,
     setPassword(' abc '),
     setPassword(' abcde '),
+    '/auth/login {"identifier":"01700000001","password":" abcde "}',
   ]);
 });
 
@@ -108,6 +111,7 @@ test('a forgotten password is replaced, also when the client was ended over read
 
   // The new password arrives, the reply does not: it is set, and good for signing in.
   backend.faults.next('/auth/password/reset', { cut: 'reply' });
+  backend.faults.next('/auth/login', { cut: true });
   await field(page, 'নতুন পাসওয়ার্ড').fill('notun-chabi');
   await page.keyboard.press('Enter');
   await told(page, 'সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
@@ -120,6 +124,7 @@ test('a forgotten password is replaced, also when the client was ended over read
   expect(sent.map((request) => request.split(' ')[0])).toEqual([
     '/auth/password/verify',
     '/auth/password/reset',
+    '/auth/login',
     '/auth/login',
   ]);
 });
@@ -237,6 +242,7 @@ test('one address leads in, until signed out; then another number and password d
   await field(page, 'নতুন মোবাইল নম্বর').fill('01700000002');
   await button(page, 'কোড পাঠান').click();
   await field(page, 'কোড').fill(backend.world.oneTimeCode);
+  backend.faults.next('/profile/mobile/verify', { cut: 'reply' });
   await page.keyboard.press('Enter');
   await told(page, 'মোবাইল নম্বর যাচাই হয়েছে');
   await expect(button(page, 'মোবাইল নম্বর: 01700000002')).toBeVisible();
@@ -244,7 +250,12 @@ test('one address leads in, until signed out; then another number and password d
   await button(page, 'পাসওয়ার্ড বদলান').click();
   await field(page, 'এখনকার পাসওয়ার্ড').fill(DEMO_PASSWORD);
   await field(page, 'নতুন পাসওয়ার্ড').fill('notun-chabi');
+  // It is changed, but for a moment nothing is heard.
+  backend.faults.next('/profile/password', { cut: 'reply' });
+  backend.faults.next('/profile/password', { cut: true });
   await page.keyboard.press('Enter');
+  await told(page, 'সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
+  await field(page, 'নতুন পাসওয়ার্ড').press('Enter');
   await told(page, 'পাসওয়ার্ড বদলানো হয়েছে');
 
   const signOut = async () => {

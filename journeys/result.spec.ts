@@ -136,8 +136,10 @@ test('students talk about an exam; what is not approved yet only its author sees
   await field.fill(' ঠিক বলেছেন ');
   faults.next('POST /exam-events/10/comments', { cut: true });
   await send.click();
-  await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
+  await expect(message(page)).toContainText('জানা যায়নি');
   await message(page).click();
+  // This time it arrives, unheard.
+  faults.next('POST /exam-events/10/comments', { cut: 'reply' });
   await send.click();
   await expect(message(page)).toContainText('মন্তব্য পাঠানো হয়েছে');
   await message(page).click();

@@ -30,6 +30,7 @@ test('a student goes through the own paper, keeps a question and votes on it @co
   await expect(sheet.getByText(/^সঠিক উত্তর: /)).toBeVisible();
   await page.keyboard.press('Escape');
 
+  backend.faults.next(/^POST .*toggle$/, { cut: 'reply' });
   await seventh.getByRole('button', { name: 'সেভ' }).click();
   await seventh.getByRole('button', { name: 'ভালো' }).click();
   const ownVotes = () => world.questionVotes.filter(({ personId }) => personId === 1);

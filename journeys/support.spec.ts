@@ -25,7 +25,7 @@ test('a student asks, the team answers, and both see where it stands @core', asy
   await sheet.getByLabel('বিস্তারিত লিখুন').fill(QUESTION);
   backend.faults.next('POST /tickets', { cut: true });
   await sheet.getByRole('button', { name: 'পাঠান' }).click();
-  await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
+  await expect(message(page)).toContainText('জানা যায়নি');
   const said = (await message(page).boundingBox())!;
   const send = (await sheet.getByRole('button', { name: 'পাঠান' }).boundingBox())!;
   expect(said.y + said.height, 'the message leaves the button free').toBeLessThanOrEqual(send.y);
@@ -67,7 +67,9 @@ test('a student asks, the team answers, and both see where it stands @core', asy
   await page.getByRole('button', { name: 'পাঠান' }).click();
   await message(page).click();
   await expect(reply).toHaveValue('এখন খুলেছে');
+  await page.waitForLoadState('networkidle');
   // The old thread would look as if nothing had been sent.
+  backend.faults.next(`GET /tickets/${ticket.id}`, {});
   backend.faults.next(`GET /tickets/${ticket.id}`, { cut: true });
   await page.getByRole('button', { name: 'পাঠান' }).click();
   await expect(reply).toHaveValue('');
@@ -88,6 +90,31 @@ test('a student asks, the team answers, and both see where it stands @core', asy
   await card.click();
   await expect(page.getByText('এই টিকিট বন্ধ। দরকার হলে নতুন টিকিট খুলুন।')).toBeVisible();
   await expect(reply).toBeHidden();
+});
+
+test('what a student asks stands there once, though the answers to it are lost', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  await openAs(page, 'student', ['support']);
+  const send = () => page.getByRole('button', { name: 'পাঠান' }).click();
+  await page.getByRole('button', { name: 'নতুন টিকিট' }).click();
+  await page.getByLabel('বিষয়').fill('পেমেন্ট');
+  await page.getByLabel('বিস্তারিত লিখুন').fill(QUESTION);
+  faults.next('POST /tickets', { cut: 'reply' });
+  await send();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.getByRole('button', { name: 'পেমেন্ট' }).click();
+
+  const reply = page.getByLabel('উত্তর লিখুন…');
+  await reply.fill('কেউ আছেন?');
+  faults.next(/^POST .*reply$/, { cut: 'reply' });
+  await send();
+  await expect(reply).toHaveValue('');
+  const own = world.tickets.filter(({ personId }) => personId === 1);
+  expect(own.map(({ messages }) => messages.map(({ body }) => body))).toEqual([
+    [QUESTION, 'কেউ আছেন?'],
+  ]);
 });
 
 test('an answer that was read after a restart is no longer new', async ({ page, backend }) => {

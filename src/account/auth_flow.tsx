@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { AccountApi } from '../api/account_calls';
+import { AccountApi, needsAdminOtp } from '../api/account_calls';
 import { Box, Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
+import { isRefused } from '../util/sure_request';
 import { signingIn } from './after_sign_in';
 import {
   type Applicant,
@@ -51,10 +52,25 @@ export function AuthFlow(props: {
   const page = usePage();
   const [typed, setTyped] = useState<Applicant>({ name: '', contact: props.contact, email: '' });
   const [flow, setFlow] = useState(flowStart);
+  const [isUnsure, setUnsure] = useState(false);
 
   const type = (next: Applicant) => {
     setTyped(next);
     if (next.contact !== typed.contact) props.onContact(next.contact);
+  };
+
+  const setPassword = async (contact: string, setupToken: string, password: string) => {
+    try {
+      await signingIn(() => road.setPassword(contact, setupToken, password));
+    } catch (failure) {
+      if (isRefused(failure) && !isUnsure) throw failure;
+      setUnsure(true);
+      // It may be set, now or the last time, though nobody heard: then it lets its owner in.
+      const reply = await signingIn(() => AccountApi.login(contact, password)).catch(() => {
+        throw failure;
+      });
+      if (reply && needsAdminOtp(reply)) throw failure;
+    }
   };
 
   return (
@@ -94,8 +110,7 @@ export function AuthFlow(props: {
             <PasswordStep
               contact={flow.sent.to.contact}
               onSet={async (password) => {
-                const { to } = flow.sent;
-                await signingIn(() => road.setPassword(to.contact, flow.setupToken, password));
+                await setPassword(flow.sent.to.contact, flow.setupToken, password);
                 props.onSignedIn();
                 page.close(true);
               }}

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { AccountApi } from '../api/account_calls';
 import { ProfileApi } from '../api/profile_calls';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
@@ -10,6 +11,16 @@ import { Refusal } from '../util/failure';
 import { asText, type JsonMap } from '../util/parse';
 import { CodeAtHand } from './code_at_hand';
 import { CodeStep } from './code_step';
+
+/** A code is good once. Where it was right, and the answer lost, the account has the number already. */
+async function confirmMobile(mobile: string, code: string): Promise<void> {
+  try {
+    await ProfileApi.profileMobileVerify(mobile, code);
+  } catch (failure) {
+    const me: JsonMap = await AccountApi.me().catch(() => ({}));
+    if (me.mobile !== mobile || me.mobile_verified === false) throw failure;
+  }
+}
 
 /** Another mobile number, which a code has to confirm. */
 export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => Promise<void> }) {
@@ -49,7 +60,7 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
         contact={sent.mobile}
         sentAt={sent.at}
         onVerify={async (code) => {
-          await ProfileApi.profileMobileVerify(sent.mobile, code);
+          await confirmMobile(sent.mobile, code);
           showSnack('মোবাইল নম্বর যাচাই হয়েছে');
           setSent(null);
           setTyped('');

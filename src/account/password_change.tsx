@@ -5,14 +5,26 @@ import { PasswordField } from '../kit/fields/password_field';
 import { UsernameNote } from '../kit/fields/username_note';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
+import { isRefused } from '../util/sure_request';
 
 /** A new password in place of the present one. */
 export function PasswordChange({ username }: { username: string }) {
   const [current, setCurrent] = useState('');
   const [next, setNext] = useState('');
+  const [isUnsure, setUnsure] = useState(false);
   const change = async () => {
     if (!current || !next) return showSnack('এখনকার পাসওয়ার্ড আর নতুন পাসওয়ার্ড দিন।');
-    await ProfileApi.changePassword(current, next);
+    try {
+      await ProfileApi.changePassword(current, next);
+    } catch (failure) {
+      if (isRefused(failure) && !isUnsure) throw failure;
+      setUnsure(true);
+      // It may have worked, now or the last time, and nobody heard: then the new one is the present one.
+      await ProfileApi.changePassword(next, next).catch(() => {
+        throw failure;
+      });
+    }
+    setUnsure(false);
     setCurrent('');
     setNext('');
     showSnack('পাসওয়ার্ড বদলানো হয়েছে');

@@ -4,6 +4,7 @@ import { PracticeApi } from '../api/practice_calls';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { usePage } from '../kit/page/page_context';
+import { turnBookmark } from '../widgets/questions/turn_bookmark';
 
 interface Props {
   id: number;
@@ -25,7 +26,7 @@ export function BookmarkButton({ id, initial, waiting, onChanged }: Props) {
     page.attempt(async () => {
       // The backend only turns it over: without a look, keeping a question could lose it.
       const wasKept = isKept === null && (await PracticeApi.bookmarkIds()).includes(id);
-      const now = wasKept || (await PracticeApi.toggleBookmark(id));
+      const now = wasKept || (await turnBookmark(id, !isKept));
       if (!page.shown) return;
       setAnswer(now);
       onChanged?.(now);

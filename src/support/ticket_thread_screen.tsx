@@ -1,7 +1,6 @@
 import { EllipsisVertical, MessageSquareText } from 'lucide-react';
 import { useState } from 'react';
 import { SupportDeskApi } from '../api/desks/support_calls';
-import { SupportApi } from '../api/support_calls';
 import { confirm } from '../kit/layers/dialog';
 import { MenuButton } from '../kit/layers/menu';
 import { showSnack } from '../kit/layers/messenger';
@@ -19,6 +18,7 @@ import { seg } from '../util/sms_segments';
 import { readMyTicket } from '../widgets/help/my_tickets';
 import { TicketStatus } from '../widgets/help/ticket_status';
 import { ReplyBox } from './reply_box';
+import { ticketMessage } from './sure_messages';
 import { TicketMessage } from './ticket_message';
 
 interface Props {
@@ -38,8 +38,9 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
   if (thread.value && thread.value !== ticket) setTicket(thread.value);
   const messages = asList(ticket?.messages).map(asMap);
 
+  const [message] = useState(() => ticketMessage(id, admin));
   const reply = async (text: string) => {
-    await (admin ? SupportDeskApi.adminReplyTicket(id, text) : SupportApi.replyTicket(id, text));
+    await message.send(text);
     void thread.renew();
   };
   const setStatus = async (status: string) => {

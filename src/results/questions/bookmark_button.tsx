@@ -1,7 +1,7 @@
 import { Heart } from 'lucide-react';
 import { useState } from 'react';
-import { PracticeApi } from '../../api/practice_calls';
 import { usePage } from '../../kit/page/page_context';
+import { turnBookmark } from '../../widgets/questions/turn_bookmark';
 import { QuestionButton } from './question_button';
 
 /** Keeps a question for later, or no longer. A tap counts at once; the backend has the last word. */
@@ -14,7 +14,7 @@ export function BookmarkButton({ questionId, wasKept }: { questionId: number; wa
     const wanted = !isKept;
     setTapped(wanted);
     const counted = await page.attempt(async () => {
-      const answer = await PracticeApi.toggleBookmark(questionId);
+      const answer = await turnBookmark(questionId, wanted);
       if (answer !== wanted) setTapped(answer);
     });
     // Another tap may have come meanwhile: only this one is taken back.

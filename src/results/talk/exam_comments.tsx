@@ -9,8 +9,26 @@ import { Text } from '../../kit/look/text';
 import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asId, asRecords, asText, type RecordMap } from '../../util/parse';
+import { newRow, SureRequest } from '../../util/sure_request';
 import { CommentComposer } from './comment_composer';
 import { ExamComment } from './exam_comment';
+
+interface Comment {
+  text: string;
+  /** The comment that it answers. */
+  parent: number | null;
+}
+
+/** Where the answer is lost, the comment stands among the student's own. */
+const newComment = (examEventId: number) =>
+  new SureRequest(
+    ({ text, parent }: Comment) => ExamApi.postExamComment(examEventId, text, parent),
+    newRow(
+      async () => (await ExamApi.examComments(examEventId)).data,
+      (row: RecordMap, { text, parent }: Comment) =>
+        asFlag(row.is_mine) && asText(row.body).trim() === text && asId(row.parent_id) === parent,
+    ),
+  );
 
 /** The talk under an exam, once its results are out. */
 export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
@@ -22,6 +40,7 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
   } = useLoad(() => ExamApi.examComments(examEventId), [examEventId], { again: 'visit' });
   const [chosen, setChosen] = useState<number | null>(null);
   const field = useRef<TextFieldHandle>(null);
+  const [comment] = useState(() => newComment(examEventId));
   if (state.is === 'pending') return null;
   if (!asFlag(talk.open)) return <Closed note={asText(talk.note)} />;
 
@@ -33,7 +52,7 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
   const answered = threads.find(({ id }) => id === chosen);
 
   const post = async (text: string) => {
-    await ExamApi.postExamComment(examEventId, text, answered?.id ?? null);
+    await comment.send({ text, parent: answered?.id ?? null });
     setChosen((now) => (now === chosen ? null : now));
     void reload().then(() => {
       if (page.shown) showSnack('মন্তব্য পাঠানো হয়েছে — অ্যাডমিন অনুমোদন করলে সবাই দেখবেন।');
