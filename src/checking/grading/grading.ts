@@ -5,7 +5,7 @@ import { loadPhotosAhead } from '../../ink/picture/photos';
 import { isWaitingInkKept, openPages, sendWaitingInk } from '../../ink/saving/waiting_ink';
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
 import { errorMessage, HttpFailure, withLimit } from '../../util/failure';
-import { asId, asList, asText, isMap, type JsonMap } from '../../util/parse';
+import { asId, asInt, asList, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { leaveScript, scriptsLeft } from '../../widgets/scripts/left_scripts';
 import { dropEntry } from './entries';
@@ -66,6 +66,10 @@ const mayHaveArrived = (failure: unknown): boolean =>
 
 const TOOLS = { calls: CheckerApi, sendInk: sendWaitingInk, loadPhotos: loadPhotosAhead };
 
+/** So many scripts wait for this teacher; where answers are marked, their answers may be counted instead. */
+export const scriptsDue = (stats: JsonMap | null): number =>
+  asInt(stats?.scripts_pending ?? stats?.pending) ?? 0;
+
 /** One teacher at the scripts of one exam: what lies open, and how the next one comes. */
 export class Grading {
   readonly state = new Value<GradingState>({
@@ -82,7 +86,10 @@ export class Grading {
   readonly paperTab = new Value<PaperTab>('q');
   /** Whoever marks answers stays with this question. Null for any. */
   questionId: number | null = null;
-  /** Scripts that were passed over on this page: a request that may bring the next one names them. */
+  /**
+   * Scripts that were passed over on this page: a request that may bring the next one names them, until
+   * there is no other.
+   */
   readonly skipped = new Set<number>();
   readonly #watch = new Stopwatch();
   readonly #ahead: LookAhead;
@@ -320,13 +327,17 @@ export class Grading {
   #open(is: Held['is'], reply: JsonMap, askedAt: number): void {
     const record = reply[is] ?? null;
     if (record !== null && !isMap(record)) throw new TypeError(`${is}: ${asText(record)}`);
-    const { stats, meId } = this.state.now;
+    const { meId } = this.state.now;
+    const stats = isMap(reply.stats) ? reply.stats : this.state.now.stats;
     const turn = ++this.#turn;
     const held = record && this.#lay({ turn, is, record, pages: [] }, askedAt);
+    // Only what was passed over is left: it comes again for whoever starts anew.
+    const isLeft = !held && is === 'script' && this.skipped.size > 0 && scriptsDue(stats) > 0;
+    if (isLeft) this.skipped.clear();
     this.#change({
       held,
-      done: !held,
-      stats: isMap(reply.stats) ? reply.stats : stats,
+      done: !held && !isLeft,
+      stats,
       meId: (record && readMe(record)) ?? meId,
     });
     this.#watch.restart();

@@ -9,7 +9,7 @@ import { usePage } from '../../kit/page/page_context';
 import { CheckerEventScreen as EventPage } from '../../pages';
 import { asFlag, asInt, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { ScriptListSection } from '../list/script_list_section';
-import type { Grading } from './grading';
+import { type Grading, scriptsDue } from './grading';
 import { Waiting } from './waiting';
 
 interface Props {
@@ -86,7 +86,7 @@ const SHARED_HELP =
 /** Each script gets one total. */
 function TotalStart({ grading, stats }: StartProps) {
   const { setup, busy } = useValue(grading.state);
-  const left = asInt(stats.scripts_pending ?? stats.pending) ?? 0;
+  const left = scriptsDue(stats);
   return (
     <Card gap={12}>
       <Text size={17} weight={700}>
