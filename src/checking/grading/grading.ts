@@ -4,8 +4,8 @@ import { steadyNow } from '../../device/steady_clock';
 import { loadPhotosAhead } from '../../ink/picture/photos';
 import { isWaitingInkKept, openPages, sendWaitingInk } from '../../ink/saving/waiting_ink';
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
-import { errorMessage, HttpFailure, withLimit } from '../../util/failure';
-import { asId, asInt, asList, asText, isMap, type JsonMap } from '../../util/parse';
+import { errorMessage, HttpFailure, Refusal, withLimit } from '../../util/failure';
+import { asId, asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { leaveScript, scriptsLeft } from '../../widgets/scripts/left_scripts';
 import { dropEntry } from './entries';
@@ -59,6 +59,14 @@ interface Giving {
 /** So long somebody waits to hear what became of marks, or until the others may have a script. */
 const PATIENCE = 5000;
 
+/** So long, in milliseconds, nobody else gets a script that is open: its pages are still the same. */
+const LONG_OPEN = 15 * 60_000;
+
+const pageIds = ({ pages }: JsonMap): string =>
+  asList(pages)
+    .map((page) => asId(asMap(page).id))
+    .join();
+
 /** Where the backend has said no to the marks themselves, they are not there. */
 const mayHaveArrived = (failure: unknown): boolean =>
   failure instanceof HttpFailure &&
@@ -96,6 +104,8 @@ export class Grading {
   #turn = 0;
   /** The script that nobody else gets, because it has been opened here. */
   #taken: number | null = null;
+  /** When its pages were asked for, and none of its marks refused since. */
+  #knownAt = -Infinity;
   #acting: Promise<void> = Promise.resolve();
 
   constructor(
@@ -144,7 +154,14 @@ export class Grading {
     try {
       const stats = await this.tools.calls.checkerStats(this.about.examId);
       const setup = readSetup(stats);
-      this.#change({ stats, setup, meId: setup.meId ?? this.state.now.meId });
+      const { meId, done } = this.state.now;
+      // More may have come since the last one was marked.
+      this.#change({
+        stats,
+        setup,
+        meId: setup.meId ?? meId,
+        done: done && scriptsDue(stats) === 0,
+      });
     } catch (failure) {
       this.#change({ error: errorMessage(failure) });
     }
@@ -174,9 +191,11 @@ export class Grading {
       currentSnack.now = null;
       this.#watch.stop();
       await this.tools.sendInk();
+      await this.#needSamePages(held);
       const askedAt = steadyNow();
       const reply = await send(this.#watch.seconds).catch(async (failure: unknown) => {
         if (await this.#isGiven(held, hasArrived, failure)) return null;
+        this.#knownAt = -Infinity;
         // Who has left meanwhile reads it all the same.
         if (!this.page.shown) showSnack(errorMessage(failure), { seconds: 8 });
         throw failure;
@@ -189,6 +208,23 @@ export class Grading {
       if (reply) this.#open(held.is, reply, askedAt);
       else await this.#next(held.is);
     });
+
+  /**
+   * While a script lies open for long, another teacher may give it back and its student send other photos:
+   * those are opened in place of marks for the old ones.
+   */
+  async #needSamePages(held: Held): Promise<void> {
+    const askedAt = steadyNow();
+    if (held.is !== 'script' || askedAt - this.#knownAt < LONG_OPEN) return;
+    const claimed = this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
+    // Where it can't be had the marks are refused too, and that tells why.
+    const script = await withLimit(claimed, PATIENCE).catch(() => null);
+    if (!script || pageIds(script) === pageIds(held.record)) return;
+    this.#open('script', { script }, askedAt);
+    const told = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — পাতাগুলো আবার দেখে নম্বর দিন।';
+    showSnack(told, { seconds: 8 });
+    throw new Refusal(told);
+  }
 
   /** Looks before it says no: the marks may be there, though no answer came. */
   async #isGiven(held: Held, hasArrived: Giving['hasArrived'], failure: unknown): Promise<boolean> {
@@ -352,6 +388,7 @@ export class Grading {
     // An answer that was only left had kept its script.
     if (this.#taken !== null && this.#taken !== scriptId) void this.#giveBack();
     this.#taken = scriptId;
+    this.#knownAt = askedAt;
     const pages = asList(held.record.pages).filter(isMap);
     return { ...held, pages: openPages(scriptId, pages, askedAt) };
   }
