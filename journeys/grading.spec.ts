@@ -78,7 +78,10 @@ test('a teacher marks one answer after the other, with pen and keys @core', asyn
   await expect(marks.locator('[aria-pressed=true]')).toHaveText('6');
   await page.getByRole('button', { name: 'তথ্যে ভুল' }).click();
 
-  // Ink that is still wet goes before the marks.
+  // Whoever turns the pages by their numbers has the keys for the page still. Ink that is still wet goes
+  // before the marks.
+  await at(page, 'page-chip-1').click();
+  await at(page, 'page-chip-0').click();
   await draw(page);
   await page.keyboard.press('Enter');
 

@@ -114,6 +114,25 @@ test('a second examiner approves the first total as it stands', async ({
   expect(script).toMatchObject({ awardedMarks: 12.5, status: 'PUBLISHED' });
 });
 
+test('a script that a restart has opened again is done in the list below it', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  addChecking(world, exam);
+  const script = addScript(world, exam, 1, { pages: 1, status: 'SUBMITTED', submittedAt: 1 });
+  await openAs(
+    page,
+    'teacher',
+    ['checker', { id: exam.id }],
+    ['checker', { id: exam.id, sub: script.id }],
+  );
+  await at(page, 'total-field').fill('40');
+  await at(page, 'total-submit').click();
+  await expect(page.getByText('দেখার বাকি 0 টি খাতা')).toBeVisible();
+  await expect(at(page, `script-row-${script.id}`)).toContainText('40/100');
+});
+
 test('a whole script gets a mark for each question, by keys alone', async ({ page, backend }) => {
   const { world } = backend;
   const questions = ['পদ্মা সেতু', 'নদী'].map((prompt) => ({ prompt, marks: 10 }));

@@ -1,5 +1,5 @@
 import { checkersOf, fullMarksOf, PART_LABELS } from '../../checking/checkings';
-import { type Desk, isOpenPiece, type Piece, piecesOf } from '../../checking/pieces';
+import { type Desk, isOpenPiece, type Piece, piecesOf, poolOf } from '../../checking/pieces';
 import { handedIn } from '../../checking/queue';
 import { nameOf } from '../../checking/script_log';
 import { mayCheck, teacherOf } from '../../checking/teachers';
@@ -34,6 +34,10 @@ export function partFacts(world: World, desk: Desk) {
     general_marks: checking.generalMarks,
     parts: (['general', 'subjective'] as const).map((key) => {
       const own = inParts.filter((piece) => piece.part === key);
+      const pool = poolOf(world, checking, key);
+      // What nobody has by name waits for each of those who may take it.
+      const waitsFor = ({ checkerId }: Piece, id: number) =>
+        checkerId === null ? pool.includes(id) : checkerId === id;
       return {
         key,
         label: PART_LABELS[key],
@@ -43,7 +47,7 @@ export function partFacts(world: World, desk: Desk) {
         done: own.filter((piece) => !isOpenPiece(piece)).length,
         people: namesIn(own).map((id) => ({
           name: nameOf(world, id),
-          pending: own.filter((piece) => piece.checkerId === id && isOpenPiece(piece)).length,
+          pending: own.filter((piece) => isOpenPiece(piece) && waitsFor(piece, id)).length,
         })),
       };
     }),

@@ -121,7 +121,7 @@ test('without a rule nobody sees marks, until they are published or the rule com
 test('parts that are switched on later reach every script without marks, and then stand', async () => {
   const exam = addWrittenExam(backend.world);
   addChecking(backend.world, exam);
-  const [whole, halved] = handIn(exam);
+  const [whole, halved] = handIn(exam, 1);
   const next = `GET /checker/next-script?event_id=${exam.id}`;
   await as('teacher')(next);
   await give('teacher', whole!, 62);
@@ -136,6 +136,14 @@ test('parts that are switched on later reach every script without marks, and the
   await parts(40);
   expect((await as('teacher')(next)).script).toMatchObject({ part: { part: 'general' } });
   await give('teacher', halved!, 30, 'general');
+  expect(await as('administrator')(`GET /admin/written/${exam.id}`)).toMatchObject({
+    parts: {
+      parts: [
+        { total: 2, done: 1, people: [{ pending: 1 }] },
+        { total: 2, done: 0 },
+      ],
+    },
+  });
   expect([(await parts(50)).status, (await parts(0, false)).status]).toEqual([409, 409]);
   expect((await parts(40)).status, 'their teachers may still change').toBe(200);
   await give('second teacher', halved!, 41, 'subjective');

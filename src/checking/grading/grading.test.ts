@@ -183,6 +183,38 @@ test('what was passed over is not offered again; what was only left may be', asy
   ]);
 });
 
+test('what was passed over comes again for who starts anew once nothing else is left', async () => {
+  const { grading } = open();
+  const none = (left: number) => ({ script: null, stats: { scripts_pending: left } });
+  replies = [script(1), script(2), none(1), script(1), none(0)];
+  await settle(grading.nextScript());
+  await settle(grading.skip());
+  await settle(grading.save(giving(() => reply('marks'))));
+  expect(grading.state.now, 'nobody says that all are done').toMatchObject({
+    held: null,
+    done: false,
+  });
+  asked = [];
+  await settle(grading.nextScript());
+  await settle(grading.save(giving(() => reply('marks'))));
+  expect(asked).toEqual(['ink', 'next script but ', 'ink', 'marks']);
+  expect(grading.state.now.done).toBe(true);
+});
+
+test('marks for photos that their student has replaced meanwhile are not handed in', async () => {
+  const { grading } = open();
+  const renewed = { submission: { id: 1 }, pages: [{ id: 10 }, { id: 11 }] };
+  replies = [script(1), renewed];
+  await settle(grading.nextScript());
+  await vi.advanceTimersByTimeAsync(40 * 60_000);
+  asked = [];
+  const save = () => settle(grading.save(giving(() => reply('marks'))));
+  expect((await save())[0]).toMatchObject({ status: 'rejected' });
+  expect(grading.state.now.held?.pages).toHaveLength(2);
+  await save();
+  expect(asked).toEqual(['ink', 'claim 1', 'ink', 'marks']);
+});
+
 test('a script that is opened again is not given away by its page before', async () => {
   const [first, again] = [open(9), open(9)];
   replies = [script(9).script as JsonMap, script(9).script as JsonMap];

@@ -4,8 +4,8 @@ import { steadyNow } from '../../device/steady_clock';
 import { loadPhotosAhead } from '../../ink/picture/photos';
 import { isWaitingInkKept, openPages, sendWaitingInk } from '../../ink/saving/waiting_ink';
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
-import { errorMessage, HttpFailure, withLimit } from '../../util/failure';
-import { asId, asList, asText, isMap, type JsonMap } from '../../util/parse';
+import { errorMessage, HttpFailure, Refusal, withLimit } from '../../util/failure';
+import { asId, asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { leaveScript, scriptsLeft } from '../../widgets/scripts/left_scripts';
 import { dropEntry } from './entries';
@@ -59,12 +59,24 @@ interface Giving {
 /** So long somebody waits to hear what became of marks, or until the others may have a script. */
 const PATIENCE = 5000;
 
+/** So long, in milliseconds, nobody else gets a script that is open: its pages are still the same. */
+const LONG_OPEN = 15 * 60_000;
+
+const pageIds = ({ pages }: JsonMap): string =>
+  asList(pages)
+    .map((page) => asId(asMap(page).id))
+    .join();
+
 /** Where the backend has said no to the marks themselves, they are not there. */
 const mayHaveArrived = (failure: unknown): boolean =>
   failure instanceof HttpFailure &&
   (failure.status === null || failure.status >= 500 || [403, 409].includes(failure.status));
 
 const TOOLS = { calls: CheckerApi, sendInk: sendWaitingInk, loadPhotos: loadPhotosAhead };
+
+/** So many scripts wait for this teacher; where answers are marked, their answers may be counted instead. */
+export const scriptsDue = (stats: JsonMap | null): number =>
+  asInt(stats?.scripts_pending ?? stats?.pending) ?? 0;
 
 /** One teacher at the scripts of one exam: what lies open, and how the next one comes. */
 export class Grading {
@@ -82,13 +94,18 @@ export class Grading {
   readonly paperTab = new Value<PaperTab>('q');
   /** Whoever marks answers stays with this question. Null for any. */
   questionId: number | null = null;
-  /** Scripts that were passed over on this page: a request that may bring the next one names them. */
+  /**
+   * Scripts that were passed over on this page: a request that may bring the next one names them, until
+   * there is no other.
+   */
   readonly skipped = new Set<number>();
   readonly #watch = new Stopwatch();
   readonly #ahead: LookAhead;
   #turn = 0;
   /** The script that nobody else gets, because it has been opened here. */
   #taken: number | null = null;
+  /** When its pages were asked for, and none of its marks refused since. */
+  #knownAt = -Infinity;
   #acting: Promise<void> = Promise.resolve();
 
   constructor(
@@ -137,7 +154,14 @@ export class Grading {
     try {
       const stats = await this.tools.calls.checkerStats(this.about.examId);
       const setup = readSetup(stats);
-      this.#change({ stats, setup, meId: setup.meId ?? this.state.now.meId });
+      const { meId, done } = this.state.now;
+      // More may have come since the last one was marked.
+      this.#change({
+        stats,
+        setup,
+        meId: setup.meId ?? meId,
+        done: done && scriptsDue(stats) === 0,
+      });
     } catch (failure) {
       this.#change({ error: errorMessage(failure) });
     }
@@ -167,9 +191,11 @@ export class Grading {
       currentSnack.now = null;
       this.#watch.stop();
       await this.tools.sendInk();
+      await this.#needSamePages(held);
       const askedAt = steadyNow();
       const reply = await send(this.#watch.seconds).catch(async (failure: unknown) => {
         if (await this.#isGiven(held, hasArrived, failure)) return null;
+        this.#knownAt = -Infinity;
         // Who has left meanwhile reads it all the same.
         if (!this.page.shown) showSnack(errorMessage(failure), { seconds: 8 });
         throw failure;
@@ -182,6 +208,23 @@ export class Grading {
       if (reply) this.#open(held.is, reply, askedAt);
       else await this.#next(held.is);
     });
+
+  /**
+   * While a script lies open for long, another teacher may give it back and its student send other photos:
+   * those are opened in place of marks for the old ones.
+   */
+  async #needSamePages(held: Held): Promise<void> {
+    const askedAt = steadyNow();
+    if (held.is !== 'script' || askedAt - this.#knownAt < LONG_OPEN) return;
+    const claimed = this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
+    // Where it can't be had the marks are refused too, and that tells why.
+    const script = await withLimit(claimed, PATIENCE).catch(() => null);
+    if (!script || pageIds(script) === pageIds(held.record)) return;
+    this.#open('script', { script }, askedAt);
+    const told = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — পাতাগুলো আবার দেখে নম্বর দিন।';
+    showSnack(told, { seconds: 8 });
+    throw new Refusal(told);
+  }
 
   /** Looks before it says no: the marks may be there, though no answer came. */
   async #isGiven(held: Held, hasArrived: Giving['hasArrived'], failure: unknown): Promise<boolean> {
@@ -320,13 +363,17 @@ export class Grading {
   #open(is: Held['is'], reply: JsonMap, askedAt: number): void {
     const record = reply[is] ?? null;
     if (record !== null && !isMap(record)) throw new TypeError(`${is}: ${asText(record)}`);
-    const { stats, meId } = this.state.now;
+    const { meId } = this.state.now;
+    const stats = isMap(reply.stats) ? reply.stats : this.state.now.stats;
     const turn = ++this.#turn;
     const held = record && this.#lay({ turn, is, record, pages: [] }, askedAt);
+    // Only what was passed over is left: it comes again for whoever starts anew.
+    const isLeft = !held && is === 'script' && this.skipped.size > 0 && scriptsDue(stats) > 0;
+    if (isLeft) this.skipped.clear();
     this.#change({
       held,
-      done: !held,
-      stats: isMap(reply.stats) ? reply.stats : stats,
+      done: !held && !isLeft,
+      stats,
       meId: (record && readMe(record)) ?? meId,
     });
     this.#watch.restart();
@@ -341,6 +388,7 @@ export class Grading {
     // An answer that was only left had kept its script.
     if (this.#taken !== null && this.#taken !== scriptId) void this.#giveBack();
     this.#taken = scriptId;
+    this.#knownAt = askedAt;
     const pages = asList(held.record.pages).filter(isMap);
     return { ...held, pages: openPages(scriptId, pages, askedAt) };
   }

@@ -10,6 +10,7 @@ import { inlinePdfView } from '../../widgets/pdf/inline_pdf_view';
 import { isPdf, openPaperExternally } from '../../widgets/question_paper/paper_file';
 import { PaperPicture } from '../../widgets/question_paper/paper_picture';
 import type { Grading, PaperTab } from './grading';
+import { leaveKeys } from './marking_keys';
 import { TypedPaper } from './typed_paper';
 
 interface Props {
@@ -39,7 +40,8 @@ export function PaperPane({ grading, onClose, isSheet }: Props) {
     grading.showPaper(next);
   };
   return (
-    <div className="paper-pane" data-sheet={isSheet || undefined}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only leaves the focus with the page
+    <div className="paper-pane" data-sheet={isSheet || undefined} onMouseDown={leaveKeys}>
       <div className="paper-pane-head" role="tablist">
         {TABS.map(({ tab: key, label, icon: Sign }) => (
           <button

@@ -5,11 +5,12 @@ import { Icon } from '../../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
+import { useReturn } from '../../kit/page/comeback';
 import { usePage } from '../../kit/page/page_context';
 import { CheckerEventScreen as EventPage } from '../../pages';
 import { asFlag, asInt, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { ScriptListSection } from '../list/script_list_section';
-import type { Grading } from './grading';
+import { type Grading, scriptsDue } from './grading';
 import { Waiting } from './waiting';
 
 interface Props {
@@ -34,14 +35,16 @@ export function StartView({ grading, title, seen }: Props) {
   useEffect(() => {
     if (visits > 0) ways.current?.querySelector('button')?.focus({ preventScroll: true });
   }, [visits]);
+  // From a script of its own page, which a restart may have opened.
+  useReturn(() => {
+    if (!seen) return;
+    setVisits((count) => count + 1);
+    void grading.loadStats();
+  });
   if (!stats) return <Waiting error={error} />;
   const { examId } = grading.about;
-  const openScript = async (submission: number) => {
-    await page.push(<EventPage id={examId} title={title} submission={submission} />);
-    if (!page.shown) return;
-    setVisits((count) => count + 1);
-    await grading.loadStats();
-  };
+  const openScript = (submission: number) =>
+    void page.push(<EventPage id={examId} title={title} submission={submission} />);
   return (
     <Column gap={12} padding={[12, 0]}>
       <ResponsiveCenter maxWidth={760} padding={[0, 16]}>
@@ -86,7 +89,7 @@ const SHARED_HELP =
 /** Each script gets one total. */
 function TotalStart({ grading, stats }: StartProps) {
   const { setup, busy } = useValue(grading.state);
-  const left = asInt(stats.scripts_pending ?? stats.pending) ?? 0;
+  const left = scriptsDue(stats);
   return (
     <Card gap={12}>
       <Text size={17} weight={700}>

@@ -23,7 +23,8 @@ export function PageStrip({ pages, current, onPick }: Props) {
   const list = useFollowing(current);
   const unsent = useValue(unsentPages);
   return (
-    <div className="page-strip">
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only leaves the focus with the page
+    <div className="page-strip" onMouseDown={leaveKeysWithPage}>
       <IconButton
         icon={<ChevronLeft />}
         label="আগের পাতা"
@@ -58,6 +59,16 @@ export function PageStrip({ pages, current, onPick }: Props) {
       />
     </div>
   );
+}
+
+/**
+ * Who presses a number goes on marking: the next key is a pen's, or Enter for the marks, and doesn't press
+ * that number again.
+ */
+function leaveKeysWithPage(event: React.MouseEvent<HTMLElement>): void {
+  event.preventDefault();
+  const around = event.currentTarget.closest(':has(.marker)');
+  around?.querySelector<HTMLElement>('.marker')?.focus({ preventScroll: true });
 }
 
 /** Brings the page that is shown into the middle of the list whenever it is another one. */

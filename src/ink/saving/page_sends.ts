@@ -36,8 +36,11 @@ export type SaveStatus = 'saved' | 'saving' | 'failed';
 /** Ink that follows within this time goes along. */
 const PAUSE = 700;
 
-/** For so long nobody else gets a script that was read or drawn on: its pages are as they were. */
-const SURE = 10 * 60_000;
+/**
+ * For so long a page that was read or drawn on is as it was. No other teacher gets it meanwhile, but the
+ * same one may take up a tablet, draw there, and come back.
+ */
+const SURE = 60_000;
 
 const NO_INK: PageInk = { strokes: [], texts: [] };
 
