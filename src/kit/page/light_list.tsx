@@ -64,8 +64,8 @@ interface RowsProps {
 function Rows({ anew, leaving, children }: RowsProps) {
   const box = useRef<HTMLDivElement>(null);
   const [near] = useState(() => new Nearness());
-  const begin = useEffectEvent(() => anew && showStart(box.current!));
-  useLayoutEffect(() => void begin(), []);
+  const isAnew = useEffectEvent(() => anew);
+  useLayoutEffect(() => (isAnew() ? onceLaidOut(box.current!, showStart) : undefined), []);
   const starts = children.map((_, at) => at).filter((at) => at % STRETCH === 0);
   return (
     // biome-ignore lint/a11y/useSemanticElements: between it and its items stand the stretches
@@ -77,6 +77,16 @@ function Rows({ anew, leaving, children }: RowsProps) {
       ))}
     </div>
   );
+}
+
+/** Before it is painted, but not sooner than the browser knows by itself where all stands. */
+function onceLaidOut(box: HTMLElement, then: (box: HTMLElement) => void): () => void {
+  const observer = new ResizeObserver(() => {
+    observer.disconnect();
+    then(box);
+  });
+  observer.observe(box);
+  return () => observer.disconnect();
 }
 
 /** Who was far down in the list before is not left somewhere in the new one. */
