@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { acceptRules } from './exam';
-import { addExam, expect, holdBack, home, message, openAs, test } from './kelvano';
+import { addExam, aMoment, expect, holdBack, home, message, openAs, test } from './kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const slide = (page: Page) => page.getByText('সাপ্তাহিক মডেল টেস্ট');
@@ -121,6 +121,36 @@ test('slides take turns while somebody looks; a product knows its buyer', async 
   const { searchParams } = new URL((await opened).url());
   expect([...searchParams.values()]).toEqual(['রিতা & মিতা', people[0]!.mobile]);
   await expect.poll(() => product.clickCount).toBe(1);
+});
+
+test('who goes through the slides with the keys sees where they are, until the slide has gone', async ({
+  page,
+  backend,
+}) => {
+  await openAs(page, 'second student');
+  const offer = page.getByRole('button', { name: 'কোর্সটি দেখুন' }).first();
+  const slides = page.locator('.carousel');
+  const visit = async (open: () => Promise<void>, meanwhile = () => {}) => {
+    await open();
+    await expect(page.getByRole('heading', { name: 'কোর্স', exact: true })).toBeVisible();
+    meanwhile();
+    await aMoment(page);
+    await page.goBack();
+    await expect(home(page)).toBeVisible();
+  };
+  await visit(() => offer.click());
+  await expect(offer).toBeFocused();
+  await expect(slides).toHaveCSS('outline-style', 'none');
+  await page.keyboard.press('Shift');
+  await expect(slides).toHaveCSS('outline-style', 'solid');
+  await visit(
+    () => page.keyboard.press('Enter'),
+    () => {
+      for (const course of backend.world.courses) course.isActive = false;
+    },
+  );
+  await expect(offer).toBeHidden();
+  await expect(slides).toHaveCSS('outline-style', 'none');
 });
 
 test('who comes to it later finds the exams as they are then', async ({ page, backend }) => {

@@ -210,9 +210,13 @@ test('who can’t get in is heard too, and can be reached', async ({ page, backe
   // With the keyboard up, the line that is being written stays above the button.
   await page.setViewportSize({ width: 360, height: 300 });
   await page.keyboard.type(`${'\n'.repeat(7)}কোড আসে না`);
-  const field = (await words.boundingBox())!;
-  const button = (await sheet.getByRole('button', { name: 'পাঠান' }).boundingBox())!;
-  expect(field.y + field.height - 16).toBeLessThan(button.y);
+  const button = sheet.getByRole('button', { name: 'পাঠান' });
+  const room = async () => {
+    const field = (await words.boundingBox())!;
+    return (await button.boundingBox())!.y - (field.y + field.height - 16);
+  };
+  // While the sheet still moves, each is measured at another moment.
+  await expect.poll(room).toBeGreaterThan(0);
   await sheet.getByLabel('মোবাইল নম্বর বা ইমেইল').fill(' 01700000000 ');
   await page.keyboard.press('Enter');
   await expect(sheet).toBeHidden();

@@ -84,6 +84,25 @@ test('the bank shows what its filters say, however fast they change @core', asyn
   expect(asked.at(-1)).toBe(`${by}&q=x&page=1`);
 });
 
+test('whoever is far down in the bank and searches sees what is found from its start', async ({
+  page,
+  backend,
+}) => {
+  const { more } = await openBank(page, backend);
+  for (const rows of [40, 60]) {
+    await more.click();
+    await expectRows(page, rows);
+  }
+  const search = page.getByLabel('প্রশ্ন খুঁজুন…');
+  const first = page.locator('[aria-posinset="1"]');
+  await more.scrollIntoViewIfNeeded();
+  await expect(first).not.toBeInViewport();
+  await search.fill('x');
+  await search.press('Enter');
+  await expectRows(page, 20);
+  await expect(first).toBeInViewport({ ratio: 1 });
+});
+
 test('selected questions get another topic, and none behind them is passed over', async ({
   page,
   backend,

@@ -4,6 +4,7 @@ import {
   type ReactElement,
   useEffect,
   useEffectEvent,
+  useLayoutEffect,
   useRef,
   useState,
 } from 'react';
@@ -21,10 +22,10 @@ interface CarouselProps {
 
 /** Slides that take turns, and follow a finger. */
 export function Carousel({ slides, inSight }: CarouselProps) {
+  const box = useRef<HTMLDivElement>(null);
   const strip = useRef<HTMLDivElement>(null);
   const [at, setAt] = useState(0);
   const [held, setHeld] = useState(false);
-  const [hasFocus, setFocus] = useState(false);
   const count = slides.length;
   const turning = inSight && !held && count > 1;
 
@@ -42,16 +43,22 @@ export function Carousel({ slides, inSight }: CarouselProps) {
     return () => clearInterval(timer);
   }, [turning, at, count]);
 
+  const ring = ({ currentTarget }: { currentTarget: HTMLElement }) => drawRing(currentTarget);
+  // The slide that had the focus may have gone, which nothing else tells.
+  useLayoutEffect(() => drawRing(box.current!));
+
   const underMouse = (is: boolean) => (event: PointerEvent) => {
     if (event.pointerType === 'mouse') setHeld(is);
   };
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it hears only where the focus is
     <div
+      ref={box}
       className="carousel"
-      data-focus={hasFocus || undefined}
-      onFocus={({ target }) => setFocus(target.matches(':focus-visible'))}
-      onBlur={() => setFocus(false)}
+      onFocus={ring}
+      onBlur={ring}
+      // Whoever came by a press and goes on with the keys sees from then on where they are.
+      onKeyDown={ring}
       onPointerEnter={underMouse(true)}
       onPointerLeave={underMouse(false)}
       onTouchStart={() => setHeld(true)}
@@ -83,6 +90,11 @@ export function Carousel({ slides, inSight }: CarouselProps) {
     </div>
   );
 }
+
+/** Around all of it while somebody is in it with the keys. */
+const drawRing = (box: HTMLElement): void => {
+  box.toggleAttribute('data-focus', box.querySelector(':focus-visible') !== null);
+};
 
 /** Its place while it isn't known what it shows. */
 export const Room = () => (

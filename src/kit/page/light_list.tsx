@@ -4,6 +4,8 @@ import {
   startTransition,
   useDeferredValue,
   useEffect,
+  useEffectEvent,
+  useLayoutEffect,
   useRef,
   useState,
 } from 'react';
@@ -20,7 +22,8 @@ const NEAR = 700;
 const AHEAD = 12000;
 /** So long after the last move, in milliseconds, it is at rest. */
 const REST = 120;
-
+/** So far above a new list one sees, in pixels. */
+const GAP = 12;
 /** So many rows take their time to go. */
 const MANY = 40;
 
@@ -39,7 +42,9 @@ export function LightList({ turn = 0, children }: Props) {
   const turnBefore = useDeferredValue(turn);
   const before = useDeferredValue(children);
   return [
-    <Rows key={turn}>{children}</Rows>,
+    <Rows key={turn} anew={turnBefore !== turn}>
+      {children}
+    </Rows>,
     // The list before is only hidden at first, and goes once the new one has been painted.
     turnBefore !== turn && before.length > MANY && (
       <Rows key={turnBefore} leaving>
@@ -49,12 +54,22 @@ export function LightList({ turn = 0, children }: Props) {
   ];
 }
 
-function Rows({ leaving, children }: { leaving?: boolean; children: readonly ReactElement[] }) {
+interface RowsProps {
+  /** They stand where other ones did. */
+  anew?: boolean;
+  leaving?: boolean;
+  children: readonly ReactElement[];
+}
+
+function Rows({ anew, leaving, children }: RowsProps) {
+  const box = useRef<HTMLDivElement>(null);
   const [near] = useState(() => new Nearness());
+  const isAnew = useEffectEvent(() => anew);
+  useLayoutEffect(() => (isAnew() ? onceLaidOut(box.current!, showStart) : undefined), []);
   const starts = children.map((_, at) => at).filter((at) => at % STRETCH === 0);
   return (
     // biome-ignore lint/a11y/useSemanticElements: between it and its items stand the stretches
-    <div role="list" className="k-light-list" data-key="long-list" data-leaving={leaving}>
+    <div ref={box} role="list" className="k-light-list" data-key="long-list" data-leaving={leaving}>
       {starts.map((start) => (
         <Stretch key={start} start={start} of={children.length} near={near}>
           {children.slice(start, start + STRETCH)}
@@ -62,6 +77,24 @@ function Rows({ leaving, children }: { leaving?: boolean; children: readonly Rea
       ))}
     </div>
   );
+}
+
+/** Before it is painted, but not sooner than the browser knows by itself where all stands. */
+function onceLaidOut(box: HTMLElement, then: (box: HTMLElement) => void): () => void {
+  const observer = new ResizeObserver(() => {
+    observer.disconnect();
+    then(box);
+  });
+  observer.observe(box);
+  return () => observer.disconnect();
+}
+
+/** Who was far down in the list before is not left somewhere in the new one. */
+function showStart(list: HTMLElement): void {
+  const scroller = list.closest('.k-scroll');
+  if (!scroller?.scrollTop) return;
+  const above = scroller.getBoundingClientRect().top - list.getBoundingClientRect().top;
+  if (above > 0) scroller.scrollTop -= above + GAP;
 }
 
 interface StretchProps {
