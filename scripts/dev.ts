@@ -2,6 +2,9 @@ import { createServer } from 'vite';
 import { startBackend } from '../backend/backend';
 import { announce } from './announce';
 
+// The service goes by the clock in Dhaka: an exam set for eight is announced for eight.
+process.env.TZ = 'Asia/Dhaka';
+
 /** The client as it is being written. `tsx watch` starts this anew when the backend changes. */
 const backend = await startBackend();
 const client = await createServer({

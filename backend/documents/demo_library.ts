@@ -1,11 +1,5 @@
 import { DAY, HOUR } from '../labels';
-import {
-  type Correction,
-  type DocFolder,
-  type LibraryDocument,
-  libraryDocument,
-  storedFile,
-} from './library';
+import { type DocFolder, type LibraryDocument, libraryDocument, storedFile } from './library';
 import { type PdfPage, storedPdf } from './pdf_file';
 import { scan } from './scan';
 
@@ -179,25 +173,6 @@ export function demoDocuments(now: number): LibraryDocument[] {
     ...bcs,
   ];
 }
-
-export const demoCorrections = (now: number): Correction[] => [
-  {
-    id: 1,
-    title: 'মডেল টেস্ট ৩: ১২ নম্বর প্রশ্নের উত্তর',
-    body: 'সঠিক উত্তর **খ**, কারণ $3^2 + 4^2 = 5^2$। যাঁরা খ দিয়েছেন তাঁদের নম্বর যোগ হয়েছে।',
-    courseTitle: 'ব্যাংক জব প্রস্তুতি',
-    examTitle: 'মডেল টেস্ট ৩',
-    createdAt: now - DAY,
-  },
-  {
-    id: 2,
-    title: 'সিলেবাসে একটি অধ্যায় যোগ হলো',
-    body: 'গণিত অংশে **পরিমিতি** যোগ হয়েছে।',
-    courseTitle: 'বিসিএস প্রিলিমিনারি কোর্স',
-    examTitle: '',
-    createdAt: now - 12 * DAY,
-  },
-];
 
 /** Without letters that melt into one. */
 const QUESTIONS = [

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { asList, asMap } from '../../src/util/parse';
 import { type Backend, startBackend } from '../backend';
 import { asker } from '../testing';
 
@@ -35,6 +36,20 @@ it('gives students no hidden document or folder, and no shelf that is off', asyn
   // Without its folder it is among the others.
   await admin('DELETE /admin/doc-folders/5');
   expect(await student('GET /documents/8')).toMatchObject({ folder_id: null, has_file: true });
+});
+
+it('tells students what a course has corrected, while that is shown', async () => {
+  const told = async () => {
+    const categories = Object.values(await student('GET /documents')).map(asMap);
+    const { corrections } = categories.find(({ key }) => key === 'correction')!;
+    return asList(corrections).map((one) => asMap(one).title);
+  };
+  const before = await told();
+  const path = '/admin/courses/1/corrections';
+  const { id } = await admin(`POST ${path}`, { title: 'প্রশ্ন ৭', body: 'উত্তর ক' });
+  expect(await told()).toEqual(['প্রশ্ন ৭', ...before]);
+  await admin(`POST ${path}/${id}`, { is_visible: false });
+  expect(await told()).toEqual(before);
 });
 
 it('gives one document a file that has come whole, and no second one', async () => {

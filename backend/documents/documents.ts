@@ -86,16 +86,21 @@ const documentReply = (world: World, document: LibraryDocument) => ({
   ago_label: ago(new Date(document.createdAt), new Date(world.now())),
 });
 
-const correctionReplies = (world: World) =>
-  world.docCorrections
-    .toSorted((a, b) => b.createdAt - a.createdAt)
-    .map(({ title, body, courseTitle, examTitle, createdAt }) => ({
+/** What every course on sale has told its students. */
+const correctionReplies = (world: World) => {
+  const courses = new Map(world.courses.map((course) => [course.id, course]));
+  const exams = new Map(world.exams.map(({ id, title }) => [id, title]));
+  return world.corrections
+    .filter(({ courseId, isVisible }) => isVisible && courses.get(courseId)?.isActive)
+    .toSorted((a, b) => b.at - a.at)
+    .map(({ title, body, courseId, examId, at }) => ({
       title,
       body,
-      course_title: courseTitle,
-      exam_title: examTitle,
-      date_label: day.format(createdAt),
+      course_title: courses.get(courseId)?.title,
+      exam_title: exams.get(examId ?? 0) ?? '',
+      date_label: day.format(at),
     }));
+};
 
 function foldersOf(world: World, category: string, track: number | null) {
   const mine = openFolders(world).filter(

@@ -40,16 +40,6 @@ export interface LibraryDocument {
   createdAt: number;
 }
 
-/** What was wrong in a course or an exam, and how it is right. */
-export interface Correction {
-  id: number;
-  title: string;
-  body: string;
-  courseTitle: string;
-  examTitle: string;
-  createdAt: number;
-}
-
 /** Demo files are made when somebody first asks for them. */
 export interface StoredFile {
   type: string;

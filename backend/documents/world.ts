@@ -1,11 +1,10 @@
-import { demoCorrections, demoDocuments, demoFolders } from './demo_library';
-import type { Correction, DocFolder, LibraryDocument } from './library';
+import { demoDocuments, demoFolders } from './demo_library';
+import type { DocFolder, LibraryDocument } from './library';
 import type { DocUpload } from './upload_desk';
 
 export interface DocumentsWorld {
   documents: LibraryDocument[];
   docFolders: DocFolder[];
-  docCorrections: Correction[];
   /** Files on their way, and those that no document has taken yet. */
   docUploads: DocUpload[];
 }
@@ -13,6 +12,5 @@ export interface DocumentsWorld {
 export const documentsWorld = (now: number): DocumentsWorld => ({
   documents: demoDocuments(now),
   docFolders: demoFolders(),
-  docCorrections: demoCorrections(now),
   docUploads: [],
 });

@@ -11,7 +11,14 @@ test('a ticket is found by its state, answered and closed', async ({
   );
   await openAs(page, 'administrator');
   await page.locator('[data-key="admin-menu-1"]').click();
-  await page.getByRole('button', { name: /^সাপোর্ট/ }).click();
+  const tab = page.getByRole('button', { name: /^সাপোর্ট/ });
+  await tab.click();
+  // Opened anew at this page, the console knows what waits on the others too.
+  const payments = page.locator('[data-key="admin-sub-7"]');
+  await expect(payments).toHaveText(/\d/);
+  await page.reload();
+  await expect(payments).toHaveText(/\d/);
+  await expect(tab.first()).toHaveText('সাপোর্ট1');
   const card = page.locator(`[data-key="ticket-${ticket.id}"]`);
   await expect(card).toContainText('তানিয়া রহমান • 01000000001 • 1 মেসেজ');
   const filters = page.getByRole('group', { name: 'কোনগুলো দেখাবে' });
@@ -26,6 +33,7 @@ test('a ticket is found by its state, answered and closed', async ({
   await expect.poll(() => ticket.status).toBe('CLOSED');
   await page.goBack();
   await expect(page.getByText('কোনো টিকিট নেই')).toBeVisible();
+  await expect(tab.first()).toHaveText('সাপোর্ট');
   await filters.getByRole('button', { name: 'বন্ধ' }).click();
   await expect(card).toContainText('2 মেসেজ');
 });

@@ -7,6 +7,7 @@ import { ResumeSpot } from '../trail/resume_spot';
 import { ConsoleBar } from './console_bar';
 import { ConsoleContext } from './console_context';
 import { ConsoleMenu } from './console_menu';
+import { loadOverview } from './load_overview';
 import { type ConsoleGroup, OPEN_GROUPS } from './pages';
 import { back, enter, go, groupOf } from './way';
 
@@ -24,6 +25,12 @@ export function AdminScreen({
 }) {
   const [way, setWay] = useState(() => enter(groups, ResumeSpot.savedTab('admin')));
   useEffect(() => ResumeSpot.tab('admin', way.at), [way.at]);
+
+  // Whoever comes back to another page than the first would read there that nothing waits.
+  const [start] = useState(way.at);
+  useEffect(() => {
+    if (start !== 0) loadOverview().catch(() => {});
+  }, [start]);
 
   const leave = useLeave();
   const open = (page: number) => {

@@ -1,4 +1,6 @@
+import type { JsonMap } from '../util/parse';
 import { Value } from '../util/value';
+import { asCount } from './shared/figures';
 
 /** What waits for an administrator, as the console's badges count it. */
 export interface AdminAlerts {
@@ -26,3 +28,11 @@ export function countAlerts(heard: Partial<AdminAlerts>): void {
   // Equal counts tell nobody.
   if (KEYS.some((key) => now[key] !== next[key])) adminAlerts.now = next;
 }
+
+/** The counts as the overview's reply tells them. */
+export const alertsOf = (reply: JsonMap): AdminAlerts => ({
+  pending: asCount(reply.pending_requests),
+  tickets: asCount(reply.open_tickets),
+  newReports: asCount(reply.new_reports),
+  errors: asCount(reply.unresolved_errors),
+});

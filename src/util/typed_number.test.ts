@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readDecimal, readSigned, readWhole } from './typed_number';
+import { DECIMAL, readDecimal, readSigned, readWhole, SIGNED, WHOLE } from './typed_number';
 
 test.each([
   // typed, whole, decimal
@@ -26,4 +26,9 @@ test.each([
 test('a sign counts where an order is asked for', () => {
   const read = ['-৫', ' 12 ', '', '-', '--1', '1.5'].map((typed) => readSigned(typed, 'empty'));
   expect(read).toEqual([-5, 12, 'empty', null, null, null]);
+});
+
+// A field whose pattern a browser can't read lets everything through.
+test.each([WHOLE, SIGNED, DECIMAL])('new and old browsers can read %s', (pattern) => {
+  for (const flag of ['u', 'v']) expect(new RegExp(pattern, flag)).toBeInstanceOf(RegExp);
 });

@@ -1,7 +1,6 @@
 import { Bug, FileWarning, Headset, Hourglass, type LucideIcon } from 'lucide-react';
 import type { Colour } from '../../kit/look/box';
 import type { JsonMap } from '../../util/parse';
-import type { AdminAlerts } from '../alerts';
 import { asCount } from '../shared/figures';
 
 /** Work that waits on one page of the console. */
@@ -76,11 +75,3 @@ export function openWork(reply: JsonMap): OpenWork[] {
   const calls = ['pending_requests', 'open_tickets', 'open_reports', 'unresolved_errors'];
   return calls.some((key) => of(key) > 0) ? rows.filter(({ count }) => count > 0) : [];
 }
-
-/** The same as the console's badges count it. */
-export const alertsOf = (reply: JsonMap): AdminAlerts => ({
-  pending: asCount(reply.pending_requests),
-  tickets: asCount(reply.open_tickets),
-  newReports: asCount(reply.new_reports),
-  errors: asCount(reply.unresolved_errors),
-});

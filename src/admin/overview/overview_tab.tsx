@@ -1,12 +1,9 @@
-import { OverviewDeskApi } from '../../api/desks/overview_calls';
 import { Cards } from '../../kit/page/crash_card';
 import { useLoad } from '../../kit/page/load';
-import type { JsonMap } from '../../util/parse';
-import { countAlerts } from '../alerts';
+import { loadOverview } from '../load_overview';
 import { DeskPage } from '../shared/desk_page';
 import { FigureGrid } from './figure_grid';
 import { GrowthTrend } from './growth_trend';
-import { alertsOf } from './open_work';
 import { QuickLinks } from './quick_links';
 import { Ratios } from './ratios';
 import { RevenueCard } from './revenue_card';
@@ -36,11 +33,4 @@ export function OverviewTab() {
       )}
     </DeskPage>
   );
-}
-
-/** The console's badges follow every reply. */
-async function loadOverview(): Promise<JsonMap> {
-  const reply = await OverviewDeskApi.adminOverview();
-  countAlerts(alertsOf(reply));
-  return reply;
 }

@@ -9,7 +9,8 @@ import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
 import { TicketThreadScreen } from '../../pages';
-import { asRecords } from '../../util/parse';
+import { asRecords, type RecordMap } from '../../util/parse';
+import { countAlerts } from '../alerts';
 import { TicketCard } from './ticket_card';
 
 const STATES = [
@@ -23,10 +24,7 @@ const STATES = [
 export function SupportTab() {
   const page = usePage();
   const [status, setStatus] = useState<string | null>(null);
-  const tickets = useLoad(
-    async () => asRecords(await SupportDeskApi.adminTickets(status)),
-    [status],
-  );
+  const tickets = useLoad(() => loadTickets(status), [status]);
   return (
     <Page
       embedded
@@ -70,4 +68,13 @@ export function SupportTab() {
       </Loaded>
     </Page>
   );
+}
+
+/** The badge follows each list that has all open ones. */
+async function loadTickets(status: string | null): Promise<RecordMap[]> {
+  const list = asRecords(await SupportDeskApi.adminTickets(status));
+  if (status === null || status === 'OPEN') {
+    countAlerts({ tickets: list.filter((ticket) => ticket.status === 'OPEN').length });
+  }
+  return list;
 }

@@ -67,7 +67,7 @@ describe('the seats', () => {
 
 it.each([
   [' 500 ', 500],
-  ['৫০০', null],
+  ['৫০০', 500],
   ['499.5', null],
   ['', null],
 ])('reads the amount “%s” as %s', (amount, read) => {

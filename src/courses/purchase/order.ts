@@ -1,4 +1,5 @@
 import type { CoursePurchase } from '../../api/course_calls';
+import { ascii } from '../../util/digits';
 import { fileType } from '../../util/file_type';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../../util/parse';
 import { readTier } from '../../widgets/plans/group_tiers';
@@ -85,7 +86,7 @@ export function mimeOf(name: string): string {
 
 /** The request: what is blank is left out. */
 export function purchaseOf(order: Order, { screenshot, ...payment }: Payment): CoursePurchase {
-  const amount = order.amount.trim();
+  const amount = ascii(order.amount.trim());
   return {
     senderNumber: payment.sender.trim() || null,
     txnId: payment.txnId.trim() || null,

@@ -99,7 +99,7 @@ export interface BoxProps {
   padding?: Edges;
   margin?: Edges;
   width?: number | string;
-  minWidth?: number;
+  minWidth?: number | 'max-content';
   maxWidth?: number;
   height?: number | string;
   minHeight?: number;

@@ -49,7 +49,7 @@ export function CourseCard(props: Props) {
             </Text>
             {course.is_active === false && <Tag color="muted">নিষ্ক্রিয়</Tag>}
           </Row>
-          <Row gap={4} grow minWidth={180} justify="between">
+          <Row gap={4} grow minWidth="max-content" justify="between">
             <Pill size={13} color={isFree ? 'teal' : 'deep-gold'}>
               {priceLabel(course)}
             </Pill>
