@@ -147,6 +147,7 @@ async function pressAll(page: Page, places: Place[]): Promise<void> {
 
 /** What happened more than once, or more than the first press led to. */
 async function pressTwice(page: Page, line: Line, spot: [number, number]) {
+  const start = await opened(page);
   const [before, pressed] = [line.sent.length, Date.now()];
   await page.evaluate(watchSpot, spot);
   await page.mouse.click(...spot);
@@ -157,13 +158,16 @@ async function pressTwice(page: Page, line: Line, spot: [number, number]) {
   while (!(await page.evaluate(sinceCame)) && line.waiting.size > 0) await page.waitForTimeout(10);
   const [first, open] = [line.sent.length, await opened(page)];
   await page.mouse.click(...spot);
-  const since = (await page.evaluate(sinceCame)) ?? Date.now() - Math.max(pressed, line.answered);
+  const came = await page.evaluate(sinceCame);
+  const since = came ?? Date.now() - Math.max(pressed, line.answered);
   isSoon &&= since < REST - 50;
   await page.waitForTimeout(100);
   const [sent, now] = [line.sent.slice(before), await opened(page)];
   // That a document was opened is counted when it is there.
   const isSent = line.sent.slice(first).some((request) => !request.endsWith('/hit'));
-  const isMore = isSent || new Set(sent).size < sent.length || now !== open;
+  // A busy machine may draw so late that the first press was none yet.
+  const isFirst = first === before && open === start && came === null;
+  const isMore = new Set(sent).size < sent.length || (!isFirst && (isSent || now !== open));
   // A busy machine presses too late to tell.
   return isSoon && isMore ? `${sent.join(', ')}; ${open} → ${now}` : null;
 }

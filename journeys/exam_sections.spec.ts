@@ -29,7 +29,10 @@ test('the sections show what is open, and stay while they are asked for again', 
   await expect(page.getByText('ব্যাংক জব')).toBeVisible();
   await page.getByRole('button', { name: 'বিসিএস প্রিলিমিনারি' }).click();
   await expect(page.getByRole('heading', { name: 'বিসিএস প্রিলিমিনারি' })).toBeVisible();
+  // Who comes back has them asked for again.
+  const renewed = page.waitForResponse(/\/exam-hub/);
   await page.getByRole('button', { name: 'ফিরে যান' }).click();
+  await renewed;
 
   backend.faults.next('/exam-hub', { cut: true });
   await pull(page);
