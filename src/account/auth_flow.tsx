@@ -4,7 +4,6 @@ import { Box, Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
-import { isRefused } from '../util/sure_request';
 import { signingIn } from './after_sign_in';
 import {
   type Applicant,
@@ -18,6 +17,7 @@ import {
 import { CodeStep } from './code_step';
 import { ContactStep } from './contact_step';
 import { PasswordStep } from './password_step';
+import { useTakenOnce } from './taken_once';
 
 const roads = {
   register: {
@@ -52,26 +52,22 @@ export function AuthFlow(props: {
   const page = usePage();
   const [typed, setTyped] = useState<Applicant>({ name: '', contact: props.contact, email: '' });
   const [flow, setFlow] = useState(flowStart);
-  const [isUnsure, setUnsure] = useState(false);
+  const takeOnce = useTakenOnce();
 
   const type = (next: Applicant) => {
     setTyped(next);
     if (next.contact !== typed.contact) props.onContact(next.contact);
   };
 
-  const setPassword = async (contact: string, setupToken: string, password: string) => {
-    try {
-      await signingIn(() => road.setPassword(contact, setupToken, password));
-    } catch (failure) {
-      if (isRefused(failure) && !isUnsure) throw failure;
-      setUnsure(true);
-      // It may be set, now or the last time, though nobody heard: then it lets its owner in.
-      const reply = await signingIn(() => AccountApi.login(contact, password)).catch(() => {
-        throw failure;
-      });
-      if (reply && needsAdminOtp(reply)) throw failure;
-    }
-  };
+  const setPassword = (contact: string, setupToken: string, password: string) =>
+    takeOnce(
+      () => signingIn(() => road.setPassword(contact, setupToken, password)),
+      // If it has worked, it lets its owner in.
+      async () => {
+        const reply = await signingIn(() => AccountApi.login(contact, password));
+        if (reply && needsAdminOtp(reply)) throw new Error('Signed in only with a code');
+      },
+    );
 
   return (
     <Page title={road.title}>

@@ -5,26 +5,20 @@ import { PasswordField } from '../kit/fields/password_field';
 import { UsernameNote } from '../kit/fields/username_note';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
-import { isRefused } from '../util/sure_request';
+import { useTakenOnce } from './taken_once';
 
 /** A new password in place of the present one. */
 export function PasswordChange({ username }: { username: string }) {
   const [current, setCurrent] = useState('');
   const [next, setNext] = useState('');
-  const [isUnsure, setUnsure] = useState(false);
+  const takeOnce = useTakenOnce();
   const change = async () => {
     if (!current || !next) return showSnack('এখনকার পাসওয়ার্ড আর নতুন পাসওয়ার্ড দিন।');
-    try {
-      await ProfileApi.changePassword(current, next);
-    } catch (failure) {
-      if (isRefused(failure) && !isUnsure) throw failure;
-      setUnsure(true);
-      // It may have worked, now or the last time, and nobody heard: then the new one is the present one.
-      await ProfileApi.changePassword(next, next).catch(() => {
-        throw failure;
-      });
-    }
-    setUnsure(false);
+    await takeOnce(
+      () => ProfileApi.changePassword(current, next),
+      // If it has worked, the new one is the present one.
+      () => ProfileApi.changePassword(next, next),
+    );
     setCurrent('');
     setNext('');
     showSnack('পাসওয়ার্ড বদলানো হয়েছে');

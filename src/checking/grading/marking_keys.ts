@@ -1,4 +1,5 @@
 import { type RefObject, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { keysToPage } from '../../ink/marker/keys_to_page';
 import { isUncovered, layered } from '../../kit/page/navigator';
 import { usePage } from '../../kit/page/page_context';
 import { ascii } from '../../util/digits';
@@ -34,10 +35,6 @@ export function useMarkingKeys(keys: (key: string) => (() => unknown) | undefine
     return () => document.removeEventListener('keydown', press, { capture: true });
   }, [page]);
 }
-
-/** From now on keys are for the photographed page: the next one may turn it, or choose a pen. */
-export const keysToPage = (from: Element): void =>
-  from.closest('.grading')?.querySelector<HTMLElement>('.marker')?.focus({ preventScroll: true });
 
 /** The same for each item that is opened. The answer belongs to what holds its pages and marks. */
 export function useKeysOnPage(turn: number): RefObject<HTMLDivElement | null> {

@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { keysToPage } from '../../ink/marker/keys_to_page';
 import type { TextFieldHandle } from '../../kit/fields/field_handle';
 import { Button } from '../../kit/look/button';
 import { Text } from '../../kit/look/text';
@@ -8,7 +9,7 @@ import { usePage } from '../../kit/page/page_context';
 import { asInt, type JsonMap } from '../../util/parse';
 import { partsSummaryLine } from '../../widgets/scripts/script_lines';
 import type { Grading } from '../grading/grading';
-import { keysToPage, leaveKeys, useMarkingKeys } from '../grading/marking_keys';
+import { leaveKeys, useMarkingKeys } from '../grading/marking_keys';
 import { MissedPagesDialog } from './missed_pages_dialog';
 import type { MissedAnswer, ScriptTotal } from './script_total';
 import { headLine, isSecondRound, partLine } from './told_of_script';

@@ -6,6 +6,7 @@ import { useValue } from '../../kit/look/use_value';
 import { intoMiddle } from '../../kit/page/into_middle';
 import { bn } from '../../util/digits';
 import { asId, type JsonMap } from '../../util/parse';
+import { keysToPage } from '../marker/keys_to_page';
 import { pageHasInk } from '../model/page_ink';
 import { unsentPages } from '../saving/waiting_ink';
 
@@ -67,8 +68,7 @@ export function PageStrip({ pages, current, onPick }: Props) {
  */
 function leaveKeysWithPage(event: React.MouseEvent<HTMLElement>): void {
   event.preventDefault();
-  const around = event.currentTarget.closest(':has(.marker)');
-  around?.querySelector<HTMLElement>('.marker')?.focus({ preventScroll: true });
+  keysToPage(event.currentTarget);
 }
 
 /** Brings the page that is shown into the middle of the list whenever it is another one. */
