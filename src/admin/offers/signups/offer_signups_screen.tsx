@@ -37,7 +37,7 @@ export function OfferSignupsScreen({ offer }: { offer: RecordMap }) {
       };
     },
     filter,
-    { idOf: ({ id }: RecordMap) => id, size: 30, tells: false },
+    { idOf: ({ id }: RecordMap) => id, tells: false },
   );
   const find = () => {
     putKeyboardAway();

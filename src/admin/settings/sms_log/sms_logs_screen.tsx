@@ -28,7 +28,6 @@ export function SmsLogsScreen() {
   const [search, setSearch] = useState('');
   const log = usePaged(readLog, filter, {
     idOf: ({ key }: SmsRow) => key,
-    size: 30,
     tells: false,
   });
   const reply = log.value?.reply.reply ?? {};
