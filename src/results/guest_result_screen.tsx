@@ -38,7 +38,7 @@ export function GuestResultScreen({ examEventId, mobile = '' }: Props) {
       <ResponsiveCenter maxWidth={720} padding={16}>
         <Column gap={14}>
           <Card padding={12}>
-            <Form onSubmit={look}>
+            <Form byEnter onSubmit={look}>
               <Row gap={10} align="stretch">
                 <Box grow>
                   <TextField

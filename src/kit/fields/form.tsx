@@ -85,7 +85,7 @@ export function SentForm({
     if (key !== 'Enter') return;
     const fields = [...currentTarget.querySelectorAll<Input>(':is(input, textarea).k-field-input')];
     const at = fields.indexOf(target as Input);
-    if (!(target instanceof HTMLInputElement) || at < 0) return;
+    if (!(target instanceof HTMLInputElement) || at < 0 || target.dataset.enter) return;
     const went = fields.slice(at + 1).some((field) => {
       // One that is switched off or out of sight takes no focus.
       if (!byEnter || field.value === '') field.focus();

@@ -91,11 +91,12 @@ const isText = (target: Element) =>
   target.matches('textarea, input:not([type=checkbox], [type=radio])') ||
   target.closest('label')?.control?.matches('.k-field-input') === true;
 
-/** It stands in records that somebody has changed since, and may do something by them. */
-function isOutOfDate(pressed: Element): boolean {
-  const free = pressed.closest('[data-old], [data-anytime], a[href]');
-  return free?.matches('[data-old]') === true;
-}
+/** What only shows more, and does nothing by what it stands in. */
+const ANYTIME = '[data-anytime], [aria-expanded], [role=tab], a[href]';
+
+/** It stands in records that were changed since they were loaded, and may do something by them. */
+const isOutOfDate = (pressed: Element): boolean =>
+  pressed.closest(`[data-old], ${ANYTIME}`)?.matches('[data-old]') === true;
 
 const pressable = (target: Element) =>
   target.closest('button, a[href], label, [role=button]') ?? target;

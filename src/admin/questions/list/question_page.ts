@@ -1,4 +1,3 @@
-import type { BankFilter } from '../../../api/desks/questions_calls';
 import { needList } from '../../../api/shape';
 import { drawAhead } from '../../../question_text/draw_ahead';
 import { preloadTexts } from '../../../question_text/formulas';
