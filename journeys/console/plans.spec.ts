@@ -42,7 +42,7 @@ test('a plan is created, changed and deleted, and never free by a slip of the ha
   await field('অফার (আলাদা section-এ)').click();
   backend.faults.next('POST /admin/plans', { cut: true });
   await press('সেভ');
-  await expect(message(page)).toContainText('জানা যায়নি');
+  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
   // Nothing closes it while it is being saved, and what is typed stays.
   backend.faults.next('POST /admin/plans', { stallMs: 500 });
   await press('সেভ');
