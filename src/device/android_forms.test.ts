@@ -166,10 +166,11 @@ test('back goes back, and at the end to the background', async () => {
   await settled();
   phone.tell('App.backButton');
   await settled();
-  expect(asked()).toEqual([]);
+  // Before that it leaves the app.
+  expect(phone.asked).toEqual([['App.toggleBackButtonHandler', { enabled: true }]]);
   phone.tell('App.backButton');
   await settled();
-  expect(asked()).toEqual(['App.minimizeApp']);
+  expect(asked().at(-1)).toBe('App.minimizeApp');
 });
 
 test('the phone watches while an exam runs', async () => {

@@ -23,6 +23,7 @@ export function standInPhone(
       getInfo: () => ({ version: '1.2.3', build: '45' }),
       getLaunchUrl: () => undefined,
       minimizeApp: () => undefined,
+      toggleBackButtonHandler: () => undefined,
     },
     Awake: { keep: () => undefined },
     Clipboard: { write: () => undefined },
