@@ -16,10 +16,9 @@ export default defineConfig({
   fullyParallel: true,
   // A browser keeps more than one core busy.
   workers: '75%',
-  // On a busy machine a browser may stumble by itself. What fails twice is a fault, and what fails
-  // once is listed as flaky.
-  retries: process.env.CI ? 1 : 0,
-  expect: { timeout: 10_000 },
+  // These end only what hangs: on a busy machine everything comes late.
+  timeout: 300_000,
+  expect: { timeout: 60_000 },
   reporter: 'list',
   use: {
     viewport: { width: 390, height: 844 },

@@ -10,7 +10,7 @@ import {
   home,
   test as inBrowser,
   message,
-  openAs,
+  openDesk,
   release,
   signIn,
   signUp,
@@ -194,9 +194,7 @@ test('a build that the console announces asks the app to update, until it is tak
   backend: { world, faults },
 }) => {
   await signIn(page, 'student');
-  const admin = await openAs(browser, 'administrator');
-  await admin.locator('[data-key="admin-menu-6"]').click();
-  await admin.locator('[data-key="admin-sub-19"]').click();
+  const admin = await openDesk(browser, 'অ্যাপ আপডেট');
   const add = admin.getByRole('button', { name: 'রিলিজ যোগ করুন' });
   await admin.getByLabel('সংস্করণ (যেমন 1.0.5)').fill('1.0.46');
   await add.click();

@@ -8,6 +8,7 @@ import {
   DEMO_PASSWORD,
   expect,
   openAs,
+  openDesk,
   test,
 } from './kelvano';
 import { pull } from './pull';
@@ -122,8 +123,7 @@ test('an administrator whose making got no answer stands in the list', async ({
   backend: { faults, world },
 }) => {
   const second = world.people.find(({ id }) => id === 2)!;
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admins-door"]').click();
+  await openDesk(page, 'অ্যাডমিন');
   await button(page, 'নতুন অ্যাডমিন যোগ করুন').click();
   const dialog = page.getByRole('dialog');
   await dialog.getByLabel('মোবাইল নম্বর বা ইমেইল').fill(second.mobile);

@@ -111,7 +111,6 @@ interface Place {
 }
 
 async function pressAll(page: Page, places: Place[]): Promise<void> {
-  test.setTimeout(120_000);
   const line = await watchLine(page);
   const known = new Set<string>();
   const faults: string[] = [];

@@ -40,7 +40,6 @@ test('an exam that is killed at any moment loses no answer and gains no second',
   playwright,
   launchOptions,
 }, info) => {
-  test.setTimeout(240_000);
   const shown = new Set<string>();
   const kept = new Set<string>();
   const start = async () => {

@@ -1,6 +1,6 @@
 /**
  * How to add a journey. One for each road through several screens, opened with `openAs` at the page
- * it is about. What a request says is a row of its family's table in `src/api/…_calls.test.ts`, and
+ * it is about, or with `openDesk` at a page of the console. What a request says is a row of its family's table in `src/api/…_calls.test.ts`, and
  * what is decided without a view is a unit test of a plain module. The console's journeys stand in
  * `console/`, a file for each desk.
  *
@@ -18,6 +18,7 @@ import {
   startSession,
 } from '../backend/accounts/people';
 import { type Backend, startBackend } from '../backend/backend';
+import { GROUPS } from '../src/admin/pages';
 import { pressPatiently } from './patience';
 
 // All that journeys use of the backend comes through here.
@@ -99,6 +100,31 @@ export async function openAs(
   who: DemoPerson,
   ...spots: Spot[]
 ): Promise<Page> {
+  const page = await comeBack(where, who, { spots });
+  if (spots.length > 0) await expect(page.locator('[data-covered]').first()).toBeAttached();
+  return page;
+}
+
+/** Opens the console at one of its pages, named by its label in `src/admin/pages.ts`. */
+export async function openDesk(where: Page | Browser, label: string): Promise<Page> {
+  const desk = GROUPS.flatMap(({ pages }) => pages).find((one) => one.label === label);
+  if (!desk) throw new Error(`The console has no page "${label}".`);
+  const page = await comeBack(where, 'administrator', { tabs: { admin: desk.number } });
+  await expect(page.locator('.console-desk')).toBeVisible();
+  return page;
+}
+
+/** What the client remembers of the last run: the pages above the home, and which tabs were open. */
+interface Left {
+  spots?: Spot[];
+  tabs?: Record<string, number>;
+}
+
+async function comeBack(
+  where: Page | Browser,
+  who: DemoPerson,
+  { spots = [], tabs = {} }: Left,
+): Promise<Page> {
   const { backend, others } = running;
   const page = 'newPage' in where ? await where.newPage() : where;
   if (page !== where) others.push(page);
@@ -109,17 +135,16 @@ export async function openAs(
     a: typeof a === 'function' ? a(backend.world) : a,
   }));
   const kept = await page.addInitScript(
-    ([token, uid, trail]) => {
+    ([token, uid, trail, tabs]) => {
       localStorage.setItem('secure:token', token);
-      const record = { at: Date.now(), uid, trail, tabs: {} };
+      const record = { at: Date.now(), uid, trail, tabs };
       localStorage.setItem('resume_trail_v2', JSON.stringify(record));
     },
-    [token, person.id, trail] as const,
+    [token, person.id, trail, tabs] as const,
   );
   await open(page);
   // From here on the client keeps both itself.
   await kept.dispose();
-  if (spots.length > 0) await expect(page.locator('[data-covered]').first()).toBeAttached();
   return page;
 }
 

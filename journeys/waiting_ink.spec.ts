@@ -19,7 +19,6 @@ test('ink outlives a dead line and a restart, and back gives the script back @co
   page,
   backend: { world },
 }) => {
-  test.setTimeout(60_000);
   const exam = addWrittenExam(world, { title: 'রচনা' });
   addChecking(world, exam);
   const scripts = [1, 2].map((student) =>
@@ -44,7 +43,7 @@ test('ink outlives a dead line and a restart, and back gives the script back @co
   expect(lines()).toBe(1);
   await page.unroute('**/checker/pages/**');
   // The longer the line was dead, the longer the pause until the next try.
-  await expect.poll(lines, { message: 'without a tap', timeout: 25_000 }).toBe(2);
+  await expect.poll(lines, 'without a tap').toBe(2);
 
   await begin(page);
   await expect(page.locator('.page-ink-pens path')).toHaveCount(2);

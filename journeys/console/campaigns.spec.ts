@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { World } from '../../backend/world';
-import { expect, message, openAs, test } from '../kelvano';
+import { expect, message, openAs, openDesk, test } from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -21,9 +21,7 @@ test('a campaign is composed from several sources, priced, started once and foll
   backend: { world, faults },
 }) => {
   openChannels(world);
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-6"]').click();
-  await page.locator('[data-key="admin-sub-20"]').click();
+  await openDesk(page, 'সেটিংস');
   await button(page, 'মার্কেটিং SMS পাঠান (বাল্ক)').click();
 
   const text = page.getByLabel('বার্তা', { exact: true });
@@ -85,7 +83,7 @@ test('a campaign is composed from several sources, priced, started once and foll
   // The page follows by itself.
   const later = Date.now() + 60 * 60_000;
   world.now = () => later;
-  await expect(page.getByText('শেষ', { exact: true })).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText('শেষ', { exact: true })).toBeVisible();
   await expect(page.getByText(`মোট ${all.toLocaleString('bn-BD')}`)).toBeVisible();
   await button(page, 'বাকি').click();
   await expect(page.getByText('কেউ নেই')).toBeVisible();
@@ -112,6 +110,6 @@ test('who was not reached by WhatsApp is written to by SMS once, though the answ
   await button(page, 'হ্যাঁ, পাঠান').click();
   await expect(page.getByText('⚠️ এখন নয়।')).toBeVisible();
   await expect(fallback).toBeDisabled();
-  await expect(fallback).toBeHidden({ timeout: 15_000 });
+  await expect(fallback).toBeHidden();
   expect(world.textMessages.length - before).toBe(missed);
 });

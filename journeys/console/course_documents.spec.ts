@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { DEMO_COURSES, expect, message, openAs, test } from '../kelvano';
+import { DEMO_COURSES, expect, message, openAs, openDesk, test } from '../kelvano';
 
 const button = (on: Page | Locator, name: string) => on.getByRole('button', { name, exact: true });
 const dialog = (page: Page) => page.getByRole('dialog');
@@ -31,8 +31,7 @@ test('a routine is pasted with its table, and students read it as it came', asyn
   const { primary } = DEMO_COURSES;
   const course = world.courses.find(({ id }) => id === primary)!;
   const path = `/admin/courses/${primary}/asset`;
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-2"]').click();
+  await openDesk(page, 'কোর্স');
   const all = button(page, 'রুটিন/সিলেবাস');
   const place = world.courses
     .toSorted((a, b) => a.sortOrder - b.sortOrder)
@@ -86,8 +85,7 @@ test('a picked file counts only as what it was picked for', async ({
   backend: { world },
 }) => {
   const bank = world.courses.find(({ id }) => id === DEMO_COURSES.bankWritten)!;
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-2"]').click();
+  await openDesk(page, 'কোর্স');
   const place = world.courses
     .toSorted((a, b) => a.sortOrder - b.sortOrder)
     .findIndex(({ id }) => id === bank.id);

@@ -1,5 +1,14 @@
 import type { Page } from '@playwright/test';
-import { DEMO_COURSES, DEMO_MOBILES, expect, message, openAs, storedPdf, test } from '../kelvano';
+import {
+  DEMO_COURSES,
+  DEMO_MOBILES,
+  expect,
+  message,
+  openAs,
+  openDesk,
+  storedPdf,
+  test,
+} from '../kelvano';
 
 const PICTURE = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -10,12 +19,6 @@ const OFFLINE = 'সার্ভারে সংযোগ করা যায়
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const dialog = (page: Page) => page.getByRole('dialog');
-
-/** The page of the console on which courses are made and payments decided. */
-async function toCourses(page: Page): Promise<void> {
-  await at(page, 'admin-menu-2').click();
-  await expect(page.getByText('কোর্স তালিকা')).toBeVisible();
-}
 
 /** A payment for a course, sent as the student's own page does. */
 async function pay(page: Page, txnId: string): Promise<void> {
@@ -30,9 +33,8 @@ test('a course is put on sale and filled, paid for with a screenshot, and read w
   browser,
   backend: { world, faults },
 }) => {
-  const desk = await openAs(browser, 'administrator');
+  const desk = await openDesk(browser, 'কোর্স');
   await desk.setViewportSize({ width: 390, height: 844 });
-  await toCourses(desk);
   const create = button(desk, 'কোর্স তৈরি করুন');
   const price = desk.getByLabel('দাম (৳)');
   await create.click();
@@ -75,7 +77,7 @@ test('a course is put on sale and filled, paid for with a screenshot, and read w
   await expect(dialog(page)).toBeHidden();
 
   await at(desk, 'admin-menu-0').click();
-  await toCourses(desk);
+  await at(desk, 'admin-menu-2').click();
   const { id } = world.coursePurchases.at(-1)!;
   const request = at(desk, `purchase-${id}`);
   await expect(request).toContainText('৳ 500');
@@ -121,8 +123,7 @@ test('one payment gets one answer, however the line is and whoever else decides'
   }
   const [first, second] = world.coursePurchases.slice(-2);
   const path = (purchase = first!) => `/admin/course-purchases/${purchase.id}/decide`;
-  const desk = await openAs(browser, 'administrator');
-  await toCourses(desk);
+  const desk = await openDesk(browser, 'কোর্স');
   const card = (purchase = first!) => at(desk, `purchase-${purchase.id}`);
 
   // The reason that could not be sent is there again.
@@ -147,8 +148,7 @@ test('one payment gets one answer, however the line is and whoever else decides'
 
   // Somebody else was quicker.
   await card(second).getByRole('button', { name: 'অনুমোদন' }).click();
-  const other = await openAs(browser, 'administrator');
-  await toCourses(other);
+  const other = await openDesk(browser, 'কোর্স');
   await at(other, `purchase-${second!.id}`).getByRole('button', { name: 'বাতিল' }).click();
   await dialog(other).getByRole('button', { name: 'বাতিল করুন' }).click();
   await expect(message(other)).toHaveText('অনুরোধ বাতিল করা হয়েছে');
@@ -166,8 +166,7 @@ test('a course is changed with all that it is sold by, and nothing typed is lost
 }) => {
   // Without the list of tracks a course stays in its own.
   faults.next('GET /admin/tracks', { status: 503, reply: { message: 'সার্ভার ব্যস্ত।' } });
-  await openAs(page, 'administrator');
-  await toCourses(page);
+  await openDesk(page, 'কোর্স');
   await expect(page.getByText('সার্ভার ব্যস্ত।')).toBeVisible();
   const course = world.courses[0]!;
   const field = (name: string) => dialog(page).getByLabel(name, { exact: true });

@@ -1,7 +1,7 @@
 import { writeFile } from 'node:fs/promises';
 import type { FileChooser, Page } from '@playwright/test';
 import { pdfFile } from '../../backend/documents/pdf_file';
-import { expect, message, openAs, test } from '../kelvano';
+import { expect, message, openAs, openDesk, test } from '../kelvano';
 
 const MB = 1024 * 1024;
 const CHUNK = /^POST \/admin\/doc-uploads\/./;
@@ -20,9 +20,7 @@ function heavyPdf(bytes: number, ...lines: string[]): Buffer {
 }
 
 async function openLibrary(page: Page): Promise<void> {
-  await openAs(page, 'administrator');
-  await at(page, 'admin-menu-2').click();
-  await at(page, 'admin-sub-17').click();
+  await openDesk(page, 'ডকুমেন্টস');
   await expect(button(page, /^সব \(/)).toBeVisible();
 }
 
@@ -83,7 +81,7 @@ test('a large PDF gets through a bad line, and a student reads it', async ({
   await expect(form.getByText('১৬ MB / ৩০ MB পাঠানো হয়েছে')).toBeVisible();
   await page.waitForTimeout(3000);
   await context.setOffline(false);
-  await expect(form).toBeHidden({ timeout: 30_000 });
+  await expect(form).toBeHidden();
   await expect(at(page, `document-${world.documents.at(-1)!.id}`)).toContainText('সংবিধান, পুরোটা');
   expect(world.documents).toHaveLength(before + 1);
   expect(world.docUploads).toHaveLength(0);
@@ -129,9 +127,7 @@ test('forty PDFs go into a folder, and those that failed are named and sent agai
   await page.mouse.click(5, 5);
   await expect(dialog.getByText('১ / ৪০ টি ফাইল')).toBeVisible();
   begin();
-  await expect(dialog.getByText(/^38 টি ফাইল যোগ হয়েছে • শুধু ভিউ • 2 টি ব্যর্থ/)).toBeVisible({
-    timeout: 60_000,
-  });
+  await expect(dialog.getByText(/^38 টি ফাইল যোগ হয়েছে • শুধু ভিউ • 2 টি ব্যর্থ/)).toBeVisible();
   await expect(dialog.getByText('Model_Test_3.pdf')).toBeVisible();
   await expect(dialog.getByText('একটু পরে।')).toBeVisible();
   await expect(dialog.getByText('বাদ: notes.txt, empty.pdf')).toBeVisible();

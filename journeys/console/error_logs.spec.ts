@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, test } from '../kelvano';
+import { expect, message, openDesk, test } from '../kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -25,10 +25,8 @@ test('what fails on a phone is counted by its kind, mended, and open again when 
     });
   await fail(1);
   await fail(2);
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-6"]').click();
+  await openDesk(page, 'ত্রুটির খাতা');
   const tab = page.locator('[data-key="admin-sub-22"]');
-  await tab.click();
   const card = page.locator('[data-key^="error-"]');
   await expect(card).toHaveCount(1);
   await expect(card).toContainText('অ্যাপReactError×2exam 1 has <b>no</b> title');

@@ -1,25 +1,15 @@
 import type { Browser, Page } from '@playwright/test';
-import { allLoaded } from '../all_pages';
 import { choose, sitExam } from '../exam';
-import { addExam, expect, holdBack, message, openAs, test } from '../kelvano';
+import { addExam, expect, holdBack, message, openAs, openDesk, test } from '../kelvano';
 import { sit } from '../result';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
 const dialog = (page: Page) => page.getByRole('dialog');
 
-/** The results page, as an administrator finds it. */
-async function openResults(where: Page | Browser): Promise<Page> {
-  const desk = await openAs(where, 'administrator');
-  await allLoaded(desk);
-  await desk.locator('[data-key="admin-menu-2"]').click();
-  await desk.locator('[data-key="admin-sub-3"]').click();
-  return desk;
-}
-
-/** The same with this exam chosen. */
-async function openDesk(where: Page | Browser, title: string): Promise<Page> {
-  const desk = await openResults(where);
+/** The results of this exam, as an administrator finds them. */
+async function openResults(where: Page | Browser, title: string): Promise<Page> {
+  const desk = await openDesk(where, 'ফলাফল');
   await desk.getByRole('button', { name: 'পরীক্ষা বাছাই' }).click();
   await desk.getByRole('menuitemradio', { name: title }).click();
   return desk;
@@ -42,7 +32,7 @@ test('ten more minutes, given while a student writes, reach the open exam @core'
   const sitting = world.attempts.at(-1)!;
   const end = sitting.endsAt;
 
-  const desk = await openDesk(browser, 'চলমান পরীক্ষা');
+  const desk = await openResults(browser, 'চলমান পরীক্ষা');
   await button(desk, 'হাজিরা').click();
   const row = desk.locator(`[data-key="sitting-${sitting.id}"]`);
   await expect(row).toContainText('জমা দেয়নি • ঘড়ি শেষ');
@@ -71,7 +61,7 @@ test('a paper is cancelled and given back, and the student and the list behind s
   const exam = addExam(world, { title: 'গতকালের পরীক্ষা' });
   const paper = sit(backend, exam, 6, 3);
   exam.endsAt = world.now();
-  const desk = await openDesk(page, 'গতকালের পরীক্ষা');
+  const desk = await openResults(page, 'গতকালের পরীক্ষা');
   const row = desk.locator('[data-key="result-1"]');
   await expect(row).toContainText('5.25/10');
   await row.getByText('তানিয়া রহমান').click();
@@ -142,7 +132,7 @@ test('a list of exams that failed says so, and thousands of rows are searched wi
   const [first] = world.attempts;
   world.attempts.push({ ...first!, id: 9000, examId: exam.id, personId: 1 });
   faults.next('GET /admin/exams', { status: 503, reply: { message: 'সার্ভার ব্যস্ত।' } });
-  await openResults(page);
+  await openDesk(page, 'ফলাফল');
   await expect(page.getByText('সার্ভার ব্যস্ত।')).toBeVisible();
   await expect(page.getByText('এখনো কেউ এই পরীক্ষা দেয়নি')).toBeHidden();
   await expect(button(page, 'হাজিরা')).toBeDisabled();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { acceptRules, question, sitExam } from '../exam';
-import { expect, message, openAs, test } from '../kelvano';
+import { expect, message, openAs, openDesk, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const row = (page: Page, title: string) =>
@@ -8,9 +8,7 @@ const row = (page: Page, title: string) =>
 
 /** The page for new exams, once its form is there. */
 async function openCreator(page: Page): Promise<void> {
-  await openAs(page, 'administrator');
-  await at(page, 'admin-menu-2').click();
-  await at(page, 'admin-sub-11').click();
+  await openDesk(page, 'নতুন পরীক্ষা');
   await expect(page.getByLabel('পরীক্ষার নাম')).toBeVisible();
 }
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Document, Packer, Paragraph } from 'docx';
 import { acceptRules, choose as answer, question } from '../exam';
-import { addExam, type Exam, expect, holdBack, message, openAs, test } from '../kelvano';
+import { addExam, type Exam, expect, holdBack, message, openAs, openDesk, test } from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
@@ -50,12 +50,8 @@ test('an exam is filled from the bank, a file, pasted text and by hand, and a st
   browser,
   backend: { world, url },
 }) => {
-  // A long road, for two people.
-  test.setTimeout(90_000);
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
-  await openAs(page, 'administrator');
-  await at(page, 'admin-menu-2').click();
-  await at(page, 'admin-sub-11').click();
+  await openDesk(page, 'নতুন পরীক্ষা');
   await page.getByLabel('পরীক্ষার নাম').fill('কালকের মডেল টেস্ট');
   await choose(page, 'বিষয়', /গণিত/);
   await page.getByLabel('সংখ্যা', { exact: true }).fill('৩');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, test } from '../kelvano';
+import { expect, message, openAs, openDesk, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 
@@ -8,9 +8,7 @@ test('what an administrator locks is closed to students until it is opened again
   browser,
   backend: { world, faults },
 }) => {
-  await openAs(page, 'administrator');
-  await at(page, 'admin-menu-6').click();
-  await at(page, 'admin-sub-18').click();
+  await openDesk(page, 'লক');
   const head = page.getByText(/^পরীক্ষার তাক \(/);
   await expect(head).toHaveText('পরীক্ষার তাক (2/8 তালাবদ্ধ)');
 

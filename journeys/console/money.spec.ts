@@ -8,6 +8,7 @@ import {
   holdBack,
   message,
   openAs,
+  openDesk,
   personByContact,
   startSession,
   test,
@@ -19,8 +20,7 @@ const dialog = (page: Page) => page.getByRole('dialog');
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 
 async function openLedger(where: Page | Browser): Promise<Page> {
-  const desk = await openAs(where, 'administrator');
-  await at(desk, 'admin-menu-5').click();
+  const desk = await openDesk(where, 'লেনদেন');
   await expect(desk.getByText('সব লেনদেন')).toBeVisible();
   return desk;
 }
@@ -142,8 +142,7 @@ test('a seat that nobody has finds its owner, by its key or by the right number'
   await button(dialog(ledger), 'অনুমোদন').click();
   await expect(at(ledger, `purchase-${purchase.id}`)).toBeHidden();
 
-  const desk = await openAs(page, 'administrator');
-  await at(desk, 'admin-menu-6').click();
+  const desk = await openDesk(page, 'সেটিংস');
   await desk.getByRole('button', { name: /^গ্রুপ আসন/ }).click();
   const seat = world.seats.find(({ mobile }) => mobile === '01722222222')!;
   const row = at(desk, `seat-${seat.id}`);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { addExam, aMoment, expect, message, openAs, test } from '../kelvano';
+import { addExam, aMoment, expect, message, openDesk, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -7,19 +7,13 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 
-async function openOffers(page: Page): Promise<void> {
-  await openAs(page, 'administrator');
-  await at(page, 'admin-menu-2').click();
-  await at(page, 'admin-sub-26').click();
-}
-
 test('who signs up for a free exam is reminded, and the link leads into it', async ({
   page,
   browser,
   backend: { world, faults },
 }) => {
   Object.assign(world.smsGateway, { isOn: true, keyHint: '••••' });
-  await openOffers(page);
+  await openDesk(page, 'ফ্রি পরীক্ষার অফার');
   await at(page, 'offer-new').click();
   const save = at(page, 'offer-save');
   await save.click();
@@ -103,7 +97,7 @@ test('the list of sign-ups grows, and a search asks for its own', async ({
   page,
   backend: { world, faults },
 }) => {
-  await openOffers(page);
+  await openDesk(page, 'ফ্রি পরীক্ষার অফার');
   const [, offer] = world.offers;
   await at(page, `offer-list-${offer!.id}`).click();
   await expect(page.getByRole('listitem')).toHaveCount(30);

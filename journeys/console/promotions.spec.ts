@@ -1,13 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, test } from '../kelvano';
+import { expect, message, openAs, openDesk, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
-
-async function openDesk(page: Page, group: number, desk: number): Promise<void> {
-  await openAs(page, 'administrator');
-  await at(page, `admin-menu-${group}`).click();
-  await at(page, `admin-sub-${desk}`).click();
-}
 
 /** The smallest picture there is. */
 const PICTURE = Buffer.from(
@@ -20,7 +14,7 @@ test('a promotion made in the console stands on the student’s home until it is
   browser,
   backend: { world, faults },
 }) => {
-  await openDesk(page, 4, 6);
+  await openDesk(page, 'বিজ্ঞাপন');
   const dialog = page.getByRole('dialog');
   const field = (label: string) => dialog.getByLabel(label, { exact: true });
   const save = dialog.getByRole('button', { name: 'সংরক্ষণ' });
@@ -95,7 +89,7 @@ test('everybody is told once, however the answer is lost', async ({
   browser,
   backend: { world, faults },
 }) => {
-  await openDesk(page, 4, 12);
+  await openDesk(page, 'নোটিশ পাঠান');
   const title = page.getByLabel('শিরোনাম', { exact: true });
   const send = page.getByRole('button', { name: 'পাঠান', exact: true });
   const told = () => world.notices.filter((notice) => notice.title === 'কাল পরীক্ষা');

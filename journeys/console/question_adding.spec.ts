@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, test } from '../kelvano';
+import { expect, message, openDesk, test } from '../kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const choose = async (page: Page, field: string, entry: string | RegExp, at = 0) => {
@@ -10,11 +10,7 @@ const choose = async (page: Page, field: string, entry: string | RegExp, at = 0)
   await page.getByRole('menuitemradio', { name: entry }).click();
 };
 
-test.beforeEach(async ({ page }) => {
-  await openAs(page, 'administrator');
-  await page.getByLabel('খুঁজুন · সব পাতা').click();
-  await page.getByRole('dialog').getByText('প্রশ্ন যোগ').click();
-});
+test.beforeEach(({ page }) => openDesk(page, 'প্রশ্ন যোগ'));
 
 test('questions of one source are typed one after another, under a topic made on the way', async ({
   page,

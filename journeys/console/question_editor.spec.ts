@@ -1,18 +1,12 @@
 import type { Page } from '@playwright/test';
-import { addExam, attach, DEMO_COURSES, expect, message, openAs, test } from '../kelvano';
+import { addExam, attach, DEMO_COURSES, expect, message, openAs, openDesk, test } from '../kelvano';
 
 const stemOn = (page: Page) => page.getByRole('textbox', { name: 'প্রশ্ন', exact: true });
 const saveOn = (page: Page) => page.getByRole('button', { name: 'সংরক্ষণ করুন' });
 
-async function openBank(page: Page): Promise<void> {
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-2"]').click();
-  await page.locator('[data-key="admin-sub-10"]').click();
-}
-
 test('a form that is refused leads to the field that it is about', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 800 });
-  await openBank(page);
+  await openDesk(page, 'প্রশ্নব্যাংক');
   await page.getByRole('listitem').first().click();
   const [stem, save] = [stemOn(page), saveOn(page)];
   await stem.fill(' ');
@@ -36,7 +30,7 @@ test('a question is mended, and deleted once, whatever becomes of the answers', 
   const title = page.getByRole('heading', { name: /^প্রশ্ন #/ });
   const [stem, save] = [stemOn(page), saveOn(page)];
   const back = page.getByRole('button', { name: 'ফিরে যান' });
-  await openBank(page);
+  await openDesk(page, 'প্রশ্নব্যাংক');
   await card.click();
   const id = Number(/\d+/.exec((await title.textContent()) ?? '')?.[0]);
   const question = world.questions.find((question) => question.id === id)!;

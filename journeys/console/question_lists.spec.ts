@@ -9,6 +9,7 @@ import {
   holdBack,
   message,
   openAs,
+  openDesk,
   test,
 } from '../kelvano';
 
@@ -44,9 +45,7 @@ async function openBank(page: Page, { world }: Backend) {
     return world.questions.filter(({ topicId }) => topics.some(({ id }) => id === topicId));
   };
   const asked = watchRequests(page, '/admin/questions');
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-2"]').click();
-  await page.locator('[data-key="admin-sub-10"]').click();
+  await openDesk(page, 'প্রশ্নব্যাংক');
   await expect(page.getByText(`মোট ${world.questions.length}`)).toBeVisible();
   const more = page.getByRole('button', { name: 'আরও লোড করুন' });
   return { subject, own, asked, more };

@@ -1,4 +1,4 @@
-import { expect, openAs, release, test } from '../kelvano';
+import { expect, openDesk, release, test } from '../kelvano';
 
 test('the release that slides up under the finger waits for its own press', async ({
   page,
@@ -8,9 +8,7 @@ test('the release that slides up under the finger waits for its own press', asyn
   // Nothing scrolls when the list gets shorter.
   await page.setViewportSize({ width: 390, height: 1200 });
   await page.clock.install();
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-6"]').click();
-  await page.locator('[data-key="admin-sub-19"]').click();
+  await openDesk(page, 'অ্যাপ আপডেট');
   const bins = page.getByRole('button', { name: 'মুছে দিন' });
   await expect(bins).toHaveCount(3);
   const box = await bins.first().boundingBox();

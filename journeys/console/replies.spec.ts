@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { addReply, expect, holdBack, message, openAs, test } from '../kelvano';
+import { addReply, expect, holdBack, message, openAs, openDesk, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
@@ -8,9 +8,7 @@ test('a customer who wrote back is answered once, however often the line breaks'
   page,
   backend: { world, faults },
 }) => {
-  await openAs(page, 'administrator');
-  await at(page, 'admin-menu-6').click();
-  await at(page, 'admin-sub-20').click();
+  await openDesk(page, 'সেটিংস');
   await press(page, 'গ্রাহকের উত্তর — ২ জনের জবাব বাকি');
   await expect(page.getByText('WhatsApp CRM চালু নেই')).toBeVisible();
 

@@ -7,6 +7,7 @@ import {
   holdBack,
   message,
   openAs,
+  openDesk,
   signIn,
   test,
   trySignIn,
@@ -18,10 +19,8 @@ const button = (page: Page, name: string | RegExp) =>
 const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name });
 
 /** The reports page, as an administrator finds it. */
-async function openDesk(where: Page | Browser): Promise<Page> {
-  const desk = await openAs(where, 'administrator');
-  await desk.locator('[data-key="admin-menu-1"]').click();
-  await desk.getByRole('button', { name: /^রিপোর্ট/ }).click();
+async function openReports(where: Page | Browser): Promise<Page> {
+  const desk = await openDesk(where, 'রিপোর্ট');
   await expect(tab(desk, /^ব্যবহারকারীর রিপোর্ট/)).toBeVisible();
   return desk;
 }
@@ -50,7 +49,7 @@ test('a student reports a question, which is mended, and the papers are marked a
   await page.getByRole('dialog').getByRole('button', { name: 'পাঠান' }).click();
   await expect(message(page)).toHaveText('ধন্যবাদ, আমরা দেখছি।');
 
-  const desk = await openDesk(browser);
+  const desk = await openReports(browser);
   const report = desk.locator('[data-key^="report-"]').first();
   await expect(report).toContainText(words);
   await report.getByRole('button', { name: 'প্রশ্ন সংশোধন' }).click();
@@ -98,7 +97,7 @@ test('who broke the rules is shut out, let in again here, and sits again', async
   await trySignIn(page, 'student');
   await expect(message(page)).toContainText('আপনার আইডি ব্লক করা');
 
-  const desk = await openDesk(browser);
+  const desk = await openReports(browser);
   await tab(desk, 'পরীক্ষার সততা').click();
   const event = desk.locator('[data-key^="violation-"]').first();
   await expect(event).toContainText('তানিয়া রহমান');
@@ -126,7 +125,7 @@ test('a mended question whose answer was lost has its papers marked again too', 
 }) => {
   const report = page.locator('[data-key="report-4"]');
   const question = world.questions.find(({ id }) => id === 16)!;
-  await openDesk(page);
+  await openReports(page);
   await report.getByRole('button', { name: 'প্রশ্ন সংশোধন' }).click();
   await page.getByRole('radio', { name: 'ক সঠিক' }).check();
   faults.next('PUT /admin/questions/16', { cut: 'reply' });
@@ -153,7 +152,7 @@ test('comments are answered once and held back with a reason that no failure tak
 }) => {
   const own = world.examComments.find(({ status }) => status === 'PENDING')!;
   own.body = '<i>PDF</i> করে নামানো যাবে?';
-  await openDesk(page);
+  await openReports(page);
   await tab(page, 'মন্তব্য').click();
   const comment = page.locator(`[data-key="comment-${own.id}"]`);
   await expect(comment).toContainText(own.body);
@@ -199,7 +198,7 @@ test('thousands of complaints and requests are looked through without a wait', a
   backend: { world, faults },
 }) => {
   addManyReports(world, 3000);
-  await openDesk(page);
+  await openReports(page);
   for (const [name, key] of [
     ['প্রশ্নের নালিশ', 'feedback-'],
     ['পরীক্ষার সততা', 'violation-'],

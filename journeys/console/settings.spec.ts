@@ -1,15 +1,9 @@
 import type { Page } from '@playwright/test';
-import { DEMO_COURSES, expect, message, openAs, test } from '../kelvano';
+import { DEMO_COURSES, expect, message, openAs, openDesk, test } from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
 const field = (page: Page, label: string) => page.getByLabel(label, { exact: true });
-
-async function openSettings(page: Page): Promise<void> {
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-6"]').click();
-  await page.locator('[data-key="admin-sub-20"]').click();
-}
 
 test('payment settings survive a failed load, and a new number stands wherever people pay', async ({
   page,
@@ -19,7 +13,7 @@ test('payment settings survive a failed load, and a new number stands wherever p
   const { instructions } = world.payment;
   const refused = { status: 500, reply: { message: 'এখন নয়।' } } as const;
   faults.next('GET /admin/settings', refused);
-  await openSettings(page);
+  await openDesk(page, 'সেটিংস');
   await expect(page.getByText('এখন নয়।')).toBeVisible();
   await expect(page.getByRole('heading', { name: 'টেলিগ্রাম বট' })).toBeVisible();
 
@@ -50,7 +44,7 @@ test('a channel is switched on with its key, which nobody reads again', async ({
   page,
   backend: { world, faults },
 }) => {
-  await openSettings(page);
+  await openDesk(page, 'সেটিংস');
   const sms = page.locator('form', { has: field(page, 'প্রতি SMS-এর দাম (৳)') });
   const on = sms.getByRole('button', { name: 'চালু করুন' });
   const rate = field(page, 'প্রতি SMS-এর দাম (৳)');
@@ -104,7 +98,7 @@ test('WhatsApp, mail and the bot keep what nobody touched, and a refused save re
   for (const path of ['mail', 'telegram', 'whatsapp']) {
     faults.next(`GET /admin/${path}`, { status: 500, reply: { message: 'এখন নয়।' } });
   }
-  await openSettings(page);
+  await openDesk(page, 'সেটিংস');
   const formWith = (label: string) => page.locator('form', { has: field(page, label) });
 
   // None of the three records is there yet: each save brings it first.

@@ -7,7 +7,7 @@ import {
   expect,
   holdBack,
   open,
-  openAs,
+  openDesk,
   test,
 } from '../kelvano';
 
@@ -25,8 +25,7 @@ test('an administrator is made of the account that was looked up last, and remov
 }) => {
   const { people } = backend.world;
   const [first, second] = people;
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admins-door"]').click();
+  await openDesk(page, 'অ্যাডমিন');
   await expect(page.getByText('অ্যাডমিন (২ জন)')).toBeVisible();
   await expect(page.locator('[data-key="admin-4"]').getByRole('button')).toHaveCount(0);
   await page.getByRole('button', { name: 'নতুন অ্যাডমিন যোগ করুন' }).click();
@@ -77,9 +76,7 @@ test('a new teacher signs in to the scripts of their exam, until they are blocke
   const { world } = backend;
   const exam = addWrittenExam(world, { title: 'রচনা' });
   addScript(world, exam, 1, { pages: 2, status: 'SUBMITTED', submittedAt: world.now() });
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-3"]').click();
-  await page.getByRole('button', { name: 'শিক্ষক', exact: true }).click();
+  await openDesk(page, 'শিক্ষক');
   await page.locator('[data-key="teacher-add"]').click();
   const add = dialog(page).getByRole('button', { name: 'যোগ করুন', exact: true });
   await expect(add).toBeDisabled();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, test } from '../kelvano';
+import { expect, message, openAs, openDesk, test } from '../kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -10,9 +10,7 @@ test('an item is put into the store once, at the price that was typed, and leave
 }) => {
   const { storeItems } = world;
   const count = storeItems.length;
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-5"]').click();
-  await page.locator('[data-key="admin-sub-15"]').click();
+  await openDesk(page, 'স্টোর');
   const dialog = page.getByRole('dialog');
   const field = (label: string) => dialog.getByLabel(label, { exact: true });
   const choose = async (label: string, value: string) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, test } from '../kelvano';
+import { expect, message, openAs, openDesk, test } from '../kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -26,9 +26,7 @@ test('an e-book opens when its payment is approved, and nobody decides twice', a
     const { pathname } = new URL(request.url());
     if (/content-purchases|book-orders/.test(pathname)) asked.push(pathname);
   });
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-5"]').click();
-  await page.locator('[data-key="admin-sub-16"]').click();
+  await openDesk(page, 'স্টোর অর্ডার');
   await expect(page.getByText('প্রেরক: 01000000001  •  TrxID: CK51HX')).toBeVisible();
   expect(asked, 'the other tab asks when it is opened').toEqual(['/api/admin/content-purchases']);
 
@@ -58,9 +56,7 @@ test('a book’s order moves on, and each tab shows what there is now', async ({
 }) => {
   const [order] = world.bookOrders;
   Object.assign(order!, { status: 'RETURNED' });
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-5"]').click();
-  await page.locator('[data-key="admin-sub-16"]').click();
+  await openDesk(page, 'স্টোর অর্ডার');
   await page.getByRole('tab', { name: 'বইয়ের অর্ডার' }).click();
   await expect(page.getByText(`${order!.title} × 1`)).toBeVisible();
   const field = page.getByRole('button', { name: /^স্ট্যাটাস/ });

@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test';
 import { test as inGallery } from '../gallery';
-import { expect, holdBack, message, openAs, test } from '../kelvano';
+import { expect, holdBack, message, openDesk, test } from '../kelvano';
 
 const rows = (page: Page) => page.locator('[data-key^="student-"]').filter({ visible: true });
 const search = (page: Page) => page.getByPlaceholder('নাম, মোবাইল, ইমেইল বা আইডি লিখে খুঁজুন');
 
-async function openDesk(page: Page): Promise<void> {
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-4"]').click();
+async function openStudents(page: Page): Promise<void> {
+  await openDesk(page, 'শিক্ষার্থী');
   await expect(rows(page)).toHaveCount(30);
 }
 
@@ -20,7 +19,7 @@ test('one student among thousands is found by name, number and ID, and the ID is
   const { people, crowd } = backend.world;
   const student = people.find(({ id }) => id === crowd.first + 2000)!;
   student.name = 'শর্মিষ্ঠা বড়ুয়া';
-  await openDesk(page);
+  await openStudents(page);
   const found = page.locator(`[data-key="student-${student.id}"]`);
   await expect(found).toBeHidden();
   for (const typed of ['শর্মিষ্ঠা', student.mobile, String(student.id)]) {
@@ -52,7 +51,7 @@ test('one student among thousands is found by name, number and ID, and the ID is
 });
 
 test('an answer that comes late never stands under another page', async ({ page }) => {
-  await openDesk(page);
+  await openStudents(page);
   const next = page.getByRole('button', { name: 'পরের ৩০ জন' });
   const letGo = await holdBack(page, '/admin/students');
   await next.click();

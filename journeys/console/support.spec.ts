@@ -1,4 +1,4 @@
-import { expect, openAs, openTicket, test } from '../kelvano';
+import { expect, openDesk, openTicket, test } from '../kelvano';
 
 test('a ticket is found by its state, answered and closed', async ({
   page,
@@ -9,10 +9,8 @@ test('a ticket is found by its state, answered and closed', async ({
     { personId: 1, subject: 'কোর্স খোলেনি', category: 'PAYMENT' },
     'গতকাল টাকা পাঠিয়েছি।',
   );
-  await openAs(page, 'administrator');
-  await page.locator('[data-key="admin-menu-1"]').click();
+  await openDesk(page, 'সাপোর্ট');
   const tab = page.getByRole('button', { name: /^সাপোর্ট/ });
-  await tab.click();
   // Opened anew at this page, the console knows what waits on the others too.
   const payments = page.locator('[data-key="admin-sub-7"]');
   await expect(payments).toHaveText(/\d/);

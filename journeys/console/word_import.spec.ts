@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Document, Packer, Paragraph } from 'docx';
-import { expect, message, openAs, test } from '../kelvano';
+import { expect, message, openDesk, test } from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const text = (page: Page, words: string) => page.getByText(words, { exact: true });
@@ -27,11 +27,7 @@ const PAPER = `অধ্যায়: সন্ধি
   B. 2
   Answer: A`;
 
-test.beforeEach(async ({ page }) => {
-  await openAs(page, 'administrator');
-  await page.getByLabel('খুঁজুন · সব পাতা').click();
-  await page.getByRole('dialog').getByText('প্রশ্ন যোগ').click();
-});
+test.beforeEach(({ page }) => openDesk(page, 'প্রশ্ন যোগ'));
 
 const pick = async (page: Page, opener: string, name: string, buffer: Buffer) => {
   const asked = page.waitForEvent('filechooser');

@@ -34,8 +34,6 @@ test('from a PDF to the published result, with two teachers and two parts @core'
   browser,
   backend: { world },
 }) => {
-  // Four people take part.
-  test.setTimeout(90_000);
   const idOf = (who: keyof typeof DEMO_MOBILES) => personByContact(world, DEMO_MOBILES[who])!.id;
   const exam = addExam(world, { title: 'মডেল টেস্ট ০৯', parts: [], durationMins: 60 });
   // Browsers on phones know no dialog for saving.

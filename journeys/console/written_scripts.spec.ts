@@ -8,6 +8,7 @@ import {
   holdBack,
   message,
   openAs,
+  openDesk,
   test,
 } from '../kelvano';
 
@@ -41,8 +42,6 @@ test('a teacher falls ill: the scripts go to another one, and all marks come tog
   browser,
   backend,
 }) => {
-  // Four people take part.
-  test.setTimeout(90_000);
   const { world, exam, ill, well, scripts } = handedIn(backend, [1, 2], { isShared: false });
   // Both are the one teacher's, who has begun the first.
   const checking = world.checkings.at(-1)!;
@@ -52,8 +51,7 @@ test('a teacher falls ill: the scripts go to another one, and all marks come tog
   await at(away, 'total-field').fill('11');
   checking.checkerIds = [ill.id, well.id];
 
-  await openAs(page, 'administrator');
-  await at(page, 'admin-menu-3').click();
+  await openDesk(page, 'সব খাতা');
   await page.getByRole('button', { name: /^কোর্স ছাড়া পরীক্ষা/ }).click();
   const card = page.locator('.k-press-card', { hasText: exam.title });
   await expect(card).toContainText('জমা 2 · দেখা শেষ 0 · বাকি 2');
@@ -87,7 +85,6 @@ test('a second examiner changes a result that its student sees until then', asyn
   browser,
   backend,
 }) => {
-  test.setTimeout(90_000);
   const { exam, ill, well, scripts } = handedIn(backend, [1]);
   const [script] = scripts;
   const first = await openAs(browser, 'teacher', ['checker', { id: exam.id }]);
