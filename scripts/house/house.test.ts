@@ -31,7 +31,7 @@ test.each([
   ['src/kit/day.ts', "import type { Exam } from '../api/calls/exams';", 'kit knows'],
   ['src/kit/day.ts', "type Exams = typeof import('../api/calls/exams');", 'kit knows'],
   ['src/kit/day.ts', "import { digits } from '../util/digits';", null],
-  ['src/util/ago.ts', "import { files } from '../device/files';", 'util knows nobody'],
+  ['src/util/dates.ts', "import { files } from '../device/files';", 'util knows nobody'],
   ['src/results/parts/a.ts', "import '../../exam/exam_screen';", 'through pages.ts'],
   ['src/results/parts/a.ts', "await import('../../exam/exam_screen');", 'through pages.ts'],
   ['src/results/parts/a.ts', "import { ExamScreen } from '../../pages';", null],

@@ -9,8 +9,7 @@ import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import { ago } from '../util/ago';
-import { readIso } from '../util/dates';
+import { ago, readIso } from '../util/dates';
 import { asId, asList, asMap, asText } from '../util/parse';
 import { openWrittenExam } from '../widgets/exams/open_written_exam';
 

@@ -7,10 +7,11 @@ import { Cards } from '../../kit/page/crash_card';
 import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
+import { exactBnMoney } from '../../util/money';
 import { asRecords, asText, type RecordMap } from '../../util/parse';
 import { SmsCampaignDetailScreen } from '../pages';
 import { DeskPage } from '../shared/desk_page';
-import { countsOf, money } from './figures';
+import { countsOf } from './figures';
 import { CampaignHead, CampaignProgress } from './standing';
 
 /** Every campaign that there was, the newest first. */
@@ -58,7 +59,7 @@ function CampaignCard({ campaign }: { campaign: RecordMap }) {
         <Row gap={6} wrap>
           <Pill color="green">{`${bn(sent)}/${bn(total)} গেছে`}</Pill>
           {failed > 0 && <Pill color="error">{`${bn(failed)} ব্যর্থ`}</Pill>}
-          <Pill color="brand">{`খরচ ${money(campaign.cost)}`}</Pill>
+          <Pill color="brand">{`খরচ ${exactBnMoney(campaign.cost)}`}</Pill>
         </Row>
       </Column>
     </PressableCard>

@@ -6,8 +6,10 @@ import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
 import { useLoad } from '../../kit/page/load';
+import { sentMoney, spacedMoney } from '../../util/money';
 import { asList, asMap, asText, type JsonMap } from '../../util/parse';
 import { DeskPage } from '../shared/desk_page';
+import { sentFigure } from '../shared/figures';
 
 /** What the plans have brought in, and who bought them last. */
 export function PlanSalesTab() {
@@ -17,9 +19,9 @@ export function PlanSalesTab() {
       {(told) => (
         <Column gap={24}>
           <Figures>
-            <Figure label="মোট ক্রেতা" value={figure(told.total_buyers)} />
-            <Figure label="মোট আয় (৳)" value={figure(told.total_revenue)} />
-            <Figure label="অপেক্ষমাণ" value={figure(told.pending)} />
+            <Figure label="মোট ক্রেতা" value={sentFigure(told.total_buyers)} />
+            <Figure label="মোট আয় (৳)" value={sentFigure(told.total_revenue)} />
+            <Figure label="অপেক্ষমাণ" value={sentFigure(told.pending)} />
           </Figures>
           <Group
             title="প্ল্যান অনুযায়ী"
@@ -38,8 +40,6 @@ export function PlanSalesTab() {
     </DeskPage>
   );
 }
-
-const figure = (value: unknown) => asText(value) || '0';
 
 function Group(props: {
   title: string;
@@ -67,11 +67,13 @@ const PlanSale = ({ plan }: { plan: JsonMap }) => (
         <Text size={15} weight={700}>
           {asText(plan.name)}
         </Text>
-        <Text color="muted">{`৳ ${asText(plan.price)} • ${asText(plan.days)} দিন`}</Text>
+        <Text color="muted">{`${spacedMoney(plan.price)} • ${asText(plan.days)} দিন`}</Text>
       </Column>
       <Column align="end" gap={2}>
         <Text weight={700}>{`${asText(plan.buyers)} জন`}</Text>
-        <Text size={13.5} color="teal">{`৳ ${asText(plan.revenue)}`}</Text>
+        <Text size={13.5} color="teal">
+          {spacedMoney(plan.revenue)}
+        </Text>
       </Column>
     </Row>
   </Card>
@@ -88,6 +90,6 @@ const Buyer = ({ buyer }: { buyer: JsonMap }) => (
       size={13.5}
       align="end"
       grow
-    >{`${asText(buyer.plan)} •\u00a0৳${asText(buyer.price)}`}</Text>
+    >{`${asText(buyer.plan)} •\u00a0${sentMoney(buyer.price)}`}</Text>
   </Row>
 );

@@ -12,8 +12,8 @@ import type { Colour } from '../../../kit/look/box';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { amountIn, exactBnMoney } from '../../../util/money';
 import { asText, type JsonMap } from '../../../util/parse';
-import { amountIn, money } from '../figures';
 
 const FILTERS = [
   { value: null, label: 'সব' },
@@ -88,7 +88,7 @@ function Recipient({ row }: { row: JsonMap }) {
       </Column>
       {(amountIn(row.cost) ?? 0) > 0 && (
         <Text note whole>
-          {money(row.cost)}
+          {exactBnMoney(row.cost)}
         </Text>
       )}
     </Row>

@@ -15,6 +15,7 @@ import { usePage } from '../../../kit/page/page_context';
 import type { SavedArgs } from '../../../trail/resumable';
 import { asInt, asRecords, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { AttemptAnswerScreen } from '../../pages';
+import { sentFigure } from '../../shared/figures';
 import { askMinutes } from './minutes_dialog';
 import { giveAllTime, giveTime } from './more_time';
 import { RestoreDialog } from './restore_dialog';
@@ -124,16 +125,15 @@ ExamSessionsScreen.resumeFrom = (saved: SavedArgs): Props => ({ id: saved.int('i
 const NOT_SUBMITTED = 'জমা দেয়নি';
 
 function RegisterFigures({ reply }: { reply: JsonMap }) {
-  const figure = (name: string) => asText(reply[name] ?? 0);
-  const left = figure('superseded');
+  const left = sentFigure(reply.superseded);
   return (
     <>
       <Figures>
-        <Figure label="বসেছে" value={figure('started')} />
-        <Figure label="জমা দিয়েছে" value={figure('submitted')} />
-        <Figure label="অটো জমা" value={figure('auto_submitted')} />
-        <Figure label={NOT_SUBMITTED} value={figure('never_submitted')} />
-        <Figure label="ফেরানো যাবে" value={figure('restorable')} />
+        <Figure label="বসেছে" value={sentFigure(reply.started)} />
+        <Figure label="জমা দিয়েছে" value={sentFigure(reply.submitted)} />
+        <Figure label="অটো জমা" value={sentFigure(reply.auto_submitted)} />
+        <Figure label={NOT_SUBMITTED} value={sentFigure(reply.never_submitted)} />
+        <Figure label="ফেরানো যাবে" value={sentFigure(reply.restorable)} />
       </Figures>
       {left !== '0' && (
         <Row gap={8} align="start">

@@ -4,13 +4,10 @@ import { FitText } from '../../../kit/look/fit_text';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { spacedMoney } from '../../../util/money';
 import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import { sentFigure } from '../../shared/figures';
 import { FirstFew } from '../../shared/first_few';
-
-/** A figure as it came; one that is missing is none. */
-export const figure = (value: unknown): string => asText(value) || '0';
-
-export const money = (amount: unknown): string => `৳ ${figure(amount)}`;
 
 /** What came in, what is said to be on its way, and for which courses. */
 export function LedgerTotals({ summary }: { summary: JsonMap }) {
@@ -21,14 +18,14 @@ export function LedgerTotals({ summary }: { summary: JsonMap }) {
         <Row gap={10} align="stretch">
           <MoneyTile
             label="অনুমোদিত মোট"
-            value={money(summary.approved_amount)}
-            about={`${figure(summary.approved_count)} টি লেনদেন`}
+            value={spacedMoney(sentFigure(summary.approved_amount))}
+            about={`${sentFigure(summary.approved_count)} টি লেনদেন`}
             color="teal"
           />
           <MoneyTile
             label="অপেক্ষমাণ"
-            value={money(summary.pending_amount)}
-            about={`${figure(summary.pending_count)} টি অনুরোধ`}
+            value={spacedMoney(sentFigure(summary.pending_amount))}
+            about={`${sentFigure(summary.pending_count)} টি অনুরোধ`}
             color="amber"
           />
         </Row>
@@ -36,7 +33,7 @@ export function LedgerTotals({ summary }: { summary: JsonMap }) {
           <Row gap={6}>
             <Icon of={Trash2} size={15} color="muted" />
             <Text note grow>
-              {`${figure(summary.deleted_count)} টি লেনদেন খাতা থেকে সরানো — কোনো হিসাবে ধরা হয়নি`}
+              {`${sentFigure(summary.deleted_count)} টি লেনদেন খাতা থেকে সরানো — কোনো হিসাবে ধরা হয়নি`}
             </Text>
           </Row>
         )}
@@ -80,10 +77,10 @@ const CourseSales = ({ course }: { course: JsonMap }) => (
       <Icon of={Folder} size={20} color="muted" />
       <Column grow gap={2}>
         <Text weight={700}>{asText(course.title) || 'কোর্স'}</Text>
-        <Text note>{`${figure(course.count)} জন কিনেছে`}</Text>
+        <Text note>{`${sentFigure(course.count)} জন কিনেছে`}</Text>
       </Column>
       <Text mono size={15} color="teal" whole>
-        {money(course.amount)}
+        {spacedMoney(sentFigure(course.amount))}
       </Text>
     </Row>
   </Card>

@@ -4,11 +4,11 @@ import { Card, Column, Divider, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
+import { momentWithAge } from '../../../util/dates';
 import { bn } from '../../../util/digits';
 import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { ReportHead } from '../report_head';
 import { statusOf } from '../report_labels';
-import { reportWhen } from '../report_when';
 import { ReporterLine } from '../reporter_line';
 import { StatusButtons } from '../status_buttons';
 
@@ -74,7 +74,7 @@ function Complaint(props: { report: RecordMap; onStatus: (status: string) => Pro
 }
 
 function Dislike({ vote }: { vote: JsonMap }) {
-  const facts = [reportWhen(vote.created_at), asText(vote.exam_title)].filter(Boolean);
+  const facts = [momentWithAge(vote.created_at), asText(vote.exam_title)].filter(Boolean);
   return (
     <Column>
       <ReporterLine name={vote.who} mobile={vote.mobile} />

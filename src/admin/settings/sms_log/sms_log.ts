@@ -1,5 +1,5 @@
 import { SettingsDeskApi, type SmsFilter } from '../../../api/desks/settings_calls';
-import { localIso, readIso } from '../../../util/dates';
+import { isoTime, readIso, twoDigits } from '../../../util/dates';
 import { bn } from '../../../util/digits';
 import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
 
@@ -31,14 +31,10 @@ export function keyed(rows: readonly JsonMap[]): SmsRow[] {
   });
 }
 
-/** The local day as the backend reads it: 2025-03-05. */
-export const dayText = (day: Date): string => localIso(day).slice(0, 10);
-
 /** ‘০৫/০৩ ২০:০৭’, local time; what is no moment stays as it is. */
 export function shortTime(value: unknown): string {
   const at = readIso(value);
   if (!at) return asText(value);
-  const two = (part: number) => String(part).padStart(2, '0');
-  const day = `${two(at.getDate())}/${two(at.getMonth() + 1)}`;
-  return bn(`${day} ${two(at.getHours())}:${two(at.getMinutes())}`);
+  const day = `${twoDigits(at.getDate())}/${twoDigits(at.getMonth() + 1)}`;
+  return bn(`${day} ${isoTime(at)}`);
 }

@@ -14,13 +14,12 @@ import { PagedFoot } from '../../../kit/page/paged_foot';
 import { Renewing } from '../../../kit/page/renewing';
 import { usePaged } from '../../../kit/page/use_paged';
 import { pickDateRange } from '../../../kit/pickers/pickers';
+import { DAY, isoDay } from '../../../util/dates';
 import { asMap, asText, type JsonMap } from '../../../util/parse';
 import { PartFailure } from '../../shared/part_failure';
 import { SmsRowCard } from './sms_card';
-import { ALL, dayText, isNarrowed, readLog, type SmsRow } from './sms_log';
+import { ALL, isNarrowed, readLog, type SmsRow } from './sms_log';
 import { SmsSummary } from './sms_summary';
-
-const DAY = 86_400_000;
 
 /** Every text message that went out or should have, and what they have cost. */
 export function SmsLogsScreen() {
@@ -103,7 +102,7 @@ function Filters(props: {
     const stored = from && to ? { from: localDay(from), to: localDay(to) } : null;
     const last = new Date(Date.now() + DAY);
     const days = await pickDateRange(page, { first: new Date(2025, 0, 1), last, start: stored });
-    if (days) onChange({ from: dayText(days.from), to: dayText(days.to) });
+    if (days) onChange({ from: isoDay(days.from), to: isoDay(days.to) });
   };
   /** A second press on what is chosen lets go of it. */
   const other = (value: string, now: string | null) => (value === now ? null : value);

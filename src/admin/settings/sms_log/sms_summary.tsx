@@ -2,7 +2,9 @@ import type { Colour } from '../../../kit/look/box';
 import { Box, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { bn } from '../../../util/digits';
-import { asMap, asText, type JsonMap } from '../../../util/parse';
+import { sentMoney } from '../../../util/money';
+import { asMap, type JsonMap } from '../../../util/parse';
+import { sentFigure } from '../../shared/figures';
 
 /** What the messages have cost: those that are listed and, where that is not all, all of them. */
 export function SmsSummary({ reply, isNarrowed }: { reply: JsonMap; isNarrowed: boolean }) {
@@ -16,14 +18,14 @@ export function SmsSummary({ reply, isNarrowed }: { reply: JsonMap; isNarrowed: 
           {isNarrowed ? 'ছাঁকা ফলাফলের হিসাব' : 'সব মিলিয়ে'}
         </Text>
         <Row gap={12} align="end">
-          <Stat label="মোট খরচ" value={`৳${moneyOf(summary.cost)}`} isBig />
+          <Stat label="মোট খরচ" value={sentMoney(sentFigure(summary.cost))} isBig />
           <Stat label="SMS" value={countOf(summary.count)} />
           <Stat label="সফল" value={countOf(summary.sent)} color="light-green" />
           <Stat label="ব্যর্থ" value={countOf(summary.failed)} color="light-red" />
         </Row>
         {isNarrowed && (
           <Text size={13.5} color="light-grey">
-            {`সারাজীবনে: ${countOf(allTime.count)} টি SMS, মোট ৳${moneyOf(allTime.cost)}`}
+            {`সারাজীবনে: ${countOf(allTime.count)} টি SMS, মোট ${sentMoney(sentFigure(allTime.cost))}`}
           </Text>
         )}
         {logged !== '০' && (
@@ -37,9 +39,7 @@ export function SmsSummary({ reply, isNarrowed }: { reply: JsonMap; isNarrowed: 
   );
 }
 
-const countOf = (value: unknown) => bn(asText(value) || '0');
-/** As the backend writes it. */
-const moneyOf = (value: unknown) => asText(value) || '0';
+const countOf = (value: unknown) => bn(sentFigure(value));
 
 const Stat = (props: { label: string; value: string; isBig?: boolean; color?: Colour }) => (
   <Column grow gap={2}>
