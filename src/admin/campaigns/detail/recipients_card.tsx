@@ -30,14 +30,14 @@ interface Delivery {
   color: Colour;
 }
 
-const DELIVERIES: Record<string, Delivery> = {
-  read: { label: 'দেখেছেন', icon: CheckCheck, color: 'blue' },
-  delivered: { label: 'ফোনে পৌঁছেছে', icon: CheckCheck, color: 'green' },
-  sent: { label: 'পাঠানো হয়েছে', icon: CircleCheck, color: 'green' },
-  queued: { label: 'সারিতে', icon: ClockArrowUp, color: 'grey' },
-  failed: { label: 'পৌঁছায়নি', icon: CircleAlert, color: 'error' },
-  skipped: { label: 'অপ্ট-আউট, পাঠানো হয়নি', icon: Ban, color: 'amber' },
-};
+const DELIVERIES = new Map<string, Delivery>([
+  ['read', { label: 'দেখেছেন', icon: CheckCheck, color: 'blue' }],
+  ['delivered', { label: 'ফোনে পৌঁছেছে', icon: CheckCheck, color: 'green' }],
+  ['sent', { label: 'পাঠানো হয়েছে', icon: CircleCheck, color: 'green' }],
+  ['queued', { label: 'সারিতে', icon: ClockArrowUp, color: 'grey' }],
+  ['failed', { label: 'পৌঁছায়নি', icon: CircleAlert, color: 'error' }],
+  ['skipped', { label: 'অপ্ট-আউট, পাঠানো হয়নি', icon: Ban, color: 'amber' }],
+]);
 const WAITING: Delivery = { label: 'বাকি', icon: Clock, color: 'grey' };
 
 interface Props {
@@ -68,7 +68,7 @@ export const RecipientsCard = ({ rows, filter, onFilter }: Props) => (
 );
 
 function Recipient({ row }: { row: JsonMap }) {
-  const { label, icon, color } = DELIVERIES[asText(row.delivery ?? row.status)] ?? WAITING;
+  const { label, icon, color } = DELIVERIES.get(asText(row.delivery ?? row.status)) ?? WAITING;
   const about = [
     asText(row.name) || '—',
     label,
