@@ -93,10 +93,16 @@ test('results come when everybody’s time is over, and the merit list when all 
 
   now += 71 * MINUTE;
   expect(await result()).toMatchObject({ published: true, merit: { rank: null } });
+  const places = () => as('student')(`GET /exam-events/${exam.id}/leaderboard`);
+  expect(await places(), 'one still waits').toMatchObject({
+    status: 403,
+    message: expect.stringContaining('সব খাতা দেখা শেষ হলে'),
+  });
   const { items } = await as('student')('GET /notifications');
   expect(items[0]).toMatchObject({ title: 'খাতা দেখা হয়েছে' });
   await give('teacher', second!, 70);
   expect((await result()).merit.rank).toBe(2);
+  expect(await places()).toMatchObject({ 0: { score: 70 }, 1: { score: 62 } });
 });
 
 test('without a rule nobody sees marks, until they are published or the rule comes', async () => {
