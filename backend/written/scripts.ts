@@ -124,12 +124,12 @@ export function addPage(
 ): ScriptPage {
   const question = part.questions.find(({ id }) => String(id) === String(questionId));
   if (questionId != null && !question) refuse(422, 'প্রশ্নটি পাওয়া যায়নি।');
-  const limit = question ? question.maxPages : part.generalMaxPages;
-  if (limit === null) refuse(422, 'ছবিটি কোন প্রশ্নের, তা বেছে দিন।');
-  const beside = pagesOf(world, script).filter(
-    (page) => page.questionId === (question?.id ?? null),
-  );
-  if (beside.length >= limit) refuse(422, `সর্বোচ্চ ${limit} পাতা দেওয়া যায়।`);
+  if (!question && !part.takesWhole) refuse(422, 'ছবিটি কোন প্রশ্নের, তা বেছে দিন।');
+  const pages = pagesOf(world, script);
+  const beside = question ? pages.filter((page) => page.questionId === question.id) : [];
+  const isFull = question !== undefined && beside.length >= question.maxPages;
+  const limit = isFull ? question.maxPages : part.maxPages;
+  if (isFull || pages.length >= limit) refuse(422, `সর্বোচ্চ ${limit} পাতা দেওয়া যায়।`);
   const size = imageSize(photo) ?? refuse(422, 'ফাইলটি ছবি নয়।');
   const flaw = world.photoFlaws.shift() ?? null;
   return add<ScriptPage>(world.scriptPages, {

@@ -66,7 +66,7 @@ export function writtenReply(c: Asked, exam: Exam, part: WrittenPart, person: Pe
         })),
     paper: needsStart || isHidden ? [] : paper,
     general_pages: ofQuestion(null),
-    general_max_pages: part.generalMaxPages,
+    general_max_pages: part.takesWhole ? part.maxPages : null,
     submission: script && {
       can_upload: isOpen(script),
       pages_count: pages.length,
