@@ -156,6 +156,20 @@ test('parts that are switched on later reach every script without marks, and the
   expect([whole!.awardedMarks, halved!.awardedMarks]).toEqual([62, 71]);
 });
 
+test('nobody is told that no teacher gets the scripts where one part has a teacher', async () => {
+  const source = async (courseId: number | null, ...general: Who[]) => {
+    const exam = addWrittenExam(backend.world, { courseId });
+    const parts = { enabled: true, general_marks: 40, general: general.map(idOf), subjective: [] };
+    const path = `PUT /admin/written/${exam.id}/parts`;
+    return (await as('administrator')(path, parts)).script_assign.source;
+  };
+  expect(await source(null)).toBe('none');
+  expect(await source(null, 'teacher')).toBe('exam');
+  expect(await source(DEMO_COURSES.free, 'teacher'), 'its teachers take the other part').toBe(
+    'course',
+  );
+});
+
 test('a script that was begun question by question is marked so to its end', async () => {
   const exam = addWrittenExam(backend.world, {}, { questions: [{}, {}] });
   addChecking(backend.world, exam, { by: 'SCRIPT' });
