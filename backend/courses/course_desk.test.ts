@@ -158,3 +158,27 @@ it('gives who has bought a part of a package the exams of that part', async () =
   expect(running).toMatchObject([{ id: written!.id, unlocked: true }]);
   expect(await ask(2)(`GET /exam-events/${mcq!.id}/questions`)).toMatchObject({ status: 403 });
 });
+
+it('leads to a hidden exam by its link alone, and takes no result away', async () => {
+  const { world } = backend;
+  const exam = addExam(world, { title: 'লুকানো পরীক্ষা', courseId: primary, syllabus: 'সন্ধি' });
+  const [student, admin] = [ask(1), ask(4)];
+  const page = async () => {
+    const { merit, ...shown } = await student(`GET /courses/${primary}`);
+    return { merit: JSON.stringify(merit), shown: JSON.stringify(shown), count: shown.exam_count };
+  };
+  await student(`GET /exam-events/${exam.id}/questions`);
+  await student(`POST /exam-events/${exam.id}/submit`, {});
+  const before = await page();
+  expect(before.shown).toContain(exam.title);
+  await admin(`POST /admin/exams/${exam.id}/visibility`, { is_visible: false });
+  const after = await page();
+  expect(after.shown).not.toContain(exam.title);
+  expect(after.count).toBe(Number(before.count) - 1);
+
+  exam.endsAt = world.now();
+  expect((await page()).merit, 'all who have sat it stay in the list').toContain(exam.title);
+  expect(await student(`GET /exam-events/${exam.id}/analysis`)).toMatchObject({ status: 200 });
+  expect(JSON.stringify(await student('GET /attempts'))).toContain(exam.title);
+  expect(await student(`GET /share/exam/${exam.id}`)).toMatchObject({ title: exam.title });
+});
