@@ -158,6 +158,15 @@ it('a paper has its parts in order and no question twice', async () => {
   expect(exam.parts.map(({ count }) => count)).toEqual([4, 4, 4]);
 });
 
+it('administrators read a paper with its answers at any time', async () => {
+  const PAPER = { composition: [{ id: 1, count: 4 }] };
+  for (const exam of [await create(PAPER), await create({ ...PAPER, draft: true })]) {
+    const path = `GET /exam-events/${exam.id}/solutions`;
+    expect((await asker(4)(path)).items).toHaveLength(4);
+    expect((await asker(1)(path)).items).toBeUndefined();
+  }
+});
+
 describe('what is set holds for students:', () => {
   const PAPER = { composition: [{ id: 1, count: 4 }] };
   const take = (exam: Exam, personId: number) =>
