@@ -158,6 +158,28 @@ it('a paper has its parts in order and no question twice', async () => {
   expect(exam.parts.map(({ count }) => count)).toEqual([4, 4, 4]);
 });
 
+it('other minutes are spread over the sections of an exam', async () => {
+  const exam = await create({
+    sectional: true,
+    composition: [
+      { id: 1, count: 4, duration: 7 },
+      { id: 2, count: 4, duration: 13 },
+      { id: 3, count: 4, duration: 20 },
+    ],
+  });
+  const save = async (duration_mins: number) => {
+    await asker(4)(`PUT /admin/exams/${exam.id}`, { duration_mins });
+    return [exam.durationMins, ...exam.parts.map(({ durationMins }) => durationMins)];
+  };
+  expect(await save(40), 'the same').toEqual([40, 7, 13, 20]);
+  expect(await save(60)).toEqual([60, 11, 19, 30]);
+  expect(await save(4), 'each has a minute at least').toEqual([4, 1, 1, 2]);
+  expect(await save(2), 'refused').toEqual([4, 1, 1, 2]);
+  await save(31);
+  const paper = await asker(1)(`GET /exam-events/${exam.id}/questions`);
+  expect(paper).toMatchObject({ duration_mins: 31, seconds_left: 31 * 60 });
+});
+
 it('administrators read a paper with its answers at any time', async () => {
   const PAPER = { composition: [{ id: 1, count: 4 }] };
   for (const exam of [await create(PAPER), await create({ ...PAPER, draft: true })]) {

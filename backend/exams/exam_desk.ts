@@ -13,7 +13,7 @@ import { examRecord } from './exam_record';
 import { keepOwnParts, sentMobiles, sentParts, sentSettings } from './exam_settings';
 import { sentTimes } from './exam_times';
 import { addExam, type Exam, examById, questionsOf } from './exams';
-import { detach } from './paper';
+import { detach, partsWithin } from './paper';
 
 /** Exams, as administrators make, change, publish and share them. */
 export const examDesk = adminFamily();
@@ -73,7 +73,9 @@ examDesk.put('/exams/:id', async (c) => {
   const settings = sentSettings(world, sent);
   // An end can change alone, but a draft without a day has nothing that it could end.
   const isTimed = sent.exam_date != null || (sent.end_date !== undefined && exam.startsAt !== 0);
-  Object.assign(exam, settings, isTimed && sentTimes(sent, exam.startsAt));
+  const times = isTimed && sentTimes(sent, exam.startsAt);
+  const { durationMins = exam.durationMins } = settings;
+  Object.assign(exam, settings, times, { parts: partsWithin(exam, durationMins) });
   keepOwnParts(world, exam);
   return c.json(examRecord(world, exam));
 });
