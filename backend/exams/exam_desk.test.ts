@@ -180,6 +180,28 @@ it('other minutes are spread over the sections of an exam', async () => {
   expect(paper).toMatchObject({ duration_mins: 31, seconds_left: 31 * 60 });
 });
 
+it('everybody hears of a live quiz as soon as it is scheduled', async () => {
+  const composition = [{ id: 1, count: 3 }];
+  backend.world.now = () => at(5, 9, 30);
+  const live = { is_live: true, scheduled_at: '2027-05-07T14:30:00Z', live_window_mins: 40 };
+  const told = async () => {
+    const { items } = await asker(1)('GET /notifications');
+    return items as unknown as { type: string; title: string; body: string }[];
+  };
+  const before = (await told()).length;
+  await create({ composition });
+  await create({ ...live, composition, draft: true });
+  expect(await told()).toHaveLength(before);
+  await create({ ...live, composition });
+  const news = await told();
+  expect(news).toHaveLength(before + 1);
+  expect(news[0]).toMatchObject({
+    type: 'LIVE_QUIZ',
+    title: `লাইভ কুইজ: ${FORM.title}`,
+    body: 'শুরু ৭ মে, রাত ৮:৩০। ৪০ মিনিট খোলা থাকবে।',
+  });
+});
+
 it('administrators read a paper with its answers at any time', async () => {
   const PAPER = { composition: [{ id: 1, count: 4 }] };
   for (const exam of [await create(PAPER), await create({ ...PAPER, draft: true })]) {

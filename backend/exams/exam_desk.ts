@@ -1,6 +1,7 @@
 import { bn } from '../../src/util/digits';
 import { syllabusPartReply, syllabusPartsOf } from '../courses/syllabus_desk';
-import { MINUTE, momentLabel } from '../labels';
+import { sendNotice } from '../home/notices';
+import { MINUTE, momentLabel, spanLabel } from '../labels';
 import { sentMoment } from '../moments';
 import { dropQuestion } from '../questions/question_desk';
 import { questionReply } from '../questions/question_reply';
@@ -48,6 +49,7 @@ examDesk.post('/exams/create', async (c) => {
     ...(!isDraft && (isLive ? liveWindow(sent) : sentTimes(sent, world.now()))),
   });
   keepOwnParts(world, exam);
+  if (isLive) announce(world, exam);
   const count = bn(exam.questionIds.length);
   const message = isDraft
     ? 'খসড়া সংরক্ষণ হয়েছে — প্রকাশ করলে শিক্ষার্থীরা দেখবেন।'
@@ -65,6 +67,13 @@ function liveWindow(sent: Record<string, unknown>): Pick<Exam, 'startsAt' | 'end
   }
   return { startsAt, endsAt: startsAt + minutes * MINUTE };
 }
+
+const announce = (world: World, { title, startsAt, endsAt }: Exam) =>
+  sendNotice(world, {
+    title: `লাইভ কুইজ: ${title}`,
+    body: `শুরু ${momentLabel(startsAt)}। ${spanLabel(endsAt - startsAt)} খোলা থাকবে।`,
+    type: 'LIVE_QUIZ',
+  });
 
 examDesk.put('/exams/:id', async (c) => {
   const { world } = c.var;
