@@ -15,6 +15,7 @@ import {
   type Material,
   membersOf,
   packagesWith,
+  type SyllabusPart,
 } from './courses';
 import { tiersOf } from './purchases';
 import { boughtSeats, seatOf } from './seats';
@@ -139,13 +140,13 @@ const documentReply = ({ type, html, text }: CourseDocument) => ({ type, html, t
 
 export const syllabusReply = (world: World, course: Course) => ({
   syllabus_doc: documentReply(course.syllabus),
-  syllabus_parts: shownParts(world, course.id),
+  syllabus_parts: shownParts(syllabusPartsOf(world, course.id)),
 });
 
-/** The parts of a course's syllabus that students see; of an exam, only those that it names. */
-export const shownParts = (world: World, courseId: number | null, ids?: readonly number[]) =>
-  syllabusPartsOf(world, courseId)
-    .filter(({ id, isVisible }) => isVisible && (!ids || ids.includes(id)))
+/** Parts of a syllabus as students see them. */
+export const shownParts = (parts: readonly SyllabusPart[]) =>
+  parts
+    .filter(({ isVisible }) => isVisible)
     .map(({ id, title, details, detailsHtml }) => ({
       id,
       title,

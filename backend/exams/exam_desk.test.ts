@@ -278,6 +278,23 @@ describe('what is set holds for students:', () => {
     await asker(4)(`PUT /admin/exams/${exam.id}`, { course_id: null });
     expect(exam.syllabusPartIds).toEqual([]);
   });
+
+  it('the parts of the syllabus also where the exam moves to the package', async () => {
+    const { bank, bankMcq } = DEMO_COURSES;
+    const part = backend.world.syllabusParts.find(({ courseId }) => courseId === bankMcq)!;
+    const exam = await create({ ...PAPER, course_id: bankMcq, syllabus_part_ids: [part.id] });
+    expect(exam).toMatchObject({ courseId: bank, syllabusPartIds: [part.id] });
+    expect(await asker(1)(`GET /exam-events/${exam.id}`)).toMatchObject({
+      syllabus_parts: [{ title: part.title }],
+    });
+    const { event } = await asker(4)(`GET /admin/exams/${exam.id}/preview`);
+    expect(event.course_syllabus_parts).toContainEqual(expect.objectContaining({ id: part.id }));
+    await asker(4)(`PUT /admin/exams/${exam.id}`, {
+      course_id: bank,
+      syllabus_part_ids: [part.id],
+    });
+    expect(exam.syllabusPartIds).toEqual([part.id]);
+  });
 });
 
 it('an exam goes with the questions that are only its own, unless somebody has sat it', async () => {

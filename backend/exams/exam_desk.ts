@@ -1,5 +1,5 @@
 import { bn } from '../../src/util/digits';
-import { syllabusPartReply, syllabusPartsOf } from '../courses/syllabus_desk';
+import { namedParts, syllabusPartReply } from '../courses/syllabus_desk';
 import { sendNotice } from '../home/notices';
 import { MINUTE, momentLabel, spanLabel } from '../labels';
 import { sentMoment } from '../moments';
@@ -112,7 +112,7 @@ examDesk.get('/exams/:id/preview', (c) => {
 });
 
 const partsOfCourse = (world: World, courseId: number | null) =>
-  syllabusPartsOf(world, courseId).map((part) => syllabusPartReply(world, part));
+  namedParts(world, courseId).map((part) => syllabusPartReply(world, part));
 
 /** Opens a draft now, or on the day that was sent. */
 examDesk.post('/exams/:id/publish', async (c) => {
