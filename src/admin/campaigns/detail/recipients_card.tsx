@@ -12,6 +12,7 @@ import type { Colour } from '../../../kit/look/box';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { Loaded, type Loading } from '../../../kit/page/load';
 import { amountIn, exactBnMoney } from '../../../util/money';
 import { asText, type JsonMap } from '../../../util/parse';
 
@@ -41,29 +42,33 @@ const DELIVERIES = new Map<string, Delivery>([
 const WAITING: Delivery = { label: 'বাকি', icon: Clock, color: 'grey' };
 
 interface Props {
-  rows: readonly JsonMap[];
+  of: Loading<{ rows: readonly JsonMap[] }>;
   filter: string | null;
   onFilter: (filter: string | null) => unknown;
 }
 
 /** The people whom it goes to, and what has become of each. */
-export const RecipientsCard = ({ rows, filter, onFilter }: Props) => (
+export const RecipientsCard = ({ of, filter, onFilter }: Props) => (
   <Card gap={10}>
     <Text heading={3} level={2}>
       প্রাপক
     </Text>
     <Chips label="প্রাপক" scroll choices={FILTERS} value={filter} onChange={onFilter} />
-    {rows.length > 0 ? (
-      <Column gap={10}>
-        {rows.map((row) => (
-          <Recipient key={asText(row.mobile)} row={row} />
-        ))}
-      </Column>
-    ) : (
-      <Text align="center" color="muted">
-        কেউ নেই
-      </Text>
-    )}
+    <Loaded of={of}>
+      {({ rows }) =>
+        rows.length > 0 ? (
+          <Column gap={10}>
+            {rows.map((row) => (
+              <Recipient key={asText(row.mobile)} row={row} />
+            ))}
+          </Column>
+        ) : (
+          <Text align="center" color="muted">
+            কেউ নেই
+          </Text>
+        )
+      }
+    </Loaded>
   </Card>
 );
 
