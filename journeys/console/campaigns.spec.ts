@@ -203,4 +203,13 @@ test('after a start that nobody heard of, others get their own, and who may be t
   await expect(dialog).toContainText('এই বার্তা একবার পাঠানো হয়ে গেছে');
   await dialog.getByRole('button', { name: 'থাক' }).click();
   expect(reached()).toHaveLength(3);
+
+  // Who comes back from the list reads that it has worked, and starts nothing twice.
+  await ask('01812345674', 'শুধু SMS');
+  await unheard();
+  await page.getByRole('tab', { name: 'আগের ক্যাম্পেইন' }).click();
+  await expect(page.getByText('শুক্রবারের মডেল টেস্ট')).toBeVisible();
+  await page.getByRole('tab', { name: 'নতুন ক্যাম্পেইন' }).click();
+  await expect(message(page)).toHaveText('পাঠানো চলছে');
+  await expect(page.getByLabel('৪. নম্বর পেস্ট করুন')).toHaveValue('');
 });

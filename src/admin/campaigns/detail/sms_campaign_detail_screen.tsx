@@ -55,7 +55,12 @@ export function SmsCampaignDetailScreen({ id }: Props) {
               <ReportCard id={id} campaign={known.campaign} report={known.report} />
               <ControlsCard id={id} campaign={known.campaign} />
             </Records>
-            <RecipientsCard of={load} filter={filter} onFilter={load.choosing(filter, setFilter)} />
+            <RecipientsCard
+              of={load}
+              rows={known.rows}
+              filter={filter}
+              onFilter={load.choosing(filter, setFilter)}
+            />
           </Column>
         </ResponsiveCenter>
       ) : (
