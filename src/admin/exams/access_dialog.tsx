@@ -3,10 +3,11 @@ import { ExamsDeskApi } from '../../api/desks/exams_calls';
 import { RadioGroup, RadioRow } from '../../kit/fields/radio';
 import { TextField } from '../../kit/fields/text_field';
 import { Text } from '../../kit/look/text';
+import { Loaded, useLoad } from '../../kit/page/load';
 import type { PageRoute } from '../../kit/page/navigator';
 import { useUnsaved } from '../../kit/page/unsaved';
 import { ascii } from '../../util/digits';
-import { asList, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { asList, asMap, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { FormDialog } from '../shared/dialogs/form_dialog';
 import { LOST } from '../shared/dialogs/lost';
 import { examShareLink } from '../shared/exam_link';
@@ -27,31 +28,72 @@ const mobilesIn = (text: string): string[] =>
     .map((mobile) => mobile.trim())
     .filter(Boolean);
 
-/** Reads "id", "title", "access_mode" and "preset_mobiles"; `openExamAccess` shows it. */
+/** As the fields hold it: the numbers one a line. */
+async function readAccess(id: number) {
+  const exam = asMap((await ExamsDeskApi.adminExamPreview(id)).event);
+  return {
+    mode: asText(exam.access_mode) || 'REGISTERED',
+    mobiles: asList(exam.preset_mobiles).map(asText).join('\n'),
+  };
+}
+
+type Access = Awaited<ReturnType<typeof readAccess>>;
+
+/**
+ * `openExamAccess` shows it. It reads by itself who may enter: the list it is opened from may be old, and
+ * would shut out whom a colleague has let in since, or let in everybody.
+ */
 export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
-  const [mode, setMode] = useState(() => asText(exam.access_mode) || 'REGISTERED');
-  const stored = asList(exam.preset_mobiles).map(asText).join('\n');
-  const [mobiles, setMobiles] = useState(stored);
-  const isPreset = mode === 'PRESET';
-  useUnsaved(isPreset && mobiles !== stored, LOST);
+  const stored = useLoad(() => readAccess(exam.id), [exam.id], { again: 'never' });
+  const [changed, setChanged] = useState<Partial<Access>>({});
+  const access = stored.value && { ...stored.value, ...changed };
+  useUnsaved(access?.mode === 'PRESET' && access.mobiles !== stored.value?.mobiles, LOST);
 
   const save = async (): Promise<ExamAccess> => {
-    const list = isPreset ? mobilesIn(mobiles) : [];
-    const stored = await ExamsDeskApi.adminSetExamAccess(exam.id, mode, list);
+    const { mode, mobiles } = access!;
+    const list = mode === 'PRESET' ? mobilesIn(mobiles) : [];
+    const saved = await ExamsDeskApi.adminSetExamAccess(exam.id, mode, list);
     return {
-      access_mode: stored.access_mode ?? mode,
-      preset_mobiles: stored.preset_mobiles ?? list,
+      access_mode: saved.access_mode ?? mode,
+      preset_mobiles: saved.preset_mobiles ?? list,
     };
   };
 
   return (
-    <FormDialog title="শেয়ার লিংক ও অ্যাক্সেস" save="সংরক্ষণ" onSave={save}>
+    <FormDialog title="শেয়ার লিংক ও অ্যাক্সেস" save="সংরক্ষণ" disabled={!access} onSave={save}>
       <Text weight={700}>{asText(exam.title)}</Text>
       <LinkBox link={examShareLink(exam.id)} />
       <Text size={13.5} weight={700} color="muted">
         কারা এই লিংক দিয়ে পরীক্ষা দিতে পারবে?
       </Text>
-      <RadioGroup label="কারা এই লিংক দিয়ে পরীক্ষা দিতে পারবে?" value={mode} onChange={setMode} gap={8}>
+      <Loaded of={stored}>
+        {() =>
+          access && (
+            <AccessFields
+              access={access}
+              onChange={(part) => setChanged({ ...changed, ...part })}
+            />
+          )
+        }
+      </Loaded>
+    </FormDialog>
+  );
+}
+
+interface FieldsProps {
+  access: Access;
+  onChange: (part: Partial<Access>) => void;
+}
+
+function AccessFields({ access: { mode, mobiles }, onChange }: FieldsProps) {
+  return (
+    <>
+      <RadioGroup
+        label="কারা এই লিংক দিয়ে পরীক্ষা দিতে পারবে?"
+        value={mode}
+        onChange={(mode) => onChange({ mode })}
+        gap={8}
+      >
         {ACCESS_MODES.map(({ value, label, note }) => (
           <RadioRow
             key={value}
@@ -62,7 +104,7 @@ export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
           />
         ))}
       </RadioGroup>
-      {isPreset && (
+      {mode === 'PRESET' && (
         <TextField
           small
           label="অনুমোদিত মোবাইল (প্রতি লাইনে একটি)"
@@ -70,9 +112,9 @@ export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
           lines={[3, 8]}
           inputMode="text"
           value={mobiles}
-          onChange={setMobiles}
+          onChange={(mobiles) => onChange({ mobiles })}
         />
       )}
-    </FormDialog>
+    </>
   );
 }
