@@ -218,8 +218,8 @@ test('settings are stored without moving the exam, and questions mended and take
   await button(page, 'সংরক্ষণ করুন').click();
   await expect(row).toContainText('১০) শুধরানো প্রশ্ন');
   await expect(row).toBeInViewport();
-  // What was typed above and not saved makes room for what is stored.
-  await expect(syllabus).toHaveValue('');
+  // What was typed above and not saved waits there.
+  await expect(syllabus).toHaveValue('সন্ধি');
 
   await button(page, 'সব প্রশ্ন এক পাতায় — বিষয়/অধ্যায় বসান').click();
   await expect(page.getByText('শুধরানো প্রশ্ন').last()).toBeVisible();
