@@ -203,7 +203,9 @@ test('settings that are changed over a slow line and opened again at once are th
 }) => {
   const exam = addExam(world, { title: 'ধীর লাইনের পরীক্ষা', durationMins: 60 });
   await openCreator(page);
-  faults.next(/^(GET|PUT) \/admin\/exams/, { stallMs: 1000, times: 100 });
+  // What is asked meanwhile is answered sooner, and as it was.
+  faults.next(/^PUT/, { stallMs: 3000, times: 2 });
+  faults.next(/^GET \/admin\/exams/, { stallMs: 500, times: 100 });
   const minutes = page.getByLabel('সময় (মিনিট)').last();
   const save = page.getByRole('button', { name: 'সেটিংস সংরক্ষণ' });
   await act(page, exam.title, /^সম্পাদনা/);

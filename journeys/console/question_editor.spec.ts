@@ -162,7 +162,9 @@ for (const [place, open] of Object.entries(PLACES)) {
     const id = Number(/\d+/.exec((await title.textContent()) ?? '')?.[0]);
     const question = world.questions.find((question) => question.id === id)!;
     const right = question.options.findIndex(({ isCorrect }) => !isCorrect);
-    faults.next(/^(GET|PUT) \/admin/, { stallMs: 1000, times: 100 });
+    // What is asked meanwhile is answered sooner, and as it was.
+    faults.next(/^PUT/, { stallMs: 3000, times: 2 });
+    faults.next(/^GET \/admin/, { stallMs: 500, times: 100 });
     await page
       .getByRole('radio', { name: / সঠিক$/ })
       .nth(right)
