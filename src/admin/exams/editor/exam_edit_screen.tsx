@@ -67,7 +67,7 @@ export function ExamEditScreen({ id }: Props) {
       }
       head={<Renewing of={load} />}
     >
-      <Loaded of={load} retry={false}>
+      <Loaded of={load}>
         {(loaded) => (
           <ResponsiveCenter maxWidth={760} padding={[16, 16, 40, 16]}>
             <Column gap={28}>
