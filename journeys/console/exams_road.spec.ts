@@ -250,8 +250,8 @@ test('an exam of written questions is published for a day, and gets others to ti
   await page.getByRole('dialog').getByRole('button', { name: 'প্রশ্ন যোগ', exact: true }).click();
   await page.getByRole('textbox', { name: 'প্রশ্ন', exact: true }).fill('রচনা');
   await button(page, 'সংরক্ষণ').last().click();
-  await expect(page.getByText('1. রচনা')).toBeVisible();
-  // Dragged away or dismissed, the sheet tells of it all the same.
+  await expect(page.getByRole('dialog').getByText('1. রচনা')).toBeVisible();
+  // However the sheet is closed, the page below has it too.
   await page.keyboard.press('Escape');
   await expect(page.getByRole('heading', { name: 'লিখিত অংশ' })).toBeVisible();
   await expect(page.getByLabel('পাশ %')).toHaveCount(0);
