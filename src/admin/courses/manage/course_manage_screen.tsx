@@ -1,16 +1,18 @@
 import { Eye, Pencil, ScrollText } from 'lucide-react';
+import { useState } from 'react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { IconButton } from '../../../kit/look/button';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { Loaded, useLoad } from '../../../kit/page/load';
+import { Loaded, useLoad, useRecords } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
 import { CourseDetailScreen } from '../../../pages';
 import type { SavedArgs } from '../../../trail/resumable';
 import { asRecords, asText, type RecordMap } from '../../../util/parse';
+import { LoadedPart } from '../../shared/loaded_part';
 import { CourseCheckersCard } from '../../written/checkers/course_checkers_card';
 import { editCourse } from '../editor/course_edit_dialog';
 import { CorrectionsCard, useCorrections } from '../papers/corrections/corrections_card';
@@ -31,49 +33,50 @@ interface Props {
 export function CourseManageScreen({ id }: Props) {
   const page = usePage();
   // All of them: packages and their parts know each other.
-  const courses = useLoad(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
+  const courses = useRecords(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
   const files = useCourseFiles(id);
   const parts = useSyllabusParts(id);
   const corrections = useCorrections(id);
-  const course = courses.value?.find((one) => one.id === id);
-  // The parts tell how many exams name them, and corrections which one they are about.
-  const renewExams = async () => {
-    await Promise.all([courses.renew(), parts.reload(), corrections.reload()]);
-  };
-  const steps = useExamSteps(course ?? { id }, { ...courses, renew: renewExams });
-
-  const edit = async (course: RecordMap) => {
-    if (await editCourse(page, course, tracks.value ?? null)) await courses.renew();
-  };
+  const all = courses.value ?? [];
+  const found = all.find((one) => one.id === id);
+  const course: RecordMap = found ?? { id };
+  const steps = useExamSteps(course, courses);
+  // Later only the part that is missing waits for the courses.
+  const [isOpen, setOpen] = useState(false);
+  if (!isOpen && courses.state.is !== 'pending') setOpen(true);
 
   return (
     <Page
       dark
       fill
       start
-      title={asText(course?.title) || 'কোর্স'}
+      title={asText(course.title) || 'কোর্স'}
       subtitle="কোর্স ব্যবস্থাপনা"
       actions={
-        course && (
-          <>
-            <IconButton
-              icon={<Eye size={22} />}
-              label="শিক্ষার্থীর চোখে দেখুন"
-              onPress={() => void page.push(<CourseDetailScreen id={id} preview />)}
-            />
-            <IconButton
-              icon={<ScrollText size={22} />}
-              label="সব প্রশ্ন এক পাতায়"
-              onPress={() => steps.allQuestions()}
-            />
-            <DocumentsButton course={course} size={22} onClosed={courses.renew} />
-            <IconButton
-              icon={<Pencil size={22} />}
-              label="কোর্স সম্পাদনা"
-              onPress={() => edit(course)}
-            />
-          </>
+        found && (
+          <Loaded of={courses}>
+            {() => (
+              <>
+                <IconButton
+                  icon={<Eye size={22} />}
+                  label="শিক্ষার্থীর চোখে দেখুন"
+                  onPress={() => void page.push(<CourseDetailScreen id={id} preview />)}
+                />
+                <IconButton
+                  icon={<ScrollText size={22} />}
+                  label="সব প্রশ্ন এক পাতায়"
+                  onPress={() => steps.allQuestions()}
+                />
+                <DocumentsButton course={course} size={22} />
+                <IconButton
+                  icon={<Pencil size={22} />}
+                  label="কোর্স সম্পাদনা"
+                  onPress={() => editCourse(page, course, tracks.value)}
+                />
+              </>
+            )}
+          </Loaded>
         )
       }
       head={<Renewing of={courses} />}
@@ -87,31 +90,33 @@ export function CourseManageScreen({ id }: Props) {
         ])
       }
     >
-      <Loaded of={courses}>
-        {(all) => (
-          <ResponsiveCenter maxWidth={900} padding={[16, 16, 40, 16]}>
-            {course ? (
-              <Column gap={24}>
-                <SummaryCard course={course} />
-                <PlanBanner course={course} all={all} />
-                <CourseCheckersCard courseId={id} />
-                <ExamSection course={course} steps={steps} tracks={tracks} />
-                <SyllabusPartsCard courseId={id} parts={parts} />
-                <CorrectionsCard
-                  courseId={id}
-                  corrections={corrections}
-                  exams={asRecords(course.exams)}
-                />
-                <FileSection course={course} courses={all} files={files} />
-              </Column>
-            ) : (
-              <Text align="center" color="muted">
-                কোর্সটি আর নেই।
-              </Text>
-            )}
-          </ResponsiveCenter>
-        )}
-      </Loaded>
+      {isOpen ? (
+        <ResponsiveCenter maxWidth={900} padding={[16, 16, 40, 16]}>
+          {courses.value && !found ? (
+            <Text align="center" color="muted">
+              কোর্সটি আর নেই।
+            </Text>
+          ) : (
+            <Column gap={24}>
+              {found && <SummaryCard course={found} />}
+              {found && <PlanBanner course={found} all={all} />}
+              <CourseCheckersCard courseId={id} />
+              <LoadedPart of={courses}>
+                {() => <ExamSection course={course} steps={steps} tracks={tracks} />}
+              </LoadedPart>
+              <SyllabusPartsCard courseId={id} parts={parts} />
+              <CorrectionsCard
+                courseId={id}
+                corrections={corrections}
+                exams={asRecords(course.exams)}
+              />
+              <FileSection course={course} courses={all} files={files} />
+            </Column>
+          )}
+        </ResponsiveCenter>
+      ) : (
+        <Loaded of={courses}>{() => null}</Loaded>
+      )}
     </Page>
   );
 }
