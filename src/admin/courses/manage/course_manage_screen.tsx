@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { IconButton } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Text } from '../../../kit/look/text';
 import { Loaded, useLoad, useRecords } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
@@ -93,9 +93,7 @@ export function CourseManageScreen({ id }: Props) {
       {isOpen ? (
         <ResponsiveCenter maxWidth={900} padding={[16, 16, 40, 16]}>
           {courses.value && !found ? (
-            <Text align="center" color="muted">
-              কোর্সটি আর নেই।
-            </Text>
+            <Empty>কোর্সটি আর নেই।</Empty>
           ) : (
             <Column gap={24}>
               {found && <SummaryCard course={found} />}

@@ -1,6 +1,7 @@
 import { type LucideIcon, Plus } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Button } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
@@ -37,7 +38,7 @@ export function PaperSection({ icon, title, about, none, add, onAdd, list, child
             {records.length > 0 ? (
               <Cards gap={10}>{records.map(children)}</Cards>
             ) : (
-              <Text color="muted">{none}</Text>
+              <Empty small>{none}</Empty>
             )}
             <Button kind="outlined" icon={<Plus size={18} />} onPress={onAdd}>
               {add}
