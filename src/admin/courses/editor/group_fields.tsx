@@ -94,7 +94,7 @@ const TierRow = (props: {
   onRemove: () => void;
 }) => (
   <Row gap={8} align="start">
-    <Box grow>
+    <Box grow minWidth={80}>
       <NumberField
         small
         label="কয় জন"

@@ -80,7 +80,7 @@ export function CourseCard(props: Props) {
             title={
               <>
                 {counts}{' '}
-                <Text inline weight={400}>
+                <Text inline size={13.5} weight={400} color="green">
                   {expanded ? 'লুকান' : 'পরীক্ষাগুলো দেখুন'}
                 </Text>
               </>

@@ -12,7 +12,6 @@ import { Renewing } from '../../../kit/page/renewing';
 import { CourseDetailScreen } from '../../../pages';
 import type { SavedArgs } from '../../../trail/resumable';
 import { asRecords, asText, type RecordMap } from '../../../util/parse';
-import { LoadedPart } from '../../shared/loaded_part';
 import { CourseCheckersCard } from '../../written/checkers/course_checkers_card';
 import { editCourse } from '../editor/course_edit_dialog';
 import { CorrectionsCard, useCorrections } from '../papers/corrections/corrections_card';
@@ -99,9 +98,7 @@ export function CourseManageScreen({ id }: Props) {
               {found && <SummaryCard course={found} />}
               {found && <PlanBanner course={found} all={all} />}
               <CourseCheckersCard courseId={id} />
-              <LoadedPart of={courses}>
-                {() => <ExamSection course={course} steps={steps} tracks={tracks} />}
-              </LoadedPart>
+              <ExamSection course={course} courses={courses} steps={steps} tracks={tracks} />
               <SyllabusPartsCard courseId={id} parts={parts} />
               <CorrectionsCard
                 courseId={id}
