@@ -23,7 +23,8 @@ import { purchaseFacts } from './purchase_facts';
 async function decide({ id }: RecordMap, approve: boolean, said: PurchaseDecision): Promise<void> {
   const status = approve ? 'APPROVED' : 'REJECTED';
   await surely(
-    `purchase ${id}`,
+    // After another amount a "no" is one: the accounts have the first.
+    `purchase ${id} ${JSON.stringify(said)}`,
     () => CoursesDeskApi.adminDecideCoursePurchase(id, approve, said),
     async () => asRecords(await CoursesDeskApi.adminCoursePurchases(status)),
     (decided) => decided.some((one) => one.id === id && one.status === status),

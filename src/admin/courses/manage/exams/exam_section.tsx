@@ -18,7 +18,7 @@ import type { ExamSteps } from './exam_steps';
 
 interface Props {
   course: RecordMap;
-  /** What it comes with. */
+  /** All courses: without them its exams are not known. */
   courses: Load<unknown>;
   steps: ExamSteps;
   tracks: Load<RecordMap[]>;
@@ -51,7 +51,6 @@ export function ExamSection({ course, courses, steps, tracks }: Props) {
       <LoadedPart of={courses}>
         {() => (
           <>
-            {' '}
             {exams.length > 0 ? (
               <Button
                 kind="outlined"
@@ -98,7 +97,7 @@ export function ExamSection({ course, courses, steps, tracks }: Props) {
             </Row>
           </>
         )}
-      </LoadedPart>{' '}
+      </LoadedPart>
     </Column>
   );
 }
