@@ -7,19 +7,16 @@ import { Loaded, useLoad } from '../../kit/page/load';
 import type { PageRoute } from '../../kit/page/navigator';
 import { useUnsaved } from '../../kit/page/unsaved';
 import { ascii } from '../../util/digits';
-import { asList, asMap, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { asList, asMap, asText, type RecordMap } from '../../util/parse';
 import { FormDialog } from '../shared/dialogs/form_dialog';
 import { LOST } from '../shared/dialogs/lost';
 import { examShareLink } from '../shared/exam_link';
 import { LinkBox } from '../shared/link_box';
 import { ACCESS_MODES } from './record/exam_record';
 
-/** Who may enter an exam by its link: "access_mode" and "preset_mobiles" of its record. */
-type ExamAccess = Pick<JsonMap, 'access_mode' | 'preset_mobiles'>;
-
-/** Shows the link, and who may enter by it. Answers what was saved, or nothing. */
-export const openExamAccess = (page: PageRoute, exam: RecordMap): Promise<ExamAccess | undefined> =>
-  page.dialog<ExamAccess>(() => <ExamAccessDialog exam={exam} />, { dismissible: 'back' });
+/** Shows an exam's link, and sets who may enter by it. */
+export const openExamAccess = (page: PageRoute, exam: RecordMap): Promise<unknown> =>
+  page.dialog(() => <ExamAccessDialog exam={exam} />, { dismissible: 'back' });
 
 /** One number a line, or with commas between them. */
 const mobilesIn = (text: string): string[] =>
@@ -49,14 +46,9 @@ export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
   const access = stored.value && { ...stored.value, ...changed };
   useUnsaved(access?.mode === 'PRESET' && access.mobiles !== stored.value?.mobiles, LOST);
 
-  const save = async (): Promise<ExamAccess> => {
+  const save = async () => {
     const { mode, mobiles } = access!;
-    const list = mode === 'PRESET' ? mobilesIn(mobiles) : [];
-    const saved = await ExamsDeskApi.adminSetExamAccess(exam.id, mode, list);
-    return {
-      access_mode: saved.access_mode ?? mode,
-      preset_mobiles: saved.preset_mobiles ?? list,
-    };
+    await ExamsDeskApi.adminSetExamAccess(exam.id, mode, mobilesIn(mobiles));
   };
 
   return (

@@ -9,6 +9,7 @@ import { bn } from '../../../util/digits';
 import type { RecordMap } from '../../../util/parse';
 import { ExamEditScreen } from '../../pages';
 import { CardHead } from '../../shared/card_head';
+import { withChanged } from '../../shared/changed_record';
 import { FirstFew } from '../../shared/first_few';
 import { openExamAccess } from '../access_dialog';
 import { publishExam } from '../publishing';
@@ -36,9 +37,7 @@ function Shelf(props: { exams: RecordMap[]; onChange: Load<RecordMap[]>['change'
 
   const show = async ({ id }: RecordMap, visible: boolean) => {
     // At once; what has come of it stands in the list that is loaded next.
-    onChange((list) =>
-      list.map((exam) => (exam.id === id ? { ...exam, is_visible: visible } : exam)),
-    );
+    onChange((list) => withChanged(list, id, { is_visible: visible }));
     const done = await page.attempt(() => ExamsDeskApi.adminSetExamVisibility(id, visible));
     if (done && page.shown) {
       showSnack(visible ? 'পরীক্ষা তাকে দেখানো হবে' : 'পরীক্ষা তাক থেকে লুকানো হলো', { seconds: 1 });
