@@ -9,6 +9,7 @@ import { Page } from '../../kit/page/page';
 import { Renewing } from '../../kit/page/renewing';
 import type { SavedArgs } from '../../trail/resumable';
 import { asFlag } from '../../util/parse';
+import { useExamStart } from '../../widgets/exams/use_exam_start';
 import { readCoursePage } from './course_page';
 import { CourseView } from './course_view';
 import { PackageView } from './package_view';
@@ -37,6 +38,7 @@ function Course({ id, preview }: Required<Props>) {
     { again: 'visit' },
   );
   const page = load.value ?? null;
+  useExamStart(page?.upcoming, load.reload);
   const unconfirmed = page !== null && !asFlag(page.course.preview_as_guest);
   return (
     <Page

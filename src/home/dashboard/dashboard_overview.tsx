@@ -2,9 +2,10 @@ import './dashboard_overview.css';
 import { AccountApi } from '../../api/account_calls';
 import { Api } from '../../api/api';
 import { EachPart } from '../../kit/page/crash_card';
+import { useInSight } from '../../kit/page/in_sight';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
-import { useInSight } from '../in_sight';
+import { useExamStart } from '../../widgets/exams/use_exam_start';
 import { Courses } from './courses';
 import { MorePlaces } from './more_places';
 import { useParts } from './parts';
@@ -24,6 +25,7 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
   };
   const renew = () => again().catch(() => {});
   const pull = () => page.attempt(again);
+  useExamStart(parts.exams?.upcoming, renew, shown);
   return (
     <Page embedded title="হোম" onPull={pull}>
       <div className="dashboard">

@@ -1,4 +1,5 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
+import { holdsTyped } from '../fields/typed_fields';
 import { confirm } from '../layers/dialog';
 import { goBack, type Layer, type PageRoute, standsOn, topPage } from './navigator';
 import { LayerContext, PageContext, useBackGuard, useDismissal, usePage } from './page_context';
@@ -30,6 +31,9 @@ interface Unsaved {
 }
 
 const unsaved: Unsaved[] = [];
+
+/** Whether something is open that would be lost, on any page. */
+export const holdsUnsaved = (): boolean => unsaved.length > 0 || holdsTyped();
 
 /** Somebody has agreed to the very step back that is being made. */
 let agreed = false;
