@@ -41,7 +41,7 @@ export function OrderButton({ book, linked }: { book: RecordMap; linked?: boolea
   const page = usePage();
   const order = () => {
     const request = unheardOr(`book ${book.id}`, () => bookOrder(book));
-    return askAndSend(page, request, <OrderDialog book={book} request={request} />);
+    return askAndSend(page, <OrderDialog book={book} request={request} />);
   };
   return (
     <Button

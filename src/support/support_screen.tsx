@@ -26,12 +26,7 @@ export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
       (close) => (
         <>
           <SheetHead title="নতুন টিকিট" />
-          <NewTicketForm
-            onSent={() => {
-              close();
-              void tickets.renew();
-            }}
-          />
+          <NewTicketForm onSent={() => close()} />
         </>
       ),
       { dismissible: 'back', label: 'নতুন টিকিট' },

@@ -39,14 +39,6 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
   const messages = asList(ticket?.messages).map(asMap);
 
   const [message] = useState(() => ticketMessage(id, admin));
-  const reply = async (text: string) => {
-    await message.send(text);
-    void thread.renew();
-  };
-  const setStatus = async (status: string) => {
-    await SupportDeskApi.adminTicketStatus(id, status);
-    await thread.renew();
-  };
 
   return (
     <Page
@@ -60,7 +52,7 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
               { value: 'OPEN', label: 'আবার খুলুন' },
               { value: 'CLOSED', label: 'বন্ধ করুন' },
             ]}
-            onChoose={(status) => page.attempt(() => setStatus(status))}
+            onChoose={(status) => page.attempt(() => SupportDeskApi.adminTicketStatus(id, status))}
           />
         )
       }
@@ -69,7 +61,11 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
       foot={
         ticket && (
           <ResponsiveCenter maxWidth={720}>
-            {admin || ticket.status !== 'CLOSED' ? <ReplyBox onSend={reply} /> : <Closed />}
+            {admin || ticket.status !== 'CLOSED' ? (
+              <ReplyBox onSend={(text) => message.send(text)} />
+            ) : (
+              <Closed />
+            )}
           </ResponsiveCenter>
         )
       }

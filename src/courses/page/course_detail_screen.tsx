@@ -35,7 +35,6 @@ function Course({ id, preview }: Required<Props>) {
   const load = useLoad(
     async () => readCoursePage(id, await CourseApi.courseDetail(id)),
     [id, asGuest],
-    { again: 'visit' },
   );
   const page = load.value ?? null;
   useExamStart(page?.upcoming, load.reload);

@@ -32,17 +32,17 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
         <div>
           <div>
             <EachPart>
-              <Slides parts={parts} inSight={inSight} onReload={renew} />
+              <Slides parts={parts} inSight={inSight} />
               <Products promos={parts.promos} />
               <OpenExam parts={parts} onReload={renew} />
-              <Courses courses={parts.courses} onReload={renew} />
-              <LaterExams parts={parts} onReload={renew} />
+              <Courses courses={parts.courses} />
+              <LaterExams parts={parts} />
             </EachPart>
           </div>
           {parts.rest && (
             <div>
               <EachPart>
-                <Progress attempts={parts.attempts} streak={parts.streak} onReload={renew} />
+                <Progress attempts={parts.attempts} streak={parts.streak} />
                 <MorePlaces categories={parts.categories} />
               </EachPart>
             </div>

@@ -32,8 +32,9 @@ interface Unsaved {
 
 const unsaved: Unsaved[] = [];
 
-/** Whether something is open that would be lost, on any page. */
-export const holdsUnsaved = (): boolean => unsaved.length > 0 || holdsTyped();
+/** Whether somebody works on something, on any page, that would be lost with it: a form over a page counts. */
+export const holdsUnsaved = (): boolean =>
+  unsaved.length > 0 || holdsTyped() || document.querySelector('.k-layer form') !== null;
 
 /** Somebody has agreed to the very step back that is being made. */
 let agreed = false;
