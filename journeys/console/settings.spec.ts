@@ -18,7 +18,9 @@ test('payment settings survive a failed load, and a new number stands wherever p
   await expect(page.getByRole('heading', { name: 'টেলিগ্রাম বট' })).toBeVisible();
 
   // Nobody can see what is stored, so nothing is sent before that is known.
-  await field(page, 'বিকাশ নম্বর').fill(' 01711111111 ');
+  await field(page, 'বিকাশ নম্বর').fill(' ০১৭১১১১১১১১ ');
+  await field(page, 'বিকাশ নম্বর').press('Enter');
+  await expect(field(page, 'নগদ নম্বর (ঐচ্ছিক)')).toBeFocused();
   const save = button(page, 'সংরক্ষণ করুন').first();
   faults.next('GET /admin/settings', refused);
   await save.click();
@@ -37,6 +39,11 @@ test('payment settings survive a failed load, and a new number stands wherever p
     const student = await openAs(browser, 'student', [...spot]);
     await student.getByRole('button', { name: buy }).first().click();
     await expect(student.getByText('01711111111'), spot[0]).toBeVisible();
+    if (spot[0] !== 'course') continue;
+    await button(student, 'নগদ').click();
+    await expect(student.getByText('নগদ — Send Money')).toBeVisible();
+    await expect(student.getByText(world.payment.nagad, { exact: true })).toBeVisible();
+    await expect(student.getByText('01711111111')).toBeHidden();
   }
 });
 
