@@ -6,6 +6,7 @@ import { pictureType } from '../../../util/file_type';
 import type { JsonMap, RecordMap } from '../../../util/parse';
 import { isSameValue } from '../../../util/same';
 import { newRow, SureRequest } from '../../../util/sure_request';
+import { changesOf } from '../document_draft';
 
 /** A document as it was filled in, with the file that was picked for it. */
 export interface FilledDocument {
@@ -41,11 +42,17 @@ async function fileKeys(
 /** Changes a stored document. Without a file it keeps the one that it has. */
 export async function changeDocument(
   filled: FilledDocument,
-  id: number,
+  stored: RecordMap,
   onProgress: UploadProgress,
 ): Promise<void> {
-  const keys = await fileKeys(filled, onProgress, DocumentsDeskApi);
-  await DocumentsDeskApi.adminSaveDocument({ ...filled.document, ...keys }, id);
+  const { document, file } = filled;
+  const changes = {
+    ...changesOf(stored, document),
+    // A file is of a kind.
+    ...(file && { kind: document.kind, ...(await fileKeys(filled, onProgress, DocumentsDeskApi)) }),
+  };
+  if (Object.keys(changes).length === 0) return;
+  await DocumentsDeskApi.adminSaveDocument(changes, stored.id);
 }
 
 const SHOWN = ['category', 'folder_id', 'kind', 'title'];
