@@ -4,12 +4,14 @@ import {
   DEMO_COURSES,
   DEMO_MOBILES,
   type DemoPerson,
+  decidePurchase,
   expect,
   holdBack,
   message,
   openAs,
   openDesk,
   personByContact,
+  slowLine,
   startSession,
   test,
 } from '../kelvano';
@@ -179,4 +181,25 @@ test('a seat that nobody has finds its owner, by its key or by the right number'
   const added = world.seats.at(-1)!;
   expect(added).toMatchObject({ purchaseId: purchase.id, status: 'ACTIVE', mobile: null });
   await expect(at(desk, `seat-${added.id}`)).toContainText('নম্বরই বসানো হয়নি');
+});
+
+test('a seat changed over a slow line and opened again at once has the new number', async ({
+  page,
+  backend,
+}) => {
+  const { world } = backend;
+  decidePurchase(world, await pay(backend, 'student', 'LD03', '01722222222'), true);
+  await openDesk(page, 'সেটিংস');
+  await page.getByRole('button', { name: /^গ্রুপ আসন/ }).click();
+  const seat = world.seats.find(({ mobile }) => mobile === '01722222222')!;
+  const edit = button(at(page, `seat-${seat.id}`), 'নম্বর শোধরান');
+  const number = dialog(page).getByLabel('মোবাইল নম্বর');
+  await expect(edit).toBeVisible();
+  await slowLine(page);
+  await edit.click();
+  await number.fill('01733333333');
+  await button(dialog(page), 'সংরক্ষণ').click();
+  await expect(dialog(page)).toBeHidden();
+  await edit.click();
+  await expect(number).toHaveValue('01733333333');
 });
