@@ -1,5 +1,5 @@
 import './console_menu.css';
-import { useLayoutEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { useValue } from '../kit/look/use_value';
 import { intoMiddle } from '../kit/page/into_middle';
 import { adminAlerts } from './alerts';
@@ -72,9 +72,16 @@ export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
 function useInSight(open: number | undefined) {
   const strip = useRef<HTMLElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another one is open then
-  useLayoutEffect(() => {
-    const here = strip.current?.querySelector<HTMLElement>('[aria-current]');
-    if (strip.current && here) intoMiddle(strip.current, here);
+  useEffect(() => {
+    const box = strip.current;
+    if (!box) return;
+    // Scrolled before it has its place in the window, it stays where it was.
+    const sizes = new ResizeObserver(() => {
+      const here = box.querySelector<HTMLElement>('[aria-current]');
+      if (here) intoMiddle(box, here);
+    });
+    for (const one of [box, ...box.children]) sizes.observe(one);
+    return () => sizes.disconnect();
   }, [open]);
   return strip;
 }
