@@ -64,14 +64,12 @@ export function DocumentForm({ document, folders, documents, ...place }: Props) 
     try {
       await undisturbed<unknown>(() =>
         document ? changeDocument(filled, document, setSent) : creation.send(filled),
-      );
+      ).finally(() => setSent(null));
     } catch (failure) {
       if (!layer.shown) {
         showSnack(`"${title}" সংরক্ষণ হয়নি — ${errorMessage(failure)}`, { seconds: 10 });
       }
       throw failure;
-    } finally {
-      setSent(null);
     }
     if (!layer.shown) showSnack(`"${title}" সংরক্ষণ হয়েছে`);
   };
