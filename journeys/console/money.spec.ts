@@ -122,6 +122,7 @@ test('where the last payment of a page is decided, the page before it stands the
   await desk.getByPlaceholder('নাম, মোবাইল, TrxID বা কোর্সের নাম').fill('কেউ না');
   await button(desk, 'পরের পাতা').click();
   await expect(desk.getByText('পাতা 2 / 2')).toBeVisible();
+  await expect(at(desk, `txn-COURSE-${purchase.id}`)).toBeInViewport();
   await expect(at(desk, `txn-COURSE-${purchase.id}`)).toBeVisible();
   await button(at(desk, `purchase-${purchase.id}`), 'বাতিল').click();
   await button(dialog(desk), 'বাতিল করুন').click();

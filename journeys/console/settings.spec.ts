@@ -118,6 +118,9 @@ test('WhatsApp, mail and the bot keep what nobody touched, and a refused save re
   await expect(message(page)).toContainText('SMTP বসানো হয়েছে');
   const username = 'kelvano@example.com';
   expect(world.mail).toMatchObject({ host: 'smtp.example.com', port: 465, fromAddress: username });
+  await field(page, 'ইউজারনেম (পুরো ইমেইল ঠিকানা)').fill('info@example.com');
+  await mail.getByRole('button', { name: 'সংরক্ষণ করুন' }).click();
+  await expect.poll(() => world.mail.fromAddress, 'nobody typed it').toBe('info@example.com');
 
   await field(page, 'বট টোকেন (@BotFather)').fill('123:abc');
   await button(page, 'বট যুক্ত করুন').click();
