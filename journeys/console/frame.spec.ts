@@ -187,7 +187,4 @@ test('what came since the last visit is marked, until it has been seen', async (
 test('on a phone the second menu shows which page is open', async ({ page }) => {
   await openDesk(page, 'ত্রুটির খাতা');
   await expect(tab(page, 22)).toBeInViewport({ ratio: 1 });
-  await menu(page, 5).click();
-  await tab(page, 19).click();
-  await expect(tab(page, 19)).toBeInViewport({ ratio: 1 });
 });

@@ -122,7 +122,10 @@ test('where the last payment of a page is decided, the page before it stands the
   await desk.getByPlaceholder('নাম, মোবাইল, TrxID বা কোর্সের নাম').fill('কেউ না');
   await button(desk, 'পরের পাতা').click();
   await expect(desk.getByText('পাতা 2 / 2')).toBeVisible();
-  await expect(at(desk, `txn-COURSE-${purchase.id}`)).toBeInViewport();
+  // A page that somebody turns to begins at its first row.
+  await button(desk, 'আগের পাতা').click();
+  await expect(desk.locator('[data-key^="txn-"]').first()).toBeInViewport();
+  await button(desk, 'পরের পাতা').click();
   await expect(at(desk, `txn-COURSE-${purchase.id}`)).toBeVisible();
   await button(at(desk, `purchase-${purchase.id}`), 'বাতিল').click();
   await button(dialog(desk), 'বাতিল করুন').click();
@@ -203,4 +206,18 @@ test('a seat changed over a slow line and opened again at once has the new numbe
   await expect(dialog(page)).toBeHidden();
   await edit.click();
   await expect(number).toHaveValue('01733333333');
+});
+
+test('a payment for a plan that is taken out of the ledger waits no more', async ({
+  page,
+  backend: { world },
+}) => {
+  const desk = await openLedger(page);
+  const waiting = world.subscriptionRequests.filter(({ status }) => status === 'PENDING');
+  const badge = at(desk, 'admin-menu-1').locator('.count-dot');
+  const before = Number(await badge.innerText());
+  await button(at(desk, `txn-PLAN-${waiting[0]!.id}`), 'খাতা থেকে সরান').click();
+  await dialog(desk).getByLabel('কেন সরাচ্ছেন?').fill('দুইবার এসেছে');
+  await button(dialog(desk), 'সরিয়ে দিন').click();
+  await expect(badge).toHaveText(String(before - 1));
 });

@@ -13,19 +13,10 @@ import type { Arrived } from '../util/sure_request';
 export const told = ({ reply }: Arrived<JsonMap, unknown>, otherwise: string): string =>
   asText(reply?.message) || otherwise;
 
-/**
- * Opens a `RequestDialog` for this request, and tells what the backend said to it. Answers what became
- * of it: nothing when none went out, or the backend said no.
- */
-export async function askAndSend(
-  page: PageRoute,
-  request: { readonly isUnsure: boolean },
-  dialog: ReactNode,
-): Promise<'arrived' | 'unsure' | undefined> {
+/** Opens a `RequestDialog`, and tells what the backend said to what it has sent. */
+export async function askAndSend(page: PageRoute, dialog: ReactNode): Promise<void> {
   const told = await page.dialog<string>(() => dialog);
-  if (told === undefined) return request.isUnsure ? 'unsure' : undefined;
-  if (page.shown) showSnack(told);
-  return 'arrived';
+  if (told !== undefined && page.shown) showSnack(told);
 }
 
 /**
