@@ -25,7 +25,7 @@ export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
   const hasNews = adminUpdatesUnseen(useValue(adminUpdatesSeen)) > 0;
   const here = groupOf(groups, way.at);
   const pages = here?.pages ?? [];
-  // A group that is made for one page says with its own name where somebody is.
+  // A group with a single page needs no second menu: its own name says where somebody is.
   const isOne = GROUPS.some(({ number, pages }) => number === here?.number && pages.length === 1);
   const menu = useInSight(here?.number);
   const strip = useInSight(way.at);
@@ -75,7 +75,7 @@ function useInSight(open: number | undefined) {
   useEffect(() => {
     const box = strip.current;
     if (!box) return;
-    // Scrolled before it has its place in the window, it stays where it was.
+    // A strip can't be scrolled before it is laid out, and its buttons grow with their counts.
     const sizes = new ResizeObserver(() => {
       const here = box.querySelector<HTMLElement>('[aria-current]');
       if (here) intoMiddle(box, here);

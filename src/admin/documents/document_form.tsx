@@ -142,7 +142,7 @@ export function DocumentForm({ document, folders, documents, ...place }: Props) 
           limit={most}
           hasOld={document?.has_file === true && document.kind === kind}
           sent={sent}
-          // Nobody may hear that no file was chosen.
+          // Not awaited: some browsers never tell that no file was chosen.
           onPick={() => void pick()}
         />
       )}

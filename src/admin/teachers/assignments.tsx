@@ -24,7 +24,7 @@ export const chooseExams = (page: PageRoute, teacher: RecordMap, exams: readonly
       none="এখনো কোনো লিখিত পরীক্ষা নেই।"
       search={exams.length > 8 ? 'পরীক্ষার নাম বা কোর্স' : undefined}
       chosen={idsOf(teacher.exams)}
-      // The backend tells all that the teacher has now.
+      // The reply lists all exams that the teacher has now.
       save={async (id, on) => idsOf(await TeachersDeskApi.adminTeacherExam(teacher.id, id, !on))}
       close={close}
     />

@@ -117,7 +117,7 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
           </Row>
           <Summary of={now.summary} />
           <DeskNotice text={notice} onClose={() => setNotice('')} />
-          {/* Whoever has searched, and removed one, can still take the search back. */}
+          {/* With few teachers left, a search that stands there can still be taken back. */}
           {(now.teachers.length > 5 || query) && (
             <SearchBox hint="নাম বা নম্বরে খুঁজুন" onChange={setQuery} />
           )}

@@ -57,7 +57,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
   const [unsure, setUnsure] = useState(request.isUnsure);
   const [busy, setBusy] = useState(false);
   const payee = usePayee();
-  // A dead line holds nobody here: who leaves finds out from the course, which loads again.
+  // On a dead line the sheet can be left: the course loads anew, and tells what became of the request.
   useDismissal({ answer: busy || unsure ? 'unsure' : undefined });
 
   const send = async () => {

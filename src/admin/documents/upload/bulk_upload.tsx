@@ -52,7 +52,7 @@ export async function bulkUpload(page: PageRoute, target: Target): Promise<void>
     ].filter((reason) => reason !== false),
   };
   void run();
-  // What has come of it is also read where the session ended meanwhile, and the page with it.
+  // Above all pages: the result is also read where the session has ended, and closed this one.
   const progress = () => <BatchDialog batch={work} leftOut={leftOut} run={run} />;
   await openAboveAll('dialog', progress, { dismissible: 'back' });
 }

@@ -34,7 +34,7 @@ async function fileKeys(
         }
       : { data: await readable(inBase64(file)), mime: pictureType(file.name) };
   } catch (failure) {
-    // Nothing has been saved: nobody has to look whether it was.
+    // Only the file was on its way: no document can have arrived without an answer.
     throw new Refusal(errorMessage(failure));
   }
 }
@@ -48,7 +48,7 @@ export async function changeDocument(
   const { document, file } = filled;
   const changes = {
     ...changesOf(stored, document),
-    // A file is of a kind.
+    // The file decides the kind, also where somebody else has changed that meanwhile.
     ...(file && { kind: document.kind, ...(await fileKeys(filled, onProgress, DocumentsDeskApi)) }),
   };
   if (Object.keys(changes).length === 0) return;
@@ -73,7 +73,7 @@ export function newDocument(
     try {
       await calls.adminSaveDocument({ ...document, ...waiting.keys }, null);
     } catch (failure) {
-      // What was refused may be used up.
+      // The backend may have used up the file though it has refused the document.
       if (failure instanceof HttpFailure && (failure.status ?? 500) < 500) waiting = null;
       throw failure;
     }

@@ -22,7 +22,7 @@ export function LedgerTab() {
     [],
   );
   const ask = ledger.choosing(asked, setAsked);
-  // By the buttons below the rows.
+  // Whether somebody came to this page by the buttons below the rows.
   const [isTurned, setTurned] = useState(false);
   // The totals stand on while other rows are looked for.
   const [summary, setSummary] = useState<JsonMap | null>(null);

@@ -61,7 +61,7 @@ export function SmsCard() {
   };
   const test = async (mobile: string) => {
     const reply = await SettingsDeskApi.adminSmsTest(mobile);
-    // It has cost something.
+    // The test message was paid for: the balance is another one.
     void setup.restore();
     return resultOf(reply);
   };

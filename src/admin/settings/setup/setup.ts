@@ -84,7 +84,7 @@ export class Setup<D extends object> {
     try {
       const before = await this.#read();
       const record = await send({ ...this.#of.draftOf(before), ...typed });
-      // What was asked for before this is out of date.
+      // A record that was asked for before this save is an old one.
       this.#turn += 1;
       const { secret } = this.#of;
       this.#set({
@@ -92,7 +92,7 @@ export class Setup<D extends object> {
         failure: undefined,
         stored: filtered(
           typed,
-          // What was chosen, not typed, reads as the record tells it.
+          // Only text stands as it was typed; switches and choices follow the record.
           ([name, value]) => name !== secret && typeof value === 'string',
         ),
         typed: filtered(this.state.now.typed, ([name, value]) => value !== typed[name as keyof D]),

@@ -42,7 +42,7 @@ export function SmsLogsScreen() {
     setSearch('');
     find('');
   };
-  // Above old rows a failure would be read as theirs.
+  // Why a search has failed stands in place of the rows that were found before it.
   const failure = log.failed?.page === 'first' ? log.failed.failure : undefined;
 
   return (
