@@ -123,7 +123,7 @@ test('where the last payment of a page is decided, the page before it stands the
   await button(desk, 'পরের পাতা').click();
   await expect(desk.getByText('পাতা 2 / 2')).toBeVisible();
   // A page that somebody turns to begins at its first row.
-  await button(desk, 'আগের পাতা').click();
+  await button(desk.locator('.console-desk'), 'আগের পাতা').click();
   await expect(desk.locator('[data-key^="txn-"]').first()).toBeInViewport();
   await button(desk, 'পরের পাতা').click();
   await expect(at(desk, `txn-COURSE-${purchase.id}`)).toBeVisible();
