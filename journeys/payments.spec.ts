@@ -107,7 +107,7 @@ test('the home calls no payment waiting that did not go out', async ({
   await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill('CK51HX');
   faults.next(`${PATH}/purchase`, { cut: true });
   await button(page, 'অনুরোধ পাঠান').click();
-  await expect(message(page)).toContainText('জানা যায়নি');
+  await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
   await page.goBack();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(plan.getByRole('button', { name: 'কিনুন' })).toBeVisible();

@@ -80,7 +80,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
           <Text note>{asText(course.title)}</Text>
         </Column>
         <SeatsSection order={order} change={change} busy={busy} />
-        <PayToCard payee={payee} amount={price} />
+        <PayToCard payee={payee} method={payment.method} amount={price} />
         <Text size={14} height={1.6}>
           {payee.instructions || HOW_TO_PAY}
         </Text>
