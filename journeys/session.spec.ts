@@ -188,7 +188,7 @@ test('what somebody has typed outlives the end of their session', async ({ page,
   await send();
   await expect(message(page)).toHaveText('আপনার লগইনের মেয়াদ শেষ হয়ে গেছে। আবার লগইন করুন।');
   // Who closes the sign-in page can still read it, and needs that page to send it.
-  await page.getByLabel('ফিরে যান').click();
+  await page.goBack();
   await expect(words).toHaveValue('টাকা দিয়েছি, কোর্স খোলেনি');
   await send();
   await signIn(page, 'student');

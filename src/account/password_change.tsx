@@ -24,7 +24,7 @@ export function PasswordChange({ username }: { username: string }) {
     showSnack('পাসওয়ার্ড বদলানো হয়েছে');
   };
   return (
-    <Form onSubmit={change}>
+    <Form byEnter onSubmit={change}>
       <UsernameNote value={username} />
       <PasswordField
         label="এখনকার পাসওয়ার্ড"
