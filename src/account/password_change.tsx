@@ -24,7 +24,7 @@ export function PasswordChange({ username }: { username: string }) {
     showSnack('পাসওয়ার্ড বদলানো হয়েছে');
   };
   return (
-    <Form byEnter onSubmit={change}>
+    <Form onSubmit={change}>
       <UsernameNote value={username} />
       <PasswordField
         label="এখনকার পাসওয়ার্ড"
