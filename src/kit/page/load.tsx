@@ -45,6 +45,8 @@ export interface Load<T> extends Loading<T> {
   renew(): Promise<void>;
   /** Changes what is shown without asking again. */
   change(how: (value: T) => T): void;
+  /** Why nothing newer stands there, where old records are kept; null where it is new. */
+  failure: unknown;
 }
 
 const PENDING = { is: 'pending' } as const;
@@ -53,6 +55,8 @@ interface Options {
   again?: Again;
   /** It holds records that are changed from here: see `useRecords`. */
   isRecords?: boolean;
+  /** Where no new ones come, the old ones stay, and the page shows the `failure` above them. */
+  keeps?: boolean;
 }
 
 /**
@@ -68,9 +72,10 @@ interface Options {
 export function useLoad<T>(
   load: (known: T | undefined) => Promise<T>,
   about: readonly unknown[],
-  { again = 'return', isRecords = false }: Options = {},
+  { again = 'return', isRecords = false, keeps = false }: Options = {},
 ): Load<T> {
   const [state, setState] = useState<State<T>>(PENDING);
+  const [failure, setFailure] = useState<unknown>(null);
   const [busy, setBusy] = useState(true);
   const [read, setRead] = useState(askedNow);
   const [known, setKnown] = useState(about);
@@ -79,6 +84,7 @@ export function useLoad<T>(
   if (isOther) {
     setKnown(about);
     setState(PENDING);
+    setFailure(null);
   }
   const shown = isOther ? PENDING : state;
   const value = shown.is === 'loaded' ? shown.value : undefined;
@@ -113,10 +119,12 @@ export function useLoad<T>(
     if (end.is === 'loaded') {
       Object.assign(now, { isOutdated: false, read: asked });
       setRead(asked);
+      setFailure(null);
     }
     // Nobody changes records again that were changed since they were loaded.
     const isOld = isRecords && now.read.ended !== changes.ended.now;
-    const keep = end.is === 'failed' && !now.isOutdated && !isOld;
+    if (end.is === 'failed' && keeps && isOld) setFailure(end.failure);
+    const keep = end.is === 'failed' && !now.isOutdated && (keeps || !isOld);
     setState((old) => (old.is === 'loaded' && (keep || isEqual(old, end)) ? old : end));
     return keep ? { reason: end.failure } : null;
   });
@@ -139,7 +147,9 @@ export function useLoad<T>(
   const pull = async () => {
     const failed = await ask();
     // Without content it stands on the page already.
-    if (failed && state.is === 'loaded') showSnack(errorMessage(failed.reason));
+    if (!failed || state.is !== 'loaded') return;
+    if (keeps) setFailure(failed.reason);
+    else showSnack(errorMessage(failed.reason));
   };
   useAgain(
     again,
@@ -158,6 +168,7 @@ export function useLoad<T>(
     busy,
     read,
     records: isRecords ? read : undefined,
+    failure,
     reload,
     pull,
     choosing: (now, choose) => (next) => {
@@ -179,12 +190,12 @@ export function useLoad<T>(
 /**
  * The same for records that are changed from the page, as on every desk of the console. Once something
  * was changed, no press edits or decides anything by the old ones until the new ones are there, and where
- * these don't come, the reason stands in their place.
+ * these don't come, the reason stands in their place, unless the page `keeps` them.
  */
 export function useRecords<T>(
   load: (known: T | undefined) => Promise<T>,
   about: readonly unknown[],
-  options?: { again?: Again },
+  options?: Omit<Options, 'isRecords'>,
 ): Load<T> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever loads says what it is about
   return useLoad(load, about, { ...options, isRecords: true });
