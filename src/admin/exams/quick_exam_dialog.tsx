@@ -64,6 +64,7 @@ export function QuickExamDialog({ course, tracks }: Props) {
       />
       <TrackSelect
         small
+        nameOnly
         label="ট্র্যাক"
         tracks={tracks}
         value={draft.trackId}
