@@ -1,13 +1,13 @@
 import { ClipboardClock } from 'lucide-react';
 import { useState } from 'react';
-import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { Column, Divider, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Loaded, type Loading, useRecords } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { Renewing } from '../../../kit/page/renewing';
-import { asRecords, type JsonMap } from '../../../util/parse';
+import type { JsonMap } from '../../../util/parse';
 import { PurchaseRequests } from '../../courses/purchases/purchase_requests';
+import { waitingPurchases } from '../../courses/purchases/waiting_purchases';
 import { readLedger } from './ledger';
 import { EVERYTHING, type Filters, LedgerFilters, queryOf } from './ledger_filters';
 import { LedgerRows } from './ledger_rows';
@@ -17,10 +17,7 @@ import { LedgerTotals } from './ledger_totals';
 export function LedgerTab() {
   const [asked, setAsked] = useState<Filters & { page: number }>({ ...EVERYTHING, page: 1 });
   const ledger = useRecords(() => readLedger(queryOf(asked, asked.page)), [asked]);
-  const requests = useRecords(
-    async () => asRecords(await CoursesDeskApi.adminCoursePurchases('PENDING')),
-    [],
-  );
+  const requests = useRecords(waitingPurchases, []);
   const ask = ledger.choosing(asked, setAsked);
   // Whether somebody came to this page by the buttons below the rows.
   const [isTurned, setTurned] = useState(false);
