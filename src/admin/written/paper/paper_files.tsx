@@ -25,9 +25,9 @@ const STILL_UPLOADING = {
 /** The files of an exam's question paper, which may be all that the exam needs. */
 export function PaperFiles({ setup, record }: { setup: WrittenSetup; record: JsonMap }) {
   const page = usePage();
-  const isUploading = useValue(setup.isUploading);
+  const uploading = useValue(setup.uploading);
   const files = paperIn(record);
-  useUnsaved(isUploading, STILL_UPLOADING);
+  useUnsaved(uploading !== null, STILL_UPLOADING);
   return (
     <Column gap={10}>
       <Row gap={10}>
@@ -39,11 +39,11 @@ export function PaperFiles({ setup, record }: { setup: WrittenSetup; record: Jso
           fit
           small
           icon={<Upload size={18} />}
-          disabled={isUploading}
+          disabled={uploading !== null}
           // Nobody may hear that no file was chosen.
           onPress={() => void pickPaper(page, setup)}
         >
-          {isUploading ? 'উঠছে…' : 'ফাইল দিন'}
+          {uploading === 'paper' ? 'উঠছে…' : 'ফাইল দিন'}
         </Button>
       </Row>
       <Text note>{HINT}</Text>

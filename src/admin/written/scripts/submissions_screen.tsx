@@ -1,9 +1,8 @@
-import { useState } from 'react';
 import { WrittenDeskApi } from '../../../api/desks/written_calls';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { nextFrame } from '../../../kit/page/frames';
-import { useLoad } from '../../../kit/page/load';
+import { useRecords } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { CheckerEventScreen } from '../../../pages';
@@ -13,7 +12,7 @@ import { ScriptRowTile } from '../../../widgets/scripts/script_row_tile';
 import { ScriptViewScreen } from '../../pages';
 import { DeskPage } from '../../shared/desk_page';
 import { ScriptActions } from './script_actions';
-import { guidance, isReturned, readScripts, shownRow } from './script_list';
+import { guidance, isReturned, readScripts, shownRow } from './script_choices';
 
 async function loadScripts(examId: number) {
   // Whoever comes back from one has just left it.
@@ -25,9 +24,7 @@ async function loadScripts(examId: number) {
 /** Every script of an exam: how far it is, whose it is, and the way to somebody else. */
 export function SubmissionsScreen({ id: examId }: { id: number }) {
   const page = usePage();
-  const scripts = useLoad(() => loadScripts(examId), [examId]);
-  /** The script that is on its way to somebody. */
-  const [moving, setMoving] = useState<number | null>(null);
+  const scripts = useRecords(() => loadScripts(examId), [examId]);
 
   const open = ({ id, ...row }: RecordMap) =>
     void page.push(
@@ -42,7 +39,7 @@ export function SubmissionsScreen({ id: examId }: { id: number }) {
       {(reply) => {
         const list = readScripts(reply);
         if (list.rows.length === 0) return <Nothing />;
-        const on = { examId, page, scripts, list, setMoving };
+        const on = { examId, page, list };
         return (
           <Column gap={12}>
             <Text note>{guidance(list)}</Text>
@@ -53,13 +50,7 @@ export function SubmissionsScreen({ id: examId }: { id: number }) {
                   row={shownRow(list, row)}
                   isAdmin
                   onOpen={() => open(row)}
-                  trailing={
-                    <ScriptActions
-                      on={on}
-                      row={row}
-                      disabled={moving !== null && moving !== row.id}
-                    />
-                  }
+                  trailing={<ScriptActions on={on} row={row} />}
                 />
               ))}
             </LongList>
