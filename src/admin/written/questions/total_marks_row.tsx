@@ -6,6 +6,7 @@ import { Box, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { bn } from '../../../util/digits';
+import { sumOfMarks } from '../../../util/exam_marks';
 import { errorMessage } from '../../../util/failure';
 import { asNum, asText, type RecordMap } from '../../../util/parse';
 import { readDecimal } from '../../../util/typed_number';
@@ -23,7 +24,7 @@ export function TotalMarksRow({ setup, questions }: Props) {
   if (only && questions.length === 1 && isWholePaper(only)) {
     return <WholePaperMarks key={only.id} setup={setup} id={only.id} marks={asText(only.marks)} />;
   }
-  const sum = questions.reduce((total, { marks }) => total + (asNum(marks) ?? 0), 0);
+  const sum = sumOfMarks(questions.map(({ marks }) => asNum(marks)));
   return (
     <Text note data-key="written-total-sum">
       {sum > 0
