@@ -35,10 +35,10 @@ export function AdminWrittenExamScreen({ id, title }: Props) {
   return (
     <Page
       dark
-      title={load.value ? asText(asMap(load.value.event).title) : (title ?? '')}
+      title={load.last ? asText(asMap(load.last.event).title) : (title ?? '')}
       head={<Renewing of={load} />}
       onPull={load.pull}
-      fill={!load.value}
+      fill={!load.last}
     >
       <LoadedSetup of={load}>
         {(record) => (
