@@ -104,7 +104,7 @@ function Shelf() {
               list.length ? (
                 list.map((item) => <Item key={item.name} item={item} kind={kind} />)
               ) : (
-                <Empty icon={null}>কিছু নেই</Empty>
+                <Empty>কিছু নেই</Empty>
               )
             }
           </Loaded>

@@ -1,5 +1,5 @@
 import { expect, test } from '../gallery';
-import { message } from '../kelvano';
+import { message, slowLine } from '../kelvano';
 import { pull } from '../pull';
 
 const OFFLINE = 'সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন';
@@ -76,6 +76,26 @@ test('a plan is created, changed and deleted, and never free by a slip of the ha
   }
   await expect(card('তিন মাস')).toBeHidden();
   expect(plans).toHaveLength(3);
+});
+
+test('a plan that is opened again at once, over a slow line, is the new one', async ({
+  page,
+  backend: { world },
+}) => {
+  const dialog = page.getByRole('dialog');
+  const edit = page.getByRole('button', { name: 'সম্পাদনা' }).first();
+  const change = async (label: string, value: string) => {
+    await dialog.getByLabel(label, { exact: true }).fill(value);
+    await dialog.getByRole('button', { name: 'সেভ' }).click();
+    await expect(dialog).toBeHidden();
+  };
+  await slowLine(page);
+  await edit.click();
+  await change('দাম (৳)', '999');
+  await edit.click();
+  await expect(dialog.getByLabel('দাম (৳)', { exact: true })).toHaveValue('999');
+  await change('মেয়াদ (দিন)', '45');
+  expect(world.plans[0]).toMatchObject({ price: 999, durationDays: 45 });
 });
 
 test('plans that can’t be read are asked for by pulling, and old ones don’t pass for new', async ({

@@ -60,6 +60,10 @@ export function shortDay(moment: unknown): string {
 /** A local moment: 5/3/2025 • 09:05. */
 export const shortMoment = (moment: Date): string => `${shortDay(moment)} • ${isoTime(moment)}`;
 
+/** A local moment in a row of them, each as wide as the others: ‘০৫/০৩ ২০:০৭’. */
+export const bnMoment = (moment: Date): string =>
+  bn(`${twoDigits(moment.getDate())}/${twoDigits(moment.getMonth() + 1)} ${isoTime(moment)}`);
+
 /** The months' names, January first. */
 export const MONTHS = [
   'জানুয়ারি',
@@ -94,9 +98,11 @@ const DAY_PARTS: readonly [from: number, name: string][] = [
 
 const dayPart = (hour: number): string => DAY_PARTS.find(([from]) => hour >= from)?.[1] ?? '';
 
+/** ‘৫ মার্চ’ */
+export const dayOfYear = (day: Date): string => `${bn(day.getDate())} ${MONTHS[day.getMonth()]}`;
+
 /** A day as people write it: ‘৫ মার্চ ২০২৫’. */
-export const longDay = (day: Date): string =>
-  `${bn(day.getDate())} ${MONTHS[day.getMonth()]} ${bn(day.getFullYear())}`;
+export const longDay = (day: Date): string => `${dayOfYear(day)} ${bn(day.getFullYear())}`;
 
 /** The time of day as people say it, on the clock of twelve hours: ‘রাত ১১:০৫টা’. */
 export function clockLabel({ hour, minute }: TimeOfDay): string {

@@ -1,4 +1,5 @@
 import { CampaignsDeskApi } from '../../api/desks/campaigns_calls';
+import { Empty } from '../../kit/look/empty';
 import { Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { PressableCard } from '../../kit/look/pressable_card';
@@ -30,9 +31,7 @@ export function CampaignListTab() {
             ))}
           </Cards>
         ) : (
-          <Text align="center" color="muted">
-            এখনো কোনো ক্যাম্পেইন হয়নি।
-          </Text>
+          <Empty>এখনো কোনো ক্যাম্পেইন হয়নি।</Empty>
         )
       }
     </DeskPage>

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { ErrorLogsDeskApi } from '../../api/desks/error_logs_calls';
 import { Chip, Chips } from '../../kit/fields/chips';
+import { Empty } from '../../kit/look/empty';
 import { Figure, Figures } from '../../kit/look/figure';
 import { Column, Row } from '../../kit/look/layout';
-import { Text } from '../../kit/look/text';
 import { useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
@@ -91,11 +91,7 @@ export function ErrorLogsTab() {
                 ))}
               </LongList>
             ) : (
-              <Column padding={[40, 0]}>
-                <Text align="center" color="muted">
-                  কোনো ত্রুটি নেই — সব ঠিক আছে।
-                </Text>
-              </Column>
+              <Empty>কোনো ত্রুটি নেই — সব ঠিক আছে।</Empty>
             )}
           </Column>
         );

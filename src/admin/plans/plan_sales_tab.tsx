@@ -1,5 +1,6 @@
 import { User } from 'lucide-react';
 import { PlansDeskApi } from '../../api/desks/plans_calls';
+import { Empty } from '../../kit/look/empty';
 import { Figure, Figures } from '../../kit/look/figure';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, Row } from '../../kit/look/layout';
@@ -54,7 +55,7 @@ function Group(props: {
       {rows.length > 0 ? (
         <Cards gap={8}>{rows.map(props.show)}</Cards>
       ) : (
-        <Text color="muted">{props.none}</Text>
+        <Empty small>{props.none}</Empty>
       )}
     </Column>
   );

@@ -1,4 +1,4 @@
-import { clockLabel, DAY, HOUR, MINUTE, MONTHS, readIso } from '../../util/dates';
+import { clockLabel, DAY, dayOfYear, HOUR, MINUTE, readIso } from '../../util/dates';
 import { bn } from '../../util/digits';
 
 /** When an offer ends, seen from now. Empty for what is no date. */
@@ -10,5 +10,5 @@ export function offerEndsLabel(text: unknown, now = Date.now()): string {
   if (left < HOUR) return `অফার শেষ ${bn(Math.floor(left / MINUTE))} মিনিট পর`;
   if (left < DAY) return `অফার শেষ ${bn(Math.floor(left / HOUR))} ঘণ্টা পর`;
   const clock = clockLabel({ hour: end.getHours(), minute: end.getMinutes() });
-  return `${bn(end.getDate())} ${MONTHS[end.getMonth()]} ${clock} পর্যন্ত`;
+  return `${dayOfYear(end)} ${clock} পর্যন্ত`;
 }

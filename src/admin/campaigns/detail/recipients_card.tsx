@@ -9,6 +9,7 @@ import {
 } from 'lucide-react';
 import { Chips } from '../../../kit/fields/chips';
 import type { Colour } from '../../../kit/look/box';
+import { Empty } from '../../../kit/look/empty';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
@@ -60,9 +61,7 @@ export const RecipientsCard = ({ rows, filter, onFilter }: Props) => (
         ))}
       </Column>
     ) : (
-      <Text align="center" color="muted">
-        কেউ নেই
-      </Text>
+      <Empty small>কেউ নেই</Empty>
     )}
   </Card>
 );

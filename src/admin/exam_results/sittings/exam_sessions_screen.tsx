@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
 import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Figure, Figures } from '../../../kit/look/figure';
 import { Icon } from '../../../kit/look/icon';
 import { Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
@@ -152,11 +153,5 @@ function Rows(props: {
   row: (sitting: RecordMap) => React.ReactNode;
 }) {
   if (props.sittings.length > 0) return <LongList>{props.sittings.map(props.row)}</LongList>;
-  return (
-    <Column padding={[48, 0]}>
-      <Text align="center" color="muted">
-        এখনো কেউ এই পরীক্ষায় বসেনি
-      </Text>
-    </Column>
-  );
+  return <Empty>এখনো কেউ এই পরীক্ষায় বসেনি</Empty>;
 }

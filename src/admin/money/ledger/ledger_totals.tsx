@@ -1,6 +1,5 @@
 import { Folder, Trash2 } from 'lucide-react';
-import type { Colour } from '../../../kit/look/box';
-import { FitText } from '../../../kit/look/fit_text';
+import { Figure, Figures } from '../../../kit/look/figure';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
@@ -15,20 +14,18 @@ export function LedgerTotals({ summary }: { summary: JsonMap }) {
   return (
     <Column gap={20}>
       <Column gap={8}>
-        <Row gap={10} align="stretch">
-          <MoneyTile
-            label="অনুমোদিত মোট"
+        <Figures>
+          <Figure
+            label={`অনুমোদিত মোট\n${sentFigure(summary.approved_count)} টি লেনদেন`}
             value={spacedMoney(sentFigure(summary.approved_amount))}
-            about={`${sentFigure(summary.approved_count)} টি লেনদেন`}
             color="teal"
           />
-          <MoneyTile
-            label="অপেক্ষমাণ"
+          <Figure
+            label={`অপেক্ষমাণ\n${sentFigure(summary.pending_count)} টি অনুরোধ`}
             value={spacedMoney(sentFigure(summary.pending_amount))}
-            about={`${sentFigure(summary.pending_count)} টি অনুরোধ`}
             color="amber"
           />
-        </Row>
+        </Figures>
         {(asInt(summary.deleted_count) ?? 0) > 0 && (
           <Row gap={6}>
             <Icon of={Trash2} size={15} color="muted" />
@@ -53,21 +50,6 @@ export function LedgerTotals({ summary }: { summary: JsonMap }) {
         </Column>
       )}
     </Column>
-  );
-}
-
-function MoneyTile(props: { label: string; value: string; about: string; color: Colour }) {
-  const { label, value, about, color } = props;
-  return (
-    <Card grow gap={2} padding={14}>
-      <Text size={13.5} weight={700} color={color}>
-        {label}
-      </Text>
-      <Text mono color={color}>
-        <FitText size={20}>{value}</FitText>
-      </Text>
-      <Text note>{about}</Text>
-    </Card>
   );
 }
 

@@ -2,8 +2,8 @@ import { Folder } from 'lucide-react';
 import { useState } from 'react';
 import { type BankFilter, QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { Button } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Text } from '../../../kit/look/text';
 import { LightList } from '../../../kit/page/light_list';
 import { Loaded } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
@@ -104,9 +104,7 @@ export function QuestionBankTab() {
                   <PagedFoot of={questions} />
                 </>
               ) : (
-                <Text align="center" color="muted">
-                  কোনো প্রশ্ন পাওয়া যায়নি
-                </Text>
+                <Empty>কোনো প্রশ্ন পাওয়া যায়নি</Empty>
               )
             }
           </Loaded>

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import type { CourseQuestionFilter } from '../../../api/desks/questions_calls';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button, IconButton } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Text } from '../../../kit/look/text';
 import { LightList } from '../../../kit/page/light_list';
 import { Loaded } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
@@ -139,9 +139,7 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
                 />
               </Column>
             ) : (
-              <Text align="center" color="muted">
-                {'এই ফিল্টারে কোনো প্রশ্ন নেই।\nকোর্সের পরীক্ষায় প্রশ্ন যোগ করলে এখানে দেখা যাবে।'}
-              </Text>
+              <Empty>{'এই ফিল্টারে কোনো প্রশ্ন নেই।\nকোর্সের পরীক্ষায় প্রশ্ন যোগ করলে এখানে দেখা যাবে।'}</Empty>
             )}
           </ResponsiveCenter>
         )}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
+import { Empty } from '../../../kit/look/empty';
 import { Card, Column, Divider, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { LongList } from '../../../kit/page/long_list';
@@ -30,7 +31,7 @@ export function ComplaintsSheet({ questionId, of }: { questionId: number; of: Co
   return (
     <Column gap={12} padding={[4, 16, 24, 16]}>
       <Text heading={2}>{`প্রশ্ন #${questionId} — নালিশের খাতা`}</Text>
-      {reports.length === 0 && <Text color="muted">লেখা কোনো নালিশ নেই — শুধু 👎 ভোট পড়েছে।</Text>}
+      {reports.length === 0 && <Empty small>লেখা কোনো নালিশ নেই — শুধু 👎 ভোট পড়েছে।</Empty>}
       <LongList>
         {reports.map((report) => (
           <Complaint

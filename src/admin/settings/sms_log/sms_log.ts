@@ -1,6 +1,5 @@
 import { SettingsDeskApi, type SmsFilter } from '../../../api/desks/settings_calls';
-import { isoTime, readIso, twoDigits } from '../../../util/dates';
-import { bn } from '../../../util/digits';
+import { bnMoment, readIso } from '../../../util/dates';
 import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
 
 export const ALL: SmsFilter = { search: '', status: null, type: null, from: null, to: null };
@@ -34,7 +33,5 @@ export function keyed(rows: readonly JsonMap[]): SmsRow[] {
 /** ‘০৫/০৩ ২০:০৭’, local time; what is no moment stays as it is. */
 export function shortTime(value: unknown): string {
   const at = readIso(value);
-  if (!at) return asText(value);
-  const day = `${twoDigits(at.getDate())}/${twoDigits(at.getMonth() + 1)}`;
-  return bn(`${day} ${isoTime(at)}`);
+  return at ? bnMoment(at) : asText(value);
 }

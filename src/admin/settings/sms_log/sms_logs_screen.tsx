@@ -4,8 +4,8 @@ import type { SmsFilter } from '../../../api/desks/settings_calls';
 import { Chip, ChipRow } from '../../../kit/fields/chips';
 import { putKeyboardAway } from '../../../kit/fields/keyboard';
 import { SearchField } from '../../../kit/fields/search_box';
+import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Text } from '../../../kit/look/text';
 import { LightList } from '../../../kit/page/light_list';
 import { Loaded } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
@@ -72,9 +72,9 @@ export function SmsLogsScreen() {
                     <PagedFoot of={log} more="আরও দেখুন" waiting="আসছে…" end={null} />
                   </>
                 ) : (
-                  <Text align="center" color="muted">
+                  <Empty>
                     {'কোনো SMS পাওয়া যায়নি।\n\nগেটওয়ে চালু হওয়ার পর যত SMS যাবে, সবগুলো এখানে খরচসহ জমা হবে।'}
-                  </Text>
+                  </Empty>
                 )
               }
             </Loaded>

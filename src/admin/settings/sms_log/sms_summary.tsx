@@ -1,5 +1,5 @@
-import type { Colour } from '../../../kit/look/box';
-import { Box, Column, Row } from '../../../kit/look/layout';
+import { Figure, Figures } from '../../../kit/look/figure';
+import { Box, Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { bn } from '../../../util/digits';
 import { sentMoney } from '../../../util/money';
@@ -17,12 +17,12 @@ export function SmsSummary({ reply, isNarrowed }: { reply: JsonMap; isNarrowed: 
         <Text size={13.5} color="light-grey">
           {isNarrowed ? 'ছাঁকা ফলাফলের হিসাব' : 'সব মিলিয়ে'}
         </Text>
-        <Row gap={12} align="end">
-          <Stat label="মোট খরচ" value={sentMoney(sentFigure(summary.cost))} isBig />
-          <Stat label="SMS" value={countOf(summary.count)} />
-          <Stat label="সফল" value={countOf(summary.sent)} color="light-green" />
-          <Stat label="ব্যর্থ" value={countOf(summary.failed)} color="light-red" />
-        </Row>
+        <Figures plain>
+          <Figure label="মোট খরচ" value={sentMoney(sentFigure(summary.cost))} color="white" />
+          <Figure label="SMS" value={countOf(summary.count)} color="white" />
+          <Figure label="সফল" value={countOf(summary.sent)} color="light-green" />
+          <Figure label="ব্যর্থ" value={countOf(summary.failed)} color="light-red" />
+        </Figures>
         {isNarrowed && (
           <Text size={13.5} color="light-grey">
             {`সারাজীবনে: ${countOf(allTime.count)} টি SMS, মোট ${sentMoney(sentFigure(allTime.cost))}`}
@@ -40,14 +40,3 @@ export function SmsSummary({ reply, isNarrowed }: { reply: JsonMap; isNarrowed: 
 }
 
 const countOf = (value: unknown) => bn(sentFigure(value));
-
-const Stat = (props: { label: string; value: string; isBig?: boolean; color?: Colour }) => (
-  <Column grow gap={2}>
-    <Text size={props.isBig ? 22 : 18} weight={700} color={props.color ?? 'white'}>
-      {props.value}
-    </Text>
-    <Text size={12.5} color="light-grey">
-      {props.label}
-    </Text>
-  </Column>
-);
