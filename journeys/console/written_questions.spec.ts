@@ -70,12 +70,27 @@ test('what was added though its answer was lost stands there once', async ({ pag
   await expect(page.getByText('2. সারাংশ')).toBeVisible();
   expect(questions()).toEqual(['রচনা', 'সারাংশ']);
 
+  // Who gives up and begins anew reads that it is there; the same words are another question then.
+  backend.faults.next(`POST ${path}/questions`, { cut: 'reply' });
+  backend.faults.next(`GET ${path}`, { cut: true });
+  await button(page, 'প্রশ্ন যোগ').click();
+  await field(page, 'প্রশ্ন').fill('পত্র');
+  await button(page, 'সংরক্ষণ').click();
+  await expect(page.getByRole('alert')).toContainText('আগে খোঁজ নেওয়া হবে');
+  await button(page, 'বাতিল').click();
+  await button(page, 'প্রশ্ন যোগ').click();
+  await expect(message(page)).toHaveText('প্রশ্নটি যোগ হয়েছে।');
+  await field(page, 'প্রশ্ন').fill('পত্র');
+  await button(page, 'সংরক্ষণ').click();
+  await expect(page.getByText('4. পত্র')).toBeVisible();
+  expect(questions()).toEqual(['রচনা', 'সারাংশ', 'পত্র', 'পত্র']);
+
   backend.faults.next(`POST ${path}/questions/bulk`, { cut: 'reply' });
   await button(page, 'একসাথে যোগ').click();
   await field(page, 'কয়টি প্রশ্ন').fill('৩');
   await button(page, 'যোগ করুন').click();
   await expect(message(page)).toHaveText('3 টি প্রশ্ন যোগ হয়েছে।');
-  expect(questions()).toHaveLength(5);
+  expect(questions()).toHaveLength(7);
 });
 
 test('a question, changed over a slow line and opened again at once, is the new one', async ({

@@ -1,7 +1,7 @@
 import { asNum, asText, type JsonMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
 import { SureRequest } from '../../../util/sure_request';
-import { type Arrival, newIn, type Source } from '../addition';
+import { type Arrival, newQuestions, type Source, type Typed } from '../addition';
 import type { WrittenSetup } from '../written_setup';
 
 /** A question of the record that is what was sent: marks of 0 may come back as none. */
@@ -9,7 +9,7 @@ const isAsSent = (question: JsonMap, sent: JsonMap): boolean =>
   asText(question.prompt).trim() === asText(sent.prompt).trim() &&
   (asNum(question.marks) ?? 0) === (asNum(sent.marks) ?? 0);
 
-type Adding = SureRequest<JsonMap, JsonMap, Arrival<JsonMap>, JsonMap>;
+type Adding = SureRequest<Typed, JsonMap, Arrival<Typed>, JsonMap>;
 
 /**
  * Adds one question to an exam. `others` have been added besides since the record was read: of two that
@@ -20,8 +20,8 @@ export const newQuestion = (
   others: readonly JsonMap[] = [],
 ): Adding =>
   new SureRequest(
-    (body) => calls.adminWrittenAddQuestion(examId, body),
-    newIn({ record, read }, 'questions', (fresh, sent) =>
+    ({ body }) => calls.adminWrittenAddQuestion(examId, body),
+    newQuestions({ record, read }, (fresh, sent) =>
       fresh
         .filter((one) => isAsSent(one, sent))
         .slice(others.filter((one) => isAsSent(one, sent)).length),
@@ -30,6 +30,8 @@ export const newQuestion = (
 
 /** A question of an exam. However often it is saved, it stands there once, and as it was saved last. */
 export class SureQuestion {
+  readonly #form = {};
+
   constructor(
     private readonly calls: WrittenSetup['calls'],
     private readonly adding: Adding,
@@ -39,8 +41,8 @@ export class SureQuestion {
 
   readonly save = async (body: JsonMap): Promise<void> => {
     if (this.id === null) {
-      const { found } = await this.adding.send(body);
-      if (!found || isSameThing(found.sent, body)) return;
+      const { found } = await this.adding.send({ form: this.#form, body });
+      if (!found || isSameThing(found.sent.body, body)) return;
       // It had arrived before it was corrected.
       this.id = found.rows[0]!.id;
     }

@@ -45,7 +45,7 @@ export function AnswerKey({ record, saves }: { record: JsonMap; saves: RuleSaves
           small
           icon={<Upload size={18} />}
           disabled={uploading !== null}
-          // Nobody may hear that no file was chosen.
+          // Not every browser tells that no file was chosen: the button would stay busy.
           onPress={() => void pick()}
           data-key="rules-answer-key-add"
         >

@@ -8,7 +8,7 @@ export interface Rules {
   hasOwnClock: boolean;
   /** The choice of it, where there is one. */
   ownClock: boolean | null;
-  /** None where a fixed end is in force, or half an hour. */
+  /** None where photos are taken until a fixed end, or for half an hour. */
   graceMins: number | null;
   maxPages: number;
   /** The fixed end of the uploading, in words. */

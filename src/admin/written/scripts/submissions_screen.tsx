@@ -16,7 +16,7 @@ import { ScriptActions } from './script_actions';
 import { guidance, isReturned, readScripts, shownRow } from './script_choices';
 
 async function loadScripts(examId: number) {
-  // Whoever comes back from one has just left it.
+  // Whoever comes back from a script has just left it: the backend has to hear that first.
   await nextFrame();
   await scriptsLeft();
   return WrittenDeskApi.adminWrittenSubmissions(examId);
