@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { Button } from '../../kit/look/button';
 import { Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -20,29 +20,15 @@ interface Props {
   examId: number;
   /** The exam has questions to tick, too. */
   hasMcq: boolean;
-  /** Something of its written part has changed. */
-  onChanged?: () => void;
-  /** Hears of each set-up record that comes. */
-  onWrittenData?: (record: JsonMap) => void;
 }
 
 /** Gives an exam its written part, wherever the exam is edited. */
-export function WrittenQuestionAddPanel({ examId, hasMcq, ...props }: Props) {
+export function WrittenQuestionAddPanel({ examId, hasMcq }: Props) {
   const [setup] = useState(() => new PanelSetup(examId));
   const load = useSetupRecord(setup);
-  const { value } = load;
   useLayoutEffect(() => {
     Object.assign(setup, { hasMcq });
   }, [setup, hasMcq]);
-  const isFirst = useRef(true);
-  const tell = useEffectEvent((record: JsonMap) => {
-    props.onWrittenData?.(record);
-    if (!isFirst.current) props.onChanged?.();
-    isFirst.current = false;
-  });
-  useEffect(() => {
-    if (value) tell(value);
-  }, [value]);
   return <LoadedSetup of={load}>{(record) => <Panel setup={setup} record={record} />}</LoadedSetup>;
 }
 
