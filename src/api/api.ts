@@ -152,7 +152,7 @@ export class Api {
     if (token === null) {
       // The sign-in page over an exam was closed: without it the answers can't be handed in. Once
       // the exam is closed too, a late refusal must not disturb who is signing in.
-      const isSent = AppTrace.inExam ? isHandIn(request.path) : request.method !== 'GET';
+      const isSent = AppTrace.inExam ? isHandIn(request.path) : !request.asks;
       if (isSent && (AppTrace.inExam || Api.isLeftOpen)) this.asked = Api.onSessionExpired?.();
       return;
     }
