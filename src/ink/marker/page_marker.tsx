@@ -19,6 +19,8 @@ interface Props extends MarkedPage {
   hasPrev: boolean;
   hasNext: boolean;
   label?: string | null;
+  /** Beside it stands a field for the total, which the marks written on the page add up to. */
+  hasTotal?: boolean;
 }
 
 /**
@@ -38,7 +40,7 @@ export function PageMarker(props: Props) {
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: keys move the page and choose tools
     <section ref={root} className="marker" tabIndex={0} aria-label={props.label ?? 'পাতা'}>
-      {props.canDraw && <ToolRail marker={marker} />}
+      {props.canDraw && <ToolRail marker={marker} hasTotal={props.hasTotal ?? false} />}
       <div className="marker-desk">
         <PageArea marker={marker} canDraw={props.canDraw} />
         {props.label && (

@@ -20,6 +20,9 @@ export interface PagesScreenProps extends InkSaves {
   canDraw: boolean;
   startDrawing: boolean;
   meId: number | null;
+  hasTotal?: boolean;
+  /** Its student reads it: nobody counts which pages are still to be marked. */
+  isResult?: boolean;
   onChanged?: () => void;
   /** Hears which page is shown, whenever it is another one. */
   onIndex: (index: number) => void;
@@ -75,6 +78,7 @@ export function PagesScreen(props: PagesScreenProps) {
           onRead={props.onRead}
           scriptId={props.scriptId}
           meId={props.meId}
+          hasTotal={props.hasTotal}
           onChanged={onChanged}
           onGo={go}
           multiPage={last > 0}
