@@ -88,6 +88,10 @@ test('a script goes from its student to two examiners and back, with marks on it
   await expect(page.getByText('14.5 / 100')).toBeVisible();
   await at(page, 'written-marked-pages').getByRole('button', { name: 'পাতা ২' }).click();
   await expect(page.getByRole('region', { name: 'পাতা' }).getByText('6,25')).toBeVisible();
+  // Nobody counts for a student which pages are still to be marked.
+  await expect(at(page, 'page-chip-1')).toHaveAccessibleName('পাতা ২');
+  await expect(at(page, 'page-chip-1')).toHaveAttribute('data-inked');
+  await expect(at(page, 'pages-seen')).toHaveCount(0);
 });
 
 test('a second examiner approves the first total as it stands', async ({

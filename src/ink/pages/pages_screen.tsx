@@ -30,6 +30,7 @@ export interface PagesScreenProps extends InkSaves {
 
 /** A script's pages over the whole window, one at a time. */
 export function PagesScreen(props: PagesScreenProps) {
+  const { isResult } = props;
   const page = usePage();
   const [pages, setPages] = useState(props.pages);
   const [at, setAt] = useState(() => Math.max(0, Math.min(pages.length - 1, props.initial)));
@@ -67,7 +68,7 @@ export function PagesScreen(props: PagesScreenProps) {
           </Text>
         }
         leading={<IconButton icon={<X />} label="বন্ধ করুন" onPress={() => page.close()} />}
-        foot={last > 0 && <PageStrip pages={pages} current={at} onPick={show} />}
+        foot={last > 0 && <PageStrip {...{ pages, isResult }} current={at} onPick={show} />}
       >
         <PageMarker
           page={pages[at]!}
