@@ -51,7 +51,7 @@ export function CheckerEventScreen({ id, title, submission = null }: Props) {
       <div key={held?.turn} className="grading-shade" />
       {!grading.isSingle && (
         <KeptPlace seen={isStart}>
-          <StartView grading={grading} title={title} seen={isStart} />
+          <StartView grading={grading} title={title} />
         </KeptPlace>
       )}
       {!held && grading.isSingle && <Waiting error={error} />}

@@ -4,6 +4,7 @@ import { steadyNow } from '../../device/steady_clock';
 import { loadPhotosAhead } from '../../ink/picture/photos';
 import { isWaitingInkKept, openPages, sendWaitingInk } from '../../ink/saving/waiting_ink';
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
+import { type Asked, askedNow } from '../../kit/page/again';
 import { errorMessage, HttpFailure, Refusal, withLimit } from '../../util/failure';
 import { asId, asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
@@ -90,6 +91,8 @@ export class Grading {
     note: null,
     meId: null,
   });
+  /** When the statistics were asked for; null where nothing came of that. */
+  statsAsked: Asked | null = null;
   /** Which paper is read beside a script. */
   readonly paperTab = new Value<PaperTab>('q');
   /** Whoever marks answers stays with this question. Null for any. */
@@ -150,19 +153,23 @@ export class Grading {
   }
 
   readonly loadStats = async (): Promise<void> => {
+    this.statsAsked = askedNow();
     await scriptsLeft();
+    this.statsAsked = askedNow();
     try {
       const stats = await this.tools.calls.checkerStats(this.about.examId);
       const setup = readSetup(stats);
-      const { meId, done } = this.state.now;
+      const { meId, done, stats: before } = this.state.now;
       // More may have come since the last one was marked.
+      const isMore = scriptsDue(stats) > scriptsDue(before);
       this.#change({
         stats,
         setup,
         meId: setup.meId ?? meId,
-        done: done && scriptsDue(stats) === 0,
+        done: done && !isMore,
       });
     } catch (failure) {
+      this.statsAsked = null;
       this.#change({ error: errorMessage(failure) });
     }
   };
@@ -254,7 +261,6 @@ export class Grading {
       return;
     }
     this.#change({ held: null, done: false, note: null });
-    if (held.is === 'script') void this.loadStats();
   };
 
   /**

@@ -1,5 +1,6 @@
 import { Api } from '../../api/api';
 import { steadyNow } from '../../device/steady_clock';
+import { beginChange } from '../../util/changes';
 import { HttpFailure } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
@@ -77,6 +78,8 @@ export class PageSends {
   #readAt = Number.NEGATIVE_INFINITY;
   /** Nobody knows what came of a save at this time. */
   #doubtAt = Number.NEGATIVE_INFINITY;
+  /** Ink has arrived since the page was opened. */
+  #hasNews = false;
   #hasFailed = false;
   #isRefused = false;
 
@@ -137,6 +140,7 @@ export class PageSends {
     this.onOthers = () => {};
     this.#page = null;
     this.sendAgain();
+    this.#countChange();
   }
 
   /** Ink that was drawn before the client was started anew. */
@@ -249,6 +253,7 @@ export class PageSends {
     }
     this.#isSending = false;
     this.#tell();
+    this.#countChange();
   }
 
   async #send(isLast: boolean): Promise<void> {
@@ -267,7 +272,18 @@ export class PageSends {
     this.#waiting = changesAfter(this.#waiting, sent);
     this.#keep();
     this.#hasFailed = false;
+    this.#hasNews = true;
     this.failures.over();
+  }
+
+  /**
+   * Lists of scripts tell of their ink. They would be loaded anew for every stroke: all that was drawn
+   * until the page is left is one change.
+   */
+  #countChange(): void {
+    if (!this.#hasNews || this.#page || this.#isSending) return;
+    this.#hasNews = false;
+    beginChange()();
   }
 
   /** Which of the two came last, nobody knows. */
