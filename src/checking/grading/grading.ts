@@ -60,6 +60,8 @@ interface Giving {
 /** So long somebody waits to hear what became of marks, or until the others may have a script. */
 const PATIENCE = 5000;
 
+const NEW_PHOTOS = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — পাতাগুলো আবার দেখে নম্বর দিন।';
+
 /** So long, in milliseconds, nobody else gets a script that is open: its pages are still the same. */
 const LONG_OPEN = 15 * 60_000;
 
@@ -109,6 +111,8 @@ export class Grading {
   #taken: number | null = null;
   /** When its pages were asked for, and none of its marks refused since. */
   #knownAt = -Infinity;
+  /** Ink has found no photo: whatever lies open is not what its student has sent. */
+  #isPhotoGone = false;
   #acting: Promise<void> = Promise.resolve();
 
   constructor(
@@ -222,16 +226,29 @@ export class Grading {
    */
   async #needSamePages(held: Held): Promise<void> {
     const askedAt = steadyNow();
-    if (held.is !== 'script' || askedAt - this.#knownAt < LONG_OPEN) return;
-    const claimed = this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
-    // Where it can't be had the marks are refused too, and that tells why.
-    const script = await withLimit(claimed, PATIENCE).catch(() => null);
-    if (!script || pageIds(script) === pageIds(held.record)) return;
-    this.#open('script', { script }, askedAt);
-    const told = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — পাতাগুলো আবার দেখে নম্বর দিন।';
-    showSnack(told, { seconds: 8 });
-    throw new Refusal(told);
+    if (held.is === 'answer') {
+      if (!this.#isPhotoGone) return;
+      // With other photos it is still the teacher's own, and the first that comes.
+      await this.#next('answer');
+    } else {
+      if (!this.#isPhotoGone && askedAt - this.#knownAt < LONG_OPEN) return;
+      const claimed = this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
+      // Where it can't be had the marks are refused too, and that tells why.
+      const script = await withLimit(claimed, PATIENCE).catch(() => null);
+      if (!script || pageIds(script) === pageIds(held.record)) return;
+      this.#open('script', { script }, askedAt);
+    }
+    showSnack(NEW_PHOTOS, { seconds: 8 });
+    throw new Refusal(NEW_PHOTOS);
   }
+
+  /** Ink has found its photo gone: what the student has sent in its place is opened at once. */
+  readonly photoGone = async (held: Held): Promise<void> => {
+    if (this.state.now.held !== held) return;
+    this.#isPhotoGone = true;
+    // Where marks are on their way, they look before they go out.
+    await this.#once(() => this.#needSamePages(held)).catch(() => {});
+  };
 
   /** Looks before it says no: the marks may be there, though no answer came. */
   async #isGiven(held: Held, hasArrived: Giving['hasArrived'], failure: unknown): Promise<boolean> {
@@ -395,6 +412,7 @@ export class Grading {
     if (this.#taken !== null && this.#taken !== scriptId) void this.#giveBack();
     this.#taken = scriptId;
     this.#knownAt = askedAt;
+    this.#isPhotoGone = false;
     const pages = asList(held.record.pages).filter(isMap);
     return { ...held, pages: openPages(scriptId, pages, askedAt) };
   }

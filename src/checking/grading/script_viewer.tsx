@@ -60,6 +60,7 @@ export function ScriptViewer(props: Props) {
   };
   const tools = {
     ...savesOf(scriptIdOf(held)),
+    onGone: () => grading.photoGone(held),
     canDraw: setup.canAnnotate,
     meId,
     startDrawing,

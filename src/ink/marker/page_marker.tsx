@@ -32,6 +32,7 @@ export function PageMarker(props: Props) {
   const [marker] = useState(() => new Marker(props, questionsOn(page)));
   const root = useRef<HTMLElement>(null);
   const message = useValue(marker.message);
+  const isGone = useValue(marker.saver.status) === 'gone';
 
   useLayoutEffect(() => marker.take(props));
   useLayoutEffect(() => marker.start(), [marker]);
@@ -73,7 +74,11 @@ export function PageMarker(props: Props) {
           </>
         )}
         <div className="marker-message" role="status">
-          {message && <span className="marker-pill">{message}</span>}
+          {(isGone || message) && (
+            <span className="marker-pill">
+              {isGone ? 'এই ছবিটি আর নেই — শিক্ষার্থী খাতার ছবি বদলেছেন।' : message}
+            </span>
+          )}
         </div>
         <HintCard marker={marker} below={Boolean(props.label)} />
       </div>

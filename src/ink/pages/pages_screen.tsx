@@ -77,6 +77,7 @@ export function PagesScreen(props: PagesScreenProps) {
           onSave={props.onSave}
           onSaveInk={props.onSaveInk}
           onRead={props.onRead}
+          onGone={props.onGone}
           scriptId={props.scriptId}
           meId={props.meId}
           hasTotal={props.hasTotal}

@@ -28,11 +28,13 @@ export interface InkSaves {
   ) => Promise<unknown>;
   /** The page as the backend has it now, null when it is gone. Needed where others draw on it, too. */
   onRead?: (pageId: number) => Promise<JsonMap | null>;
+  /** Hears that a photo with ink isn't there any more: its student has taken it back. */
+  onGone?: () => void;
   /** The script that the pages belong to: what can't be sent then waits on the device. */
   scriptId?: number;
 }
 
-export type SaveStatus = 'saved' | 'saving' | 'failed';
+export type SaveStatus = 'saved' | 'saving' | 'failed' | 'gone';
 
 /** Ink that follows within this time goes along. */
 const PAUSE = 700;
@@ -78,6 +80,8 @@ export class PageSends {
   #readAt = Number.NEGATIVE_INFINITY;
   /** Nobody knows what came of a save at this time. */
   #doubtAt = Number.NEGATIVE_INFINITY;
+  /** When the backend last had no such page. */
+  #goneAt = Number.NEGATIVE_INFINITY;
   /** Ink has arrived since the page was opened. */
   #hasNews = false;
   #hasFailed = false;
@@ -345,13 +349,16 @@ export class PageSends {
 
   /** The page is gone, and its ink with it. */
   #forget(): void {
+    this.#goneAt = steadyNow();
     this.#waiting = NO_CHANGES;
     this.#hasFailed = false;
     this.#keep();
+    this.#saves.onGone?.();
   }
 
   #tell(): void {
     const isBusy = this.#waiting.size > 0 || this.#isSending;
-    this.status.now = this.#hasFailed ? 'failed' : isBusy ? 'saving' : 'saved';
+    if (this.#goneAt > this.#readAt) this.status.now = 'gone';
+    else this.status.now = this.#hasFailed ? 'failed' : isBusy ? 'saving' : 'saved';
   }
 }
