@@ -19,7 +19,7 @@ import { Stopwatch } from './stopwatch';
 export type PaperTab = 'q' | 'a';
 
 export interface GradingState {
-  /** Anew only when the statistics are asked for themselves. */
+  /** From the exam's statistics; what comes with a script leaves it as it is. */
   readonly setup: ExamSetup;
   /** The counts, from whichever reply came last. Null until the first. */
   readonly stats: JsonMap | null;
@@ -207,7 +207,7 @@ export class Grading {
       const reply = await send(this.#watch.seconds).catch(async (failure: unknown) => {
         if (await this.#isGiven(held, hasArrived, failure)) return null;
         this.#knownAt = -Infinity;
-        // Who has left meanwhile reads it all the same.
+        // A teacher who has left the page meanwhile reads why the marks were refused all the same.
         if (!this.page.shown) showSnack(errorMessage(failure), { seconds: 8 });
         throw failure;
       });
@@ -378,7 +378,7 @@ export class Grading {
         : this.tools.calls.checkerNextScript(examId, this.skipped));
       this.#open(is, reply, askedAt);
     } catch (failure) {
-      // The item before is somebody else's by now, or done.
+      // What lay open before is somebody else's by now, or done.
       this.#change({ held: null, error: errorMessage(failure) });
     }
   }
@@ -390,7 +390,7 @@ export class Grading {
     const stats = isMap(reply.stats) ? reply.stats : this.state.now.stats;
     const turn = ++this.#turn;
     const held = record && this.#lay({ turn, is, record, pages: [] }, askedAt);
-    // Only what was passed over is left: it comes again for whoever starts anew.
+    // Only scripts that were passed over are left: they come again for whoever starts anew.
     const isLeft = !held && is === 'script' && this.skipped.size > 0 && scriptsDue(stats) > 0;
     if (isLeft) this.skipped.clear();
     this.#change({
