@@ -21,14 +21,9 @@ interface Saving {
 
 /**
  * Opens the editor for a question that somebody complained about. Where another answer counts as right
- * afterwards, it offers to mark the papers again. `onDone` is called once the editor is closed, and the
- * promise ends with all of it.
+ * afterwards, it offers to mark the papers again. The promise ends with all of it.
  */
-export async function openQuestionFix(
-  view: View,
-  question: RecordMap,
-  onDone: () => void,
-): Promise<void> {
+export async function openQuestionFix(view: View, question: RecordMap): Promise<void> {
   const before = correctOf(question.options);
   const savings: Saving[] = [];
   const result = await view.page.push<JsonMap>(
@@ -37,12 +32,10 @@ export async function openQuestionFix(
       onSend={(sent, saved) => savings.push({ sent, saved })}
     />,
   );
-  onDone();
   if (asFlag(result?._deleted)) return;
   const { saved, isUnheard } = result
     ? { saved: result, isUnheard: false }
     : await endOf(savings, draftOf(question).correct);
-  if (!result && saved) onDone();
   const after = correctOf(saved?.options);
   const isOther = after !== '' && after !== before;
   if ((isOther || isUnheard) && view.isShown()) {
