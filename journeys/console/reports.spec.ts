@@ -86,7 +86,7 @@ test('who broke the rules is shut out, let in again here, and sits again', async
   browser,
   backend,
 }) => {
-  const { world } = backend;
+  const { world, faults } = backend;
   world.integrityLimits.blockAfter = 1;
   await sitExam(page, addExam(world).id);
   await choose(page, 1, 1);
@@ -102,6 +102,23 @@ test('who broke the rules is shut out, let in again here, and sits again', async
   await tab(desk, 'পরীক্ষার সততা').click();
   const event = desk.locator('[data-key^="violation-"]').first();
   await expect(event).toContainText('তানিয়া রহমান');
+
+  // What did not arrive is there in the next dialog, the tick too.
+  const review = `POST /admin/violations/${world.integrityEvents.at(-1)!.id}/review`;
+  faults.next(review, { status: 503, reply: { message: 'সার্ভার ব্যস্ত।' } });
+  const waiving = desk.getByRole('dialog', { name: 'মাফ করবেন?' });
+  await event.getByRole('button', { name: 'মাফ করুন' }).click();
+  await waiving.getByRole('checkbox').check();
+  await waiving.getByRole('textbox').fill('ভুল ছিল');
+  await waiving.getByRole('button', { name: 'নিশ্চিত' }).click();
+  await expect(message(desk)).toHaveText('সার্ভার ব্যস্ত।');
+  await message(desk).click();
+  await waiving.getByRole('button', { name: 'বাতিল' }).click();
+  await event.getByRole('button', { name: 'মাফ করুন' }).click();
+  await expect(waiving.getByRole('checkbox')).toBeChecked();
+  await expect(waiving.getByRole('textbox')).toHaveValue('ভুল ছিল');
+  await waiving.getByRole('button', { name: 'বাতিল' }).click();
+
   await desk.getByRole('button', { name: /ব্লক করা আইডি/ }).click();
   const sheet = desk.getByRole('dialog');
   const account = sheet.locator('[data-key="blocked-1"]');
@@ -169,8 +186,10 @@ test('a question that is mended again at once, over a slow line, is the new one'
   await expect(stem).toHaveValue('নতুন প্রশ্ন?');
   await page.getByLabel('অপশন ক').fill('নতুন উত্তর');
   await button(page, 'সংরক্ষণ করুন').click();
-  await renewed;
-  expect(asked.filter((url) => url.endsWith('/regrade'))).toEqual([]);
+  await expect(stem).toBeHidden();
+  const question = world.questions.find(({ id }) => id === 16)!;
+  expect(question).toMatchObject({ stem: 'নতুন প্রশ্ন?' });
+  expect(question.options[0]).toMatchObject({ text: 'নতুন উত্তর' });
 });
 
 test('comments are answered once and held back with a reason that no failure takes away', async ({
