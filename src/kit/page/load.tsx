@@ -43,6 +43,8 @@ export interface Load<T> extends Loading<T> {
   renew(): Promise<void>;
   /** Changes what is shown without asking again. */
   change(how: (value: T) => T): void;
+  /** Why nothing newer stands there, where old records are kept; null where it is new. */
+  failure: unknown;
 }
 
 const PENDING = { is: 'pending' } as const;
@@ -51,6 +53,8 @@ interface Options {
   again?: Again;
   /** It holds records that are changed from here: see `useRecords`. */
   isRecords?: boolean;
+  /** Where no new ones come, the old ones stay, and the page shows the `failure` above them. */
+  keeps?: boolean;
 }
 
 /**
@@ -66,9 +70,10 @@ interface Options {
 export function useLoad<T>(
   load: (known: T | undefined) => Promise<T>,
   about: readonly unknown[],
-  { again = 'return', isRecords = false }: Options = {},
+  { again = 'return', isRecords = false, keeps = false }: Options = {},
 ): Load<T> {
   const [state, setState] = useState<State<T>>(PENDING);
+  const [failure, setFailure] = useState<unknown>(null);
   const [busy, setBusy] = useState(true);
   const [read, setRead] = useState(askedNow);
   const [known, setKnown] = useState(about);
@@ -77,6 +82,7 @@ export function useLoad<T>(
   if (isOther) {
     setKnown(about);
     setState(PENDING);
+    setFailure(null);
   }
   const shown = isOther ? PENDING : state;
   const value = shown.is === 'loaded' ? shown.value : undefined;
@@ -111,10 +117,12 @@ export function useLoad<T>(
     if (end.is === 'loaded') {
       Object.assign(now, { isOutdated: false, read: asked });
       setRead(asked);
+      setFailure(null);
     }
     // Nobody changes records again that were changed since they were loaded.
     const isOld = isRecords && now.read.ended !== changes.ended.now;
-    const keep = end.is === 'failed' && !now.isOutdated && !isOld;
+    if (end.is === 'failed' && keeps && isOld) setFailure(end.failure);
+    const keep = end.is === 'failed' && !now.isOutdated && (keeps || !isOld);
     setState((old) => (old.is === 'loaded' && (keep || isEqual(old, end)) ? old : end));
     return keep ? { reason: end.failure } : null;
   });
@@ -137,7 +145,9 @@ export function useLoad<T>(
   const pull = async () => {
     const failed = await ask();
     // Without content it stands on the page already.
-    if (failed && state.is === 'loaded') showSnack(errorMessage(failed.reason));
+    if (!failed || state.is !== 'loaded') return;
+    if (keeps) setFailure(failed.reason);
+    else showSnack(errorMessage(failed.reason));
   };
   useAgain(
     again,
@@ -155,6 +165,7 @@ export function useLoad<T>(
     value,
     busy,
     records: isRecords ? read : undefined,
+    failure,
     reload,
     pull,
     choosing: (now, choose) => (next) => {
@@ -176,12 +187,12 @@ export function useLoad<T>(
 /**
  * The same for records that are changed from the page, as on every desk of the console. Once something
  * was changed, no press edits or decides anything by the old ones until the new ones are there, and where
- * these don't come, the reason stands in their place.
+ * these don't come, the reason stands in their place, unless the page `keeps` them.
  */
 export function useRecords<T>(
   load: (known: T | undefined) => Promise<T>,
   about: readonly unknown[],
-  options?: { again?: Again },
+  options?: Omit<Options, 'isRecords'>,
 ): Load<T> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever loads says what it is about
   return useLoad(load, about, { ...options, isRecords: true });
