@@ -107,14 +107,17 @@ test('who broke the rules is shut out, let in again here, and sits again', async
   const review = `POST /admin/violations/${world.integrityEvents.at(-1)!.id}/review`;
   faults.next(review, { status: 503, reply: { message: 'সার্ভার ব্যস্ত।' } });
   const waiving = desk.getByRole('dialog', { name: 'মাফ করবেন?' });
-  await event.getByRole('button', { name: 'মাফ করুন' }).click();
+  const waive = event.getByRole('button', { name: 'মাফ করুন' });
+  await waive.click();
   await waiving.getByRole('checkbox').check();
   await waiving.getByRole('textbox').fill('ভুল ছিল');
   await waiving.getByRole('button', { name: 'নিশ্চিত' }).click();
   await expect(message(desk)).toHaveText('সার্ভার ব্যস্ত।');
   await message(desk).click();
   await waiving.getByRole('button', { name: 'বাতিল' }).click();
-  await event.getByRole('button', { name: 'মাফ করুন' }).click();
+  // A driver that tries again scrolls to the button in other ways, and so to another tab.
+  await expect(waive).toBeEnabled();
+  await waive.click();
   await expect(waiving.getByRole('checkbox')).toBeChecked();
   await expect(waiving.getByRole('textbox')).toHaveValue('ভুল ছিল');
   await waiving.getByRole('button', { name: 'বাতিল' }).click();
