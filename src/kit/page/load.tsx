@@ -36,6 +36,8 @@ export interface Loading<T> {
 }
 
 export interface Load<T> extends Loading<T> {
+  /** When that was asked for which is shown: for a part of the page that has to wait, see `Records`. */
+  readonly read: Asked;
   /**
    * The same after a change, when what stands there is out of date: a failure takes its place. Who
    * sees the old list after adding to it adds again.
@@ -164,6 +166,7 @@ export function useLoad<T>(
     state: shown,
     value,
     busy,
+    read,
     records: isRecords ? read : undefined,
     failure,
     reload,
