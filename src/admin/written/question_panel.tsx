@@ -3,10 +3,10 @@ import { Button } from '../../kit/look/button';
 import { Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
+import { Loaded } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import type { JsonMap } from '../../util/parse';
 import { SubmissionsScreen } from '../pages';
-import { LoadedSetup, useSetupRecord } from './loaded_setup';
 import { MessageBox, StepMessage } from './message_box';
 import { ModeChip } from './mode_chip';
 import { PanelSetup } from './panel_setup';
@@ -14,6 +14,7 @@ import { PaperFiles } from './paper/paper_files';
 import { QuestionList } from './questions/question_list';
 import { WrittenRulesCard } from './rules/rules_card';
 import { modeIn, questionsIn } from './setup_record';
+import { useSetupRecord } from './use_setup_record';
 
 interface Props {
   /** Another exam needs another panel: give it the exam's id as its key. */
@@ -29,7 +30,7 @@ export function WrittenQuestionAddPanel({ examId, hasMcq }: Props) {
   useLayoutEffect(() => {
     Object.assign(setup, { hasMcq });
   }, [setup, hasMcq]);
-  return <LoadedSetup of={load}>{(record) => <Panel setup={setup} record={record} />}</LoadedSetup>;
+  return <Loaded of={load}>{(record) => <Panel setup={setup} record={record} />}</Loaded>;
 }
 
 function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {

@@ -3,6 +3,7 @@ import { showSnack } from '../../kit/layers/messenger';
 import { Card, ResponsiveCenter } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
+import { Loaded, lastOf } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
@@ -11,7 +12,6 @@ import { asFlag, asMap, asText, isMap, type JsonMap } from '../../util/parse';
 import { SubmissionsScreen } from '../pages';
 import { QuestionCheckersCard } from './checkers/question_checkers_card';
 import { ScriptAssignCard } from './checkers/script_assign_card';
-import { LoadedSetup, useSetupRecord } from './loaded_setup';
 import { ModeCard } from './mode/mode_card';
 import { PaperFiles } from './paper/paper_files';
 import { WrittenPartsCard } from './parts/parts_card';
@@ -19,6 +19,7 @@ import { QuestionList } from './questions/question_list';
 import { ProgressCard } from './results/progress_card';
 import { WrittenRulesCard } from './rules/rules_card';
 import { modeIn, questionsIn } from './setup_record';
+import { useSetupRecord } from './use_setup_record';
 import { WrittenSetup } from './written_setup';
 
 interface Props {
@@ -32,21 +33,22 @@ export function AdminWrittenExamScreen({ id, title }: Props) {
   const page = usePage();
   const [setup] = useState(() => new WrittenSetup(id, (text) => page.shown && showSnack(text)));
   const load = useSetupRecord(setup);
+  const last = lastOf(load.state);
   return (
     <Page
       dark
-      title={load.last ? asText(asMap(load.last.event).title) : (title ?? '')}
+      title={last ? asText(asMap(last.event).title) : (title ?? '')}
       head={<Renewing of={load} />}
       onPull={load.pull}
-      fill={!load.last}
+      fill={!last}
     >
-      <LoadedSetup of={load}>
+      <Loaded of={load}>
         {(record) => (
           <ResponsiveCenter maxWidth={900} padding={16}>
             <Sections setup={setup} record={record} />
           </ResponsiveCenter>
         )}
-      </LoadedSetup>
+      </Loaded>
     </Page>
   );
 }

@@ -13,7 +13,14 @@ import { isOutdated } from './lazy_code';
 import { PageContext } from './page_context';
 import { Records } from './records';
 
-type State<T> = { is: 'pending' } | { is: 'failed'; failure: unknown } | { is: 'loaded'; value: T };
+/** With what was loaded `last` about the same thing, where that is not shown any more. */
+type State<T> =
+  | { is: 'pending'; last?: T }
+  | { is: 'failed'; failure: unknown; last?: T }
+  | { is: 'loaded'; value: T };
+
+export const lastOf = <T,>(state: State<T>): T | undefined =>
+  state.is === 'loaded' ? state.value : state.last;
 
 /** What `Loaded` shows. */
 export interface Loading<T> {
@@ -125,7 +132,14 @@ export function useLoad<T>(
     const isOld = isRecords && now.read.ended !== changes.ended.now;
     if (end.is === 'failed' && keeps && isOld) setFailure(end.failure);
     const keep = end.is === 'failed' && !now.isOutdated && (keeps || !isOld);
-    setState((old) => (old.is === 'loaded' && (keep || isEqual(old, end)) ? old : end));
+    setState((old) => {
+      if (keep && old.is === 'loaded') return old;
+      const last = lastOf(old);
+      if (end.is !== 'loaded') return { ...end, last };
+      // What has come anew and is the same needs no drawing.
+      if (last === undefined || !isSameThing(last, end.value)) return end;
+      return old.is === 'loaded' ? old : { is: 'loaded', value: last };
+    });
     return keep ? { reason: end.failure } : null;
   });
 
@@ -141,7 +155,7 @@ export function useLoad<T>(
   }, about);
 
   const reload = async () => {
-    setState((now) => (now.is === 'failed' ? PENDING : now));
+    setState((now) => (now.is === 'failed' ? { is: 'pending', last: now.last } : now));
     await ask();
   };
   const pull = async () => {
@@ -201,10 +215,6 @@ export function useRecords<T>(
   return useLoad(load, about, { ...options, isRecords: true });
 }
 
-/** What has come anew and is the same needs no drawing. */
-const isEqual = <T,>(old: State<T>, now: State<T>): boolean =>
-  old.is === 'loaded' && now.is === 'loaded' && isSameThing(old.value, now.value);
-
 async function settled<T>(load: () => Promise<T>): Promise<State<T>> {
   try {
     return { is: 'loaded', value: await load() };
@@ -237,12 +247,7 @@ export function Loaded<T>({
   const page = useContext(PageContext);
   // Beside a sidebar nobody leaves a page to open it anew: it waits there as it was left.
   const mayRetry = retry || page?.navigator.host != null;
-  if (state.is === 'loaded') {
-    const content = children(state.value);
-    const shown = of.records ? <Records asked={of.records}>{content}</Records> : content;
-    return fresh ? <Anew busy={of.busy}>{shown}</Anew> : shown;
-  }
-  return (
+  const reason = state.is !== 'loaded' && (
     <Column
       align="center"
       justify="center"
@@ -279,4 +284,15 @@ export function Loaded<T>({
       )}
     </Column>
   );
+  const last = lastOf(state);
+  if (reason && (!of.records || last === undefined)) return reason;
+  const content = children(last as T);
+  const shown = of.records ? (
+    <Records asked={of.records} reason={reason}>
+      {content}
+    </Records>
+  ) : (
+    content
+  );
+  return fresh ? <Anew busy={of.busy}>{shown}</Anew> : shown;
 }
