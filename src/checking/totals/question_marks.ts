@@ -10,7 +10,7 @@ export interface GivenMark {
 /** By the answers' ids. */
 export type GivenMarks = ReadonlyMap<number, GivenMark>;
 
-/** Marked earlier is marked. */
+/** The marks that a script's answers came with: nobody has to give them again. */
 export const marksSoFar = (answers: readonly RecordMap[]): GivenMarks =>
   new Map(
     answers.map(({ id, awarded, comment }) => [
