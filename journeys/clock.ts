@@ -1,12 +1,26 @@
 import type { Page } from '@playwright/test';
 
-/*
- * A page whose clock stands: time passes there only when the journey says so, and no press comes too
- * late on a busy machine. What the backend and the browser itself do takes its own time all the same.
+/**
+ * How a journey waits where it is about time itself, as with a second press: never by its own clock. A
+ * busy machine draws late, and would have part of that time already behind it.
+ *
+ * Where something has to be in time, the page's clock stands: time passes there only when the journey
+ * says so. What the backend and the browser itself do takes its own time all the same.
  */
 
-/** So long, in milliseconds, what has just come takes no press. */
-export const REST = 400;
+/** Stays on the page so long, in milliseconds, after all that is there by now has been drawn. */
+export async function stay(page: Page, time: number): Promise<void> {
+  await frame(page);
+  await page.evaluate((time) => new Promise((end) => setTimeout(end, time)), time);
+}
+
+/** What glides in, and takes no press meanwhile, is there at once. */
+export const comeIn = (page: Page): Promise<void> =>
+  page.evaluate(() => {
+    for (const gliding of document.getAnimations()) {
+      if (gliding.effect?.getComputedTiming().endTime !== Infinity) gliding.finish();
+    }
+  });
 
 /** The page's clock, which has to be installed, stands from here on. `page.clock.resume` ends it. */
 export async function stopClock(page: Page): Promise<void> {
@@ -32,14 +46,10 @@ export const frame = (page: Page): Promise<void> =>
  * what moved.
  */
 export async function rest(page: Page): Promise<void> {
-  await page.evaluate(async () => {
-    await document.fonts.ready;
-    for (const gliding of document.getAnimations()) {
-      if (gliding.effect?.getComputedTiming().endTime !== Infinity) gliding.finish();
-    }
-  });
+  await page.evaluate(() => document.fonts.ready.then(() => {}));
+  await comeIn(page);
   await frame(page);
   // First the client's own frame, in which it is seen.
   await page.clock.runFor(100);
-  await page.clock.runFor(REST);
+  await page.clock.runFor(400);
 }

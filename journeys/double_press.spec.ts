@@ -1,8 +1,7 @@
 import type { Page, Request } from '@playwright/test';
-import { GROUPS } from '../src/admin/pages';
 import { allLoaded, PAGES } from './all_pages';
 import { frame, rest, stopClock } from './clock';
-import { type DemoPerson, expect, openAs, openDesk, test } from './kelvano';
+import { DESKS, type DemoPerson, expect, openAs, openDesk, test } from './kelvano';
 
 /**
  * Presses every button of every page twice at its spot, the second time right after the answer to the
@@ -44,10 +43,9 @@ for (const { who, spots } of groups) {
 }
 
 const PARTS = 4;
-const desks = GROUPS.flatMap(({ pages }) => pages);
 
 for (let part = 0; part < PARTS; part++) {
-  const few = desks.filter((_, at) => at % PARTS === part);
+  const few = DESKS.filter((_, at) => at % PARTS === part);
   test(`the console’s ${few.map(({ number }) => number).join(', ')}`, async ({ page }) => {
     const places = few.map(({ label }) => ({
       name: label,

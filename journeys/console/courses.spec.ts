@@ -3,6 +3,7 @@ import {
   DEMO_COURSES,
   DEMO_MOBILES,
   expect,
+  holdBack,
   message,
   openAs,
   openDesk,
@@ -139,9 +140,11 @@ test('one payment gets one answer, however the line is and whoever else decides'
   await expect(reason).toHaveValue('টাকা পাইনি');
 
   // Nothing else is decided while the answer is out; lost, it was heard all the same.
-  faults.next(path(), { cut: 'reply', stallMs: 600 });
+  faults.next(path(), { cut: 'reply' });
+  const letGo = await holdBack(desk, path());
   await sure.click();
   await expect(card().getByRole('button', { name: 'অনুমোদন' })).toBeDisabled();
+  letGo();
   await expect(message(desk)).toHaveText(OFFLINE);
   await expect(card()).toBeHidden();
   expect(first!.status).toBe('REJECTED');

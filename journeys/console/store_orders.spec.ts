@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, openDesk, test } from '../kelvano';
+import { expect, holdBack, message, openAs, openDesk, test } from '../kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 test('an e-book opens when its payment is approved, and nobody decides twice', async ({
   page,
   browser,
-  backend: { world, faults },
+  backend: { world },
 }) => {
   world.contentPurchases.length = 0;
   const student = await openAs(browser, 'student', ['store', { type: 'ebook', title: 'ইবুক' }]);
@@ -33,10 +33,11 @@ test('an e-book opens when its payment is approved, and nobody decides twice', a
   const status = (itemId: number) =>
     world.contentPurchases.find((one) => one.itemId === itemId && one.personId === 1)!.status;
   // The answer has come, but the new list has not: the old card takes no other decision.
-  faults.next('GET /admin/content-purchases', { stallMs: 1000 });
+  const letGo = await holdBack(page, 'GET /admin/content-purchases');
   await button(page, 'অনুমোদন').first().click();
   await expect.poll(() => status(3)).toBe('APPROVED');
   await expect(button(page, 'বাতিল').first()).toBeDisabled();
+  letGo();
   await expect(page.getByText('CK51HX')).toBeHidden();
 
   // Somebody else was faster: this one reads it, and sees the list as it is.
