@@ -1,5 +1,6 @@
-import { realpathSync } from 'node:fs';
+import { readFileSync, realpathSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+import { parseEnv } from 'node:util';
 import react from '@vitejs/plugin-react';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
@@ -89,6 +90,23 @@ if (engine && engine[1] < ${OLDEST}) location.replace('/old_web_view.html');`,
   ],
 };
 
+/**
+ * Gradle reads the backend from `.env.android` alone, for the links that open the app. One that the client
+ * got from elsewhere, as from the command line, is told of at the end, where it is seen.
+ */
+const linkedBackend: Plugin = {
+  name: 'linked-backend',
+  apply: (_, { mode }) => mode === 'android',
+  closeBundle() {
+    const { env, logger } = this.environment.config;
+    const file = readFileSync(new URL('.env.android', import.meta.url), 'utf8');
+    if (env.VITE_BACKEND === parseEnv(file).VITE_BACKEND) return;
+    logger.warn(
+      `The client calls ${env.VITE_BACKEND}. Links open the app only if .env.android names that backend too.`,
+    );
+  },
+};
+
 /** The formula library brings every font in three formats; all our browsers read the first. */
 const oneFontFormat: Plugin = {
   name: 'one-font-format',
@@ -146,6 +164,7 @@ export default defineConfig(({ mode }) => ({
     readAhead,
     oneFontFormat,
     oldWebView,
+    linkedBackend,
     guideFonts,
     pdfSupplies,
     react({ compiler: true }),

@@ -10,7 +10,7 @@ import { SUBSYSTEMS, type World } from './world';
 /** Everything under /api. A packaged client has an origin of its own, so any may call. */
 export function api(world: World, faults: Faults): Hono<Env> {
   const app = new Hono<Env>();
-  app.use(cors(), faults.strike, (c, next) => {
+  app.use(cors({ maxAge: 7200 }), faults.strike, (c, next) => {
     c.set('world', world);
     for (const { pass } of SUBSYSTEMS) pass?.(world);
     return next();

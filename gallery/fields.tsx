@@ -31,6 +31,7 @@ function SignIn() {
   return (
     <Section title="Form">
       <Form
+        byEnter
         onSubmit={() => {
           setError(password ? '' : 'পাসওয়ার্ড দিন');
           if (password) showSnack(`${contact} / ${password}`);

@@ -5,9 +5,10 @@ import { TextField } from '../src/kit/fields/text_field';
 import { Dialog } from '../src/kit/layers/dialog';
 import { showSnack } from '../src/kit/layers/messenger';
 import { Button } from '../src/kit/look/button';
+import { Empty } from '../src/kit/look/empty';
 import { Card, Column, ResponsiveCenter, Row } from '../src/kit/look/layout';
 import { Text } from '../src/kit/look/text';
-import { Empty, Loaded, useLoad } from '../src/kit/page/load';
+import { Loaded, useLoad } from '../src/kit/page/load';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 import { preloadFormulas } from '../src/question_text/formulas';
@@ -103,7 +104,7 @@ function Shelf() {
               list.length ? (
                 list.map((item) => <Item key={item.name} item={item} kind={kind} />)
               ) : (
-                <Empty icon={null}>কিছু নেই</Empty>
+                <Empty>কিছু নেই</Empty>
               )
             }
           </Loaded>

@@ -1,5 +1,5 @@
 import { MoreVertical } from 'lucide-react';
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Switch } from '../src/kit/fields/switch';
 import { TextField } from '../src/kit/fields/text_field';
 import { confirm, Dialog } from '../src/kit/layers/dialog';
@@ -48,6 +48,9 @@ export function Failures() {
       <Row gap={8} wrap>
         <Button fit small onPress={() => void page.dialog(broken)}>
           ভাঙা ডায়ালগ
+        </Button>
+        <Button fit small onPress={() => void showSnack({} as ReactNode)}>
+          ভাঙা বার্তা
         </Button>
         <Button fit small onPress={() => Promise.reject(new Error('Failed press'))}>
           ব্যর্থ কাজ

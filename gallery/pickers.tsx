@@ -4,10 +4,10 @@ import { showSnack } from '../src/kit/layers/messenger';
 import { Button } from '../src/kit/look/button';
 import { Row } from '../src/kit/look/layout';
 import { usePage } from '../src/kit/page/page_context';
-import { clockLabel, dayText } from '../src/kit/pickers/bengali_calendar';
 import { DateField } from '../src/kit/pickers/date_field';
 import { type DayRange, timeOf } from '../src/kit/pickers/day_range';
 import { pickDateRange, pickMoment } from '../src/kit/pickers/pickers';
+import { clockLabel, longDay } from '../src/util/dates';
 import { bn } from '../src/util/digits';
 import { Section } from './section';
 
@@ -100,7 +100,7 @@ function Dates() {
     <Section title="DateField, pickMoment, pickDateRange">
       <DateField
         label="অফার শেষ (ঐচ্ছিক)"
-        text={end ? `${dayText(end)}, ${clockLabel(timeOf(end))}` : 'সময়সীমা নেই'}
+        text={end ? `${longDay(end)}, ${clockLabel(timeOf(end))}` : 'সময়সীমা নেই'}
         onPress={pickEnd}
         {...(end && { onClear: () => setEnd(null) })}
         clearLabel="সরান"
@@ -108,7 +108,7 @@ function Dates() {
       />
       <Row>
         <Button fit small kind="outlined" onPress={() => void pickDays()} data-key="days">
-          {days ? `${dayText(days.from)} → ${dayText(days.to)}` : 'তারিখ'}
+          {days ? `${longDay(days.from)} → ${longDay(days.to)}` : 'তারিখ'}
         </Button>
       </Row>
     </Section>

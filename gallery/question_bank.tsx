@@ -51,7 +51,7 @@ async function ask(page: number, { subject }: { subject: string }) {
 export function QuestionBank() {
   const [subject, setSubject] = useState('');
   const [selected, setSelected] = useState<ReadonlySet<number>>(new Set());
-  const questions = usePaged(ask, { subject }, { idOf: ({ id }: Question) => id, size: PAGE });
+  const questions = usePaged(ask, { subject }, { idOf: ({ id }: Question) => id });
   const newest = questions.value?.reply.rows;
   useEffect(() => {
     drawAhead(newest?.flatMap(({ stem, answer }) => [stem, answer]) ?? []);

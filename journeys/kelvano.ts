@@ -176,6 +176,13 @@ export async function holdBack(page: Page, ...paths: string[]): Promise<() => vo
   return letGo;
 }
 
+/** From now on whatever the page asks the backend takes a second: what it does meanwhile can be seen. */
+export const slowLine = (page: Page) =>
+  page.route('**/api/**', async (route) => {
+    await new Promise((done) => setTimeout(done, 1000));
+    await route.continue().catch(() => {});
+  });
+
 /** So long somebody stays on a page: who is back sooner finds the list as it was, and costs no line. */
 export const aMoment = (page: Page) => stay(page, 1100);
 

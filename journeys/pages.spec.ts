@@ -147,6 +147,13 @@ test('a dialog that fails shows so, and can be closed', async ({ page }) => {
   await expect(title(page, 'Kit')).toBeVisible();
 });
 
+test('a message that can’t be drawn takes nothing along', async ({ page }) => {
+  await press(page, 'ভাঙা বার্তা');
+  await press(page, 'বার্তা');
+  await expect(message(page)).toHaveText('বার্তা');
+  await expect(title(page, 'Kit')).toBeVisible();
+});
+
 test('a press that fails is not kept quiet', async ({ page }) => {
   const failure = page.waitForEvent('pageerror');
   await press(page, 'ব্যর্থ কাজ');

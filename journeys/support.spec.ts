@@ -25,7 +25,7 @@ test('a student asks, the team answers, and both see where it stands @core', asy
   await sheet.getByLabel('বিস্তারিত লিখুন').fill(QUESTION);
   backend.faults.next('POST /tickets', { cut: true });
   await sheet.getByRole('button', { name: 'পাঠান' }).click();
-  await expect(message(page)).toContainText('জানা যায়নি');
+  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
   const said = (await message(page).boundingBox())!;
   const send = (await sheet.getByRole('button', { name: 'পাঠান' }).boundingBox())!;
   expect(said.y + said.height, 'the message leaves the button free').toBeLessThanOrEqual(send.y);
@@ -218,7 +218,7 @@ test('who can’t get in is heard too, and can be reached', async ({ page, backe
   // While the sheet still moves, each is measured at another moment.
   await expect.poll(room).toBeGreaterThan(0);
   await sheet.getByLabel('মোবাইল নম্বর বা ইমেইল').fill(' 01700000000 ');
-  await page.keyboard.press('Enter');
+  await sheet.getByRole('button', { name: 'পাঠান' }).click();
   await expect(sheet).toBeHidden();
   expect(backend.world.problemReports.at(-1)).toMatchObject({
     personId: null,

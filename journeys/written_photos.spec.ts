@@ -206,7 +206,7 @@ test('photos beyond the limit do not keep the others from being handed in', asyn
   page,
   backend: { world },
 }) => {
-  const exam = addWrittenExam(world, {}, { generalMaxPages: 1 });
+  const exam = addWrittenExam(world, {}, { maxPages: 1 });
   addPaperFile(world, exam, { bytes: printedPage('রচনা', ['নদী']) });
   await openAs(page, 'student', ['written', { id: exam.id }]);
   await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();

@@ -43,9 +43,9 @@ class KeptFilesCheck {
         KeptFiles second = client(home);
         PluginCall whole = call(url);
         second.download(whole);
-        await(whole);
+        whole.await();
         goOn.countDown();
-        await(half);
+        half.await();
         System.out.println("first " + half.answer.replaceAll(":.*", "") + ", second " + whole.answer.replaceAll(".*/|}", ""));
         File[] files = new File(home, "cache/pdfs").listFiles();
         for (File file : files) System.out.println(file.getName() + " " + file.length());
@@ -61,9 +61,5 @@ class KeptFilesCheck {
 
     private static PluginCall call(String url) {
         return new PluginCall(new JSObject().put("id", 1).put("url", url).put("name", "a.pdf"));
-    }
-
-    private static void await(PluginCall call) throws InterruptedException {
-        while (call.answer.isEmpty()) Thread.sleep(5);
     }
 }

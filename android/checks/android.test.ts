@@ -10,8 +10,8 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { loadEnv } from 'vite';
-import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { createLogger, loadEnv, type Plugin, resolveConfig } from 'vite';
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import { onPath } from '../../scripts/browser';
 import { standInPhone } from '../../src/device/stand_in_phone';
 
@@ -81,7 +81,9 @@ describe.runIf(hasJava)('the app’s Java', { timeout: 60_000 }, () => {
     const stubs = join(work, 'capacitor_api');
     expect(compile([`android/checks/${check}.java`], stubs, JAVA, CAPACITOR)).toBe('');
     const call = ['-cp', join(work, 'classes'), `com.kelvano.app.${check}`, ...args];
-    return `\n${execFileSync('java', call, { encoding: 'utf8' })}`.replace(/ +$/gm, '');
+    // What waits for ever must fail.
+    const how = { encoding: 'utf8', timeout: 30_000 } as const;
+    return `\n${execFileSync('java', call, how)}`.replace(/ +$/gm, '');
   }
 
   test('guards an exam as far as each version of Android can', () => {
@@ -116,7 +118,11 @@ ${level} chosen ${png}
 ${level} waiting [${photo}][an older one]${png}
 ${level} without a photo {photos=[]}`;
     expect(run('PhotoPickerCheck', join(work, 'phones'), '27', '28')).toBe(
-      `${told(27, '....ftypheic, as the phone keeps it')}${told(28, 'JPEG 2000 × 1500')}\n`,
+      `${told(27, '....ftypheic, as the phone keeps it')}${told(28, 'JPEG 2000 × 1500')}
+28 copies, and has answered []
+28 afterwards [a slow photo], and has answered the first []
+28 half, and still there 3-1000.jpg.part
+`,
     );
   });
 
@@ -173,17 +179,47 @@ test('settings are read without what people write around them, as the client’s
   const build = readFileSync('android/app/build.gradle', 'utf8');
   const [, around, inside] = /replaceAll\(\/(.+)\/, '(.+)'\)/.exec(build)!;
   const folder = mkdtempSync(join(tmpdir(), 'settings-'));
-  for (const written of [
-    'https://a.b/api',
-    'https://a.b/api  ',
-    '"https://a.b/api" ',
-    "'https://a.b/api'",
-  ]) {
+  const backend = 'https://a.b/api';
+  for (const [written, value] of [
+    [backend, backend],
+    [`${backend}  `, backend],
+    [`"${backend}" `, backend],
+    [`'${backend}'`, backend],
+    [`${backend} # second`, backend],
+    [`"${backend}" # "second"`, backend],
+    ['"a # b"', 'a # b'],
+    ['', ''],
+    [' # none yet', ''],
+    ['""', ''],
+  ] as const) {
     writeFileSync(join(folder, '.env.android'), `VITE_BACKEND=${written}\n`);
-    expect(loadEnv('android', folder).VITE_BACKEND).toBe('https://a.b/api');
-    expect(written.replace(new RegExp(around!), inside!)).toBe('https://a.b/api');
+    expect(loadEnv('android', folder).VITE_BACKEND, written).toBe(value);
+    expect(written.replace(new RegExp(around!), inside!), written).toBe(value);
   }
   rmSync(folder, { recursive: true });
+});
+
+test('a backend that only the client’s build knows is told of', async () => {
+  const warn = vi.fn();
+  const customLogger = { ...createLogger(), warn };
+  const build = async () => {
+    const config = await resolveConfig({ customLogger }, 'build', 'android');
+    const plugin = config.plugins.find(({ name }) => name === 'linked-backend') as Plugin;
+    (plugin.closeBundle as () => void).call({ environment: { config } } as never);
+  };
+  await build();
+  expect(warn).not.toHaveBeenCalled();
+  vi.stubEnv('VITE_BACKEND', 'https://other.example/api');
+  await build();
+  expect(warn).toHaveBeenCalledWith(expect.stringContaining('https://other.example/api'));
+  vi.unstubAllEnvs();
+});
+
+test('Back leaves the app until the client listens', () => {
+  const { plugins } = JSON.parse(readFileSync('capacitor.config.json', 'utf8'));
+  expect(plugins.App.disableBackButtonHandler).toBe(true);
+  const [plugin] = filesIn('node_modules/@capacitor/app/android', 'AppPlugin.java');
+  expect(readFileSync(plugin!, 'utf8')).toContain('getBoolean("disableBackButtonHandler"');
 });
 
 test('what changes around a running page does not start it anew', () => {

@@ -7,11 +7,16 @@ public class Plugin {
     /** Which of the phone's own pages are open, by what hears their answers. */
     public final java.util.List<String> opened = new java.util.ArrayList<>();
     private PluginCall last;
+    private final Bridge bridge = new Bridge();
 
     public void load() {}
     protected void handleOnDestroy() {}
-    public void end() { handleOnDestroy(); }
-    public Bridge getBridge() { return new Bridge(); }
+    /** Its activity goes. */
+    public void end() {
+        handleOnDestroy();
+        bridge.hasEnded = true;
+    }
+    public Bridge getBridge() { return bridge; }
     public android.content.Context getContext() { return activity; }
     public android.app.Activity getActivity() { return activity; }
     protected void notifyListeners(String event, JSObject data) {}
@@ -29,7 +34,10 @@ public class Plugin {
 }
 
 package com.getcapacitor;
-public class Bridge { public void execute(Runnable work) { work.run(); } }
+public class Bridge {
+    volatile boolean hasEnded;
+    public void execute(Runnable work) { if (!hasEnded) work.run(); }
+}
 
 package com.getcapacitor;
 public class PluginCall {
@@ -38,9 +46,11 @@ public class PluginCall {
     public volatile String answer = "";
 
     public PluginCall(JSObject data) { this.data = data; }
+    public void await() throws InterruptedException { while (answer.isEmpty()) Thread.sleep(5); }
     public JSObject getData() { return data; }
     public String getString(String key, String otherwise) { return (String) data.values.getOrDefault(key, otherwise); }
     public String getString(String key) { return getString(key, null); }
+    public Long getLong(String key, Long otherwise) { return (Long) data.values.getOrDefault(key, otherwise); }
     public Integer getInt(String key, Integer otherwise) { return (Integer) data.values.getOrDefault(key, otherwise); }
     public Boolean getBoolean(String key, Boolean otherwise) { return (Boolean) data.values.getOrDefault(key, otherwise); }
     public void resolve() { answer = "done"; }

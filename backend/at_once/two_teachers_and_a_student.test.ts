@@ -110,7 +110,7 @@ afterEach(() => {
 function newExam(luck: () => number): Exam {
   const by: Checking['by'] = luck() < 0.5 ? 'TOTAL' : 'SCRIPT';
   const questions = by === 'TOTAL' ? undefined : [{ prompt: 'নদী' }, { prompt: 'সেতু' }];
-  const exam = addWrittenExam(world, { durationMins: 24 * 60 }, { questions });
+  const exam = addWrittenExam(world, { durationMins: 24 * 60 }, { questions, maxPages: 20 });
   addChecking(world, exam, { by });
   for (const student of [2, 3]) {
     addScript(world, exam, student, { pages: 2, status: 'SUBMITTED', submittedAt: student });

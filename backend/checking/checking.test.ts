@@ -74,6 +74,34 @@ test('no script is with two teachers, and what is given back goes to the other',
   expect((await ask(next)).script?.submission.id, 'its teacher is gone').toBe(first.id);
 });
 
+test('who only looks at a script shuts nobody out of it', async () => {
+  const { exam, first } = examWith({
+    generalMarks: 40,
+    partCheckerIds: { general: [idOf('teacher')], subjective: [idOf('second teacher')] },
+  });
+  const [ask, other, admin] = [as('teacher'), as('second teacher'), as('administrator')];
+  const open = `GET /checker/submissions/${first.id}?claim=1`;
+  const marks = `POST /checker/submissions/${first.id}/marks`;
+  const given = { seconds: 1, next: false, round: 1 };
+  await ask(marks, { ...given, part: 'general', total: 30 });
+  expect(await ask(open)).toMatchObject({ status: 200, manual_total: 30 });
+  const stats = `GET /checker/events/${exam.id}/stats`;
+  expect(await other(stats)).toMatchObject({ scripts_pending: 2 });
+  expect((await other(open)).status).toBe(200);
+  expect((await ask(open)).status, 'now it is taken').toBe(409);
+  await other(marks, { ...given, part: 'subjective', total: 50 });
+
+  // An administrator looks, the second examiner comes, and so does the administrator's ink before that.
+  expect((await admin(open)).status).toBe(200);
+  const page = backend.world.scriptPages.find(({ scriptId }) => scriptId === first.id)!;
+  const ink = { strokes: [{ p: [0, 0, 1, 1], a: idOf('administrator') }] };
+  expect((await admin(`PUT /checker/pages/${page.id}/annotations`, ink)).status).toBe(200);
+  const second = { round: 2, checkers: { general: idOf('second teacher') } };
+  await admin(`POST /admin/written/submissions/${first.id}/parts`, second);
+  expect((await ask(open)).status, 'the first examiner').toBe(200);
+  expect(await other(open)).toMatchObject({ status: 200, part: { part: 'general', round: 2 } });
+});
+
 test('a total is out at once, with the ink that arrives after it', async () => {
   const { exam, first, second } = examWith({});
   const ask = as('teacher');

@@ -8,7 +8,7 @@ import { isOpen, type Script } from '../written/scripts';
 import { deskAt, scriptAt, teacher } from './asked';
 import { needFree, release, take } from './holds';
 import { type Desk, giveMark, isFor, isOpenPiece, type Piece, piecesOf, topMark } from './pieces';
-import { handedIn, nextAnswer, waiting } from './queue';
+import { dueFrom, handedIn, nextAnswer, waiting } from './queue';
 import { markAnew } from './refit';
 import { scriptListReply } from './script_list';
 import { note } from './script_log';
@@ -119,7 +119,8 @@ grading.get('/checker/submissions/:id', (c) => {
   const { script, desk } = scriptAt(world, c.req.param('id'), person);
   if (c.req.query('claim') === '1') {
     needCheckable(world, script, person);
-    open(world, script, person);
+    // Who only looks, or changes their own mark, keeps nobody else from theirs.
+    if (dueFrom(world, desk, script, person).length > 0) open(world, script, person);
   }
   return c.json(scriptReply(c, desk, script, person));
 });

@@ -32,9 +32,10 @@ function needShare(world: World, desk: Desk, script: Script, person: Person): vo
   if (!isDone(script)) return;
   const pieces = piecesOf(world, desk, script);
   const hasMarked = pieces.some((piece) => piece.checkerId === person.id && !isOpenPiece(piece));
-  const marksAnew =
-    holderOf(world, script) !== undefined &&
-    pieces.some((piece) => isFor(world, desk, piece, person));
+  const isOpened = holderOf(world, script) !== undefined;
+  const marksAnew = pieces.some(
+    (piece) => isFor(world, desk, piece, person) && (isOpened || !isOpenPiece(piece)),
+  );
   if (!hasMarked && !marksAnew) refuse(403, 'এই খাতা অন্য শিক্ষক দেখে শেষ করেছেন।');
 }
 

@@ -1,21 +1,14 @@
 import type { Person } from '../accounts/people';
-import { recordById } from '../records';
 import type { World } from '../world';
-import { type Script, scriptOf } from '../written/scripts';
+import { type Script, scriptsIn } from '../written/scripts';
 import { holderOf, isFree } from './holds';
 import { type Desk, isFor, isOpenPiece, type Piece, piecesOf } from './pieces';
 
 /** Every script of the exam that has been handed in, the first one first. */
-export function handedIn(world: World, { exam, part }: Omit<Desk, 'checking'>): Script[] {
-  return world.scripts
-    .filter(({ examId }) => examId === exam.id)
-    .filter((script) => {
-      // What has pages when the time is over hands itself in.
-      scriptOf(world, exam, part, recordById(world.people, script.personId, ''));
-      return script.status !== 'DRAFT';
-    })
+export const handedIn = (world: World, { exam, part }: Omit<Desk, 'checking'>): Script[] =>
+  scriptsIn(world, exam, part)
+    .filter(({ status }) => status !== 'DRAFT')
     .toSorted((a, b) => (a.submittedAt ?? 0) - (b.submittedAt ?? 0));
-}
 
 /** The marks of a script that this teacher still has to give. */
 export const dueFrom = (world: World, desk: Desk, script: Script, person: Person): Piece[] =>

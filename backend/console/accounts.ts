@@ -1,4 +1,4 @@
-import { ago } from '../../src/util/ago';
+import { ago } from '../../src/util/dates';
 import { ascii } from '../../src/util/digits';
 import { newEmail, newMobile } from '../accounts/new_contacts';
 import { newPasswordHash } from '../accounts/passwords';

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { asList, asMap, type JsonMap } from '../../src/util/parse';
 import { type Backend, startBackend } from '../backend';
 import { addExam } from '../exams/exams';
+import { DAY } from '../labels';
 import { asker } from '../testing';
 import { addWrittenPart } from '../written/add_written';
 import { DEMO_COURSES } from './demo_courses';
@@ -12,7 +13,7 @@ beforeEach(async () => {
 });
 afterEach(() => backend.stop());
 
-const { bcs, bank, bankMcq, bankWritten, primary } = DEMO_COURSES;
+const { bcs, bank, bankMcq, bankWritten, primary, free } = DEMO_COURSES;
 const ask = (personId: number) => asker<JsonMap>(backend, personId);
 const pay = {
   sender_number: '01000000001',
@@ -82,10 +83,11 @@ it('deletes no course that somebody has paid for; switched off it is there for t
   expect(await admin(`${page}?as_guest=1`)).toMatchObject({ preview_as_guest: true });
   expect(await ask(2)(`POST /courses/${primary}/purchase`, pay)).toMatchObject({ status: 409 });
 
+  for (const bundle_of of [[free], []]) {
+    await admin(`PUT /admin/courses/${primary}`, { bundle_of });
+    expect(await remove(free), 'who has the package has it').toMatchObject({ status: 409 });
+  }
   const own = world.exams.filter(({ courseId }) => courseId === bcs);
-  await admin(`PUT /admin/courses/${primary}`, { bundle_of: [bcs] });
-  expect(await remove(bcs), 'those who have the package have it').toMatchObject({ status: 409 });
-  await admin(`PUT /admin/courses/${primary}`, { bundle_of: [] });
   expect(await remove(bcs)).toMatchObject({ status: 200 });
   expect(own.map(({ courseId }) => courseId)).toEqual(own.map(() => null));
   expect(world.syllabusParts.some(({ courseId }) => courseId === bcs)).toBe(false);
@@ -157,4 +159,50 @@ it('gives who has bought a part of a package the exams of that part', async () =
   const running = asList((await ask(2)(`GET /courses/${bankWritten}`)).running).map(asMap);
   expect(running).toMatchObject([{ id: written!.id, unlocked: true }]);
   expect(await ask(2)(`GET /exam-events/${mcq!.id}/questions`)).toMatchObject({ status: 403 });
+});
+
+it('leads to a hidden exam by its link alone, and takes no result away', async () => {
+  const { world } = backend;
+  const exam = addExam(world, { title: 'লুকানো পরীক্ষা', courseId: primary, syllabus: 'সন্ধি' });
+  const [student, admin] = [ask(1), ask(4)];
+  const page = async () => {
+    const { merit, ...shown } = await student(`GET /courses/${primary}`);
+    return { merit: JSON.stringify(merit), shown: JSON.stringify(shown), count: shown.exam_count };
+  };
+  await student(`GET /exam-events/${exam.id}/questions`);
+  await student(`POST /exam-events/${exam.id}/submit`, {});
+  const before = await page();
+  expect(before.shown).toContain(exam.title);
+  await admin(`POST /admin/exams/${exam.id}/visibility`, { is_visible: false });
+  const after = await page();
+  expect(after.shown).not.toContain(exam.title);
+  expect(after.count).toBe(Number(before.count) - 1);
+
+  exam.endsAt = world.now();
+  expect((await page()).merit, 'all who have sat it stay in the list').toContain(exam.title);
+  expect(await student(`GET /exam-events/${exam.id}/analysis`)).toMatchObject({ status: 200 });
+  expect(JSON.stringify(await student('GET /attempts'))).toContain(exam.title);
+  expect(await student(`GET /share/exam/${exam.id}`)).toMatchObject({ title: exam.title });
+});
+
+it('a course that leaves a package stays with those who have paid for the package', async () => {
+  const { world } = backend;
+  const admin = ask(4);
+  const buy = async (personId: number, txn_id: string) => {
+    await ask(personId)(`POST /courses/${bank}/purchase`, { ...pay, txn_id });
+    const { id } = world.coursePurchases.at(-1)!;
+    return () => admin(`POST /admin/course-purchases/${id}/decide`, { approve: true });
+  };
+  const has = async (personId: number) => (await ask(personId)(`GET /courses/${bankMcq}`)).unlocked;
+  await (await buy(1, 'P1'))();
+  const decideLater = await buy(2, 'P2');
+  await admin(`PUT /admin/courses/${bank}`, { bundle_of: [bankWritten] });
+  const later = world.now() + DAY;
+  world.now = () => later;
+  await (await buy(5, 'P3'))();
+  await decideLater();
+  expect([await has(1), await has(2), await has(5)]).toEqual([true, true, false]);
+  await admin(`PUT /admin/courses/${bank}`, { title: 'অন্য নাম' });
+  expect(await has(1), 'whatever is saved since').toBe(true);
+  expect(await admin(`DELETE /admin/courses/${bankMcq}`)).toMatchObject({ status: 409 });
 });

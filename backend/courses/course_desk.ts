@@ -8,7 +8,7 @@ import { refuse, refuseField } from '../refusal';
 import { isCounted } from '../removal';
 import { adminFamily, text } from '../request';
 import type { World } from '../world';
-import { type Course, courseById, nextPlace, packagesWith } from './courses';
+import { type Course, courseById, nextPlace, purchasesWith } from './courses';
 
 /** Courses, as administrators fill and sell them. */
 export const courseDesk = adminFamily();
@@ -36,17 +36,19 @@ courseDesk.delete('/courses/:id', (c) => {
 
 /** Who has bought it, alone or in a package, or waits for that. */
 function buyersOf(world: World, course: Course): number {
-  const ids = [course, ...packagesWith(world, course)].map(({ id }) => id);
-  const bought = world.coursePurchases
-    .filter(isCounted)
-    .filter(({ courseId, status }) => ids.includes(courseId) && status !== 'REJECTED');
+  const bought = purchasesWith(world, course).filter(
+    (purchase) => isCounted(purchase) && purchase.status !== 'REJECTED',
+  );
   return new Set(bought.map(({ personId }) => personId)).size;
 }
 
 /** Takes a course away with all that is only its own. Its exams stay, in no course. */
 function dropCourse(world: World, { id }: Course): void {
   drop(world.courses, (course) => course.id === id);
-  for (const { bundleOf } of world.courses) drop(bundleOf, (member) => member === id);
+  for (const { bundleOf, formerMembers } of world.courses) {
+    drop(bundleOf, (member) => member === id);
+    drop(formerMembers, (member) => member.id === id);
+  }
   for (const { courseIds } of world.teachers) drop(courseIds, (own) => own === id);
   for (const exam of world.exams.filter(({ courseId }) => courseId === id)) {
     Object.assign(exam, { courseId: null, syllabusPartIds: [] });
@@ -85,6 +87,12 @@ recordEndpoints<Course>(courseDesk, '/courses', {
       groupTiers: asList(sent.group_tiers).map((tier) => tierIn(asMap(tier))),
       groupOfferEndsAt: sentMoment(sent, 'group_offer_ends_at'),
       bundleOf,
+      formerMembers: [
+        ...(old?.formerMembers ?? []),
+        ...(old?.bundleOf ?? [])
+          .filter((id) => !bundleOf.includes(id))
+          .map((id) => ({ id, until: world.now() })),
+      ],
       planPart:
         bundleOf.length > 0 ? null : (PARTS.find((part) => part === sent.plan_part) ?? null),
       routine: old?.routine ?? { type: 'none' },

@@ -15,12 +15,16 @@ import {
   type Material,
   membersOf,
   packagesWith,
+  type SyllabusPart,
 } from './courses';
 import { tiersOf } from './purchases';
 import { boughtSeats, seatOf } from './seats';
 import { syllabusPartsOf } from './syllabus_desk';
 
-/** The published exams of a course, the soonest first. One part of a package has that part's exams. */
+/**
+ * The published exams of a course, the soonest first, hidden ones included: who has sat one keeps its
+ * marks. One part of a package has that part's exams.
+ */
 export function examsOf(world: World, course: Course): Exam[] {
   const packages = packagesWith(world, course).map(({ id }) => id);
   const isOurs = (exam: Exam) =>
@@ -31,12 +35,16 @@ export function examsOf(world: World, course: Course): Exam[] {
     .toSorted((a, b) => a.startsAt - b.startsAt);
 }
 
+/** Those that its page and its figures name. A hidden exam is found by its link alone. */
+const shownExamsOf = (world: World, course: Course): Exam[] =>
+  examsOf(world, course).filter(({ isVisible }) => isVisible);
+
 const sumOfPrices = (courses: Course[]) => courses.reduce((sum, { price }) => sum + price, 0);
 
 /** A course in the catalogue. The student view shows it as to somebody who has bought nothing. */
 export function courseReply(world: World, course: Course, person: Person) {
   const members = membersOf(world, course);
-  const exams = examsOf(world, course);
+  const exams = shownExamsOf(world, course);
   const { price, comparePrice, groupTiers, groupOfferEndsAt } = course;
   return {
     id: course.id,
@@ -82,7 +90,7 @@ export function courseReply(world: World, course: Course, person: Person) {
 
 /** A course's own page. */
 export function coursePageReply(world: World, course: Course, person: Person) {
-  const exams = examsOf(world, course);
+  const exams = shownExamsOf(world, course);
   const inState = (...states: string[]) =>
     exams
       .filter((exam) => states.includes(examState(exam, world.now())))
@@ -112,27 +120,33 @@ export function coursePageReply(world: World, course: Course, person: Person) {
       .filter(({ syllabus }) => syllabus)
       .map(({ title, syllabus }) => ({ title, syllabus })),
     ...filesReply(world, course, isOpen),
-    corrections: shownCorrections(world, course, exams).map(({ id, title, body, at, examId }) => ({
-      id,
-      title,
-      body,
-      date_label: momentLabel(at),
-      exam_title: exams.find((exam) => exam.id === examId)?.title,
-    })),
+    corrections: correctionsReply(world, course),
   };
+}
+
+/** Also of hidden exams: who has sat one reads what was wrong in it. */
+function correctionsReply(world: World, course: Course) {
+  const exams = examsOf(world, course);
+  return shownCorrections(world, course, exams).map(({ id, title, body, at, examId }) => ({
+    id,
+    title,
+    body,
+    date_label: momentLabel(at),
+    exam_title: exams.find((exam) => exam.id === examId)?.title,
+  }));
 }
 
 const documentReply = ({ type, html, text }: CourseDocument) => ({ type, html, text });
 
 export const syllabusReply = (world: World, course: Course) => ({
   syllabus_doc: documentReply(course.syllabus),
-  syllabus_parts: shownParts(world, course.id),
+  syllabus_parts: shownParts(syllabusPartsOf(world, course.id)),
 });
 
-/** The parts of a course's syllabus that students see; of an exam, only those that it names. */
-export const shownParts = (world: World, courseId: number | null, ids?: readonly number[]) =>
-  syllabusPartsOf(world, courseId)
-    .filter(({ id, isVisible }) => isVisible && (!ids || ids.includes(id)))
+/** Parts of a syllabus as students see them. */
+export const shownParts = (parts: readonly SyllabusPart[]) =>
+  parts
+    .filter(({ isVisible }) => isVisible)
     .map(({ id, title, details, detailsHtml }) => ({
       id,
       title,

@@ -5,7 +5,8 @@ import { add, recordById } from '../records';
 import { isCounted } from '../removal';
 import type { World } from '../world';
 import { modeOf } from '../written/written_parts';
-import { holdsSeat } from './seats';
+import type { CoursePurchase } from './purchases';
+import { holderOf } from './seats';
 
 export interface Course {
   id: number;
@@ -26,6 +27,8 @@ export interface Course {
   groupOfferEndsAt: number | null;
   /** Courses that open with this one: it is a combined package. */
   bundleOf: number[];
+  /** Courses that were taken out of the package, and when. */
+  formerMembers: { id: number; until: number }[];
   /** The part of a package that is sold apart: it has the exams of that part, which the package holds. */
   planPart: 'MCQ' | 'WRITTEN' | null;
   routine: CourseDocument;
@@ -105,6 +108,7 @@ export const addCourse = (
     groupTiers: [],
     groupOfferEndsAt: null,
     bundleOf: [],
+    formerMembers: [],
     planPart: null,
     routine: NONE,
     syllabus: NONE,
@@ -136,9 +140,24 @@ export const membersOf = (world: World, { bundleOf }: Course): Course[] =>
 export const packagesWith = (world: World, { id }: Course): Course[] =>
   world.courses.filter(({ bundleOf }) => bundleOf.includes(id));
 
-/** Bought alone or in a package, on one's own seat or a friend's. */
-const ownsCourse = (world: World, course: Course, person: Person): boolean =>
-  [course, ...packagesWith(world, course)].some(({ id }) => holdsSeat(world, id, person));
+/** Purchases of a course, alone or in a package. One that leaves a package stays with who has paid. */
+export const purchasesWith = (world: World, { id }: Course): CoursePurchase[] =>
+  world.coursePurchases.filter(({ courseId, at }) => {
+    if (courseId === id) return true;
+    const bought = world.courses.find((course) => course.id === courseId);
+    return (
+      bought?.bundleOf.includes(id) ||
+      bought?.formerMembers.some((former) => former.id === id && at <= former.until)
+    );
+  });
+
+/** On a seat of one's own or a friend's. */
+function ownsCourse(world: World, course: Course, person: Person): boolean {
+  const ids = purchasesWith(world, course).map(({ id }) => id);
+  return world.seats.some(
+    (seat) => ids.includes(seat.purchaseId) && holderOf(world, seat) === person,
+  );
+}
 
 /** Administrators have them all. */
 export const hasCourse = (world: World, course: Course, person: Person): boolean =>

@@ -39,9 +39,6 @@ export function holderOf(world: World, seat: Seat): Person | undefined {
 export const seatOf = (world: World, courseId: number, person: Person): Seat | undefined =>
   world.seats.find((seat) => seat.courseId === courseId && holderOf(world, seat) === person);
 
-export const holdsSeat = (world: World, courseId: number, person: Person): boolean =>
-  seatOf(world, courseId, person) !== undefined;
-
 /** Those that this person has bought of a course, for whomever. */
 export function boughtSeats(world: World, courseId: number, person: Person): Seat[] {
   const own = world.coursePurchases.filter(({ personId }) => personId === person.id);

@@ -2,7 +2,7 @@ import { add, drop, recordById } from '../records';
 import { refuseField } from '../refusal';
 import { adminFamily, body, text } from '../request';
 import type { World } from '../world';
-import type { SyllabusPart } from './courses';
+import { membersOf, type SyllabusPart } from './courses';
 
 /** The parts of a course's syllabus, which its exams name. */
 export const syllabusDesk = adminFamily();
@@ -59,6 +59,16 @@ export const syllabusPartsOf = (world: World, courseId: number | null): Syllabus
   world.syllabusParts
     .filter((part) => part.courseId === courseId)
     .toSorted((a, b) => a.sortOrder - b.sortOrder || a.id - b.id);
+
+/**
+ * Those that the exams of a course may name. An exam that was made in one part of a package stands in the
+ * package, and goes on naming that part's syllabus.
+ */
+export function namedParts(world: World, courseId: number | null): SyllabusPart[] {
+  const course = world.courses.find(({ id }) => id === courseId);
+  const apart = course ? membersOf(world, course).filter(({ planPart }) => planPart !== null) : [];
+  return [courseId, ...apart.map(({ id }) => id)].flatMap((id) => syllabusPartsOf(world, id));
+}
 
 /** A part as administrators see it, hidden ones included. */
 export const syllabusPartReply = (world: World, part: SyllabusPart) => ({

@@ -1,4 +1,4 @@
-import { ago } from '../../src/util/ago';
+import { ago } from '../../src/util/dates';
 import { examState } from '../exams/exams';
 import { CATEGORIES as EXAM_CATEGORIES } from '../exams/tracks';
 import { recordById } from '../records';

@@ -98,6 +98,9 @@ export function startAttempt(world: World, exam: Exam, taker: Taker): Attempt {
     refuse(403, 'আগে কোর্সটি কিনুন — তারপর পরীক্ষা দিতে পারবেন।');
   }
   if (exam.isPremium && !person?.isPremium) refuse(403, 'পরীক্ষাটি শুধু প্রিমিয়াম সদস্যদের জন্য।');
+  if (questionsOf(world, exam).length === 0) {
+    refuse(403, 'এই পরীক্ষায় এখনো কোনো প্রশ্ন যোগ হয়নি — একটু পরে আবার দেখুন।');
+  }
   const isOver = state === 'ARCHIVED';
   const isPractice = isOver && !retake;
   if (!isPractice && triesLeft(world, exam, taker) <= 0) {

@@ -158,6 +158,59 @@ it('a paper has its parts in order and no question twice', async () => {
   expect(exam.parts.map(({ count }) => count)).toEqual([4, 4, 4]);
 });
 
+it('other minutes are spread over the sections of an exam', async () => {
+  const exam = await create({
+    sectional: true,
+    composition: [
+      { id: 1, count: 4, duration: 7 },
+      { id: 2, count: 4, duration: 13 },
+      { id: 3, count: 4, duration: 20 },
+    ],
+  });
+  const save = async (duration_mins: number) => {
+    await asker(4)(`PUT /admin/exams/${exam.id}`, { duration_mins });
+    return [exam.durationMins, ...exam.parts.map(({ durationMins }) => durationMins)];
+  };
+  expect(await save(40), 'the same').toEqual([40, 7, 13, 20]);
+  expect(await save(60)).toEqual([60, 11, 19, 30]);
+  expect(await save(4), 'each has a minute at least').toEqual([4, 1, 1, 2]);
+  expect(await save(2), 'refused').toEqual([4, 1, 1, 2]);
+  await save(31);
+  const paper = await asker(1)(`GET /exam-events/${exam.id}/questions`);
+  expect(paper).toMatchObject({ duration_mins: 31, seconds_left: 31 * 60 });
+});
+
+it('everybody hears of a live quiz as soon as it is scheduled', async () => {
+  const composition = [{ id: 1, count: 3 }];
+  backend.world.now = () => at(5, 9, 30);
+  const live = { is_live: true, scheduled_at: '2027-05-07T14:30:00Z', live_window_mins: 40 };
+  const told = async () => {
+    const { items } = await asker(1)('GET /notifications');
+    return items as unknown as { type: string; title: string; body: string }[];
+  };
+  const before = (await told()).length;
+  await create({ composition });
+  await create({ ...live, composition, draft: true });
+  expect(await told()).toHaveLength(before);
+  await create({ ...live, composition });
+  const news = await told();
+  expect(news).toHaveLength(before + 1);
+  expect(news[0]).toMatchObject({
+    type: 'LIVE_QUIZ',
+    title: `লাইভ কুইজ: ${FORM.title}`,
+    body: 'শুরু ৭ মে, রাত ৮:৩০। ৪০ মিনিট খোলা থাকবে।',
+  });
+});
+
+it('administrators read a paper with its answers at any time', async () => {
+  const PAPER = { composition: [{ id: 1, count: 4 }] };
+  for (const exam of [await create(PAPER), await create({ ...PAPER, draft: true })]) {
+    const path = `GET /exam-events/${exam.id}/solutions`;
+    expect((await asker(4)(path)).items).toHaveLength(4);
+    expect((await asker(1)(path)).items).toBeUndefined();
+  }
+});
+
 describe('what is set holds for students:', () => {
   const PAPER = { composition: [{ id: 1, count: 4 }] };
   const take = (exam: Exam, personId: number) =>
@@ -224,6 +277,23 @@ describe('what is set holds for students:', () => {
     expect(await told()).toMatchObject({ syllabus_parts: [{ title: own.title }] });
     await asker(4)(`PUT /admin/exams/${exam.id}`, { course_id: null });
     expect(exam.syllabusPartIds).toEqual([]);
+  });
+
+  it('the parts of the syllabus also where the exam moves to the package', async () => {
+    const { bank, bankMcq } = DEMO_COURSES;
+    const part = backend.world.syllabusParts.find(({ courseId }) => courseId === bankMcq)!;
+    const exam = await create({ ...PAPER, course_id: bankMcq, syllabus_part_ids: [part.id] });
+    expect(exam).toMatchObject({ courseId: bank, syllabusPartIds: [part.id] });
+    expect(await asker(1)(`GET /exam-events/${exam.id}`)).toMatchObject({
+      syllabus_parts: [{ title: part.title }],
+    });
+    const { event } = await asker(4)(`GET /admin/exams/${exam.id}/preview`);
+    expect(event.course_syllabus_parts).toContainEqual(expect.objectContaining({ id: part.id }));
+    await asker(4)(`PUT /admin/exams/${exam.id}`, {
+      course_id: bank,
+      syllabus_part_ids: [part.id],
+    });
+    expect(exam.syllabusPartIds).toEqual([part.id]);
   });
 });
 

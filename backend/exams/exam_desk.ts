@@ -1,6 +1,7 @@
 import { bn } from '../../src/util/digits';
-import { syllabusPartReply, syllabusPartsOf } from '../courses/syllabus_desk';
-import { MINUTE, momentLabel } from '../labels';
+import { namedParts, syllabusPartReply } from '../courses/syllabus_desk';
+import { sendNotice } from '../home/notices';
+import { MINUTE, momentLabel, spanLabel } from '../labels';
 import { sentMoment } from '../moments';
 import { dropQuestion } from '../questions/question_desk';
 import { questionReply } from '../questions/question_reply';
@@ -13,7 +14,7 @@ import { examRecord } from './exam_record';
 import { keepOwnParts, sentMobiles, sentParts, sentSettings } from './exam_settings';
 import { sentTimes } from './exam_times';
 import { addExam, type Exam, examById, questionsOf } from './exams';
-import { detach } from './paper';
+import { detach, partsWithin } from './paper';
 
 /** Exams, as administrators make, change, publish and share them. */
 export const examDesk = adminFamily();
@@ -48,6 +49,7 @@ examDesk.post('/exams/create', async (c) => {
     ...(!isDraft && (isLive ? liveWindow(sent) : sentTimes(sent, world.now()))),
   });
   keepOwnParts(world, exam);
+  if (isLive) announce(world, exam);
   const count = bn(exam.questionIds.length);
   const message = isDraft
     ? 'খসড়া সংরক্ষণ হয়েছে — প্রকাশ করলে শিক্ষার্থীরা দেখবেন।'
@@ -66,6 +68,13 @@ function liveWindow(sent: Record<string, unknown>): Pick<Exam, 'startsAt' | 'end
   return { startsAt, endsAt: startsAt + minutes * MINUTE };
 }
 
+const announce = (world: World, { title, startsAt, endsAt }: Exam) =>
+  sendNotice(world, {
+    title: `লাইভ কুইজ: ${title}`,
+    body: `শুরু ${momentLabel(startsAt)}। ${spanLabel(endsAt - startsAt)} খোলা থাকবে।`,
+    type: 'LIVE_QUIZ',
+  });
+
 examDesk.put('/exams/:id', async (c) => {
   const { world } = c.var;
   const exam = examOf(c);
@@ -73,7 +82,9 @@ examDesk.put('/exams/:id', async (c) => {
   const settings = sentSettings(world, sent);
   // An end can change alone, but a draft without a day has nothing that it could end.
   const isTimed = sent.exam_date != null || (sent.end_date !== undefined && exam.startsAt !== 0);
-  Object.assign(exam, settings, isTimed && sentTimes(sent, exam.startsAt));
+  const times = isTimed && sentTimes(sent, exam.startsAt);
+  const { durationMins = exam.durationMins } = settings;
+  Object.assign(exam, settings, times, { parts: partsWithin(exam, durationMins) });
   keepOwnParts(world, exam);
   return c.json(examRecord(world, exam));
 });
@@ -101,7 +112,7 @@ examDesk.get('/exams/:id/preview', (c) => {
 });
 
 const partsOfCourse = (world: World, courseId: number | null) =>
-  syllabusPartsOf(world, courseId).map((part) => syllabusPartReply(world, part));
+  namedParts(world, courseId).map((part) => syllabusPartReply(world, part));
 
 /** Opens a draft now, or on the day that was sent. */
 examDesk.post('/exams/:id/publish', async (c) => {

@@ -5,6 +5,7 @@ import type { World } from '../world';
 import { modeOf, writtenPartOf } from '../written/written_parts';
 import { toldTimes } from './exam_times';
 import { type Exam, examState } from './exams';
+import { peopleIn, sittingsOf } from './sittings';
 
 const STATUS = { DRAFT: 'DRAFT', UPCOMING: 'SCHEDULED', RUNNING: 'OPEN', ARCHIVED: 'CLOSED' };
 
@@ -49,14 +50,14 @@ export function examRecord(world: World, exam: Exam) {
 /** What is asked in it, and how many have handed something in. */
 function contentOf(world: World, exam: Exam) {
   const ofExam = ({ examId }: { examId: number }) => examId === exam.id;
-  const takers = world.attempts
-    .filter((attempt) => ofExam(attempt) && !attempt.isPractice && attempt.submittedAt !== null)
-    .map(({ personId, guestId }) => `${personId} ${guestId}`);
+  const papers = sittingsOf(world, exam).filter(
+    ({ isPractice, submittedAt }) => !isPractice && submittedAt !== null,
+  );
   return {
     mode: modeOf(world, exam),
     questions_count: exam.questionIds.length,
     written_questions_count: world.writtenParts.find(ofExam)?.questions.length ?? 0,
-    attempts_count: new Set(takers).size,
+    attempts_count: peopleIn(papers),
     ...scriptCounts(world, exam),
   };
 }

@@ -1,6 +1,7 @@
 import type { Person } from '../accounts/people';
 import { shownParts } from '../courses/course_reply';
 import { isUnlocked } from '../courses/courses';
+import { namedParts } from '../courses/syllabus_desk';
 import { dayOf, momentLabel, spanLabel } from '../labels';
 import type { World } from '../world';
 import { isWrittenOnly, writtenPartOf } from '../written/written_parts';
@@ -37,7 +38,9 @@ export function examFacts(world: World, exam: Exam) {
 
 /** What it names of its course's syllabus; else the subjects of the paper, each with its topics. */
 function syllabusParts(world: World, exam: Exam) {
-  const named = shownParts(world, exam.courseId, exam.syllabusPartIds);
+  const named = shownParts(
+    namedParts(world, exam.courseId).filter(({ id }) => exam.syllabusPartIds.includes(id)),
+  );
   if (named.length > 0) return named;
   const topicIds = new Set(questionsOf(world, exam).map(({ topicId }) => topicId));
   const topics = world.topics.filter(({ id }) => topicIds.has(id));

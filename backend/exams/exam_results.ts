@@ -10,7 +10,7 @@ import { isWrittenOnly, writtenPartOf } from '../written/written_parts';
 import { writtenAttempts, writtenStandings } from '../written/written_reply';
 import { type Attempt, lastHandedIn, triesLeft } from './attempts';
 import { isResultHidden, placeReply, resultNote } from './exam_reply';
-import { answersOpenAt, type Exam, examState, publishedExam, questionsOf } from './exams';
+import { answersOpenAt, type Exam, examById, examState, publishedExam, questionsOf } from './exams';
 import { type MarkedQuestion, markPaper, sumUp } from './marks';
 import { historyOf } from './paper_history';
 import { rankOf, standings, statistics } from './standings';
@@ -77,12 +77,14 @@ examResults.get('/exam-events/:id/leaderboard', (c) => {
 });
 
 examResults.get('/exam-events/:id/solutions', (c) => {
+  const { world } = c.var;
   const person = signedIn(c);
-  const exam = examOf(c);
-  if (!isUnlocked(c.var.world, exam, person)) refuse(403, 'আগে কোর্সটি কিনুন।');
-  if (isWrittenOnly(c.var.world, exam)) return c.json({ written_only: true });
-  needAnswers(c.var.world, exam);
-  return c.json(solutions(c.var.world, exam));
+  // Administrators look at a paper before anybody sits it.
+  const exam = person.isAdmin ? examById(world, c.req.param('id')) : examOf(c);
+  if (!isUnlocked(world, exam, person)) refuse(403, 'আগে কোর্সটি কিনুন।');
+  if (isWrittenOnly(world, exam)) return c.json({ written_only: true });
+  if (!person.isAdmin) needAnswers(world, exam);
+  return c.json(solutions(world, exam));
 });
 
 examResults.get('/share/exam/:id/solutions', (c) => {

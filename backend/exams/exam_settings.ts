@@ -1,6 +1,7 @@
 import { ascii, bn } from '../../src/util/digits';
 import { asInt, asList, asMap } from '../../src/util/parse';
 import { courseById, examHome } from '../courses/courses';
+import { namedParts } from '../courses/syllabus_desk';
 import { sentMoment } from '../moments';
 import { recordById } from '../records';
 import { refuseField } from '../refusal';
@@ -69,7 +70,7 @@ export function sentSettings(world: World, sent: Sent): Partial<Exam> {
 
 /** Parts of another course's syllabus, or that are gone, are none of the exam's. */
 export function keepOwnParts(world: World, exam: Exam): void {
-  const own = world.syllabusParts.filter(({ courseId }) => courseId === exam.courseId);
+  const own = namedParts(world, exam.courseId);
   exam.syllabusPartIds = exam.syllabusPartIds.filter((id) => own.some((part) => part.id === id));
 }
 

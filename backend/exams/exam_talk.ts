@@ -1,4 +1,4 @@
-import { ago } from '../../src/util/ago';
+import { ago } from '../../src/util/dates';
 import type { Person } from '../accounts/people';
 import { add, drop } from '../records';
 import { refuse } from '../refusal';

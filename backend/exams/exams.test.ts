@@ -8,6 +8,7 @@ import { addExam, type Exam } from './exams';
 import { addFormulaExam } from './formula_exam';
 import { review, unblock } from './integrity_review';
 import { markPaper, sumUp } from './marks';
+import { attach } from './paper';
 import { regrade } from './regrade';
 
 let backend: Backend;
@@ -95,6 +96,22 @@ describe('a sitting', () => {
     });
     expect((await asker()('GET /exam-events/1/questions')).status).toBe(401);
     expect(await asker()('GET /exam-events/1/rules')).toMatchObject({ written_only: false });
+  });
+
+  it('costs nobody a try while the paper is empty', async () => {
+    const { world } = backend;
+    const exam = addExam(world, { accessMode: 'PUBLIC', parts: [], durationMins: 10 });
+    const before = world.attempts.length;
+    const take = () => asker(1)(`GET /exam-events/${exam.id}/questions`);
+    const guest = { name: 'মিতু', mobile: '01700000001' };
+    // Not 409: that one leads to the written exam.
+    expect(await take()).toMatchObject({ status: 403 });
+    expect(await asker()(`POST /share/exam/${exam.id}/guest-start`, guest)).toMatchObject({
+      status: 403,
+    });
+    expect(world.attempts).toHaveLength(before);
+    attach(world, exam, world.questions[0]!);
+    expect((await take()).questions).toHaveLength(1);
   });
 
   it('warns, hands in, cancels and blocks', async () => {

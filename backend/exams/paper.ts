@@ -1,4 +1,6 @@
+import { bn } from '../../src/util/digits';
 import { type Question, topicOf } from '../questions/questions';
+import { refuseField } from '../refusal';
 import type { World } from '../world';
 import type { Exam, PaperPart } from './exams';
 
@@ -37,4 +39,28 @@ export function detach(exam: Exam, questionId: number): boolean {
   exam.questionIds.splice(at, 1);
   if (part) part.count -= 1;
   return true;
+}
+
+/**
+ * The parts of a paper that takes so many minutes: those of a sectional one share them as they did
+ * before, and each keeps one at least.
+ */
+export function partsWithin({ parts, isSectional, durationMins }: Exam, minutes: number) {
+  const before = parts.reduce((sum, part) => sum + (part.durationMins ?? 0), 0);
+  if (!isSectional || minutes === durationMins || before === 0) return parts;
+  if (minutes < parts.length) {
+    refuseField(
+      'duration_mins',
+      `${bn(parts.length)}টি অংশের জন্য অন্তত ${bn(parts.length)} মিনিট দিন।`,
+    );
+  }
+  let [given, passed] = [0, 0];
+  return parts.map((part, index) => {
+    passed += part.durationMins ?? 0;
+    const others = parts.length - index - 1;
+    const end = Math.round((minutes * passed) / before);
+    const own = Math.min(Math.max(1, end - given), minutes - given - others);
+    given += own;
+    return { ...part, durationMins: own };
+  });
 }

@@ -2,7 +2,8 @@ import { recordById } from '../records';
 import { refuse } from '../refusal';
 import { type Asked, adminFamily, body, text } from '../request';
 import type { World } from '../world';
-import type { Attempt } from './attempts';
+import { isWrittenOnly } from '../written/written_parts';
+import { type Attempt, sameTaker } from './attempts';
 import { averageOf } from './exam_talk';
 import { type Exam, examById } from './exams';
 import { eventLabels } from './integrity_review';
@@ -10,6 +11,7 @@ import { hundredths, markPaper, sumUp } from './marks';
 import { historyOf, isCancelled } from './paper_history';
 import { retakeDesk } from './retake_desk';
 import { sittingDesk } from './sitting_desk';
+import { isOnPaper, writtenSittings } from './sittings';
 import { type Place, rankOf, standings } from './standings';
 import { takerReply } from './taker_reply';
 
@@ -27,23 +29,54 @@ function paperOf(c: Asked, exam: Exam): Attempt {
   return paper.examId === exam.id && paper.submittedAt !== null ? paper : refuse(404, missing);
 }
 
-/** Everybody who took part once, by rank; below them those who have nothing but a cancelled paper. */
+/** One row of an exam's results. */
+interface ResultPlace extends Omit<Place, 'score'> {
+  /** None while somebody still checks the script. */
+  score: number | null;
+  total: number;
+}
+
+/** Everybody who took part once. Who has ticked and written stands there with what the exam ranks by. */
 resultDesk.get('/exams/:id/attempts', (c) => {
   const { world } = c.var;
   const exam = examOf(c);
-  const ranked = standings(world, exam, { withAdmins: true });
-  const cancelled = cancelledPlaces(world, exam, ranked);
-  const scores = ranked.map(({ score }) => score);
-  const items = [...ranked, ...cancelled].map((place, at) => resultReply(world, exam, place, at));
+  const [ticked, written] = [tickedPlaces(world, exam), writtenPlaces(world, exam)];
+  const [first, others] = isWrittenOnly(world, exam) ? [written, ticked] : [ticked, written];
+  const isKnown = ({ attempt }: ResultPlace) =>
+    first.some((place) => sameTaker(place.attempt, attempt));
+  const places = [...first, ...others.filter((place) => !isKnown(place))];
+  const items = places.map((place, at) => resultReply(world, place, at));
+  const scores = first.flatMap(({ attempt, score }) => (isCancelled(attempt) ? [] : (score ?? [])));
   return c.json({
     items,
     participants: items.length,
     top_score: scores[0] ?? 0,
     avg_score: hundredths(scores.reduce((sum, score) => sum + score, 0) / (scores.length || 1)),
     auto_submitted_count: items.filter((row) => row.auto_submitted).length,
-    cancelled_count: cancelled.length,
+    cancelled_count: items.filter((row) => row.cancelled).length,
   });
 });
+
+/** By rank; below them those who have nothing but a cancelled paper. */
+function tickedPlaces(world: World, exam: Exam): ResultPlace[] {
+  const ranked = standings(world, exam, { withAdmins: true });
+  return [...ranked, ...cancelledPlaces(world, exam, ranked)].map((place) => ({
+    ...place,
+    total: exam.questionIds.length,
+  }));
+}
+
+/** The scripts that were handed in, the best first; below them those that are not marked yet. */
+const writtenPlaces = (world: World, exam: Exam): ResultPlace[] =>
+  writtenSittings(world, exam)
+    .filter(({ sitting }) => sitting.submittedAt !== null)
+    .toSorted((a, b) => (b.marks ?? -1) - (a.marks ?? -1))
+    .map(({ sitting, marks, total }) => ({
+      attempt: sitting,
+      score: marks,
+      total,
+      isAdmin: false,
+    }));
 
 function cancelledPlaces(world: World, exam: Exam, ranked: readonly Place[]): Place[] {
   const key = ({ personId, guestId }: Attempt) => `${personId} ${guestId}`;
@@ -61,19 +94,19 @@ function cancelledPlaces(world: World, exam: Exam, ranked: readonly Place[]): Pl
 const scoreOf = (world: World, exam: Exam, attempt: Attempt) =>
   sumUp(exam, markPaper(world, exam, attempt)).score;
 
-function resultReply(world: World, exam: Exam, { attempt, score, botName }: Place, at: number) {
-  const total = exam.questionIds.length;
+function resultReply(world: World, place: ResultPlace, at: number) {
+  const { attempt, score, total, botName } = place;
   const { submit_reason_label, cancelled_reason, ...history } = historyOf(attempt);
   return {
     position: at + 1,
     ...(botName ? { name: botName, user_id: null, mobile: null } : takerReply(world, attempt)),
     is_bot: botName !== undefined,
-    attempt_id: botName ? null : attempt.id,
+    attempt_id: botName || isOnPaper(attempt) ? null : attempt.id,
     ...history,
     violations: botName ? 0 : offencesIn(world, attempt),
-    score,
+    score: score ?? '—',
     total_marks: total,
-    percent: Math.max(0, Math.round((score / (total || 1)) * 100)),
+    percent: score === null ? null : Math.max(0, Math.round((score / (total || 1)) * 100)),
   };
 }
 

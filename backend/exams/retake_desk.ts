@@ -2,6 +2,7 @@ import { sendNotice } from '../home/notices';
 import { add, drop, recordById } from '../records';
 import { refuse } from '../refusal';
 import { type Asked, adminFamily, body, text } from '../request';
+import { isWrittenOnly } from '../written/written_parts';
 import { examById } from './exams';
 import { freeRetake, type Retake } from './retakes';
 
@@ -36,6 +37,9 @@ retakeDesk.post('/exams/:id/retakes', async (c) => {
   const { world } = c.var;
   const exam = examOf(c);
   const sent = await body(c);
+  if (isWrittenOnly(world, exam)) {
+    refuse(409, 'লিখিত পরীক্ষা একবারই দেওয়া যায় — দরকার হলে বাড়তি সময় দিন বা খাতা ফেরত পাঠান।');
+  }
   const person = recordById(world.people, sent.user_id, 'শিক্ষার্থীকে পাওয়া যায়নি।');
   if (freeRetake(world, exam, { personId: person.id, guestId: null })) {
     refuse(409, 'তাঁর একটি অনুমতি আগেই দেওয়া আছে, এখনো ব্যবহার হয়নি।');

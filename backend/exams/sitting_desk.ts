@@ -4,12 +4,13 @@ import { recordById } from '../records';
 import { refuse, refuseField } from '../refusal';
 import { type Asked, adminFamily, body, text } from '../request';
 import type { World } from '../world';
-import type { Attempt } from './attempts';
+import { type Attempt, sameTaker } from './attempts';
 import { type Exam, examById, examState } from './exams';
 import { CANCELLED_FOR } from './integrity';
 import { review } from './integrity_review';
 import { markPaper, sumUp } from './marks';
 import { historyOf } from './paper_history';
+import { isOnPaper, moveEnd, peopleIn, setEnd, sittingsOf } from './sittings';
 import { takerReply } from './taker_reply';
 
 /** Who sits an exam, and the time that they have for it. */
@@ -17,35 +18,29 @@ export const sittingDesk = adminFamily();
 
 const examOf = (c: Asked) => examById(c.var.world, c.req.param('id'));
 
-function sittingOf(c: Asked, exam: Exam): Attempt {
-  const missing = 'এই বসাটি পাওয়া যায়নি।';
-  const sitting = recordById(c.var.world.attempts, c.req.param('sessionId'), missing);
-  return sitting.examId === exam.id ? sitting : refuse(404, missing);
-}
+const sittingOf = (c: Asked, exam: Exam): Attempt =>
+  recordById(sittingsOf(c.var.world, exam), c.req.param('sessionId'), 'এই বসাটি পাওয়া যায়নি।');
 
 sittingDesk.get('/exams/:id/sessions', (c) => {
   const { world } = c.var;
   const exam = examOf(c);
-  /** The last sitting of each person. */
-  const last = new Map<string, Attempt>();
-  const sittings = world.attempts.filter(({ examId }) => examId === exam.id);
-  for (const sitting of sittings) last.set(`${sitting.personId} ${sitting.guestId}`, sitting);
+  const sittings = sittingsOf(world, exam);
   const items = sittings.toReversed().map((sitting) => {
     const isLeft =
       sitting.submittedAt === null &&
-      last.get(`${sitting.personId} ${sitting.guestId}`) !== sitting;
+      !isOnPaper(sitting) &&
+      sittings.findLast((other) => sameTaker(other, sitting)) !== sitting;
     return sittingReply(world, sitting, isLeft);
   });
-  const counted = items.filter(({ superseded }) => !superseded);
-  const submitted = counted.filter((row) => row.submitted);
+  const submitted = sittings.filter(({ submittedAt }) => submittedAt !== null);
   return c.json({
     items,
-    started: counted.length,
-    submitted: submitted.length,
-    auto_submitted: submitted.filter((row) => row.auto_submitted).length,
-    never_submitted: counted.length - submitted.length,
+    started: peopleIn(sittings),
+    submitted: peopleIn(submitted),
+    auto_submitted: peopleIn(submitted.filter(({ submittedBy }) => submittedBy !== 'HAND')),
+    never_submitted: peopleIn(sittings) - peopleIn(submitted),
     restorable: items.filter((row) => row.restorable).length,
-    superseded: items.length - counted.length,
+    superseded: items.filter((row) => row.superseded).length,
   });
 });
 
@@ -76,7 +71,7 @@ function sittingReply(world: World, sitting: Attempt, isLeft: boolean) {
     restorable: !isLeft && isRestorable(world, sitting),
     draft_count: Object.keys(sitting.answers).length,
     draft_saved_label: sitting.savedAt === undefined ? null : momentLabel(sitting.savedAt),
-    attempt_id: isSubmitted ? sitting.id : null,
+    attempt_id: isSubmitted && !isOnPaper(sitting) ? sitting.id : null,
   };
 }
 
@@ -123,17 +118,26 @@ async function sentTime(c: Asked): Promise<number> {
   return isTime ? minutes * MINUTE : refuseField('minutes', 'কত মিনিট, লিখুন।');
 }
 
+const isUnfinished = ({ isPractice, submittedAt }: Attempt): boolean =>
+  !isPractice && submittedAt === null;
+
 /** One person's time; where it had run out it runs again from now on. */
 sittingDesk.post('/exams/:id/sessions/:sessionId/extend', async (c) => {
   const { world } = c.var;
   const exam = examOf(c);
-  const sitting = sittingOf(c, exam);
   const time = await sentTime(c);
+  const sitting = sittingOf(c, exam);
   if (sitting.submittedAt !== null) refuse(409, 'খাতাটি জমা হয়ে গেছে, তাই সময় বাড়ানো গেল না।');
-  sitting.endsAt = Math.max(sitting.endsAt, world.now()) + time;
-  const isMoved = !sitting.isPractice && sitting.endsAt > exam.endsAt;
-  if (isMoved) exam.endsAt = sitting.endsAt;
-  return c.json({ expires_label: momentLabel(sitting.endsAt), window_moved: isMoved });
+  const endsAt = Math.max(sitting.endsAt, world.now()) + time;
+  const isMoved = !sitting.isPractice && endsAt > exam.endsAt;
+  if (isMoved) {
+    const others = sittingsOf(world, exam).filter(isUnfinished);
+    moveEnd(world, exam, endsAt);
+    // Where the exam's end is everybody's, it stays for them what it was.
+    for (const other of others) setEnd(world, exam, other, other.endsAt);
+  }
+  setEnd(world, exam, sitting, endsAt);
+  return c.json({ expires_label: momentLabel(endsAt), window_moved: isMoved });
 });
 
 /** The exam's end, and with it the time of all who are writing. */
@@ -143,14 +147,13 @@ sittingDesk.post('/exams/:id/extend', async (c) => {
   const time = await sentTime(c);
   if (exam.isDraft) refuse(409, 'খসড়া পরীক্ষার কোনো শেষ সময় নেই।');
   const now = world.now();
-  exam.endsAt = Math.max(exam.endsAt, now) + time;
-  const writing = world.attempts.filter(
-    ({ examId, isPractice, submittedAt, endsAt }) =>
-      examId === exam.id && !isPractice && submittedAt === null && endsAt > now,
-  );
-  for (const sitting of writing) sitting.endsAt += time;
+  const writing = sittingsOf(world, exam)
+    .filter(isUnfinished)
+    .filter(({ endsAt }) => endsAt > now);
+  moveEnd(world, exam, Math.max(exam.endsAt, now) + time);
+  for (const sitting of writing) setEnd(world, exam, sitting, sitting.endsAt + time);
   return c.json({
-    sessions_extended: writing.length,
+    sessions_extended: peopleIn(writing),
     window_end_label: momentLabel(exam.endsAt),
   });
 });

@@ -1,9 +1,10 @@
 import { randomUUID } from 'node:crypto';
-import { mobileIn } from '../../src/util/mobile_numbers';
+import { searchMatch } from '../../src/util/search';
 import { examState } from '../exams/exams';
 import { add, drop } from '../records';
 import { refuse } from '../refusal';
 import { adminFamily, body, text } from '../request';
+import { sentMobile } from '../settings/sent_values';
 import { isGatewayOn, sendSms, takaOf } from '../settings/text_messages';
 import { isWhatsappOn } from '../settings/whatsapp';
 import type { World } from '../world';
@@ -50,10 +51,10 @@ campaignDesk.get(`${PATH}/options`, (c) => {
 
 campaignDesk.get(`${PATH}/users`, (c) => {
   const { world } = c.var;
-  const query = text(c.req.query('q')).toLowerCase();
+  const query = text(c.req.query('q'));
   const bought = new Set(buyers(world).map(({ mobile }) => mobile));
   const rows = world.people
-    .filter(({ name, mobile }) => mobile && `${name} ${mobile}`.toLowerCase().includes(query))
+    .filter(({ name, mobile }) => mobile && searchMatch(query, [name, mobile]))
     .slice(0, 30)
     .map(({ id, name, mobile, isPremium }) => ({
       id,
@@ -205,7 +206,7 @@ campaignDesk.post(`${PATH}/:id/sms-fallback`, (c) => {
 campaignDesk.post(`${PATH}/:id/test`, async (c) => {
   const { world } = c.var;
   const { message } = campaignById(world, c.req.param('id'));
-  const mobile = mobileIn(text((await body(c)).mobile)) ?? refuse(422, 'সঠিক মোবাইল নম্বর দিন।');
+  const mobile = sentMobile((await body(c)).mobile);
   const sms = sendSms(world, { mobile, type: 'test', message: addressed(message, '') });
   if (sms.status !== 'sent') refuse(409, sms.error || 'SMS গেটওয়ে বন্ধ।');
   return c.json({ ok: true });

@@ -46,6 +46,28 @@ test('a preview merges the sources, takes the exclusions out and tells what the 
   });
 });
 
+test.each([
+  ['blanks', '01712345678 01712345678 01212345678 রোল 12'],
+  ['lines', '01712345678\n01712-345678\n01212345678'],
+  ['blanks, though one is written with them', '01712345678\n০১৭১২ ৩৪৫ ৬৭৮\n01212345678'],
+])('numbers parted by %s: what comes twice and what is none are counted', async (_, text) => {
+  const sources = paste(text);
+  expect(await ask('POST /admin/sms/campaigns/preview', { message: 'ক', sources })).toMatchObject({
+    recipients: 1,
+    duplicate: 1,
+    invalid: ['01212345678'],
+  });
+});
+
+test('people to leave out are found by a number in Bengali digits', async () => {
+  const find = async (q: string) => {
+    const reply = await ask(`GET /admin/sms/campaigns/users?q=${encodeURIComponent(q)}`);
+    return (reply as unknown as { rows: { id: number }[] }).rows.map(({ id }) => id);
+  };
+  expect(await find('০১০০০০০০০০২')).toEqual([2]);
+  expect(await find('হাসান রাকিব')).toEqual([2]);
+});
+
 test('a batch goes out each minute, some fail, and an empty balance stops it', async () => {
   const { world } = backend;
   world.smsGateway.balance = 4;

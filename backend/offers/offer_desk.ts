@@ -1,5 +1,6 @@
 import { readIso } from '../../src/util/dates';
 import { bn } from '../../src/util/digits';
+import { searchMatch } from '../../src/util/search';
 import { seg } from '../../src/util/sms_segments';
 import { examState } from '../exams/exams';
 import { DAY, dayOf, momentLabel } from '../labels';
@@ -189,10 +190,8 @@ offerDesk.get('/exam-offers/:id/signups', (c) => {
     r2: reminded(world, offer, signup, 2),
   });
   if (c.req.query('all') === '1') return c.json({ rows: all.map(row) });
-  const q = (c.req.query('q') ?? '').trim().toLowerCase();
-  const found = all.filter(({ name, mobile }) =>
-    [name.toLowerCase(), mobile].some((part) => part.includes(q)),
-  );
+  const { q = '' } = c.req.query();
+  const found = all.filter(({ name, mobile }) => searchMatch(q, [name, mobile]));
   return c.json({ ...pageOf(c, found, row), daily: lastDays(world, all) });
 });
 

@@ -82,3 +82,23 @@ it('reminds each once, again when the exam is moved, and leads into the exam joi
   await admin(`DELETE /admin/exam-offers/${offer.id}`);
   expect(await claim(signup!.code)).toMatchObject({ status: 404 });
 });
+
+it('finds who signed up, and tries a reminder, by a number in Bengali digits', async () => {
+  const { world } = backend;
+  const offer = addOffer(world);
+  signUp(world, offer, { name: 'রায়হান', mobile: '01711111111' });
+  signUp(world, offer, { name: 'মিতু', mobile: '01722222222' });
+  const admin = asker<Record<string, unknown>>(backend, 4);
+  const find = async (q: string) =>
+    (await admin(`GET /admin/exam-offers/${offer.id}/signups?q=${encodeURIComponent(q)}`)).data;
+  for (const q of ['০১৭১১', 'রা\u09DFহান']) {
+    expect(await find(q), q).toMatchObject([{ mobile: '01711111111' }]);
+  }
+  const test = { which: 1, mobile: '০১৭১১-১১১১১১' };
+  expect(await admin(`POST /admin/exam-offers/${offer.id}/test`, test)).toMatchObject({
+    real_link: true,
+  });
+  expect(world.textMessages.at(-1)).toMatchObject({ mobile: '01711111111' });
+  const { rows } = await admin(`GET /admin/sms/logs?q=${encodeURIComponent('০১৭১১১১১১১১')}`);
+  expect(rows).toMatchObject([{ mobile: '01711111111' }]);
+});

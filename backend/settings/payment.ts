@@ -11,7 +11,7 @@ export interface PaymentSettings {
 
 export const demoPayment = (): PaymentSettings => ({
   bkash: '01000000099',
-  nagad: '',
+  nagad: '01000000098',
   instructions:
     'বিকাশ, নগদ বা রকেট থেকে Send Money করুন। তারপর নিচে স্ক্রিনশট দিন, অথবা প্রেরকের নম্বর ও TrxID লিখুন।',
   tellsSeats: false,

@@ -1,4 +1,6 @@
+import { mobileIn } from '../../src/util/mobile_numbers';
 import { refuse } from '../refusal';
+import { text } from '../request';
 
 /** All that is kept of a key: enough to know it again. */
 export const hintOf = (key: string): string => `••••${key.slice(-4)}`;
@@ -9,7 +11,6 @@ export function sentRate(sent: unknown, stored: number): number {
   return typeof sent === 'number' && sent >= 0 ? sent : refuse(422, 'দামটি ঠিক নয়।');
 }
 
+/** A number as people type it, as eleven plain digits. */
 export const sentMobile = (sent: unknown): string =>
-  typeof sent === 'string' && /^01[3-9]\d{8}$/.test(sent)
-    ? sent
-    : refuse(422, 'সঠিক মোবাইল নম্বর দিন।');
+  mobileIn(text(sent)) ?? refuse(422, 'সঠিক মোবাইল নম্বর দিন।');

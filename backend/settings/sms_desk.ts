@@ -1,3 +1,4 @@
+import { searchMatch } from '../../src/util/search';
 import { seg } from '../../src/util/sms_segments';
 import { dayOf } from '../labels';
 import { pageOf } from '../paging';
@@ -81,7 +82,7 @@ function fits(c: Asked, row: TextMessage, name = ''): boolean {
   const { q = '', status, type, from, to } = c.req.query();
   const day = dayOf(row.at);
   return (
-    [row.mobile, name, row.message].some((part) => part.includes(q)) &&
+    searchMatch(q, [row.mobile, name, row.message]) &&
     (!status || row.status === status) &&
     (!isMessageType(type) || row.type === type) &&
     (!from || day >= from) &&

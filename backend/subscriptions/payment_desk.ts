@@ -1,4 +1,4 @@
-import { ago } from '../../src/util/ago';
+import { ago } from '../../src/util/dates';
 import { recordById } from '../records';
 import { refuse } from '../refusal';
 import { isCounted } from '../removal';

@@ -1,4 +1,4 @@
-import { ago } from '../../src/util/ago';
+import { ago } from '../../src/util/dates';
 import { refuse } from '../refusal';
 import { type Asked, body, text } from '../request';
 import type { World } from '../world';

@@ -43,13 +43,12 @@ export function say(
 ): void {
   add(ticket.messages, { ...message, at: world.now() });
   ticket.status = message.byTeam ? 'ANSWERED' : 'OPEN';
-  if (!message.byTeam) see(world, ticket);
 }
 
-/** The student has the thread before them. */
+/** The student has the thread before them. The team hears of it once it has said something there. */
 export function see(world: World, ticket: Ticket): void {
   ticket.seen = ticket.messages.length;
-  ticket.seenAt = world.now();
+  if (ticket.messages.some(({ byTeam }) => byTeam)) ticket.seenAt = world.now();
 }
 
 /** One that was answered and not read yet. */
@@ -74,7 +73,7 @@ export function demoTickets(now: number): Ticket[] {
         },
       ],
       seen: 1,
-      seenAt: message.at,
+      seenAt: null,
       smsCopies: [],
     },
   ];

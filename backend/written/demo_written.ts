@@ -42,7 +42,7 @@ export function addDemoWritten(world: World): void {
   addWrittenExam(
     world,
     { title: 'ব্যাংক লিখিত: প্রশ্ন ধরে উত্তর', durationMins: 45, ...running, ...aside },
-    { questions: TYPED, generalMaxPages: null },
+    { questions: TYPED, takesWhole: false },
   );
 
   const focus = addWrittenExam(

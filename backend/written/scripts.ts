@@ -19,7 +19,11 @@ export interface Script {
   personId: number;
   status: ScriptStatus;
   startedAt: number;
+  /** When its student stops writing, where somebody has given them time; else the exam's rules say it. */
+  endsAt: number | null;
   submittedAt: number | null;
+  /** Who handed it in: the student, or the clock. */
+  submittedBy: 'HAND' | 'TIME';
   /** Of a script that the teacher sent back: until then other photos are taken. */
   reopenedUntil: number | null;
   returnedReason: string;
@@ -51,7 +55,8 @@ export const pagesOf = (world: World, script: Script): ScriptPage[] =>
 /** When this student stops writing, and until when photos are taken. */
 export function timesOf(exam: Exam, part: WrittenPart, script: Script | undefined) {
   const ownEnd = script ? script.startedAt + exam.durationMins * MINUTE : exam.endsAt;
-  const endsAt = hasOwnClock(exam, part) ? Math.min(ownEnd, exam.endsAt) : exam.endsAt;
+  const ruledEnd = hasOwnClock(exam, part) ? Math.min(ownEnd, exam.endsAt) : exam.endsAt;
+  const endsAt = script?.endsAt ?? ruledEnd;
   return { endsAt, uploadUntil: script?.reopenedUntil ?? uploadEnd(exam, part, endsAt) };
 }
 
@@ -61,19 +66,19 @@ export const isOpen = ({ status }: Script): boolean => status === 'DRAFT' || sta
 export const isDone = ({ status }: Script): boolean =>
   status === 'CHECKED' || status === 'PUBLISHED';
 
-/** The student's script as it stands now: what has pages when the time is over hands itself in. */
-export function scriptOf(world: World, exam: Exam, part: WrittenPart, person: Person) {
-  const script = world.scripts.find(
-    ({ examId, personId }) => examId === exam.id && personId === person.id,
-  );
-  if (!script || !isOpen(script)) return script;
-  const { uploadUntil } = timesOf(exam, part, script);
-  if (world.now() >= uploadUntil && pagesOf(world, script).length > 0) {
-    script.status = 'SUBMITTED';
-    script.submittedAt = uploadUntil;
+/** All scripts of an exam as they stand now: what has pages when the time is over hands itself in. */
+export function scriptsIn(world: World, exam: Exam, part: WrittenPart): Script[] {
+  const scripts = world.scripts.filter(({ examId }) => examId === exam.id);
+  for (const script of scripts.filter(isOpen)) {
+    const { uploadUntil } = timesOf(exam, part, script);
+    if (world.now() < uploadUntil || pagesOf(world, script).length === 0) continue;
+    Object.assign(script, { status: 'SUBMITTED', submittedAt: uploadUntil, submittedBy: 'TIME' });
   }
-  return script;
+  return scripts;
 }
+
+export const scriptOf = (world: World, exam: Exam, part: WrittenPart, person: Person) =>
+  scriptsIn(world, exam, part).find(({ personId }) => personId === person.id);
 
 /** Why this student can't even look at the exam. */
 export function lockedReason(world: World, exam: Exam, person: Person): string | null {
@@ -93,7 +98,9 @@ export function startScript(world: World, exam: Exam, part: WrittenPart, person:
     personId: person.id,
     status: 'DRAFT',
     startedAt: world.now(),
+    endsAt: null,
     submittedAt: null,
+    submittedBy: 'HAND',
     reopenedUntil: null,
     returnedReason: '',
     awardedMarks: null,
@@ -124,12 +131,12 @@ export function addPage(
 ): ScriptPage {
   const question = part.questions.find(({ id }) => String(id) === String(questionId));
   if (questionId != null && !question) refuse(422, 'প্রশ্নটি পাওয়া যায়নি।');
-  const limit = question ? question.maxPages : part.generalMaxPages;
-  if (limit === null) refuse(422, 'ছবিটি কোন প্রশ্নের, তা বেছে দিন।');
-  const beside = pagesOf(world, script).filter(
-    (page) => page.questionId === (question?.id ?? null),
-  );
-  if (beside.length >= limit) refuse(422, `সর্বোচ্চ ${limit} পাতা দেওয়া যায়।`);
+  if (!question && !part.takesWhole) refuse(422, 'ছবিটি কোন প্রশ্নের, তা বেছে দিন।');
+  const pages = pagesOf(world, script);
+  const beside = question ? pages.filter((page) => page.questionId === question.id) : [];
+  const isFull = question !== undefined && beside.length >= question.maxPages;
+  const limit = isFull ? question.maxPages : part.maxPages;
+  if (isFull || pages.length >= limit) refuse(422, `সর্বোচ্চ ${limit} পাতা দেওয়া যায়।`);
   const size = imageSize(photo) ?? refuse(422, 'ফাইলটি ছবি নয়।');
   const flaw = world.photoFlaws.shift() ?? null;
   return add<ScriptPage>(world.scriptPages, {
@@ -152,6 +159,5 @@ export function removePage(world: World, script: Script, pageId: string): void {
 
 export function handInScript(world: World, script: Script): void {
   if (pagesOf(world, script).length === 0) refuse(422, 'আগে খাতার পাতাগুলোর ছবি দিন।');
-  script.status = 'SUBMITTED';
-  script.submittedAt = world.now();
+  Object.assign(script, { status: 'SUBMITTED', submittedAt: world.now(), submittedBy: 'HAND' });
 }

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { startSession } from '../accounts/people';
+import { DEMO_MOBILES, personByContact, startSession } from '../accounts/people';
 import { type Backend, startBackend } from '../backend';
 import { MINUTE } from '../labels';
-import { ask } from '../testing';
+import { ask, asker } from '../testing';
 import { addPaperFile, addWrittenExam } from './add_written';
 
 let backend: Backend;
@@ -60,7 +60,7 @@ test('the clock is each student’s own, and only a start starts it', async () =
 });
 
 test('pages keep their order, their limit and their photo; a script that is in stays', async () => {
-  const { id } = addWrittenExam(backend.world, {}, { generalMaxPages: 2 });
+  const { id } = addWrittenExam(backend.world, {}, { maxPages: 2 });
   expect((await upload(id)).status).toBe(403);
   await call(`POST /written/${id}/start`);
   expect((await call(`POST /written/${id}/submit`)).status).toBe(422);
@@ -82,14 +82,23 @@ test('pages keep their order, their limit and their photo; a script that is in s
   expect((await call(`POST /written/${id}/submit`)).status).toBe(200);
 });
 
-test('a photo can belong to one question', async () => {
+test('a photo can belong to one question, also once the script has another limit', async () => {
+  const { world } = backend;
   const questions = [{ maxPages: 1 }, {}];
-  const { id } = addWrittenExam(backend.world, {}, { questions, generalMaxPages: null });
-  const started = await call(`POST /written/${id}/start`);
-  const questionId = started.questions[0]!.id;
+  const { id } = addWrittenExam(world, {}, { questions, takesWhole: false });
+  const [first, second] = (await call(`POST /written/${id}/start`)).questions;
+  const limit = (written_max_pages: number) =>
+    asker(backend, personByContact(world, DEMO_MOBILES.administrator)!.id)(
+      `PUT /admin/written/${id}`,
+      { written_max_pages },
+    );
+  expect(await limit(20)).toMatchObject({ event: { written_max_pages: 20 } });
+  expect(await call(`GET /written/${id}?peek=1`)).toMatchObject({ general_max_pages: null });
   expect((await upload(id)).status).toBe(422);
-  expect((await upload(id, { questionId })).status).toBe(200);
-  expect((await upload(id, { questionId })).status).toBe(422);
+  expect((await upload(id, { questionId: first!.id })).status).toBe(200);
+  expect((await upload(id, { questionId: first!.id })).status).toBe(422);
+  await limit(1);
+  expect((await upload(id, { questionId: second!.id })).status).toBe(422);
 });
 
 test('what is there when the photos’ time is over hands itself in', async () => {

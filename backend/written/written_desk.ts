@@ -35,7 +35,7 @@ writtenDesk.put('/written/:id', async (c) => {
   const { part, checking } = desk;
   if (MODES.includes(sent.mode)) part.mode = sent.mode as ExamMode;
   if (typeof sent.upload_grace_mins === 'number') part.graceMins = sent.upload_grace_mins;
-  if (typeof sent.written_max_pages === 'number') part.generalMaxPages = sent.written_max_pages;
+  if (typeof sent.written_max_pages === 'number') part.maxPages = sent.written_max_pages;
   if ('upload_deadline' in sent) part.uploadDeadline = sentMoment(sent, 'upload_deadline');
   if ('checking_deadline' in sent) part.checkingDeadline = sentMoment(sent, 'checking_deadline');
   if (typeof sent.written_personal_clock === 'boolean') {

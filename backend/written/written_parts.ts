@@ -27,8 +27,10 @@ export interface WrittenPart {
   /** "MCQ" switches the written part off: administrators alone see what is kept of it. */
   mode: ExamMode;
   questions: WrittenQuestion[];
-  /** Set where the script goes up as one row of pages: so many at most. */
-  generalMaxPages: number | null;
+  /** The script goes up as one row of pages; otherwise every photo belongs to a question. */
+  takesWhole: boolean;
+  /** So many pages has a script at most. */
+  maxPages: number;
   totalMarks: number;
   /** How long photos are taken after the writing. Exams older than this rule have none. */
   graceMins: number | null;
@@ -69,7 +71,8 @@ export const partToSetUp = (world: World, exam: Exam): WrittenPart =>
     examId: exam.id,
     mode: 'MCQ',
     questions: [],
-    generalMaxPages: 40,
+    takesWhole: true,
+    maxPages: 40,
     totalMarks: fullMarks([]),
     graceMins: 10,
     uploadDeadline: null,

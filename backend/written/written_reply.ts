@@ -1,6 +1,7 @@
 import type { Person } from '../accounts/people';
 import { type Exam, examState } from '../exams/exams';
 import { momentLabel } from '../labels';
+import { refuse } from '../refusal';
 import type { Asked } from '../request';
 import type { World } from '../world';
 import { fileUrl } from './kept_files';
@@ -65,7 +66,7 @@ export function writtenReply(c: Asked, exam: Exam, part: WrittenPart, person: Pe
         })),
     paper: needsStart || isHidden ? [] : paper,
     general_pages: ofQuestion(null),
-    general_max_pages: part.generalMaxPages,
+    general_max_pages: part.takesWhole ? part.maxPages : null,
     submission: script && {
       can_upload: isOpen(script),
       pages_count: pages.length,
@@ -128,6 +129,8 @@ const rankedScripts = (world: World, exam: Exam): Script[] =>
     .filter(({ examId, status }) => examId === exam.id && status === 'PUBLISHED')
     .toSorted((a, b) => (b.awardedMarks ?? 0) - (a.awardedMarks ?? 0));
 
+const PLACES_WAIT = 'সব খাতা দেখা শেষ হলে মেধাতালিকায় আপনার অবস্থান জানা যাবে।';
+
 /** Marks, place and the pages with the teacher's ink. */
 export function resultReply(c: Asked, exam: Exam, part: WrittenPart, script: Script | undefined) {
   if (script?.status !== 'PUBLISHED') return { published: false };
@@ -138,7 +141,7 @@ export function resultReply(c: Asked, exam: Exam, part: WrittenPart, script: Scr
     marks: marksReply(part, script),
     merit: part.meritSince
       ? { rank: ranked.indexOf(script) + 1, ranked: ranked.length }
-      : { rank: null, ranked: 0, note: 'সব খাতা দেখা শেষ হলে মেধাতালিকায় আপনার অবস্থান জানা যাবে।' },
+      : { rank: null, ranked: 0, note: PLACES_WAIT },
     pages: markedPages(c, pagesOf(world, script)),
   };
 }
@@ -156,9 +159,10 @@ export const markedPages = (c: Asked, pages: ScriptPage[]) =>
     ink_by: inkBy,
   }));
 
-/** The merit list of a written exam, as that of any other. */
-export const writtenStandings = (world: World, exam: Exam, part: WrittenPart) =>
-  (part.meritSince ? rankedScripts(world, exam) : []).map((script, index) => ({
+/** The merit list of a written exam, as that of any other. Nobody reads it before it is out. */
+export function writtenStandings(world: World, exam: Exam, part: WrittenPart) {
+  if (part.meritSince === null) refuse(403, PLACES_WAIT);
+  return rankedScripts(world, exam).map((script, index) => ({
     rank: index + 1,
     name: world.people.find(({ id }) => id === script.personId)?.name,
     student_id: String(script.personId),
@@ -166,6 +170,7 @@ export const writtenStandings = (world: World, exam: Exam, part: WrittenPart) =>
     score: script.awardedMarks,
     total_marks: part.totalMarks,
   }));
+}
 
 /** The written exams among somebody's past attempts. */
 export const writtenAttempts = (world: World, person: Person) =>

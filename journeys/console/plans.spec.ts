@@ -1,6 +1,6 @@
 import { comeIn } from '../clock';
 import { expect, test } from '../gallery';
-import { holdBack, message } from '../kelvano';
+import { holdBack, message, slowLine } from '../kelvano';
 import { pull } from '../pull';
 
 const OFFLINE = 'সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন';
@@ -51,7 +51,7 @@ test('a plan is created, changed and deleted, and never free by a slip of the ha
   await field('অফার (আলাদা section-এ)').click();
   backend.faults.next('POST /admin/plans', { cut: true });
   await press('সেভ');
-  await expect(message(page)).toContainText('জানা যায়নি');
+  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
   // Nothing closes it while it is being saved, and what is typed stays.
   const letGo = await holdBack(page, 'POST /admin/plans');
   await press('সেভ');
@@ -86,6 +86,26 @@ test('a plan is created, changed and deleted, and never free by a slip of the ha
   }
   await expect(card('তিন মাস')).toBeHidden();
   expect(plans).toHaveLength(3);
+});
+
+test('a plan that is opened again at once, over a slow line, is the new one', async ({
+  page,
+  backend: { world },
+}) => {
+  const dialog = page.getByRole('dialog');
+  const edit = page.getByRole('button', { name: 'সম্পাদনা' }).first();
+  const change = async (label: string, value: string) => {
+    await dialog.getByLabel(label, { exact: true }).fill(value);
+    await dialog.getByRole('button', { name: 'সেভ' }).click();
+    await expect(dialog).toBeHidden();
+  };
+  await slowLine(page);
+  await edit.click();
+  await change('দাম (৳)', '999');
+  await edit.click();
+  await expect(dialog.getByLabel('দাম (৳)', { exact: true })).toHaveValue('999');
+  await change('মেয়াদ (দিন)', '45');
+  expect(world.plans[0]).toMatchObject({ price: 999, durationDays: 45 });
 });
 
 test('plans that can’t be read are asked for by pulling, and old ones don’t pass for new', async ({

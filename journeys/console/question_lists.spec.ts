@@ -102,7 +102,7 @@ test('whoever is far down in the bank and searches sees what is found from its s
   await expect(first).toBeInViewport({ ratio: 1 });
 });
 
-test('selected questions get another topic, and none behind them is passed over', async ({
+test('selected questions get another topic, and those behind them move up', async ({
   page,
   backend,
 }) => {
@@ -136,14 +136,14 @@ test('selected questions get another topic, and none behind them is passed over'
   await expect(message(page)).toContainText('২ টি প্রশ্ন');
   await expect(page.getByText(/টি নির্বাচিত/)).toBeHidden();
 
-  // Both stay in sight, and those that have moved up in their place are seen too.
-  await expect(page.getByRole('listitem').filter({ hasText: other.name })).toHaveCount(2);
+  // They are no longer of this subject.
+  await expect(page.getByText(`মোট ${own().length}`)).toBeVisible();
+  await expect(page.getByRole('listitem').filter({ hasText: other.name })).toHaveCount(0);
+  await expectRows(page, 20);
   asked.length = 0;
   await more.click();
-  await expectRows(page, 22);
-  await more.click();
-  await expectRows(page, 42);
-  expect(asked).toEqual([1, 2].map((number) => `subject_id=${subject.id}&page=${number}`));
+  await expectRows(page, 40);
+  expect(asked).toEqual([`subject_id=${subject.id}&page=2`]);
 });
 
 test('a question that was mended or deleted is so in the bank', async ({ page, backend }) => {
@@ -157,9 +157,9 @@ test('a question that was mended or deleted is so in the bank', async ({ page, b
   await card.click();
   await page.getByLabel('মুছে দিন').click();
   await page.getByRole('dialog').getByRole('button', { name: 'মুছে দিন' }).click();
-  await expect(page.getByText('নতুন কথা')).toBeHidden();
+  await expect(page.getByRole('listitem').filter({ hasText: 'নতুন কথা' })).toHaveCount(0);
   await expect(page.getByText(`মোট ${questions.length}`)).toBeVisible();
-  await expectRows(page, 19);
+  await expectRows(page, 20);
 });
 
 test('the questions of a course are copied together, at most 500 of them', async ({
@@ -192,7 +192,7 @@ test('the questions of a course are copied together, at most 500 of them', async
   await sheet.getByRole('button', { name: 'কপি করুন' }).click();
   await expect(message(page)).toHaveText('499 টি কপি হয়েছে (আগেই ছিল 1 টি)');
   expect(target!.questionIds).toHaveLength(500);
-  await expect(page.getByText('২৫ টি দেখাচ্ছে • মোট ৫০১')).toBeVisible();
+  await expect(page.getByText(/টি নির্বাচিত/)).toBeHidden();
 
   // Whoever looks for others selects anew; a deleted question is selected no more.
   const tick = page.getByRole('listitem').getByRole('button', { name: /^প্রশ্ন #/ });
@@ -203,5 +203,5 @@ test('the questions of a course are copied together, at most 500 of them', async
   await page.getByLabel('প্রশ্ন সম্পাদনা').first().click();
   await page.getByLabel('মুছে দিন').click();
   await page.getByRole('dialog').getByRole('button', { name: 'মুছে দিন' }).click();
-  await expect(page.getByText(/^২৪ টি দেখাচ্ছে • মোট [০-৯]+$/)).toBeVisible();
+  await expect(page.getByText(/^২৫ টি দেখাচ্ছে • মোট [০-৯]+$/)).toBeVisible();
 });

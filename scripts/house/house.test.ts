@@ -3,6 +3,7 @@ import { wrongImports } from './arrows';
 import { meetingClasses } from './class_names';
 import { uncompiled } from './compiled';
 import { lostPromises } from './lost_promises';
+import { openTables } from './tables';
 import { wideStyles } from './wide_styles';
 
 const treeOf = (files: Record<string, string>) => new Map(Object.entries(files));
@@ -31,7 +32,7 @@ test.each([
   ['src/kit/day.ts', "import type { Exam } from '../api/calls/exams';", 'kit knows'],
   ['src/kit/day.ts', "type Exams = typeof import('../api/calls/exams');", 'kit knows'],
   ['src/kit/day.ts', "import { digits } from '../util/digits';", null],
-  ['src/util/ago.ts', "import { files } from '../device/files';", 'util knows nobody'],
+  ['src/util/dates.ts', "import { files } from '../device/files';", 'util knows nobody'],
   ['src/results/parts/a.ts', "import '../../exam/exam_screen';", 'through pages.ts'],
   ['src/results/parts/a.ts', "await import('../../exam/exam_screen');", 'through pages.ts'],
   ['src/results/parts/a.ts', "import { ExamScreen } from '../../pages';", null],
@@ -110,6 +111,17 @@ test.each([
 ])('a press that hides its work: %s', (press, fault) => {
   const faults = lostPromises(treeOf({ 'src/a.tsx': `<Button ${press}>` }));
   expect(faults).toEqual(fault === null ? [] : [expect.stringContaining(fault)]);
+});
+
+test.each([
+  ['const label = LABELS[asText(row.status)];', true],
+  ['const { icon } = LABELS[\n  asText(row.status) as Status\n];', true],
+  ["const LABELS: Record<string, string> = { A: 'a' };", true],
+  ["const LABELS = new Map<string, string>([['A', 'a']]);", false],
+  ['const names = [asText(row.name), LABELS.get(asText(row.status))];', false],
+  ["const LABELS: Record<Status, string> = { A: 'a' };", false],
+])('a table in which every text is found: %s', (code, isOpen) => {
+  expect(openTables(treeOf({ 'src/a.tsx': code }))).toHaveLength(Number(isOpen));
 });
 
 test.each([

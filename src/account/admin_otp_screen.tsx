@@ -82,7 +82,7 @@ export function AdminOtpScreen(props: {
     <Page title="অ্যাডমিন যাচাই" fill>
       <Column grow justify="center" padding={[24, 20]}>
         <ResponsiveCenter maxWidth={440}>
-          <Form onSubmit={entry.submit} gap={16}>
+          <Form byEnter onSubmit={entry.submit} gap={16}>
             <Column align="center" gap={8}>
               <Icon of={ShieldCheck} size={44} color="brand" />
               <Text align="center" heading={2}>

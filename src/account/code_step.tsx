@@ -26,7 +26,7 @@ export function CodeStep(props: {
   });
 
   return (
-    <Form onSubmit={entry.submit} gap={16}>
+    <Form byEnter onSubmit={entry.submit} gap={16}>
       <Column gap={2} align="center">
         <Text align="center">{`কোড পাঠানো হয়েছে: ${contact}`}</Text>
         <Text align="center" color="muted">

@@ -26,7 +26,7 @@ export function ContactStep(props: {
   };
 
   return (
-    <Form onSubmit={submit} gap={16}>
+    <Form byEnter onSubmit={submit} gap={16}>
       {isNew && (
         <TextField
           label="নাম"

@@ -67,7 +67,7 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
                 চাকরির পরীক্ষার প্রস্তুতি
               </Text>
             </Column>
-            <Form onSubmit={signIn} gap={16}>
+            <Form byEnter onSubmit={signIn} gap={16}>
               <TextField
                 label="মোবাইল নম্বর বা ইমেইল"
                 value={identifier}

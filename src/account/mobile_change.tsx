@@ -40,7 +40,7 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
 
   if (!sent) {
     return (
-      <Form onSubmit={() => withMobile(sendCode)}>
+      <Form byEnter onSubmit={() => withMobile(sendCode)}>
         <TextField
           label="নতুন মোবাইল নম্বর"
           value={typed}

@@ -23,7 +23,7 @@ export function PasswordStep(props: {
     return props.onSet(password);
   };
   return (
-    <Form onSubmit={submit} gap={16}>
+    <Form byEnter onSubmit={submit} gap={16}>
       <Text align="center" color="muted">
         যাচাই হয়েছে — এবার একটি পাসওয়ার্ড ঠিক করুন।
       </Text>

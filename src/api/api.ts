@@ -1,6 +1,5 @@
 import { secureStore } from '../device/secure_store';
 import { inAddress } from '../util/address';
-import { changes } from '../util/changes';
 import { type AskedFor, decodeJson, errorMessage, HttpFailure } from '../util/failure';
 import { asMap, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
@@ -21,10 +20,6 @@ const READ_ONLY = 'প্রিভিউ চালু আছে — শিক্
 
 const isHandIn = (path: string) => /^\/exam-events\/\d+\/submit$/.test(path);
 const isSignIn = (path: string) => path.startsWith('/auth/');
-/** Says only that somebody has looked at something, or for it. */
-const isGlance = (path: string) => /\/(seen|read|hit|lookup)$/.test(path);
-const isChange = (method: string, path: string) =>
-  method !== 'GET' && !isGlance(path) && !isReport(path);
 
 /**
  * The backend client: who is signed in, and how requests go out. The requests themselves stand in
@@ -53,15 +48,11 @@ export class Api {
   constructor(transport: Transport, base = backendAddress) {
     this.client = new HttpClient(base, transport, {
       request: (request) => this.prepare(request),
-      reply: ({ method, path }) => {
+      reply: ({ path }) => {
         // A report sent because of a 401 must not hide that 401.
-        if (isReport(path)) return;
-        this.unauthorised = 0;
-        if (isChange(method, path)) changes.taken += 1;
+        if (!isReport(path)) this.unauthorised = 0;
       },
       failure: (failure) => {
-        const { kind, request } = failure;
-        if (kind !== 'cancel' && isChange(request.method, request.path)) changes.unsure.now += 1;
         this.countRefusal(failure);
         logApiFailure(failure);
       },

@@ -1,5 +1,5 @@
 import { Api } from './api';
-import { get, post } from './http_client';
+import { ask, get } from './http_client';
 
 /** The library of documents that administrators publish, as students read it. */
 export const documentCalls = ({ client: { map, list, nothing } }: Api) => ({
@@ -9,7 +9,7 @@ export const documentCalls = ({ client: { map, list, nothing } }: Api) => ({
   docFolder: (id: number) => map(get(`/doc-folders/${id}`)),
   /** Counts a reader. Nobody waits for it, and it never fails. */
   docHit: async (id: number, action: 'view' | 'download'): Promise<void> => {
-    await nothing(post(`/doc-files/${id}/hit`, { action })).catch(() => {});
+    await nothing(ask(`/doc-files/${id}/hit`, { action })).catch(() => {});
   },
 });
 

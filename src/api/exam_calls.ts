@@ -1,7 +1,7 @@
 import { ascii } from '../util/digits';
 import { asFlag, type JsonMap } from '../util/parse';
 import { Api } from './api';
-import { get, given, post, remove } from './http_client';
+import { ask, get, given, post, remove } from './http_client';
 import { needMap } from './shape';
 
 /** What a catalogue page is about: a course, an exam track, a kind of exam, or all exams. */
@@ -59,7 +59,7 @@ export const examCalls = (api: Api, { map, list, nothing } = api.client) => ({
   examQuestions: (id: number) => map(get(`/exam-events/${id}/questions`)),
   /** Whether the backend keeps the draft now. Never fails. */
   autosaveExam: async (id: number, answers: JsonMap[], marked: number[]) => {
-    const draft = post(`/exam-events/${id}/autosave`, { answers, marked }, { keepalive: true });
+    const draft = ask(`/exam-events/${id}/autosave`, { answers, marked }, { keepalive: true });
     return map(draft).then(
       (reply) => asFlag(reply.saved),
       () => false,
@@ -74,7 +74,7 @@ export const examCalls = (api: Api, { map, list, nothing } = api.client) => ({
       guestToken === null
         ? [`/exam-events/${id}/violation`, event]
         : [`/share/exam/${id}/violation`, { ...event, guest_token: guestToken }];
-    return map(post(path, body, { keepalive: true }));
+    return map(ask(path, body, { keepalive: true }));
   },
 
   examAnalysis: (id: number) => map(get(`/exam-events/${id}/analysis`)),

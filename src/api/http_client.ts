@@ -1,4 +1,5 @@
 import { inAddress } from '../util/address';
+import { beginChange } from '../util/changes';
 import { type AskedFor, decodeJson, errorText, HttpFailure } from '../util/failure';
 import { asText, isMap, type JsonMap } from '../util/parse';
 import { needList, needMap } from './shape';
@@ -22,6 +23,8 @@ export interface Call extends Options {
    * backend holds.
    */
   body?: JsonMap | FormData;
+  /** It only asks, or notes what no page shows: nothing that was loaded is out of date after it. */
+  asks?: boolean;
 }
 
 export const get = (path: string, query?: JsonMap, options?: Options): Call => ({
@@ -38,6 +41,8 @@ const sender =
   (path, body, options) => ({ method, path, body, ...options });
 
 export const post = sender('POST');
+/** A POST that changes nothing anybody has loaded. */
+export const ask: Sender = (...call) => ({ ...post(...call), asks: true });
 export const put = sender('PUT');
 export const remove = sender('DELETE');
 
@@ -94,10 +99,12 @@ export class HttpClient {
   };
 
   private async send(call: Call, asBytes = false): Promise<string | ArrayBuffer> {
-    const { method, path, query, body, silenceLimit = SILENCE_LIMIT, ...options } = call;
+    const { method, path, query, body, silenceLimit = SILENCE_LIMIT, asks, ...options } = call;
     const request: AskedFor = { method, path, query: given(query), headers: headersFor(body) };
+    let ended = () => {};
     try {
       this.hooks.request(request);
+      if (method !== 'GET' && !asks) ended = beginChange(options.sendLimit !== undefined);
       const reply = await this.transport({
         ...options,
         method,
@@ -119,6 +126,8 @@ export class HttpClient {
         e instanceof HttpFailure ? e : new HttpFailure('unknown', request, null, e, errorText(e));
       this.hooks.failure(failure);
       throw failure;
+    } finally {
+      ended();
     }
   }
 }

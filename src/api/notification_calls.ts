@@ -1,11 +1,11 @@
 import { Api } from './api';
-import { get, post } from './http_client';
+import { ask, get } from './http_client';
 import { needWhole } from './shape';
 
 /** The messages behind the bell. */
 export const notificationCalls = ({ client: { map, nothing } }: Api) => ({
   notifications: () => map(get('/notifications')),
-  markNotificationsRead: () => nothing(post('/notifications/read')),
+  markNotificationsRead: () => nothing(ask('/notifications/read')),
   notificationUnread: async () =>
     needWhole((await map(get('/notifications/unread-count'))).unread ?? 0, 'unread'),
 });

@@ -1,16 +1,16 @@
 import { asFlag } from '../util/parse';
 import { Api } from './api';
-import { get, given, post } from './http_client';
+import { ask, get, given, post } from './http_client';
 
 /** Practice sets, and what a student goes through again: mistakes and bookmarks. */
 export const practiceCalls = ({ client: { map, list } }: Api) => ({
   subjects: () => list(get('/subjects')),
-  practiceNext: (trackId: number) => list(post('/practice/next', { track_id: trackId, limit: 10 })),
+  practiceNext: (trackId: number) => list(ask('/practice/next', { track_id: trackId, limit: 10 })),
   practiceTopic: (topicId: number) =>
-    list(post('/practice/topic', { topic_id: topicId, limit: 10 })),
+    list(ask('/practice/topic', { topic_id: topicId, limit: 10 })),
   mistakes: () => map(get('/mistakes')),
   mistakeQuiz: (examId: number | null, only: 'all' | 'wrong' | 'blank') =>
-    list(post('/mistakes/quiz', given({ exam_event_id: examId, only, limit: 20 }))),
+    list(ask('/mistakes/quiz', given({ exam_event_id: examId, only, limit: 20 }))),
 
   bookmarks: () => list(get('/bookmarks')),
   bookmarkIds: () => list(get('/bookmarks/ids')),

@@ -1,6 +1,6 @@
 import { isMap } from '../util/parse';
 import { Api } from './api';
-import { get, post } from './http_client';
+import { ask, get } from './http_client';
 import { needList } from './shape';
 
 /** Promotions by their place: pop-ups, and the home's slides and product cards. */
@@ -44,7 +44,7 @@ export function promoCalls({ client: { any, nothing } }: Api) {
     },
     /** Tells that a promotion was shown, or that its link was opened. Never fails. */
     promoSeen: (id: number, { click = false } = {}) =>
-      nothing(post(`/promos/${id}/seen`, { click })).catch(() => {}),
+      nothing(ask(`/promos/${id}/seen`, { click })).catch(() => {}),
   };
 }
 

@@ -1,7 +1,7 @@
 import { errorText, type HttpFailure } from '../util/failure';
 import type { JsonMap } from '../util/parse';
 import { AppTrace } from './app_trace';
-import { given, type HttpClient, post } from './http_client';
+import { ask, given, type HttpClient } from './http_client';
 
 const REPORTS = '/client-errors';
 /** The same failure is reported once in this time. */
@@ -34,7 +34,7 @@ export function reportCalls({ nothing }: HttpClient) {
     { url, method, statusCode, level }: About = {},
   ): Promise<void> =>
     nothing(
-      post(REPORTS, given({ message, type, url, method, status_code: statusCode, level, context })),
+      ask(REPORTS, given({ message, type, url, method, status_code: statusCode, level, context })),
     ).catch(() => {});
 
   /** An error of a view, or one that nothing caught. `context` tells where it came from. */

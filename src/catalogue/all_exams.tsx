@@ -1,5 +1,5 @@
 import { ClipboardList } from 'lucide-react';
-import { Empty } from '../kit/page/load';
+import { Empty } from '../kit/look/empty';
 import type { RecordMap } from '../util/parse';
 import { ArchivedExams } from './archived_exams';
 import { Section } from './catalogue_page';

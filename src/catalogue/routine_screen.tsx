@@ -1,7 +1,8 @@
 import { CalendarDays } from 'lucide-react';
 import { ExamApi } from '../api/exam_calls';
+import { Empty } from '../kit/look/empty';
 import { PressableCard } from '../kit/look/pressable_card';
-import { Empty, useLoad } from '../kit/page/load';
+import { useLoad } from '../kit/page/load';
 import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
 import { SyllabusScreen } from '../pages';

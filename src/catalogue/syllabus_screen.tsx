@@ -1,8 +1,9 @@
 import { BookOpen } from 'lucide-react';
 import { ExamApi } from '../api/exam_calls';
+import { Empty } from '../kit/look/empty';
 import { Card } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
-import { Empty, useLoad } from '../kit/page/load';
+import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';
 import { ExamScope } from '../widgets/exams/exam_scope';

@@ -166,10 +166,11 @@ test('back goes back, and at the end to the background', async () => {
   await settled();
   phone.tell('App.backButton');
   await settled();
-  expect(asked()).toEqual([]);
+  // Before that it leaves the app.
+  expect(phone.asked).toEqual([['App.toggleBackButtonHandler', { enabled: true }]]);
   phone.tell('App.backButton');
   await settled();
-  expect(asked()).toEqual(['App.minimizeApp']);
+  expect(asked().at(-1)).toBe('App.minimizeApp');
 });
 
 test('the phone watches while an exam runs', async () => {
@@ -253,7 +254,7 @@ test('a file is fetched by the phone, which serves it from then on', async () =>
 test('the phone asks for a newer file, and one that it has no room for opens from memory', async () => {
   vi.stubGlobal('fetch', async () => new Response('01234'));
   const full = Object.assign(new Error('full'), { code: 'FULL' });
-  start({ KeptFiles: { download: (file) => (file.newer ? {} : Promise.reject(full)) } });
+  start({ KeptFiles: { download: (file) => (file.newer ? undefined : Promise.reject(full)) } });
   const { keptFiles } = await forms.keptFiles();
   const download = { signal: new AbortController().signal, onProgress: () => {} };
   expect(await keptFiles.renew('https://example.com/a', 'a.pdf', download)).toBeNull();

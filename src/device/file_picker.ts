@@ -21,9 +21,9 @@ export function pickFiles(
   });
 }
 
-/** The same for one file with one of these endings. */
-export async function pickFile(...endings: string[]): Promise<File | null> {
-  const [file] = await pickFiles({ accept: endings.map((ending) => `.${ending}`).join(',') });
+/** The same for one file. */
+export async function pickFile(accept: string): Promise<File | null> {
+  const [file] = await pickFiles({ accept });
   return file ?? null;
 }
 

@@ -2,20 +2,18 @@ import { Capacitor, type Plugin, registerPlugin } from '@capacitor/core';
 import { type Download, fetchFile } from './incoming_file';
 import type { KeptFile } from './kept_files';
 
+/** Where it is. An answer without anything in it arrives as undefined. */
+type Place = { path?: string } | undefined;
+
 /** Tells how far a download is by the event "progress", with the number that it was given. */
 interface KeptFiles extends Plugin {
-  /** Where it is; nothing where there is none. */
-  find(file: { name: string }): Promise<{ path?: string }>;
+  /** Nothing where there is none. */
+  find(file: { name: string }): Promise<Place>;
   /**
-   * Where it is now; with `newer` nothing, unless the server has one. The code of a failure is "FULL" where
-   * the phone has no room for it.
+   * With `newer` nothing, unless the server has one. The code of a failure is "FULL" where the phone has
+   * no room for it.
    */
-  download(file: {
-    id: number;
-    url: string;
-    name: string;
-    newer: boolean;
-  }): Promise<{ path?: string }>;
+  download(file: { id: number; url: string; name: string; newer: boolean }): Promise<Place>;
   cancel(download: { id: number }): Promise<void>;
   remove(file: { name: string }): Promise<void>;
 }
@@ -36,10 +34,7 @@ void files.addListener('progress', ({ id, received, total }: Progress) => {
 });
 
 export const keptFiles = {
-  async find(name: string): Promise<KeptFile | null> {
-    const { path } = await files.find({ name });
-    return path ? kept(path) : null;
-  },
+  find: async (name: string): Promise<KeptFile | null> => kept(await files.find({ name })),
 
   download: async (url: string, name: string, download: Download): Promise<KeptFile> =>
     (await fetched(url, name, download, false))!,
@@ -63,8 +58,7 @@ async function fetched(
   running.set(id, onProgress);
   signal.addEventListener('abort', cancel);
   try {
-    const { path } = await files.download({ id, url, name, newer });
-    return path ? kept(path) : null;
+    return kept(await files.download({ id, url, name, newer }));
   } catch (failure) {
     if ((failure as { code?: string }).code !== 'FULL') throw failure;
     return fetchFile(url, {}, download, ({ body }) => new Response(body).blob());
@@ -75,6 +69,8 @@ async function fetched(
 }
 
 /** The app serves the phone's files to its own page. */
-const kept = (path: string): KeptFile => ({
-  arrayBuffer: async () => (await fetch(Capacitor.convertFileSrc(path))).arrayBuffer(),
-});
+function kept(place: Place): KeptFile | null {
+  const path = place?.path;
+  if (!path) return null;
+  return { arrayBuffer: async () => (await fetch(Capacitor.convertFileSrc(path))).arrayBuffer() };
+}

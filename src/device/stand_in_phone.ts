@@ -23,6 +23,7 @@ export function standInPhone(
       getInfo: () => ({ version: '1.2.3', build: '45' }),
       getLaunchUrl: () => undefined,
       minimizeApp: () => undefined,
+      toggleBackButtonHandler: () => undefined,
     },
     Awake: { keep: () => undefined },
     Clipboard: { write: () => undefined },
@@ -103,11 +104,12 @@ export function standInPhone(
       }
       return String(listeners.length);
     },
-    // Answers come later, in the order of the calls.
+    // Answers come later, in the order of the calls, and as text: an empty one is undefined.
     nativePromise: async (plugin: string, method: string, options: Record<string, string> = {}) => {
       phone.asked.push([`${plugin}.${method}`, options]);
       await new Promise((resolve) => setTimeout(resolve));
-      return plugins[plugin]![method]!(options);
+      const data = await plugins[plugin]![method]!(JSON.parse(JSON.stringify(options)));
+      return JSON.parse(JSON.stringify({ data })).data;
     },
   };
   const outsideLinks = {

@@ -1,4 +1,4 @@
-import { Empty } from '../kit/page/load';
+import { Empty } from '../kit/look/empty';
 import { asText, type JsonMap } from '../util/parse';
 import { categoryIcon } from '../widgets/document_categories';
 

@@ -1,6 +1,6 @@
 import { Folder } from 'lucide-react';
+import { Empty } from '../kit/look/empty';
 import { ResponsiveCenter } from '../kit/look/layout';
-import { Empty } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import type { RecordMap } from '../util/parse';
 import { DocumentCards } from './document_cards';

@@ -1,3 +1,4 @@
+import { twoDigits } from '../util/dates';
 import './clock_chip.css';
 import { Timer } from 'lucide-react';
 import { useValue } from '../kit/look/use_value';
@@ -17,5 +18,3 @@ export function ClockChip({ remaining }: { remaining: Value<number> }) {
     </span>
   );
 }
-
-const twoDigits = (number: number): string => String(number).padStart(2, '0');

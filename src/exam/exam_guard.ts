@@ -19,11 +19,11 @@ export interface ExamVerdict {
 /** The same kind of event counts again only after this time, in milliseconds. */
 const PAUSE = 3000;
 
-const NATIVE_CALLS: Record<string, [kind: string, detail: string]> = {
-  onScreenCapture: ['SCREENSHOT', 'সিস্টেম স্ক্রিন-ক্যাপচার শনাক্ত'],
-  onScreenRecord: ['SCREEN_RECORD', 'স্ক্রিন রেকর্ডিং চালু'],
-  onExternalDisplay: ['EXTERNAL_DISPLAY', 'বাইরের ডিসপ্লে/কাস্ট যুক্ত'],
-};
+const NATIVE_CALLS = new Map<string, [kind: string, detail: string]>([
+  ['onScreenCapture', ['SCREENSHOT', 'সিস্টেম স্ক্রিন-ক্যাপচার শনাক্ত']],
+  ['onScreenRecord', ['SCREEN_RECORD', 'স্ক্রিন রেকর্ডিং চালু']],
+  ['onExternalDisplay', ['EXTERNAL_DISPLAY', 'বাইরের ডিসপ্লে/কাস্ট যুক্ত']],
+]);
 
 const BACKGROUND = 'APP_BACKGROUND';
 
@@ -56,7 +56,7 @@ export class ExamGuard {
         void this.report(BACKGROUND, detail);
       }),
       onExamGuardCall((method) => {
-        const event = NATIVE_CALLS[method];
+        const event = NATIVE_CALLS.get(method);
         if (event) void this.report(...event);
       }),
     ];

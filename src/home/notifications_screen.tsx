@@ -1,15 +1,15 @@
 import { BellOff, Megaphone, Podcast } from 'lucide-react';
 import { NotificationApi } from '../api/notification_calls';
 import { Pressable } from '../kit/look/button';
+import { Empty } from '../kit/look/empty';
 import { Icon } from '../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
-import { Empty, Loaded, useLoad } from '../kit/page/load';
+import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import { ago } from '../util/ago';
-import { readIso } from '../util/dates';
+import { ago, readIso } from '../util/dates';
 import { asId, asList, asMap, asText } from '../util/parse';
 import { openWrittenExam } from '../widgets/exams/open_written_exam';
 

@@ -1,9 +1,10 @@
 import { Bookmark } from 'lucide-react';
 import { PracticeApi } from '../api/practice_calls';
 import { Button } from '../kit/look/button';
+import { Empty } from '../kit/look/empty';
 import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Heading } from '../kit/page/bar';
-import { Empty, Loaded, useLoad } from '../kit/page/load';
+import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';

@@ -5,8 +5,8 @@ import { ExamApi } from '../api/exam_calls';
 import { PracticeApi } from '../api/practice_calls';
 import { needWhole } from '../api/shape';
 import { Button } from '../kit/look/button';
-import { Column, ResponsiveCenter } from '../kit/look/layout';
-import { Text } from '../kit/look/text';
+import { Empty } from '../kit/look/empty';
+import { ResponsiveCenter } from '../kit/look/layout';
 import { useValue } from '../kit/look/use_value';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
@@ -81,11 +81,7 @@ export function PracticeScreen({ title, track, topic, xtrack, mq, mev, mo }: Pro
           set.questions.length > 0 ? (
             <Questions set={set} review={review} />
           ) : (
-            <Column grow justify="center" minHeight={240} padding={24}>
-              <Text align="center" color="muted">
-                এই মুহূর্তে প্রশ্ন নেই
-              </Text>
-            </Column>
+            <Empty>এই মুহূর্তে প্রশ্ন নেই</Empty>
           )
         }
       </Loaded>

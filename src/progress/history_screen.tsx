@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ExamApi } from '../api/exam_calls';
 import { SearchBox } from '../kit/fields/search_box';
 import { Pressable } from '../kit/look/button';
+import { Empty } from '../kit/look/empty';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Heading } from '../kit/page/bar';
@@ -54,9 +55,7 @@ function Attempts({ all }: { all: JsonMap[] }) {
         {query ? `${shown.length}/${all.length} টি মিলেছে` : `${all.length} টি ফলাফল`}
       </Text>
       {shown.length === 0 ? (
-        <Text color="muted" align="center">
-          এই নামে কোনো ফলাফল পাওয়া যায়নি
-        </Text>
+        <Empty>এই নামে কোনো ফলাফল পাওয়া যায়নি</Empty>
       ) : (
         <LongList key={query}>
           {shown.map((attempt, at) => (

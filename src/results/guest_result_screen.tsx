@@ -5,9 +5,10 @@ import { Form } from '../kit/fields/form';
 import { putKeyboardAway } from '../kit/fields/keyboard';
 import { TextField } from '../kit/fields/text_field';
 import { Button } from '../kit/look/button';
+import { Empty } from '../kit/look/empty';
 import { Box, Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
-import { Empty, Loaded, useLoad } from '../kit/page/load';
+import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { Refusal } from '../util/failure';
 import { asFlag, asText } from '../util/parse';
@@ -37,7 +38,7 @@ export function GuestResultScreen({ examEventId, mobile = '' }: Props) {
       <ResponsiveCenter maxWidth={720} padding={16}>
         <Column gap={14}>
           <Card padding={12}>
-            <Form onSubmit={look}>
+            <Form byEnter onSubmit={look}>
               <Row gap={10} align="stretch">
                 <Box grow>
                   <TextField

@@ -1,7 +1,8 @@
+import { Empty } from '../kit/look/empty';
 import './topic_analysis_screen.css';
 import { ChartNoAxesColumn } from 'lucide-react';
 import { Icon } from '../kit/look/icon';
-import { Box, Card, ResponsiveCenter, Row } from '../kit/look/layout';
+import { Card, ResponsiveCenter, Row } from '../kit/look/layout';
 import { ProgressBar } from '../kit/look/progress_bar';
 import { Text } from '../kit/look/text';
 import { Page } from '../kit/page/page';
@@ -37,13 +38,7 @@ export function TopicAnalysisScreen({ topics }: { topics: JsonMap[] }) {
               <TopicRow key={String(at)} topic={topic} />
             ))}
           </table>
-          {topics.length === 0 && (
-            <Box padding={24}>
-              <Text align="center" color="muted">
-                বিশ্লেষণের তথ্য নেই
-              </Text>
-            </Box>
-          )}
+          {topics.length === 0 && <Empty small>বিশ্লেষণের তথ্য নেই</Empty>}
         </Card>
       </ResponsiveCenter>
     </Page>

@@ -39,11 +39,11 @@ it('finds a lost purchase in the store', async () => {
   });
   expect(await end(buy, lost, list({ pending: true }))).toEqual(['arrived', asked]);
   expect(await end(buy, lost, list({ owned: true }))).toEqual(['arrived', asked]);
-  expect(await end(buy, lost, list({}))).toEqual(['none', asked]);
+  expect(await end(buy, lost, list({}))).toEqual(['connectionError', asked]);
   expect(await end(buy, refused)).toEqual(['badResponse', asked.slice(0, 1)]);
   const unlock = (api: ReturnType<typeof storeCalls>) => itemUnlock(item, api).send(undefined);
   expect((await end(unlock, lost, list({ owned: true })))[0]).toBe('arrived');
-  expect((await end(unlock, lost, list({ pending: true })))[0]).toBe('none');
+  expect((await end(unlock, lost, list({ pending: true })))[0]).toBe('connectionError');
 });
 
 it('finds a lost order among those of the same book', async () => {
@@ -54,8 +54,8 @@ it('finds a lost order among those of the same book', async () => {
   });
   const [one, two, other] = [orders('ক'), orders('ক', 'ক'), orders('খ', 'ক')];
   expect((await end(send, one, lost, two))[0]).toBe('arrived');
-  expect((await end(send, one, lost, one))[0]).toBe('none');
-  expect((await end(send, one, lost, other))[0]).toBe('none');
+  expect((await end(send, one, lost, one))[0]).toBe('connectionError');
+  expect((await end(send, one, lost, other))[0]).toBe('connectionError');
   expect(await end(send, lost)).toEqual(['connectionError', ['GET /book-orders/mine']]);
 });
 
@@ -66,8 +66,8 @@ it('takes an earlier request for premium for no answer to this one', async () =>
   const now = { json: waiting(7) };
   expect((await end(ask({ latest_request: null }), lost, now))[0]).toBe('arrived');
   expect((await end(ask(waiting(6)), lost, now))[0]).toBe('arrived');
-  expect((await end(ask(waiting(7)), lost, now))[0]).toBe('none');
-  expect((await end(ask(null), now, lost, now))[0]).toBe('none');
+  expect((await end(ask(waiting(7)), lost, now))[0]).toBe('connectionError');
+  expect((await end(ask(null), now, lost, now))[0]).toBe('connectionError');
 });
 
 it.each([

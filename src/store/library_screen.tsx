@@ -1,5 +1,6 @@
 import { BookOpen, FileText } from 'lucide-react';
 import { StoreApi } from '../api/store_calls';
+import { Empty } from '../kit/look/empty';
 import { IconSquare } from '../kit/look/icon_square';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
@@ -73,11 +74,7 @@ const Shelf = (props: { title: string; nothing: string; children: React.ReactNod
     {props.children.length > 0 ? (
       <Cards gap={10}>{props.children}</Cards>
     ) : (
-      <Column padding={[18, 0]}>
-        <Text align="center" color="muted">
-          {props.nothing}
-        </Text>
-      </Column>
+      <Empty small>{props.nothing}</Empty>
     )}
   </Column>
 );

@@ -1,9 +1,10 @@
 import { Package } from 'lucide-react';
 import { StoreApi } from '../api/store_calls';
+import { Empty } from '../kit/look/empty';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Heading } from '../kit/page/bar';
 import { Cards } from '../kit/page/crash_card';
-import { Empty, Loaded, useLoad } from '../kit/page/load';
+import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { Renewing } from '../kit/page/renewing';
 import { asRecords, type JsonMap } from '../util/parse';

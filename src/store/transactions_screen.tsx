@@ -1,11 +1,12 @@
 import { BookOpen, Crown, Library, type LucideIcon, ReceiptText } from 'lucide-react';
 import { StoreApi } from '../api/store_calls';
 import type { Colour } from '../kit/look/box';
+import { Empty } from '../kit/look/empty';
 import { IconSquare } from '../kit/look/icon_square';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
-import { Empty, Loaded, useLoad } from '../kit/page/load';
+import { Loaded, useLoad } from '../kit/page/load';
 import { LongList } from '../kit/page/long_list';
 import { Page } from '../kit/page/page';
 import { sentMoney } from '../util/money';

@@ -1,11 +1,12 @@
 import { Flag, Headset, Plus } from 'lucide-react';
 import { SheetHead } from '../kit/layers/sheet_head';
 import { Button, IconButton, Pressable } from '../kit/look/button';
+import { Empty } from '../kit/look/empty';
 import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
-import { Empty, Loaded, useLoad } from '../kit/page/load';
+import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { TicketThreadScreen } from '../pages';

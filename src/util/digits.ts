@@ -6,6 +6,9 @@ export function bn(value: unknown): string {
   return text.replace(/[0-9]/g, (digit) => String.fromCharCode(BENGALI_ZERO + Number(digit)));
 }
 
+/** "1,234,567", in ASCII digits; for whole numbers. */
+export const grouped = (number: number): string => String(number).replace(/\B(?=(\d{3})+$)/g, ',');
+
 /** The text with ASCII digits in place of Bengali ones: how typed numbers are read. */
 export function ascii(text: string): string {
   return text.replace(/[\u09E6-\u09EF]/g, (digit) => String(digit.charCodeAt(0) - BENGALI_ZERO));

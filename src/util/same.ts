@@ -1,19 +1,25 @@
 import { asList, asText } from './parse';
 
-/** Two values of which each holds what the other holds. Files are the same only as one. */
+/**
+ * Two values of which each holds what the other holds. Files, and whatever else is no plain data, are the
+ * same only as one.
+ */
 export function isSameThing(one: unknown, other: unknown): boolean {
   if (Object.is(one, other)) return true;
   if (!one || !other || typeof one !== 'object' || typeof other !== 'object') return false;
   if (one instanceof Uint8Array && other instanceof Uint8Array) {
     return one.length === other.length && one.every((byte, at) => byte === other[at]);
   }
-  if (one instanceof Blob || other instanceof Blob) return false;
+  if (!isPlain(one) || !isPlain(other)) return false;
   const [some, others] = [Object.entries(one), new Map(Object.entries(other))];
   return (
     some.length === others.size &&
     some.every(([name, value]) => others.has(name) && isSameThing(value, others.get(name)))
   );
 }
+
+const isPlain = (thing: object) =>
+  [Object.prototype, Array.prototype, null].includes(Object.getPrototypeOf(thing));
 
 /** As a backend gives back what it was sent: trimmed, a price as "894.00", and nothing for "". */
 export function isSameValue(one: unknown, other: unknown): boolean {

@@ -55,23 +55,23 @@ test.each<[string, string[], Fate[], unknown[], string[]]>([
     'never arrives, and is sent by the next press',
     ['a', 'a'],
     ['gone', 'ok'],
-    ['not known', 'ok'],
+    ['no line', 'ok'],
     ['a'],
   ],
-  ['has not worked on a broken backend', ['a'], ['broken'], ['not known'], []],
+  ['has not worked on a broken backend', ['a'], ['broken'], [500], []],
   [
     'arrives late, and is found by the next press',
     ['a', 'a'],
     ['late'],
-    ['not known', 'found 2'],
+    ['no line', 'found 2'],
     ['a'],
   ],
-  ['is corrected meanwhile', ['a', 'b'], ['late', 'ok'], ['not known', 'ok'], ['a', 'b']],
+  ['is corrected meanwhile', ['a', 'b'], ['late', 'ok'], ['no line', 'ok'], ['a', 'b']],
   [
     'is corrected in vain',
     ['a', 'b', 'a'],
     ['late', 'refused'],
-    ['not known', 409, 'found 2'],
+    ['no line', 409, 'found 2'],
     ['a'],
   ],
   ['is meant to be made twice', ['a', 'a'], ['lost', 'lost'], ['found 2', 'found 3'], ['a', 'a']],
@@ -112,7 +112,7 @@ it('takes "there already" for the echo of the one before', async () => {
       find: (key) => (++looks > 2 && there.includes(key) ? { key } : null),
     },
   );
-  await expect(request.send('k')).rejects.toThrow(Unheard);
+  await expect(request.send('k')).rejects.toThrow(HttpFailure);
   expect(await request.send('k')).toEqual({ found: { key: 'k' } });
 });
 
@@ -154,4 +154,25 @@ it('sends the same thing once while it is on its way, and another one after it',
   expect(request.isUnsure).toBe(true);
   expect(await ends).toEqual([{ reply: 1 }, { reply: 1 }, { reply: 2 }]);
   expect([sent, request.isUnsure]).toEqual([['a', 'b'], false]);
+});
+
+test('what the page finds there is over: the same words later are a new message', async () => {
+  const rows: { id: number; title: string }[] = [];
+  const list = async () => {
+    if (rows.length === 1) throw noLine();
+    return [...rows];
+  };
+  const send = async ({ title }: { title: string }) => {
+    rows.push({ id: rows.length + 1, title });
+    if (rows.length === 1) throw noLine();
+    return 'ok';
+  };
+  const request = new SureRequest(send, newRow(list, ['title'], []));
+  await expect(request.send({ title: 'a' })).rejects.toThrow(Unheard);
+  expect([request.learn([]), request.isUnsure]).toEqual([null, true]);
+  expect([request.learn(rows), request.isUnsure]).toEqual([rows[0], false]);
+  // The list is asked for what there was before, and it can't be had.
+  rows.push({ id: 2, title: 'b' });
+  expect(await request.send({ title: 'a' })).toEqual({ reply: 'ok' });
+  expect(rows.map(({ title }) => title)).toEqual(['a', 'b', 'a']);
 });

@@ -45,9 +45,9 @@ interface Unknown<Sent, State> {
 
 /**
  * A request that must not be made twice: something is created, sent to people or paid. Where its answer
- * is lost, the backend's records tell whether it has worked. Where they don't, it fails as `Unheard`;
- * it never goes out again by itself, and the next `send` of the same thing looks first. What was
- * corrected meanwhile is another thing, and is sent.
+ * is lost, the backend's records tell whether it has worked. Where these can't be had, it fails as
+ * `Unheard`. It never goes out again by itself, and the next `send` of the same thing looks first. What
+ * was corrected meanwhile is another thing, and is sent.
  */
 export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
   #last: Unknown<Sent, State> | null = null;
@@ -99,8 +99,26 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
       // "There already" may be said of the one that nobody had heard of.
       const found = await this.#find(this.#last, isNo);
       if (found) return found;
-      throw isNo ? failure : new Unheard();
+      throw failure;
     }
+  }
+
+  /**
+   * Hears what a page has loaded meanwhile, and gives what nobody had heard of once it stands there. From
+   * then on the same thing is a new one.
+   */
+  learn(now: State): Found | null {
+    if (this.#running || !this.#last) return null;
+    const found = this.look.find(this.#last.sent, now, this.#last.before);
+    if (!found || found === 'maybe') return null;
+    this.#last = null;
+    return found;
+  }
+
+  /** The same for who has loaded nothing: it asks, where there is something to ask about. */
+  async check(): Promise<Found | null> {
+    if (this.#running || !this.#last) return null;
+    return this.learn(await withLimit(this.look.read(), LIMIT));
   }
 
   /** Fails where nobody knows; a mere "maybe" counts as nothing for who was warned of it. */

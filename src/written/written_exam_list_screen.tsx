@@ -2,6 +2,7 @@ import { CircleAlert, Lock, NotebookPen } from 'lucide-react';
 import { useEffect } from 'react';
 import { AppTrace } from '../api/app_trace';
 import { WrittenApi } from '../api/written_calls';
+import { Empty } from '../kit/look/empty';
 import { Icon } from '../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { CardTitle, PressableCard } from '../kit/look/pressable_card';
@@ -52,15 +53,9 @@ WrittenExamListScreen.resumeAs = ({ embedded }: Props) => (embedded ? null : {})
 WrittenExamListScreen.resumeFrom = (): Props => ({});
 
 const NoExams = () => (
-  <Column align="center" justify="center" gap={8} padding={32} minHeight={240}>
-    <Icon of={NotebookPen} size={40} color="muted" />
-    <Text weight={700} align="center">
-      এখন কোনো লিখিত পরীক্ষা নেই
-    </Text>
-    <Text color="muted" align="center">
-      নতুন লিখিত পরীক্ষা এলে এখানে দেখতে পাবেন।
-    </Text>
-  </Column>
+  <Empty icon={<NotebookPen size={40} />} title="এখন কোনো লিখিত পরীক্ষা নেই">
+    নতুন লিখিত পরীক্ষা এলে এখানে দেখতে পাবেন।
+  </Empty>
 );
 
 function ExamCard({ exam, onOpen }: { exam: JsonMap; onOpen: () => unknown }) {

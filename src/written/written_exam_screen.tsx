@@ -4,6 +4,7 @@ import { AppTrace } from '../api/app_trace';
 import { onClockSet } from '../device/steady_clock';
 import { showSnack } from '../kit/layers/messenger';
 import { Button, Spinner } from '../kit/look/button';
+import { Empty } from '../kit/look/empty';
 import { Icon } from '../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
@@ -210,15 +211,9 @@ function Script({ exam, record, photos }: Part & { photos: AnswerPhotos }) {
 }
 
 const NoQuestions = () => (
-  <Column align="center" gap={8} padding={[28, 20]}>
-    <Icon of={Hourglass} size={40} color="muted" />
-    <Text weight={700} align="center">
-      প্রশ্ন এখনো যোগ করা হয়নি
-    </Text>
-    <Text color="muted" align="center">
-      এই পরীক্ষায় উত্তরের ছবি দেওয়ার ঘর এখনো তৈরি হয়নি। একটু পরে আবার দেখুন।
-    </Text>
-  </Column>
+  <Empty icon={<Hourglass size={40} />} title="প্রশ্ন এখনো যোগ করা হয়নি">
+    এই পরীক্ষায় উত্তরের ছবি দেওয়ার ঘর এখনো তৈরি হয়নি। একটু পরে আবার দেখুন।
+  </Empty>
 );
 
 /** Above what was known before: the clock runs on, and photos can be taken. */

@@ -1,4 +1,5 @@
 import { strFromU8, unzipSync } from 'fflate';
+import { ascii } from '../../../src/util/digits';
 import { mobileIn, numbersIn } from '../../../src/util/mobile_numbers';
 import { refuse } from '../../refusal';
 
@@ -13,7 +14,7 @@ export function numbersOf(cells: readonly string[]) {
   const found = new Set<string>();
   const invalid: string[] = [];
   let count = 0;
-  for (const cell of cells) {
+  for (const cell of cells.flatMap(entriesIn)) {
     const own = mobileIn(cell);
     const numbers = own ? [own] : numbersIn(cell);
     count += numbers.length;
@@ -22,6 +23,13 @@ export function numbersOf(cells: readonly string[]) {
     if (numbers.length === 0 && /[\d০-৯]{6}/.test(cell)) invalid.push(cell.trim());
   }
   return { numbers: [...found], duplicate: count - found.size, invalid };
+}
+
+/** Blanks part numbers from each other, unless they stand within one. */
+function entriesIn(cell: string): string[] {
+  const words = cell.split(/\s+/);
+  const isWhole = (word: string) => ascii(word).replace(/\D/g, '').length >= 10;
+  return mobileIn(cell) === null && words.some(isWhole) ? words : [cell];
 }
 
 const textRows = (bytes: Uint8Array): string[][] =>

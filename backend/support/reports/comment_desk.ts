@@ -1,4 +1,4 @@
-import { ago } from '../../../src/util/ago';
+import { ago } from '../../../src/util/dates';
 import type { ExamComment } from '../../exams/opinions';
 import { pageOf } from '../../paging';
 import { add, drop, recordById } from '../../records';

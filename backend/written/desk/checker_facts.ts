@@ -87,10 +87,13 @@ export function assignFacts(world: World, desk: Desk) {
       in_pool: pool.includes(id),
     };
   });
-  const ofParts = checking.generalMarks === null ? [[]] : Object.values(checking.partCheckerIds);
+  const ofParts = checking.generalMarks === null ? [] : Object.values(checking.partCheckerIds);
+  const chosenParts = ofParts.filter((ids) => ids.length > 0).length;
+  // A part without a teacher of its own goes to the course's, where it has some.
+  const areChosen = chosenParts > 0 && (ofCourse.length === 0 || chosenParts === ofParts.length);
   const sources = {
     question: checking.questionCheckers.length > 0,
-    exam: checking.checkerIds.length > 0 || ofParts.every((ids) => ids.length > 0),
+    exam: checking.checkerIds.length > 0 || areChosen,
     course: ofCourse.length > 0,
     none: true,
   };

@@ -93,10 +93,16 @@ test('results come when everybody’s time is over, and the merit list when all 
 
   now += 71 * MINUTE;
   expect(await result()).toMatchObject({ published: true, merit: { rank: null } });
+  const places = () => as('student')(`GET /exam-events/${exam.id}/leaderboard`);
+  expect(await places(), 'one still waits').toMatchObject({
+    status: 403,
+    message: expect.stringContaining('সব খাতা দেখা শেষ হলে'),
+  });
   const { items } = await as('student')('GET /notifications');
   expect(items[0]).toMatchObject({ title: 'খাতা দেখা হয়েছে' });
   await give('teacher', second!, 70);
   expect((await result()).merit.rank).toBe(2);
+  expect(await places()).toMatchObject({ 0: { score: 70 }, 1: { score: 62 } });
 });
 
 test('without a rule nobody sees marks, until they are published or the rule comes', async () => {
@@ -148,6 +154,20 @@ test('parts that are switched on later reach every script without marks, and the
   expect((await parts(40)).status, 'their teachers may still change').toBe(200);
   await give('second teacher', halved!, 41, 'subjective');
   expect([whole!.awardedMarks, halved!.awardedMarks]).toEqual([62, 71]);
+});
+
+test('nobody is told that no teacher gets the scripts where one part has a teacher', async () => {
+  const source = async (courseId: number | null, ...general: Who[]) => {
+    const exam = addWrittenExam(backend.world, { courseId });
+    const parts = { enabled: true, general_marks: 40, general: general.map(idOf), subjective: [] };
+    const path = `PUT /admin/written/${exam.id}/parts`;
+    return (await as('administrator')(path, parts)).script_assign.source;
+  };
+  expect(await source(null)).toBe('none');
+  expect(await source(null, 'teacher')).toBe('exam');
+  expect(await source(DEMO_COURSES.free, 'teacher'), 'its teachers take the other part').toBe(
+    'course',
+  );
 });
 
 test('a script that was begun question by question is marked so to its end', async () => {

@@ -58,7 +58,7 @@ const eventFacts = ({ exam, part, checking }: Desk) => ({
   mode: part.mode,
   duration_mins: exam.durationMins,
   upload_grace_mins: part.graceMins,
-  written_max_pages: part.generalMaxPages,
+  written_max_pages: part.maxPages,
   upload_deadline: toldMinute(part.uploadDeadline),
   upload_deadline_label: part.uploadDeadline ? momentLabel(part.uploadDeadline) : null,
   checking_deadline: toldMinute(part.checkingDeadline),
@@ -75,7 +75,7 @@ const questionFacts = (part: WrittenPart, question: WrittenQuestion, index: numb
   prompt: question.prompt,
   marks: question.marks,
   // A whole paper's script has as many as any script of the exam.
-  max_pages: question.prompt === WHOLE_PAPER ? part.generalMaxPages : question.maxPages,
+  max_pages: question.prompt === WHOLE_PAPER ? part.maxPages : question.maxPages,
   model_answer: question.modelAnswer ?? '',
   rubric_points: question.rubricPoints ?? [],
 });

@@ -44,6 +44,7 @@ export function AddAdminDialog({ close, onAdded }: Props) {
       width={480}
       work={work}
       onSubmit={add}
+      byEnter
       onCancel={() => close()}
       action={
         canAdd && (

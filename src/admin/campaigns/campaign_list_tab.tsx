@@ -1,4 +1,5 @@
 import { CampaignsDeskApi } from '../../api/desks/campaigns_calls';
+import { Empty } from '../../kit/look/empty';
 import { Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { PressableCard } from '../../kit/look/pressable_card';
@@ -7,10 +8,11 @@ import { Cards } from '../../kit/page/crash_card';
 import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
+import { exactBnMoney } from '../../util/money';
 import { asRecords, asText, type RecordMap } from '../../util/parse';
 import { SmsCampaignDetailScreen } from '../pages';
 import { DeskPage } from '../shared/desk_page';
-import { countsOf, money } from './figures';
+import { countsOf } from './figures';
 import { CampaignHead, CampaignProgress } from './standing';
 
 /** Every campaign that there was, the newest first. */
@@ -29,9 +31,7 @@ export function CampaignListTab() {
             ))}
           </Cards>
         ) : (
-          <Text align="center" color="muted">
-            এখনো কোনো ক্যাম্পেইন হয়নি।
-          </Text>
+          <Empty>এখনো কোনো ক্যাম্পেইন হয়নি।</Empty>
         )
       }
     </DeskPage>
@@ -58,7 +58,7 @@ function CampaignCard({ campaign }: { campaign: RecordMap }) {
         <Row gap={6} wrap>
           <Pill color="green">{`${bn(sent)}/${bn(total)} গেছে`}</Pill>
           {failed > 0 && <Pill color="error">{`${bn(failed)} ব্যর্থ`}</Pill>}
-          <Pill color="brand">{`খরচ ${money(campaign.cost)}`}</Pill>
+          <Pill color="brand">{`খরচ ${exactBnMoney(campaign.cost)}`}</Pill>
         </Row>
       </Column>
     </PressableCard>

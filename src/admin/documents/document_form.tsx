@@ -1,6 +1,6 @@
 import { useContext, useState } from 'react';
 import { DocumentsDeskApi } from '../../api/desks/documents_calls';
-import { pickFile } from '../../device/file_picker';
+import { chooseFile } from '../../kit/fields/choose_file';
 import { Select } from '../../kit/fields/select';
 import { Switch } from '../../kit/fields/switch';
 import { TextField } from '../../kit/fields/text_field';
@@ -19,7 +19,7 @@ import { FilePart } from './file_part';
 import { FolderSelect } from './folder_select';
 import { changeDocument, newDocument } from './upload/new_document';
 import { usePdfLimit } from './upload/pdf_limit';
-import { endingsOf, faultOf, PICTURE_LIMIT } from './upload/pickable';
+import { limitOf, PICTURE_LIMIT } from './upload/pickable';
 import { undisturbed } from './upload/undisturbed';
 
 interface Props extends Place {
@@ -55,10 +55,8 @@ export function DocumentForm({ document, folders, documents, onSaved, ...place }
 
   const most = kind === 'pdf' ? limit : PICTURE_LIMIT;
   const pick = async () => {
-    const found = await pickFile(...endingsOf(kind));
-    const fault = found && faultOf(found, kind, most);
-    if (fault) showSnack(fault);
-    else if (found) setPicked({ kind, file: found });
+    const found = await chooseFile(kind === 'pdf' ? 'pdf' : 'image', limitOf(most));
+    if (found) setPicked({ kind, file: found });
   };
 
   const save = async () => {

@@ -4,8 +4,8 @@ import { DocumentsDeskApi } from '../../api/desks/documents_calls';
 import { QuestionsDeskApi } from '../../api/desks/questions_calls';
 import { Chips } from '../../kit/fields/chips';
 import { Button, IconButton } from '../../kit/look/button';
+import { Empty } from '../../kit/look/empty';
 import { Column } from '../../kit/look/layout';
-import { Text } from '../../kit/look/text';
 import { useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
@@ -116,9 +116,7 @@ export function DocumentsTab() {
                 ))}
               </LongList>
             ) : (
-              <Text align="center" color="muted">
-                কোনো ডকুমেন্ট নেই
-              </Text>
+              <Empty>কোনো ডকুমেন্ট নেই</Empty>
             )}
           </Column>
         );

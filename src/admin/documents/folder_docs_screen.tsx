@@ -1,6 +1,7 @@
 import { FilePlus2, Upload } from 'lucide-react';
 import { DocumentsDeskApi } from '../../api/desks/documents_calls';
 import { Button } from '../../kit/look/button';
+import { Empty } from '../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Loaded, useLoad } from '../../kit/page/load';
@@ -78,9 +79,7 @@ export function FolderDocsScreen({ folder, folders }: Props) {
                   ))}
                 </LongList>
               ) : (
-                <Text align="center" color="muted">
-                  এই ফোল্ডারে এখনো কোনো ফাইল নেই
-                </Text>
+                <Empty>এই ফোল্ডারে এখনো কোনো ফাইল নেই</Empty>
               )}
             </Column>
           </ResponsiveCenter>

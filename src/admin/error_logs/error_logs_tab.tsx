@@ -1,16 +1,16 @@
 import { useEffect, useRef, useState } from 'react';
 import { ErrorLogsDeskApi } from '../../api/desks/error_logs_calls';
 import { Chip, Chips } from '../../kit/fields/chips';
+import { Empty } from '../../kit/look/empty';
 import { Figure, Figures } from '../../kit/look/figure';
 import { Column, Row } from '../../kit/look/layout';
-import { Text } from '../../kit/look/text';
 import { useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
-import { asFlag, asRecords, asText, type RecordMap } from '../../util/parse';
+import { asFlag, asRecords, type RecordMap } from '../../util/parse';
 import { countAlerts } from '../alerts';
 import { DeskPage } from '../shared/desk_page';
-import { asCount } from '../shared/figures';
+import { asCount, sentFigure } from '../shared/figures';
 import { ErrorCard } from './error_card';
 import { ResolveDialog } from './resolve_dialog';
 
@@ -59,13 +59,12 @@ export function ErrorLogsTab() {
     <DeskPage of={errors} retry>
       {(reply) => {
         const rows = asRecords(reply.data);
-        const figure = (key: string) => asText(reply[key] ?? 0);
         return (
           <Column gap={14}>
             <Figures>
-              <Figure label="শেষ ২৪ ঘণ্টায়" value={figure('last_24h')} color="red" />
-              <Figure label="অমীমাংসিত" value={figure('unresolved_count')} color="gold" />
-              <Figure label="মোট ধরন" value={figure('total')} color="ink" />
+              <Figure label="শেষ ২৪ ঘণ্টায়" value={sentFigure(reply.last_24h)} color="red" />
+              <Figure label="অমীমাংসিত" value={sentFigure(reply.unresolved_count)} color="gold" />
+              <Figure label="মোট ধরন" value={sentFigure(reply.total)} color="ink" />
             </Figures>
             <Row gap={8} wrap>
               <Chips
@@ -92,11 +91,7 @@ export function ErrorLogsTab() {
                 ))}
               </LongList>
             ) : (
-              <Column padding={[40, 0]}>
-                <Text align="center" color="muted">
-                  কোনো ত্রুটি নেই — সব ঠিক আছে।
-                </Text>
-              </Column>
+              <Empty>কোনো ত্রুটি নেই — সব ঠিক আছে।</Empty>
             )}
           </Column>
         );

@@ -5,6 +5,7 @@ import { ExamsDeskApi } from '../../api/desks/exams_calls';
 import { SearchBox } from '../../kit/fields/search_box';
 import { Select } from '../../kit/fields/select';
 import { Button, IconButton } from '../../kit/look/button';
+import { Empty } from '../../kit/look/empty';
 import { Box, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { ProgressBar } from '../../kit/look/progress_bar';
 import { Text } from '../../kit/look/text';
@@ -180,11 +181,9 @@ function Results(props: {
           })}
         </LightList>
       ) : (
-        <Column padding={[48, 0]}>
-          <Text align="center" color="muted">
-            {rows.length === 0 ? 'এখনো কেউ এই পরীক্ষা দেয়নি' : 'এই নাম/মোবাইল/আইডিতে কাউকে পাওয়া যায়নি'}
-          </Text>
-        </Column>
+        <Empty>
+          {rows.length === 0 ? 'এখনো কেউ এই পরীক্ষা দেয়নি' : 'এই নাম/মোবাইল/আইডিতে কাউকে পাওয়া যায়নি'}
+        </Empty>
       )}
     </Column>
   );

@@ -1,7 +1,7 @@
+import { isoDay, isoTime } from '../../util/dates';
 import type { JsonMap, RecordMap } from '../../util/parse';
 import { readDecimal, readWhole } from '../../util/typed_number';
 import { examEndPayload } from './record/exam_end';
-import { sentDay, sentTime } from './record/exam_record';
 import { FIRST_TIME } from './record/exam_start';
 
 /** What the dialog of a new exam in a course holds. */
@@ -33,6 +33,6 @@ export const quickExamBody = (exam: QuickExam, courseId: number): JsonMap => ({
   draft: exam.isDraft,
   syllabus_part_ids: exam.syllabusPartIds,
   ...(!exam.isDraft &&
-    exam.opensAt && { exam_date: sentDay(exam.opensAt), start_time: sentTime(exam.opensAt) }),
+    exam.opensAt && { exam_date: isoDay(exam.opensAt), start_time: isoTime(exam.opensAt) }),
   ...(!exam.isDraft && exam.end && examEndPayload(exam.end)),
 });

@@ -9,6 +9,7 @@ import type { PageRoute } from '../../kit/page/navigator';
 import { usePage } from '../../kit/page/page_context';
 import { DateField } from '../../kit/pickers/date_field';
 import { timeOf } from '../../kit/pickers/day_range';
+import { isoDay, isoTime } from '../../util/dates';
 import { Refusal } from '../../util/failure';
 import type { RecordMap } from '../../util/parse';
 import { FormDialog } from '../shared/dialogs/form_dialog';
@@ -18,7 +19,6 @@ import { ExamTypeSelect } from './fields/exam_type_select';
 import { SyllabusPartPicker } from './fields/syllabus_part_picker';
 import { TrackSelect } from './fields/track_select';
 import { quickExam, quickExamBody } from './quick_exam';
-import { sentDay, sentTime } from './record/exam_record';
 import { pickExamStart } from './record/exam_start';
 
 interface Props {
@@ -101,7 +101,7 @@ export function QuickExamDialog({ course, tracks }: Props) {
           <DateField
             small
             label="কবে শুরু (ঐচ্ছিক)"
-            text={opensAt ? `${sentDay(opensAt)} • ${sentTime(opensAt)}` : 'এখনই খুলবে'}
+            text={opensAt ? `${isoDay(opensAt)} • ${isoTime(opensAt)}` : 'এখনই খুলবে'}
             onPress={pickStart}
             onClear={opensAt ? () => set('opensAt')(null) : undefined}
             clearLabel="তারিখ মুছে দিন"

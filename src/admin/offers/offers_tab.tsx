@@ -1,7 +1,8 @@
 import { Plus, UserCheck } from 'lucide-react';
 import { OffersDeskApi } from '../../api/desks/offers_calls';
 import { Button } from '../../kit/look/button';
-import { Card, Column, Row } from '../../kit/look/layout';
+import { Empty } from '../../kit/look/empty';
+import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
 import { useLoad } from '../../kit/page/load';
@@ -62,14 +63,15 @@ export function AdminOffersTab() {
 }
 
 const NoOffers = ({ onCreate }: { onCreate: () => Promise<void> }) => (
-  <Card gap={12} align="center" padding={24}>
-    <UserCheck size={36} />
-    <Text heading={3}>এখনো কোনো অফার নেই</Text>
-    <Text align="center">
-      পরীক্ষার নাম, গিফট আর তারিখ দিয়ে একটা অফার বানান — Facebook-এ দেওয়ার লিংক পেয়ে যাবেন।
-    </Text>
-    <Button fit onPress={onCreate}>
-      প্রথম অফার বানান
-    </Button>
-  </Card>
+  <Empty
+    icon={<UserCheck size={36} />}
+    title="এখনো কোনো অফার নেই"
+    action={
+      <Button fit onPress={onCreate}>
+        প্রথম অফার বানান
+      </Button>
+    }
+  >
+    পরীক্ষার নাম, গিফট আর তারিখ দিয়ে একটা অফার বানান — Facebook-এ দেওয়ার লিংক পেয়ে যাবেন।
+  </Empty>
 );

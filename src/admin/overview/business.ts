@@ -1,12 +1,11 @@
+import { groupedMoney } from '../../util/money';
 import type { JsonMap } from '../../util/parse';
-import { asCount, fmtNum } from '../shared/figures';
-
-export const money = (taka: number): string => `৳${fmtNum(taka)}`;
+import { asCount } from '../shared/figures';
 
 /** What a sale brings in on average, in whole taka. */
 export function averageOrder(reply: JsonMap): string {
   const sales = asCount(reply.subscriptions_total);
-  return money(sales < 1 ? 0 : Math.round(asCount(reply.revenue_total) / sales));
+  return groupedMoney(sales < 1 ? 0 : Math.round(asCount(reply.revenue_total) / sales));
 }
 
 /** How many of all users have paid for something. */

@@ -1,13 +1,20 @@
 import type { Colour } from '../../kit/look/box';
+import { grouped } from '../../util/digits';
+import { groupedMoney } from '../../util/money';
 import { asList, asMap, asText, type JsonMap } from '../../util/parse';
-import { asCount, fmtNum } from '../shared/figures';
+import { asCount } from '../shared/figures';
 
 /** What the chart of the last days can show. */
 export const MEASURES = [
-  { key: 'revenue', label: 'আয়', sign: '৳', color: 'brand' },
-  { key: 'exams', label: 'পরীক্ষা', sign: '', color: 'teal' },
-  { key: 'users', label: 'নতুন', sign: '', color: 'purple' },
-] as const satisfies { key: string; label: string; sign: string; color: Colour }[];
+  { key: 'revenue', label: 'আয়', write: groupedMoney, color: 'brand' },
+  { key: 'exams', label: 'পরীক্ষা', write: grouped, color: 'teal' },
+  { key: 'users', label: 'নতুন', write: grouped, color: 'purple' },
+] as const satisfies {
+  key: string;
+  label: string;
+  write: (value: number) => string;
+  color: Colour;
+}[];
 
 type Measure = (typeof MEASURES)[number];
 
@@ -35,5 +42,5 @@ export function seriesOf({ growth }: JsonMap, key: Measure['key']): Series {
 export const barHeight = (value: number, { largest }: Series, most: number): number =>
   largest < 1 ? 2 : Math.min(most, Math.max(2, (value / largest) * most));
 
-export const summaryOf = ({ total, largest }: Series, { sign }: Measure): string =>
-  ['১৪ দিন', `মোট ${sign}${fmtNum(total)}`, `সর্বোচ্চ ${sign}${fmtNum(largest)}`].join('  ·  ');
+export const summaryOf = ({ total, largest }: Series, { write }: Measure): string =>
+  ['১৪ দিন', `মোট ${write(total)}`, `সর্বোচ্চ ${write(largest)}`].join('  ·  ');

@@ -6,7 +6,7 @@ import { Icon } from '../../kit/look/icon';
 import { Card, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import type { JsonMap } from '../../util/parse';
-import { fmtNum, shortNum } from '../shared/figures';
+import { shortNum } from '../shared/figures';
 import { barHeight, MEASURES, seriesOf, summaryOf } from './growth';
 
 /** The last days beside each other, by what they earned, how many exams were taken or who was new. */
@@ -39,7 +39,7 @@ export function GrowthTrend({ reply }: { reply: JsonMap }) {
           fade: at === last ? 75 : 45,
           label,
           now: at === last,
-          tip: `${label}: ${measure.sign}${fmtNum(value)}`,
+          tip: `${label}: ${measure.write(value)}`,
         }))}
         color={measure.color}
         figureColor="muted"

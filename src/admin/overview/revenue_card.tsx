@@ -1,13 +1,13 @@
 import './revenue_card.css';
 import { FitText } from '../../kit/look/fit_text';
+import { groupedMoney } from '../../util/money';
 import type { JsonMap } from '../../util/parse';
 import { asCount } from '../shared/figures';
-import { money } from './business';
 import { barHeight, seriesOf } from './growth';
 
 /** What the service has earned: in all, this month and today, and on each of the last days. */
 export function RevenueCard({ reply }: { reply: JsonMap }) {
-  const taka = (key: string) => money(asCount(reply[key]));
+  const taka = (key: string) => groupedMoney(asCount(reply[key]));
   return (
     <section className="revenue-card">
       <header>

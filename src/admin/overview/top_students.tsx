@@ -7,6 +7,7 @@ import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { Text } from '../../kit/look/text';
 import type { Load } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
+import { sentMoney } from '../../util/money';
 import { asId, asList, asMap, asNum, asText, type JsonMap } from '../../util/parse';
 import { NameWithId } from '../../widgets/people/student_id';
 import { openStudentProfile } from '../shared/accounts/student_profile_button';
@@ -60,7 +61,7 @@ function TopStudent({ student, place }: { student: JsonMap; place: number }) {
       <div>
         <span>{`${asText(student.exams) || 0} পরীক্ষা`}</span>
         <span>{average !== null && `গড় ${average.toFixed(0)}%`}</span>
-        <span>{spent > 0 && `৳${spent}`}</span>
+        <span>{spent > 0 && sentMoney(spent)}</span>
       </div>
       <CardTitle label={`${asText(student.name)} — শিক্ষার্থীর প্রোফাইল`}>
         <Icon of={ChevronRight} size={18} color="muted" />

@@ -2,8 +2,9 @@ import { Inbox } from 'lucide-react';
 import { useEffect } from 'react';
 import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { showSnack } from '../../kit/layers/messenger';
+import { Empty } from '../../kit/look/empty';
 import { Cards } from '../../kit/page/crash_card';
-import { Empty, useLoad } from '../../kit/page/load';
+import { useRecords } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { sentMoney } from '../../util/money';
 import { asMap, asRecords, asText, type RecordMap } from '../../util/parse';
@@ -14,7 +15,7 @@ import { PaymentCard } from '../shared/payment_card';
 /** Payments for plans that wait for somebody to compare them with the account, and say yes or no. */
 export function ApprovalsTab() {
   const page = usePage();
-  const requests = useLoad(async () => asRecords(await PlansDeskApi.adminRequests()), []);
+  const requests = useRecords(async () => asRecords(await PlansDeskApi.adminRequests()), []);
 
   // All that wait are listed here, so the badge follows each list and each decision.
   const { value } = requests;
@@ -25,9 +26,6 @@ export function ApprovalsTab() {
   const decide = async ({ id }: RecordMap, approve: boolean) => {
     if (await page.attempt(() => PlansDeskApi.adminDecide(id, approve))) {
       showSnack(approve ? 'অনুমোদিত ✓' : 'বাতিল করা হয়েছে');
-      // It goes at once, so that nobody decides it again while the list is on its way.
-      requests.change((list) => list.filter((request) => request.id !== id));
-      void requests.reload();
     }
   };
 

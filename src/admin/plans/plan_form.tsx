@@ -13,12 +13,10 @@ interface Props {
   plan: RecordMap | undefined;
   /** The plans that there are. */
   plans: readonly RecordMap[] | undefined;
-  /** Also where nobody knows whether it is. */
-  onSaved: () => void;
 }
 
 /** Creates a plan, or changes the one it is given. */
-export function PlanForm({ plan, plans, onSaved }: Props) {
+export function PlanForm({ plan, plans }: Props) {
   const [typed, set] = useDraft(() => draftOf(plan));
   const [creation] = useState(
     () =>
@@ -29,8 +27,7 @@ export function PlanForm({ plan, plans, onSaved }: Props) {
   );
   const save = async () => {
     const body = planBody(typed, plan);
-    const sent = plan ? PlansDeskApi.adminSavePlan(body, plan.id) : creation.send(body);
-    await Promise.resolve<unknown>(sent).finally(onSaved);
+    await (plan ? PlansDeskApi.adminSavePlan(body, plan.id) : creation.send(body));
   };
   return (
     <FormDialog title={plan ? 'প্ল্যান সম্পাদনা' : 'নতুন প্ল্যান'} onSave={save}>

@@ -1,13 +1,16 @@
 import { User } from 'lucide-react';
 import { PlansDeskApi } from '../../api/desks/plans_calls';
+import { Empty } from '../../kit/look/empty';
 import { Figure, Figures } from '../../kit/look/figure';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
 import { useLoad } from '../../kit/page/load';
+import { sentMoney, spacedMoney } from '../../util/money';
 import { asList, asMap, asText, type JsonMap } from '../../util/parse';
 import { DeskPage } from '../shared/desk_page';
+import { sentFigure } from '../shared/figures';
 
 /** What the plans have brought in, and who bought them last. */
 export function PlanSalesTab() {
@@ -17,9 +20,9 @@ export function PlanSalesTab() {
       {(told) => (
         <Column gap={24}>
           <Figures>
-            <Figure label="মোট ক্রেতা" value={figure(told.total_buyers)} />
-            <Figure label="মোট আয় (৳)" value={figure(told.total_revenue)} />
-            <Figure label="অপেক্ষমাণ" value={figure(told.pending)} />
+            <Figure label="মোট ক্রেতা" value={sentFigure(told.total_buyers)} />
+            <Figure label="মোট আয় (৳)" value={sentFigure(told.total_revenue)} />
+            <Figure label="অপেক্ষমাণ" value={sentFigure(told.pending)} />
           </Figures>
           <Group
             title="প্ল্যান অনুযায়ী"
@@ -39,8 +42,6 @@ export function PlanSalesTab() {
   );
 }
 
-const figure = (value: unknown) => asText(value) || '0';
-
 function Group(props: {
   title: string;
   none: string;
@@ -54,7 +55,7 @@ function Group(props: {
       {rows.length > 0 ? (
         <Cards gap={8}>{rows.map(props.show)}</Cards>
       ) : (
-        <Text color="muted">{props.none}</Text>
+        <Empty small>{props.none}</Empty>
       )}
     </Column>
   );
@@ -67,11 +68,13 @@ const PlanSale = ({ plan }: { plan: JsonMap }) => (
         <Text size={15} weight={700}>
           {asText(plan.name)}
         </Text>
-        <Text color="muted">{`৳ ${asText(plan.price)} • ${asText(plan.days)} দিন`}</Text>
+        <Text color="muted">{`${spacedMoney(plan.price)} • ${asText(plan.days)} দিন`}</Text>
       </Column>
       <Column align="end" gap={2}>
         <Text weight={700}>{`${asText(plan.buyers)} জন`}</Text>
-        <Text size={13.5} color="teal">{`৳ ${asText(plan.revenue)}`}</Text>
+        <Text size={13.5} color="teal">
+          {spacedMoney(plan.revenue)}
+        </Text>
       </Column>
     </Row>
   </Card>
@@ -88,6 +91,6 @@ const Buyer = ({ buyer }: { buyer: JsonMap }) => (
       size={13.5}
       align="end"
       grow
-    >{`${asText(buyer.plan)} •\u00a0৳${asText(buyer.price)}`}</Text>
+    >{`${asText(buyer.plan)} •\u00a0${sentMoney(buyer.price)}`}</Text>
   </Row>
 );

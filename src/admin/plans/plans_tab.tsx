@@ -3,7 +3,7 @@ import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { confirm } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
-import { useLoad } from '../../kit/page/load';
+import { useRecords } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asRecords, asText, type RecordMap } from '../../util/parse';
 import { DeskPage } from '../shared/desk_page';
@@ -13,15 +13,12 @@ import { PlanForm } from './plan_form';
 /** The plans that students can buy: what they cost, and which of them are sold. */
 export function PlansTab() {
   const page = usePage();
-  const plans = useLoad(async () => asRecords(await PlansDeskApi.adminPlans()), []);
+  const plans = useRecords(async () => asRecords(await PlansDeskApi.adminPlans()), []);
 
   // A tap beside a half-filled form takes nothing away.
   const edit = (plan?: RecordMap) => {
-    const all = plans.state.is === 'loaded' ? plans.state.value : undefined;
-    const onSaved = () => void plans.renew();
-    return page.dialog(() => <PlanForm plan={plan} plans={all} onSaved={onSaved} />, {
-      dismissible: 'back',
-    });
+    const all = plans.value;
+    return page.dialog(() => <PlanForm plan={plan} plans={all} />, { dismissible: 'back' });
   };
 
   const remove = async (plan: RecordMap) => {
@@ -32,8 +29,7 @@ export function PlansTab() {
       yes: 'মুছুন',
       danger: true,
     });
-    const deleted = sure && (await page.attempt(() => PlansDeskApi.adminDeletePlan(plan.id)));
-    if (deleted) await plans.renew();
+    if (sure) await page.attempt(() => PlansDeskApi.adminDeletePlan(plan.id));
   };
 
   return (

@@ -2,8 +2,7 @@ import { Reply } from 'lucide-react';
 import { Button } from '../../kit/look/button';
 import { Box, Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { ago } from '../../util/ago';
-import { readIso } from '../../util/dates';
+import { ago, readIso } from '../../util/dates';
 import { asFlag, asMap, asText, type JsonMap, type RecordMap } from '../../util/parse';
 
 /** What one customer wrote, and what has come of it. */

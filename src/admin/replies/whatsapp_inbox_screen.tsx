@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { RepliesDeskApi } from '../../api/desks/replies_calls';
 import { Chips } from '../../kit/fields/chips';
 import { showSnack } from '../../kit/layers/messenger';
+import { Empty } from '../../kit/look/empty';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
@@ -112,13 +113,11 @@ export function WhatsAppInboxScreen() {
                   ))}
                 </Cards>
               ) : (
-                <Column grow align="center" justify="center" minHeight={240}>
-                  <Text align="center" color="muted">
-                    {filter === 'pending'
-                      ? 'সব উত্তরের জবাব দেওয়া হয়ে গেছে 🎉'
-                      : 'এখনো কেউ কিছু লেখেননি।'}
-                  </Text>
-                </Column>
+                <Empty>
+                  {filter === 'pending'
+                    ? 'সব উত্তরের জবাব দেওয়া হয়ে গেছে 🎉'
+                    : 'এখনো কেউ কিছু লেখেননি।'}
+                </Empty>
               )
             }
           </Loaded>

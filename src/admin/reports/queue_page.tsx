@@ -55,12 +55,3 @@ export function QueuePage(props: Props) {
     </Page>
   );
 }
-
-/** In place of the rows where there are none. */
-export const NoRows = ({ children }: { children: string }) => (
-  <Column padding={[48, 0]}>
-    <Text color="muted" align="center">
-      {children}
-    </Text>
-  </Column>
-);

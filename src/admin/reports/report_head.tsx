@@ -2,10 +2,10 @@ import { Clock } from 'lucide-react';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { momentWithAge } from '../../util/dates';
 import { asMap, asText, type JsonMap } from '../../util/parse';
 import { Tag } from '../shared/tag';
 import { categoryLabel, statusColour, statusLabel, statusOf } from './report_labels';
-import { reportWhen } from './report_when';
 import { ReporterLine } from './reporter_line';
 
 /** What a report is about, how far it is, who sent it and when. */
@@ -35,7 +35,7 @@ export function ReportHead({ report }: { report: JsonMap }) {
 
 /** When something was reported; nothing where that is not known. */
 export function When({ at }: { at: unknown }) {
-  const told = reportWhen(at);
+  const told = momentWithAge(at);
   if (!told) return null;
   return (
     <Row gap={4}>

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
-import { asCount, fmtNum, shortNum, taka } from './figures';
+import { grouped } from '../../util/digits';
+import { asCount, shortNum } from './figures';
 
 test('large figures are grouped, or cut to thousands', () => {
-  expect([0, 999, 1234567, -1234].map(fmtNum)).toEqual(['0', '999', '1,234,567', '-1,234']);
+  expect([0, 999, 1234567, -1234].map(grouped)).toEqual(['0', '999', '1,234,567', '-1,234']);
   const short = [0, 999, 1000, 1500, 9999, 10_000, 12_345, 999_999].map(shortNum);
   expect(short).toEqual(['0', '999', '1.0k', '1.5k', '10.0k', '10k', '12k', '1000k']);
 });
@@ -10,9 +11,4 @@ test('large figures are grouped, or cut to thousands', () => {
 test('a count is a whole number, or 0', () => {
   const read = [7, 7.9, '42', ' -3 ', '৪২', '4.2', '', null, undefined, true, Number.NaN];
   expect(read.map(asCount)).toEqual([7, 7, 42, -3, 0, 0, 0, 0, 0, 0, 0]);
-});
-
-test('money is told in whole taka', () => {
-  const told = [1234567, 999, 1000, -1500, 12.9, '1500', '1500.50', '1,500', 'abc', null].map(taka);
-  expect(told.join(' ')).toBe('৳১,২৩৪,৫৬৭ ৳৯৯৯ ৳১,০০০ ৳১,৫০০ ৳১২ ৳১,৫০০ ৳০ ৳০ ৳০ ৳০');
 });

@@ -1,8 +1,4 @@
-import { bn } from '../../util/digits';
 import { asText } from '../../util/parse';
-
-/** "1,234,567", in ASCII digits; for whole numbers. */
-export const fmtNum = (n: number): string => String(n).replace(/\B(?=(\d{3})+$)/g, ',');
 
 /** "999", "1.5k", "12k", for where there is little room. */
 export function shortNum(n: number): string {
@@ -23,5 +19,5 @@ export function asCount(value: unknown): number {
 /** A whole number as a field shows it: the backend may tell whole taka as "894.00". */
 export const wholeText = (value: unknown): string => asText(value).replace(/\.0+$/, '');
 
-/** An amount of money: ‘৳১,৫০০’. What is no whole number of taka as text is none. */
-export const taka = (amount: unknown): string => `৳${bn(fmtNum(Math.abs(asCount(amount))))}`;
+/** A figure in the very digits that the backend sends; one that is missing is none. */
+export const sentFigure = (value: unknown): string => asText(value) || '0';

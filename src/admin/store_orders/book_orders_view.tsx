@@ -1,9 +1,10 @@
 import { Package } from 'lucide-react';
 import { StoreOrdersDeskApi } from '../../api/desks/store_orders_calls';
 import { Select } from '../../kit/fields/select';
+import { Empty } from '../../kit/look/empty';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { Empty, useLoad } from '../../kit/page/load';
+import { useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
 import { asMap, asRecords, asText, type RecordMap } from '../../util/parse';

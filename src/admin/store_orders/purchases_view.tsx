@@ -1,6 +1,7 @@
 import { Inbox } from 'lucide-react';
 import { StoreOrdersDeskApi } from '../../api/desks/store_orders_calls';
-import { Empty, useLoad } from '../../kit/page/load';
+import { Empty } from '../../kit/look/empty';
+import { useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
 import { sentMoney } from '../../util/money';

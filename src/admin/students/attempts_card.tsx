@@ -1,6 +1,7 @@
 import { History, Zap } from 'lucide-react';
 import { Fragment } from 'react';
 import type { Colour } from '../../kit/look/box';
+import { Empty } from '../../kit/look/empty';
 import { Icon } from '../../kit/look/icon';
 import { Box, Card, Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -14,7 +15,7 @@ import { CardHead } from '../shared/card_head';
 export const AttemptsCard = ({ attempts }: { attempts: readonly JsonMap[] }) => (
   <Card gap={10} radius={16} data-key="student-attempts">
     <CardHead icon={History} color="teal" title={`সর্বশেষ খাতা (${bn(attempts.length)})`} />
-    {attempts.length === 0 && <Text color="muted">এখনো কোনো খাতা জমা দেননি</Text>}
+    {attempts.length === 0 && <Empty small>এখনো কোনো খাতা জমা দেননি</Empty>}
     {attempts.map((attempt, at) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a paper is known by its place
       <Fragment key={at}>

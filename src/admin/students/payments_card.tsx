@@ -4,10 +4,11 @@ import type { Colour } from '../../kit/look/box';
 import { Card, Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
+import { groupedBnMoney } from '../../util/money';
 import { asFlag, asText, type JsonMap } from '../../util/parse';
 import { CardHead } from '../shared/card_head';
 import { CopyField } from '../shared/copy_field';
-import { taka } from '../shared/figures';
+import { asCount } from '../shared/figures';
 import { Tag } from '../shared/tag';
 
 /** What the student has paid, and what became of it. */
@@ -61,7 +62,7 @@ function Payment({ payment }: { payment: JsonMap }) {
         )}
       </Column>
       <Text weight={700} color={isGone ? 'muted' : 'deep-gold'} strike={isGone} whole>
-        {taka(payment.raw_amount ?? payment.amount)}
+        {groupedBnMoney(asCount(payment.raw_amount ?? payment.amount))}
       </Text>
     </Row>
   );

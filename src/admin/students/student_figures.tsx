@@ -10,9 +10,10 @@ import {
 } from 'lucide-react';
 import { Figure, Figures } from '../../kit/look/figure';
 import { bn } from '../../util/digits';
+import { groupedBnMoney } from '../../util/money';
 import { asInt, type JsonMap } from '../../util/parse';
 import { pct } from '../../util/percent';
-import { taka } from '../shared/figures';
+import { asCount } from '../shared/figures';
 
 /** What the student has done here, how well, and what they have paid. */
 export const StudentFigures = ({ stats }: { stats: JsonMap }) => (
@@ -24,7 +25,12 @@ export const StudentFigures = ({ stats }: { stats: JsonMap }) => (
     <Figure icon={Trophy} label="সেরা ফল" value={pct(stats.best_percent)} color="gold" />
     <Figure icon={Target} label="নির্ভুলতা" value={pct(stats.accuracy, 1)} color="teal" />
     <Figure icon={Timer} label="মোট সময়" value={minutes(stats.time_sec)} color="muted" />
-    <Figure icon={Banknote} label="মোট দিয়েছেন" value={taka(stats.spent)} color="deep-gold" />
+    <Figure
+      icon={Banknote}
+      label="মোট দিয়েছেন"
+      value={groupedBnMoney(asCount(stats.spent))}
+      color="deep-gold"
+    />
   </Figures>
 );
 

@@ -13,12 +13,13 @@ import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
 import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { bn } from '../../util/digits';
+import { groupedBnMoney } from '../../util/money';
 import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
 import { numberOf, pct } from '../../util/percent';
 import { StudentIdTag } from '../../widgets/people/student_id';
 import { Initial } from '../shared/accounts/initial';
 import { CopyField } from '../shared/copy_field';
-import { taka } from '../shared/figures';
+import { asCount } from '../shared/figures';
 import { Tag } from '../shared/tag';
 
 /** Who a student is, how to reach them, and the figures that one looks for first. */
@@ -55,7 +56,7 @@ export function StudentRow({ student, onOpen }: { student: RecordMap; onOpen: ()
             {average !== null && <Tag icon={Percent} color="primary">{`গড় ${pct(average)}`}</Tag>}
             {spent > 0 && (
               <Tag icon={Banknote} color="deep-gold">
-                {taka(spent)}
+                {groupedBnMoney(asCount(spent))}
               </Tag>
             )}
             {student.last_active_label != null && (

@@ -17,6 +17,7 @@ import { Pill } from '../../kit/look/pill';
 import { ProgressBar } from '../../kit/look/progress_bar';
 import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
+import { bnMoney } from '../../util/money';
 import { asFlag, asRecords, asText, type RecordMap } from '../../util/parse';
 import { RoleSign } from '../shared/accounts/initial';
 import { asCount } from '../shared/figures';
@@ -129,7 +130,7 @@ export function workOf(teacher: RecordMap): string {
     today > 0 && `২৪ ঘণ্টায় ${bn(today)}`,
     checked != null && `শেষ খাতা ${asText(checked)}`,
     seen == null ? 'এখনো ঢোকেননি' : `শেষ সক্রিয় ${asText(seen)}`,
-    asCount(teacher.checker_rate) > 0 && `পাওনা ৳${bn(asCount(teacher.earned))}`,
+    asCount(teacher.checker_rate) > 0 && `পাওনা ${bnMoney(asCount(teacher.earned))}`,
   ]
     .filter(Boolean)
     .join(' · ');

@@ -4,7 +4,8 @@ import { TeachersDeskApi } from '../../api/desks/teachers_calls';
 import { SearchBox } from '../../kit/fields/search_box';
 import { confirm } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
-import { Card, Column, Row } from '../../kit/look/layout';
+import { Empty } from '../../kit/look/empty';
+import { Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
@@ -132,12 +133,10 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
             <SearchBox hint="নাম বা নম্বরে খুঁজুন" onChange={setQuery} />
           )}
           {now.teachers.length === 0 && (
-            <Card>
-              <Text>
-                এখনো কোনো শিক্ষক নেই। "নতুন শিক্ষক" চেপে মোবাইল নম্বর বা ইমেইল দিন — অ্যাকাউন্ট থাকলে সেটাকেই
-                শিক্ষক বানানো যাবে, না থাকলে এখান থেকেই নতুন খোলা যাবে।
-              </Text>
-            </Card>
+            <Empty>
+              এখনো কোনো শিক্ষক নেই। "নতুন শিক্ষক" চেপে মোবাইল নম্বর বা ইমেইল দিন — অ্যাকাউন্ট থাকলে সেটাকেই
+              শিক্ষক বানানো যাবে, না থাকলে এখান থেকেই নতুন খোলা যাবে।
+            </Empty>
           )}
           <Cards gap={12}>
             {now.teachers

@@ -101,7 +101,7 @@ export class WrittenSetup {
 
   /** Does what can be done only once. Where its answer is lost, the record tells whether it has worked. */
   async surely(work: () => Promise<unknown>, hasWorked: (now: JsonMap) => boolean): Promise<void> {
-    await surely(work, this.read, hasWorked);
+    await surely(`written exam ${this.examId}`, work, this.read, hasWorked);
   }
 
   /** There is a new record. */

@@ -1,12 +1,12 @@
 import type { JsonMap } from '../../util/parse';
 import { Api } from '../api';
-import { get, post, remove } from '../http_client';
+import { ask, get, post, remove } from '../http_client';
 
 /** Who may use the console. */
 export const adminsCalls = ({ client: { map, nothing } }: Api) => ({
   // Who may change administrators proves it with their own password.
   adminAdmins: () => map(get('/admin/admins')),
-  adminAdminLookup: (contact: string) => map(post('/admin/admins/lookup', { contact })),
+  adminAdminLookup: (contact: string) => map(ask('/admin/admins/lookup', { contact })),
   adminAdminGrant: (userId: number, currentPassword: string) =>
     map(post('/admin/admins', { user_id: userId, current_password: currentPassword })),
   adminAdminCreate: (administrator: JsonMap) => map(post('/admin/admins/create', administrator)),

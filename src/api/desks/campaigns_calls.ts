@@ -1,7 +1,7 @@
 import type { JsonMap } from '../../util/parse';
 import { Api } from '../api';
 import { filePart, form } from '../form';
-import { get, given, post, remove } from '../http_client';
+import { ask, get, given, post, remove } from '../http_client';
 
 /** What is written to whom; the backend merges the sources and takes the exclusions out. */
 export interface Audience {
@@ -33,12 +33,12 @@ export const campaignsCalls = ({ client: { map, nothing } }: Api) => ({
   /** The backend keeps the file's numbers under a token. */
   adminSmsCampaignParseFile: (bytes: Uint8Array<ArrayBuffer>, name: string) =>
     map(
-      post('/admin/sms/campaigns/parse-file', form({ file: filePart(bytes, name) }), {
+      ask('/admin/sms/campaigns/parse-file', form({ file: filePart(bytes, name) }), {
         sendLimit: 120_000,
       }),
     ),
   adminSmsCampaignPreview: (audience: Audience) =>
-    map(post('/admin/sms/campaigns/preview', given(audienceKeys(audience)))),
+    map(ask('/admin/sms/campaigns/preview', given(audienceKeys(audience)))),
   /** It starts at once. */
   adminSmsCampaignCreate: ({ name, channel, ...audience }: NewCampaign) =>
     map(

@@ -3,7 +3,7 @@ import { decodeJson, HttpFailure, Refusal } from '../../util/failure';
 import { asMap, asNum, asText } from '../../util/parse';
 import { persist } from '../attempts';
 import { filePart, form } from '../form';
-import { type HttpClient, post, remove } from '../http_client';
+import { ask, type HttpClient, remove } from '../http_client';
 import { needNumber } from '../shape';
 
 /** As large a piece goes out at a time, unless the backend names another size. */
@@ -26,7 +26,7 @@ export async function uploadDocFile(
 ): Promise<string> {
   const { name, size } = file;
   const begin = () =>
-    client.map(post('/admin/doc-uploads', { name, size, mime: 'application/pdf' }));
+    client.map(ask('/admin/doc-uploads', { name, size, mime: 'application/pdf' }));
   // One that nobody goes on with is only forgotten.
   const { token, chunk_bytes } = await persist(begin);
   const path = `/admin/doc-uploads/${inAddress(asText(token))}`;
@@ -46,7 +46,7 @@ export async function uploadDocFile(
       onProgress(received, size);
     }
   } catch (failure) {
-    await client.nothing(remove(path)).catch(() => {});
+    await client.nothing({ ...remove(path), asks: true }).catch(() => {});
     throw failure;
   }
   return asText(token);
@@ -69,7 +69,7 @@ function sendPiece(
   const send = async () => {
     try {
       const body = form({ offset, chunk: filePart(piece, 'chunk') });
-      const reply = await map(post(path, body, LIMITS));
+      const reply = await map(ask(path, body, LIMITS));
       return Math.trunc(needNumber(reply.received, 'received'));
     } catch (failure) {
       if (!isElsewhere(failure)) throw failure;

@@ -1,6 +1,6 @@
 import type { JsonMap } from '../../util/parse';
 import { Api } from '../api';
-import { get, given, post, put, remove } from '../http_client';
+import { ask, get, given, post, put, remove } from '../http_client';
 
 /** Where questions out of a Word file go, and what is said of all of them. */
 interface WordCommit {
@@ -109,7 +109,7 @@ export const questionsCalls = ({ client: { map, list, nothing } }: Api) => ({
   /** The file is in Base64; the pattern says which words start each part of a question. */
   adminDocxPreview: (file: string, name: string, pattern: JsonMap) =>
     map(
-      post('/admin/questions/docx/preview', {
+      ask('/admin/questions/docx/preview', {
         data: file,
         filename: name,
         pattern: Object.keys(pattern).length > 0 ? pattern : undefined,

@@ -1,5 +1,5 @@
 import { Api } from '../api';
-import { get, given, post } from '../http_client';
+import { ask, get, given, post } from '../http_client';
 
 /** So many rows a reply holds; of reports and comments nobody asks for more. */
 const ROWS = { page: 1, per_page: 50 };
@@ -18,7 +18,7 @@ export const reportsCalls = ({ client: { map } }: Api) => ({
     map(get(`/admin/question-feedback/${questionId}/reports`)),
   /** Counts which papers get other marks; with `apply` they get them. */
   adminRegradeQuestion: (questionId: number, { apply = false } = {}) =>
-    map(post(`/admin/question-feedback/${questionId}/regrade`, { apply })),
+    map((apply ? post : ask)(`/admin/question-feedback/${questionId}/regrade`, { apply })),
 
   adminComments: (status: string | null) =>
     map(get('/admin/comments', { status: status || null, ...ROWS })),

@@ -1,12 +1,12 @@
 import type { JsonMap } from '../../util/parse';
 import { Api } from '../api';
-import { get, given, post, remove } from '../http_client';
+import { ask, get, given, post, remove } from '../http_client';
 import { needList } from '../shape';
 
 /** Teachers, and the courses and exams whose scripts they check. */
 export const teachersCalls = ({ client: { map, nothing } }: Api) => ({
   adminTeachers: () => map(get('/admin/teachers')),
-  adminTeacherLookup: (contact: string) => map(post('/admin/teachers/lookup', { contact })),
+  adminTeacherLookup: (contact: string) => map(ask('/admin/teachers/lookup', { contact })),
   adminTeacherAdd: (teacher: JsonMap) => map(post('/admin/teachers', teacher)),
   adminTeacherRemove: (id: number) => nothing(remove(`/admin/teachers/${id}`)),
   adminTeacherBlock: (id: number, blocked: boolean, reason: string | null = null) =>

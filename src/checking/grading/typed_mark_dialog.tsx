@@ -26,6 +26,7 @@ export function TypedMarkDialog({ most, mark, onDone }: Props) {
       title={`নম্বর লিখুন (০–${markText(most)})`}
       width={300}
       onSubmit={submit}
+      byEnter
       actions={
         <>
           <Button kind="text" color="muted" onPress={() => onDone()}>

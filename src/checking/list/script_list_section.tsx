@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Chips } from '../../kit/fields/chips';
 import { Button, Spinner } from '../../kit/look/button';
+import { Empty } from '../../kit/look/empty';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useLoad } from '../../kit/page/load';
@@ -89,9 +90,7 @@ function ScriptList({ reply, onOpen }: { reply: JsonMap; onOpen: Props['onOpen']
         }}
       />
       {wanted.length === 0 && (
-        <Text align="center" color="muted">
-          {rows.length > 0 ? 'এই ভাগে কোনো খাতা নেই।' : 'এখনো কোনো খাতা জমা পড়েনি।'}
-        </Text>
+        <Empty small>{rows.length > 0 ? 'এই ভাগে কোনো খাতা নেই।' : 'এখনো কোনো খাতা জমা পড়েনি।'}</Empty>
       )}
       <LongList key={filter}>
         {wanted.slice(0, showsAll ? undefined : FIRST).map((row) => (

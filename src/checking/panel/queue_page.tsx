@@ -1,5 +1,6 @@
 import { Timer } from 'lucide-react';
 import { CheckerApi } from '../../api/checker_calls';
+import { Empty } from '../../kit/look/empty';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -107,11 +108,9 @@ function Waiting({ queue: { courses, events }, isTop }: { queue: Queue; isTop: b
 }
 
 const Nothing = ({ isTop }: { isTop: boolean }) => (
-  <Column padding={[32, 16]}>
-    <Text align="center" color="muted">
-      {isTop
-        ? 'এখন দেখার মতো কোনো লিখিত খাতা নেই। শিক্ষার্থীরা খাতা জমা দিলে এখানে কোর্স ধরে আসবে।'
-        : 'এই কোর্সে এখন দেখার মতো কোনো খাতা নেই।'}
-    </Text>
-  </Column>
+  <Empty>
+    {isTop
+      ? 'এখন দেখার মতো কোনো লিখিত খাতা নেই। শিক্ষার্থীরা খাতা জমা দিলে এখানে কোর্স ধরে আসবে।'
+      : 'এই কোর্সে এখন দেখার মতো কোনো খাতা নেই।'}
+  </Empty>
 );

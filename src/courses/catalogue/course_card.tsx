@@ -8,7 +8,7 @@ import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { CourseDetailScreen } from '../../pages';
 import { bn } from '../../util/digits';
-import { priceTag } from '../../util/money';
+import { spacedBnMoney } from '../../util/money';
 import { asFlag, asInt, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { buyCourse } from '../../widgets/plans/buy_sheet';
 import { CourseChip } from '../../widgets/plans/course_chip';
@@ -90,7 +90,7 @@ function Offer(props: { course: RecordMap; pending: boolean; onChanged: () => un
       icon={<ShoppingCart size={18} />}
       onPress={() => buyCourse(page, course, onChanged)}
     >
-      {`${priceTag(asInt(course.price) ?? 0)} — কোর্সটি কিনুন`}
+      {`${spacedBnMoney(asInt(course.price) ?? 0)} — কোর্সটি কিনুন`}
     </Button>
   );
 }

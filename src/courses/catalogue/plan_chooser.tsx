@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { money } from '../../util/money';
+import { bnMoney } from '../../util/money';
 import { asInt, asText, type RecordMap } from '../../util/parse';
 import type { PlanGroup } from '../../widgets/plans/plan_groups';
 import { PlanTiles } from '../../widgets/plans/plan_tiles';
@@ -30,7 +30,7 @@ export function PlanChooser(props: { group: PlanGroup<RecordMap>; onChanged: () 
         <Text note>
           {saving < 1
             ? 'যেকোনো একটা আলাদা নিন, অথবা সব একসাথে।'
-            : `যেকোনো একটা আলাদা নিন, অথবা সব একসাথে নিয়ে ${money(saving)} বাঁচান।`}
+            : `যেকোনো একটা আলাদা নিন, অথবা সব একসাথে নিয়ে ${bnMoney(saving)} বাঁচান।`}
         </Text>
       </Column>
       <PlanTiles

@@ -4,7 +4,7 @@ import { Box, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { CourseDetailScreen } from '../../pages';
-import { money } from '../../util/money';
+import { bnMoney } from '../../util/money';
 import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
 import { buyCourse } from '../../widgets/plans/buy_sheet';
 import { featureLines } from '../../widgets/plans/feature_lines';
@@ -40,7 +40,7 @@ export function PlanDetail({ plan, onChanged }: { plan: RecordMap; onChanged: ()
           data-key={`plan-buy-${plan.id}`}
           onPress={() => buyCourse(page, plan, onChanged)}
         >
-          {`${money(asInt(plan.price) ?? 0)} — কিনুন`}
+          {`${bnMoney(asInt(plan.price) ?? 0)} — কিনুন`}
         </Button>
       )}
       <Row justify="center">

@@ -7,7 +7,7 @@ import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { CourseBuyForm } from '../../pages';
 import { bn } from '../../util/digits';
-import { priceTag } from '../../util/money';
+import { spacedBnMoney } from '../../util/money';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../../util/parse';
 import { bestTierSeats } from '../../widgets/plans/group_tiers';
 import { offerEndsLabel } from '../../widgets/plans/offer_end';
@@ -87,16 +87,16 @@ function Offer({ course, onBuy }: Pick<Props, 'course' | 'onBuy'>) {
       {former !== null && (
         <Row gap={10} wrap>
           <Text color="muted" strike>
-            {priceTag(former)}
+            {spacedBnMoney(former)}
           </Text>
           <Text mono size={20} color="brand">
-            {priceTag(price)}
+            {spacedBnMoney(price)}
           </Text>
           {discount > 0 && <Pill solid color="orange">{`${bn(discount)}% ছাড়`}</Pill>}
         </Row>
       )}
       <Button kind="brand" icon={<ShoppingCart size={20} />} onPress={() => onBuy()}>
-        {`${priceTag(price)} — কিনুন`}
+        {`${spacedBnMoney(price)} — কিনুন`}
       </Button>
     </>
   );

@@ -1,9 +1,10 @@
 import { BookX } from 'lucide-react';
 import { CourseApi } from '../../api/course_calls';
 import { PreviewMode } from '../../api/preview_mode';
+import { Empty } from '../../kit/look/empty';
 import { ResponsiveCenter } from '../../kit/look/layout';
 import { useValue } from '../../kit/look/use_value';
-import { Empty, Loaded, useLoad } from '../../kit/page/load';
+import { Loaded, useLoad } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { Renewing } from '../../kit/page/renewing';
 import type { SavedArgs } from '../../trail/resumable';

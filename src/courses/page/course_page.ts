@@ -1,4 +1,4 @@
-import { money } from '../../util/money';
+import { bnMoney } from '../../util/money';
 import { asFlag, asInt, asList, asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 
 /** A course as its page shows it to this person. */
@@ -43,5 +43,5 @@ export function savingLine(plan: JsonMap): string {
   const apart = asInt(plan.parts_total) ?? 0;
   const price = asInt(plan.price) ?? 0;
   if (price >= apart) return '';
-  return `আলাদা কিনলে ${money(apart)} — একসাথে নিলে ${money(apart - price)} সাশ্রয়`;
+  return `আলাদা কিনলে ${bnMoney(apart)} — একসাথে নিলে ${bnMoney(apart - price)} সাশ্রয়`;
 }

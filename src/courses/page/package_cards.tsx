@@ -1,7 +1,7 @@
 import { FolderHeart, Layers, LockOpen } from 'lucide-react';
 import { Icon } from '../../kit/look/icon';
 import { IconSquare } from '../../kit/look/icon_square';
-import { money } from '../../util/money';
+import { bnMoney } from '../../util/money';
 import { asFlag, asInt, asList, asText, type RecordMap } from '../../util/parse';
 import { planNames } from '../../widgets/plans/plan_titles';
 import { savingLine } from './course_page';
@@ -15,7 +15,7 @@ export function PackageOfferCard({ offer, onTap }: { offer: RecordMap; onTap: ()
     <LinkCard
       data-key={`bundle-offer-${offer.id}`}
       icon={<Icon of={Layers} size={24} color="teal" />}
-      title={`${what} — ${money(asInt(offer.price) ?? 0)}`}
+      title={`${what} — ${bnMoney(asInt(offer.price) ?? 0)}`}
       note={savingLine(offer)}
       noteColor="teal"
       background="teal-wash"
@@ -39,7 +39,7 @@ export function PackageMemberCard({ course, packageUnlocked, onTap }: MemberProp
     ? 'খোলা — পরীক্ষা, সমাধান ও ম্যাটেরিয়াল দেখুন'
     : packageUnlocked
       ? 'খুলছে…'
-      : `আলাদা কিনলে ${money(asInt(course.price) ?? 0)}`;
+      : `আলাদা কিনলে ${bnMoney(asInt(course.price) ?? 0)}`;
   return (
     <LinkCard
       data-key={`bundle-member-${course.id}`}

@@ -12,7 +12,7 @@ import { Box, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useDismissal, usePage } from '../../kit/page/page_context';
 import { comeBackIfSignedOut } from '../../trail/session_end';
-import { priceTag } from '../../util/money';
+import { spacedBnMoney } from '../../util/money';
 import { asText, type RecordMap } from '../../util/parse';
 import { usePayee } from '../../widgets/payment/payee';
 import { requestFor } from './course_request';
@@ -84,7 +84,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
     <Box padding={[4, 16, 20, 16]}>
       <Form leavable onSubmit={() => studentView || send()}>
         <Column gap={2}>
-          <Text heading={2}>{`কোর্স কিনুন — ${priceTag(price)}`}</Text>
+          <Text heading={2}>{`কোর্স কিনুন — ${spacedBnMoney(price)}`}</Text>
           <Text note>{asText(course.title)}</Text>
         </Column>
         <SeatsSection order={order} change={change} busy={busy} />

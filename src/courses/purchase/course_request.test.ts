@@ -44,7 +44,7 @@ it.each<[string, string, Parameters<typeof scripted>, string[], string]>([
     'the answer to a second try',
     'AA',
     [lost, untouched, untouched, received],
-    ['not known', 'পেয়েছি'],
+    ['connectionError', 'পেয়েছি'],
     'POST GET GET POST',
   ],
   // The course is read anew: the first one may wait there by now.
@@ -59,7 +59,7 @@ it.each<[string, string, Parameters<typeof scripted>, string[], string]>([
     'nothing from the first request about a corrected one',
     'AB',
     [lost, lost, pending, lost, pending],
-    ['not known', 'not known'],
+    ['not known', 'connectionError'],
     'POST GET GET POST GET',
   ],
 ])('tells %s', async (_, txnIds, answers, ends, sent) => {
@@ -68,5 +68,5 @@ it.each<[string, string, Parameters<typeof scripted>, string[], string]>([
 
 it('takes an earlier request for no answer to this one', async () => {
   const [ends] = await tries('A', [lost, pending], { purchase_pending: true });
-  expect(ends).toEqual(['not known']);
+  expect(ends).toEqual(['connectionError']);
 });

@@ -5,7 +5,6 @@ import {
   asksForSelf,
   hasChoice,
   isProved,
-  mimeOf,
   type Order,
   pickTier,
   purchaseOf,
@@ -87,9 +86,4 @@ it('needs a picture, or the number and the transaction', () => {
     screenshot: 'aGk=',
     screenshotMime: 'image/png',
   });
-  expect(['a.webp', 'photo.jpeg', 'png'].map(mimeOf)).toEqual([
-    'image/webp',
-    'image/jpeg',
-    'image/jpeg',
-  ]);
 });

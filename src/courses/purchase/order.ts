@@ -1,6 +1,6 @@
 import type { CoursePurchase } from '../../api/course_calls';
 import { ascii } from '../../util/digits';
-import { fileType } from '../../util/file_type';
+import { pictureType } from '../../util/file_type';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../../util/parse';
 import { readTier } from '../../widgets/plans/group_tiers';
 
@@ -78,12 +78,6 @@ export interface Payment {
 export const isProved = (payment: Omit<Payment, 'screenshot'> & { screenshot: unknown }): boolean =>
   Boolean(payment.screenshot || (payment.sender.trim() && payment.txnId.trim()));
 
-/** What a picture's name tells of its type; without a known ending it counts as a photo. */
-export function mimeOf(name: string): string {
-  const type = fileType(name);
-  return type?.startsWith('image/') ? type : 'image/jpeg';
-}
-
 /** The request: what is blank is left out. */
 export function purchaseOf(order: Order, { screenshot, ...payment }: Payment): CoursePurchase {
   const amount = ascii(order.amount.trim());
@@ -93,7 +87,7 @@ export function purchaseOf(order: Order, { screenshot, ...payment }: Payment): C
     amount: /^[+-]?[0-9]{1,15}$/.test(amount) ? Number(amount) : null,
     method: payment.method,
     screenshot: screenshot?.base64,
-    screenshotMime: screenshot && mimeOf(screenshot.name),
+    screenshotMime: screenshot && pictureType(screenshot.name),
     note: payment.note.trim() || null,
     seats: order.seats,
     members: order.members.map((mobile) => mobile.trim()).filter(Boolean),

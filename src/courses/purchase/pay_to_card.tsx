@@ -2,7 +2,7 @@ import { Wallet } from 'lucide-react';
 import { Icon } from '../../kit/look/icon';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { priceTag } from '../../util/money';
+import { spacedBnMoney } from '../../util/money';
 import { NoNumber, type Payee } from '../../widgets/payment/payee';
 import { PayeeCard } from '../../widgets/payment/payee_card';
 
@@ -21,7 +21,7 @@ export const PayToCard = ({ payee, amount }: { payee: Payee; amount: number }) =
           {payee.number ?? ' '}
         </Text>
       )}
-      <Text size={14}>{`পাঠানোর পরিমাণ ${priceTag(amount)}`}</Text>
+      <Text size={14}>{`পাঠানোর পরিমাণ ${spacedBnMoney(amount)}`}</Text>
     </Column>
   </PayeeCard>
 );

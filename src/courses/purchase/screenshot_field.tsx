@@ -1,14 +1,13 @@
 import { CircleCheck, Image } from 'lucide-react';
-import { pickFile } from '../../device/file_picker';
-import { showSnack } from '../../kit/layers/messenger';
+import { chooseFile } from '../../kit/fields/choose_file';
 import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 
-const MOST = 6 * 1024 * 1024;
+const LIMIT = { most: 6 * 1024 * 1024, tooLarge: 'ছবি বড় — সর্বোচ্চ ৬MB' };
 
-/** A picture of the payment. One that is too large leaves the earlier choice as it is. */
+/** A picture of the payment. One that can't be taken leaves the earlier choice as it is. */
 export function ScreenshotField(props: {
   value: File | null;
   onChange: (file: File) => void;
@@ -16,10 +15,8 @@ export function ScreenshotField(props: {
 }) {
   const { value } = props;
   const pick = async () => {
-    const file = await pickFile('png', 'jpg', 'jpeg', 'webp');
-    if (!file || file.size === 0) return;
-    if (file.size > MOST) showSnack('ছবি বড় — সর্বোচ্চ ৬MB');
-    else props.onChange(file);
+    const file = await chooseFile('image', LIMIT);
+    if (file) props.onChange(file);
   };
   return (
     <Row

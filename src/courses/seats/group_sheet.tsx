@@ -1,7 +1,8 @@
 import { Users } from 'lucide-react';
 import { CourseApi } from '../../api/course_calls';
+import { Empty } from '../../kit/look/empty';
 import { Text } from '../../kit/look/text';
-import { Empty, Loaded, useLoad } from '../../kit/page/load';
+import { Loaded, useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asFlag, asRecords } from '../../util/parse';

@@ -47,6 +47,7 @@ function RedeemDialog({ close }: { close: (redeemed: boolean) => void }) {
     <Dialog
       title="কী দিয়ে কোর্স চালু করুন"
       onSubmit={redeem}
+      byEnter
       actions={
         <>
           <Button kind="text" color="muted" disabled={busy} onPress={() => close(unsure)}>

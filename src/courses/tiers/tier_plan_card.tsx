@@ -5,7 +5,7 @@ import { Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
-import { money } from '../../util/money';
+import { bnMoney } from '../../util/money';
 import type { GroupTier } from '../../widgets/plans/group_tiers';
 
 interface Props {
@@ -45,7 +45,7 @@ export function TierPlanCard({ tier, best, onTap, selected, ...former }: Props) 
         {!alone && tier.saves > 0 && (
           <>
             {'  ·  '}
-            <Text inline weight={700} color="teal">{`${money(tier.saves)} সাশ্রয়`}</Text>
+            <Text inline weight={700} color="teal">{`${bnMoney(tier.saves)} সাশ্রয়`}</Text>
           </>
         )}
       </Text>
@@ -77,15 +77,15 @@ function Price({
   return (
     <span className="tier-price">
       <Text inline mono size={19}>
-        {money(tier.price)}
+        {bnMoney(tier.price)}
       </Text>
       {tier.seats > 1 && tier.perHead > 0 && (
-        <Text inline size={13} weight={600}>{`জনপ্রতি ${money(tier.perHead)}`}</Text>
+        <Text inline size={13} weight={600}>{`জনপ্রতি ${bnMoney(tier.perHead)}`}</Text>
       )}
       {comparePrice !== null && comparePrice > tier.price && (
         <>
           <Text inline size={13} color="muted" strike>
-            {money(comparePrice)}
+            {bnMoney(comparePrice)}
           </Text>
           {discount > 0 && (
             <Pill solid color="orange" size={11.5}>

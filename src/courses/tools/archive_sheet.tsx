@@ -1,7 +1,7 @@
 import { Archive } from 'lucide-react';
 import { useContext } from 'react';
+import { Empty } from '../../kit/look/empty';
 import { Text } from '../../kit/look/text';
-import { Empty } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { LayerContext } from '../../kit/page/page_context';
 import type { RecordMap } from '../../util/parse';

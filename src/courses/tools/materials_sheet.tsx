@@ -1,10 +1,10 @@
 import { FileText, Folder, FolderOpen } from 'lucide-react';
 import { useState } from 'react';
+import { Empty } from '../../kit/look/empty';
 import { Fold } from '../../kit/look/fold';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { Empty } from '../../kit/page/load';
 import { bn } from '../../util/digits';
 import type { JsonMap } from '../../util/parse';
 import { SheetScaffold } from '../sheets/sheet_scaffold';

@@ -1,5 +1,5 @@
 import { CalendarDays } from 'lucide-react';
-import { Empty } from '../../kit/page/load';
+import { Empty } from '../../kit/look/empty';
 import { bn } from '../../util/digits';
 import type { JsonMap } from '../../util/parse';
 import { CourseDocument, isDocument } from '../../widgets/syllabus/course_document';

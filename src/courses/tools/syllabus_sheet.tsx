@@ -1,7 +1,7 @@
 import { BookOpen } from 'lucide-react';
+import { Empty } from '../../kit/look/empty';
 import { Column, Divider } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { Empty } from '../../kit/page/load';
 import { bn } from '../../util/digits';
 import { asText, type JsonMap } from '../../util/parse';
 import { CourseSyllabusCard, hasSyllabus } from '../../widgets/syllabus/course_syllabus_card';

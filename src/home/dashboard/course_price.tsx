@@ -1,6 +1,6 @@
 import { Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { money } from '../../util/money';
+import { bnMoney } from '../../util/money';
 import { asInt, type JsonMap } from '../../util/parse';
 
 /** What a course costs, beside what it cost when that was more. */
@@ -10,11 +10,11 @@ export function CoursePrice({ course }: { course: JsonMap }) {
   return (
     <Row gap={8} align="baseline">
       <Text size={15} weight={700}>
-        {money(price)}
+        {bnMoney(price)}
       </Text>
       {former > price && (
         <Text size={13} strike>
-          {money(former)}
+          {bnMoney(former)}
         </Text>
       )}
     </Row>

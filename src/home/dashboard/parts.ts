@@ -3,6 +3,7 @@ import { ExamApi } from '../../api/exam_calls';
 import { ProgressApi } from '../../api/progress_calls';
 import type { PromoSets } from '../../api/promo_calls';
 import { PromoApi } from '../../api/promo_calls';
+import { useValue } from '../../kit/look/use_value';
 import { nextFrame } from '../../kit/page/frames';
 import { changes } from '../../util/changes';
 import { withLimit } from '../../util/failure';
@@ -110,14 +111,14 @@ const OLD = 60_000;
 export function useParts(inSight: boolean): [parts: Parts, reload: () => Promise<void>] {
   const [parts, setParts] = useState<Parts>({});
   const newest = useRef(0);
-  /** When the parts were last asked for, or last seen if that was later; and what had been sent then. */
-  const fresh = useRef({ at: 0, taken: 0 });
+  /** When the parts were last asked for, or last seen if that was later; and how much had been changed. */
+  const fresh = useRef({ at: 0, ended: 0 });
   const soon = useRef<Promise<void>>(null);
 
   const load = () => {
     const turn = ++newest.current;
     const isNewest = () => turn === newest.current;
-    fresh.current = { at: Date.now(), taken: changes.taken };
+    fresh.current = { at: Date.now(), ended: changes.ended.now };
     return loadParts((part, value, renews) => {
       if (!isNewest()) return;
       setParts((known) =>
@@ -142,11 +143,13 @@ export function useParts(inSight: boolean): [parts: Parts, reload: () => Promise
     };
   }, []);
   const renew = useEffectEvent(() => void reload().catch(() => {}));
+  const settled = useValue(changes.settled);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change is an occasion to look
   useEffect(() => {
-    const { at, taken } = fresh.current;
-    if (!inSight) fresh.current = { at: Date.now(), taken: changes.taken };
-    // An exam handed in or a course paid for elsewhere must not be offered again here.
-    else if (Date.now() - at > OLD || changes.taken !== taken) renew();
-  }, [inSight]);
+    const { at, ended } = fresh.current;
+    if (!inSight) fresh.current = { at: Date.now(), ended };
+    // An exam handed in or a course paid for must not be offered again here.
+    else if (Date.now() - at > OLD || changes.ended.now !== ended) renew();
+  }, [inSight, settled]);
   return [parts, reload];
 }

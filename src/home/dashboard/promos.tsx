@@ -7,7 +7,7 @@ import { Pressable } from '../../kit/look/button';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
-import { priceTag } from '../../util/money';
+import { spacedBnMoney } from '../../util/money';
 import { asFlag, asNum, asRecords, asText, type RecordMap } from '../../util/parse';
 import { Carousel, Room } from './carousel';
 import { inTurns, OfferSlide } from './offers';
@@ -107,12 +107,12 @@ function Product({ promo }: { promo: RecordMap }) {
           <Row gap={8} align="baseline" wrap>
             {price !== null && (
               <Text weight={700} color="primary">
-                {priceTag(price)}
+                {spacedBnMoney(price)}
               </Text>
             )}
             {oldPrice !== null && (
               <Text note strike>
-                {priceTag(oldPrice)}
+                {spacedBnMoney(oldPrice)}
               </Text>
             )}
             {label && <b>{label}</b>}

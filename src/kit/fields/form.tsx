@@ -12,6 +12,7 @@ import { currentSnack, showSnack } from '../layers/messenger';
 import { Sending, usePress } from '../look/button';
 import { PageContext, PageFormContext, useDismissal } from '../page/page_context';
 import type { Input } from './field_handle';
+import { putKeyboardAway } from './keyboard';
 import { leadToRefused } from './refused_field';
 
 interface FormProps {
@@ -25,12 +26,17 @@ interface FormProps {
   leavable?: boolean;
   /** The page's own form: a `Button` with `submit` in its bar or at its foot sends it too. */
   ofPage?: boolean;
+  /**
+   * Enter sends it once no field behind is empty: for a search, a sign-in or a question with one field.
+   * Never for what reaches people, costs money or adds many things at once.
+   */
+  byEnter?: boolean;
   children: ReactNode;
 }
 
 /**
- * Fields that are sent together. Enter leads on to the next one that is still empty; where there is
- * none it presses the `Button` with `submit`, unless that is busy or disabled.
+ * Fields that are sent together, by the `Button` with `submit`. Enter leads on to the next one, and sends
+ * only where the form says so.
  */
 export function Form({ gap = 14, ...props }: FormProps & { gap?: number }) {
   return <SentForm {...props} className="k-form" style={{ gap }} />;
@@ -41,6 +47,7 @@ export function SentForm({
   onSubmit,
   leavable = false,
   ofPage = false,
+  byEnter = false,
   children,
   ...look
 }: FormProps & { className: string; style?: React.CSSProperties }) {
@@ -78,13 +85,14 @@ export function SentForm({
     if (key !== 'Enter') return;
     const fields = [...currentTarget.querySelectorAll<Input>(':is(input, textarea).k-field-input')];
     const at = fields.indexOf(target as Input);
-    if (!(target instanceof HTMLInputElement) || at < 0) return;
+    if (!(target instanceof HTMLInputElement) || at < 0 || target.dataset.enter) return;
     const went = fields.slice(at + 1).some((field) => {
       // One that is switched off or out of sight takes no focus.
-      if (field.value === '') field.focus();
+      if (!byEnter || field.value === '') field.focus();
       return field === document.activeElement;
     });
-    if (went) event.preventDefault();
+    if (went || !byEnter) event.preventDefault();
+    if (!went && !byEnter) putKeyboardAway();
   };
 
   return (

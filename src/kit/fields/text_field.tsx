@@ -147,6 +147,7 @@ export function TextField(props: TextFieldProps) {
           pattern={props.pattern}
           style={props.textStyle}
           data-obscured={props.obscured || undefined}
+          data-enter={props.onSubmit ? 'own' : undefined}
         />
       ) : (
         <Lines text={shown || (props.hint ?? '')} lines={lines} look={props.textStyle}>

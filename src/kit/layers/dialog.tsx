@@ -11,8 +11,10 @@ interface DialogProps {
   children?: ReactNode;
   /** Text buttons at the foot, the refusal first. */
   actions?: ReactNode;
-  /** Makes it a form, which the action with `submit`, or Enter in a field, sends. */
+  /** Makes it a form, which the action with `submit` sends. */
   onSubmit?: () => unknown;
+  /** So does Enter: see `Form`. */
+  byEnter?: boolean;
   /** A form that may be dismissed while it is being sent; the work goes on. */
   leavable?: boolean;
   /** Of what it holds, where that should not decide itself; a narrow screen has the last word. */
@@ -25,7 +27,7 @@ interface DialogProps {
 
 /** What a dialog holds: a title, content that scrolls when there is too much, and the answers. */
 export function Dialog(props: DialogProps) {
-  const { title, children, actions, onSubmit, leavable, width, low, quick } = props;
+  const { title, children, actions, onSubmit, byEnter, leavable, width, low, quick } = props;
   const layer = useContext(LayerContext);
   const parts = (
     <>
@@ -48,7 +50,7 @@ export function Dialog(props: DialogProps) {
     'data-quick': quick || undefined,
   };
   return onSubmit ? (
-    <SentForm {...look} onSubmit={onSubmit} leavable={leavable}>
+    <SentForm {...look} onSubmit={onSubmit} byEnter={byEnter} leavable={leavable}>
       {parts}
     </SentForm>
   ) : (

@@ -1,6 +1,7 @@
 import './messenger.css';
 import { useLayoutEffect, useRef } from 'react';
 import { useValue } from '../look/use_value';
+import { CrashBoundary } from '../page/crash_card';
 import { currentSnack, dismissSnack, footing } from './messenger';
 
 export function MessengerView() {
@@ -15,11 +16,14 @@ export function MessengerView() {
   return (
     <div ref={box} className="k-messenger" role="status">
       {snack && (
-        // biome-ignore lint/a11y: a message is read, not worked with; a tap only hurries it away
-        <div key={snack.id} className="k-snack" onClick={() => dismissSnack(snack)}>
-          {snack.icon}
-          <span>{snack.text}</span>
-        </div>
+        // Messages stand outside of every page: one that can't be drawn would take the client along.
+        <CrashBoundary key={snack.id} instead={null}>
+          {/* biome-ignore lint/a11y: a message is read, not worked with; a tap only hurries it away */}
+          <div className="k-snack" onClick={() => dismissSnack(snack)}>
+            {snack.icon}
+            <span>{snack.text}</span>
+          </div>
+        </CrashBoundary>
       )}
     </div>
   );

@@ -73,6 +73,8 @@ interface ButtonProps {
   autoFocus?: boolean;
   /** Sends the form that it stands in; in a page's bar or at its foot, the page's own `Form`. */
   submit?: boolean;
+  /** It does nothing by the records around it, so it takes presses also while they are out of date. */
+  'data-anytime'?: boolean;
   'data-key'?: string;
 }
 
@@ -92,6 +94,7 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
       data-fit={props.fit || undefined}
       data-small={props.small || undefined}
       data-key={props['data-key']}
+      data-anytime={props['data-anytime']}
       data-fill={Boolean(props.fill) || undefined}
       style={coloured(props)}
       disabled={disabled}
@@ -128,6 +131,8 @@ export function IconButton(props: {
   filled?: boolean;
   /** A press leaves the focus, and the keyboard, with the field where somebody writes. */
   keepFocus?: boolean;
+  /** As a `Button` has it. */
+  'data-anytime'?: boolean;
   'data-key'?: string;
 }) {
   const [work, press] = usePress(props.onPress);
@@ -137,6 +142,7 @@ export function IconButton(props: {
       type="button"
       className="k-icon-button"
       data-key={props['data-key']}
+      data-anytime={props['data-anytime']}
       style={props.color && { color: inkColour(props.color) }}
       data-filled={props.filled || undefined}
       aria-label={props.label}

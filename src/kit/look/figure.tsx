@@ -30,6 +30,7 @@ export function Figures({ children, plain, ...named }: GroupProps) {
 const SIZES = { small: 17, normal: 20, large: 28 };
 
 interface Props {
+  /** Up to two lines. */
   label: string;
   value: string;
   icon?: LucideIcon;

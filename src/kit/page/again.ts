@@ -8,27 +8,27 @@ export type Occasion =
   | 'chosen'
   /** Another view of the same page stood in its place. */
   | 'tab'
-  /** Nothing had covered it, but something was sent from here that failed or got no answer. */
-  | 'unsure';
+  /** Nothing had covered it, but something was changed from here, or a dialog above it has closed. */
+  | 'changed';
 
 /**
- * When that is loaded anew by itself: whenever somebody returns to it, only when its place is chosen
- * again, or never, for what somebody works on or reads.
+ * When that is loaded anew by itself. After a change always, unless it is `never`, for what somebody
+ * works on or reads. Otherwise whenever somebody returns to it, or on a `visit` only: when its place is
+ * chosen again.
  */
 export type Again = 'return' | 'visit' | 'never';
 
-/** When something was asked for, in milliseconds, and what had been sent until then. */
+/** When something was asked for, in milliseconds, and how many changes had ended until then. */
 export interface Asked {
-  at: number;
-  taken: number;
-  unsure: number;
+  readonly at: number;
+  readonly ended: number;
 }
 
-export const askedNow = (): Asked => ({
-  at: performance.now(),
-  taken: changes.taken,
-  unsure: changes.unsure.now,
-});
+export const askedNow = (): Asked => ({ at: performance.now(), ended: changes.ended.now });
+
+/** Something was changed since then, or is being changed. */
+export const isOutOfDate = (then: Asked): boolean =>
+  then.ended !== changes.ended.now || changes.running.now > 0;
 
 /** So young, in milliseconds, it needs no second request: lines are thin. */
 const FRESH = 1000;
@@ -43,9 +43,9 @@ export function isDue(
   now = askedNow(),
 ): boolean {
   // What failed is nobody's work: it is tried again wherever somebody comes back to it.
-  if (!then) return occasion !== 'unsure';
+  if (!then) return occasion !== 'changed' || again !== 'never';
   if (again === 'never') return false;
-  if (then.unsure !== now.unsure) return true;
-  if (occasion === 'unsure' || (occasion === 'uncovered' && again === 'visit')) return false;
-  return then.taken !== now.taken || now.at - then.at > (occasion === 'tab' ? FRESH_TAB : FRESH);
+  if (then.ended !== now.ended) return true;
+  if (occasion === 'changed' || (occasion === 'uncovered' && again === 'visit')) return false;
+  return now.at - then.at > (occasion === 'tab' ? FRESH_TAB : FRESH);
 }

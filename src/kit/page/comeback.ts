@@ -40,20 +40,22 @@ export function useReturn(returned: (how: Occasion) => void): void {
   }, [isSeen]);
 }
 
-/** Runs in sight of a person, when something that was sent has failed, and when a dialog closes after that. */
-function useUnsure(look: () => unknown): void {
+/**
+ * Runs in sight of a person, under a dialog too, when something was changed from this device, and when a
+ * dialog closes: by then there may be a line again.
+ */
+function useChanged(changed: () => void): void {
   const page = useContext(PageContext);
   const isSeen = useContext(SeenContext);
   const current = useEffectEvent(() => {
-    if (page && isSeen && isUncovered(page)) look();
+    if (page && isSeen && isUncovered(page)) changed();
   });
   useEffect(() => {
-    const failed = () => current();
-    // By then there may be a line again.
+    const look = () => current();
     const closed = () => {
-      if (!layered.now && changes.unsure.now > 0) current();
+      if (!layered.now) current();
     };
-    const ends = [changes.unsure.watch(failed), layered.watch(closed)];
+    const ends = [changes.settled.watch(look), layered.watch(closed)];
     return () => {
       for (const end of ends) end();
     };
@@ -64,22 +66,10 @@ function useUnsure(look: () => unknown): void {
  * Loads anew what stands here whenever it is due. `asked` says when it was asked for last, or null where
  * nothing came of that.
  */
-export function useAgain(
-  again: Again,
-  asked: () => Asked | null,
-  load: () => Promise<unknown>,
-): void {
-  const isLooking = useRef(false);
-  useReturn((how) => {
+export function useAgain(again: Again, asked: () => Asked | null, load: () => unknown): void {
+  const look = (how: Occasion) => {
     if (isDue(how, again, asked())) void load();
-  });
-  useUnsure(async () => {
-    // A load that fails by itself must not start the next one.
-    if (isLooking.current) return;
-    isLooking.current = true;
-    // First whoever has sent it hears of it, and may ask anew by themselves.
-    await nextFrame();
-    if (isDue('unsure', again, asked())) await load();
-    isLooking.current = false;
-  });
+  };
+  useReturn(look);
+  useChanged(() => look('changed'));
 }

@@ -6,6 +6,12 @@ import { Text } from '../look/text';
 import { nextFrame } from './frames';
 import { LayerContext, PageContext } from './page_context';
 
+interface Props {
+  children: ReactNode;
+  /** What stands in the place of a part that failed, if not the card. */
+  instead?: ReactNode;
+}
+
 interface Crash {
   crashed: boolean;
 }
@@ -15,7 +21,7 @@ interface Crash {
  * the rest of the screen goes on. Every page and dialog has one around it, and so has the content of
  * a page: its bar and its buttons stay.
  */
-export class CrashBoundary extends Component<{ children: ReactNode }, Crash> {
+export class CrashBoundary extends Component<Props, Crash> {
   override state: Crash = { crashed: false };
 
   static getDerivedStateFromError(): Crash {
@@ -30,8 +36,8 @@ export class CrashBoundary extends Component<{ children: ReactNode }, Crash> {
   };
 
   override render() {
-    if (!this.state.crashed) return this.props.children;
-    return <CrashCard onRetry={this.#retry} />;
+    const { children, instead = <CrashCard onRetry={this.#retry} /> } = this.props;
+    return this.state.crashed ? instead : children;
   }
 }
 

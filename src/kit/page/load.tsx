@@ -1,14 +1,17 @@
 import { type ReactNode, useContext, useLayoutEffect, useRef, useState } from 'react';
+import { changes } from '../../util/changes';
 import { errorMessage } from '../../util/failure';
+import { isSameThing } from '../../util/same';
 import { showSnack } from '../layers/messenger';
 import { Button, Spinner } from '../look/button';
 import { Column } from '../look/layout';
 import { Text } from '../look/text';
-import { type Again, askedNow } from './again';
+import { type Again, type Asked, askedNow } from './again';
 import { Anew } from './anew';
 import { useAgain } from './comeback';
 import { isOutdated } from './lazy_code';
 import { PageContext } from './page_context';
+import { Records } from './records';
 
 type State<T> = { is: 'pending' } | { is: 'failed'; failure: unknown } | { is: 'loaded'; value: T };
 
@@ -19,10 +22,17 @@ export interface Loading<T> {
   readonly value: T | undefined;
   /** It is being asked for, also where older content still stands. */
   readonly busy: boolean;
+  /** When that was asked for which is shown, where it is records that are changed from here. */
+  readonly records?: Asked | undefined;
   /** Asks again. What was loaded stays until the new reply is there, and where none comes. */
   reload(): Promise<void>;
   /** The same for who pulled the page down: where no reply comes, they read why. */
   pull(): Promise<void>;
+  /**
+   * What a filter's field runs: another choice is taken over, which loads others, and the same one
+   * pressed again asks again.
+   */
+  choosing<F>(now: F, choose: (next: F) => void): (next: F) => void;
 }
 
 export interface Load<T> extends Loading<T> {
@@ -37,22 +47,30 @@ export interface Load<T> extends Loading<T> {
 
 const PENDING = { is: 'pending' } as const;
 
+interface Options {
+  again?: Again;
+  /** It holds records that are changed from here: see `useRecords`. */
+  isRecords?: boolean;
+}
+
 /**
  * What a screen loads when it opens, and anew whenever one of `about` changes: everything of the
  * screen that the request is made of. Only the reply to the newest request counts, and nothing is
  * asked for a page that is gone. The promises of `reload`, `pull` and `renew` never fail.
  *
- * Who comes back to the screen finds it loaded anew, the old content standing until then, and so does
- * who sent something from it that failed or got no answer; `again` says where that must not be.
- * `load` hears what is known: of a reply that comes only in part, the rest stays as it was.
+ * It loads anew by itself, the old content standing until then: after every change that is sent from
+ * this device, at once where it is in sight, and when somebody comes back to it. So a page does nothing
+ * after a change. `again` says where that must not be. `load` hears what is known: of a reply that comes
+ * only in part, the rest stays as it was.
  */
 export function useLoad<T>(
   load: (known: T | undefined) => Promise<T>,
   about: readonly unknown[],
-  { again = 'return' }: { again?: Again } = {},
+  { again = 'return', isRecords = false }: Options = {},
 ): Load<T> {
   const [state, setState] = useState<State<T>>(PENDING);
   const [busy, setBusy] = useState(true);
+  const [read, setRead] = useState(askedNow);
   const [known, setKnown] = useState(about);
   const isOther = about.some((part, at) => !Object.is(part, known[at]));
   // In the same drawing: nothing is done with what was loaded about something else.
@@ -70,8 +88,8 @@ export function useLoad<T>(
     isWaiting: false,
     isOutdated: false,
     /** When it was last asked for, and when that was which is shown. */
-    asked: askedNow(),
-    read: askedNow(),
+    asked: read,
+    read,
   });
   useLayoutEffect(() => {
     Object.assign(asking.current, { load, value });
@@ -90,9 +108,14 @@ export function useLoad<T>(
     if (turn !== now.turn) return null;
     now.isWaiting = false;
     setBusy(false);
-    if (end.is === 'loaded') Object.assign(now, { isOutdated: false, read: asked });
-    const keep = end.is === 'failed' && !now.isOutdated;
-    setState((old) => (keep && old.is === 'loaded' ? old : end));
+    if (end.is === 'loaded') {
+      Object.assign(now, { isOutdated: false, read: asked });
+      setRead(asked);
+    }
+    // Nobody changes records again that were changed since they were loaded.
+    const isOld = isRecords && now.read.ended !== changes.ended.now;
+    const keep = end.is === 'failed' && !now.isOutdated && !isOld;
+    setState((old) => (old.is === 'loaded' && (keep || isEqual(old, end)) ? old : end));
     return keep ? { reason: end.failure } : null;
   });
 
@@ -111,6 +134,11 @@ export function useLoad<T>(
     setState((now) => (now.is === 'failed' ? PENDING : now));
     await ask();
   };
+  const pull = async () => {
+    const failed = await ask();
+    // Without content it stands on the page already.
+    if (failed && state.is === 'loaded') showSnack(errorMessage(failed.reason));
+  };
   useAgain(
     again,
     () => {
@@ -118,18 +146,20 @@ export function useLoad<T>(
       if (isWaiting) return asked;
       return state.is === 'failed' ? null : read;
     },
-    reload,
+    // What failed stands there until something better does.
+    ask,
   );
 
   return {
     state: shown,
     value,
     busy,
+    records: isRecords ? read : undefined,
     reload,
-    pull: async () => {
-      const failed = await ask();
-      // Without content it stands on the page already.
-      if (failed && state.is === 'loaded') showSnack(errorMessage(failed.reason));
+    pull,
+    choosing: (now, choose) => (next) => {
+      if (isSameThing(now, next)) void pull();
+      else choose(next);
     },
     renew: async () => {
       asking.current.isOutdated = true;
@@ -142,6 +172,24 @@ export function useLoad<T>(
     },
   };
 }
+
+/**
+ * The same for records that are changed from the page, as on every desk of the console. Once something
+ * was changed, no press edits or decides anything by the old ones until the new ones are there, and where
+ * these don't come, the reason stands in their place.
+ */
+export function useRecords<T>(
+  load: (known: T | undefined) => Promise<T>,
+  about: readonly unknown[],
+  options?: { again?: Again },
+): Load<T> {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever loads says what it is about
+  return useLoad(load, about, { ...options, isRecords: true });
+}
+
+/** What has come anew and is the same needs no drawing. */
+const isEqual = <T,>(old: State<T>, now: State<T>): boolean =>
+  old.is === 'loaded' && now.is === 'loaded' && isSameThing(old.value, now.value);
 
 async function settled<T>(load: () => Promise<T>): Promise<State<T>> {
   try {
@@ -177,7 +225,8 @@ export function Loaded<T>({
   const mayRetry = retry || page?.navigator.host != null;
   if (state.is === 'loaded') {
     const content = children(state.value);
-    return fresh ? <Anew busy={of.busy}>{content}</Anew> : content;
+    const shown = of.records ? <Records asked={of.records}>{content}</Records> : content;
+    return fresh ? <Anew busy={of.busy}>{shown}</Anew> : shown;
   }
   return (
     <Column
@@ -214,30 +263,6 @@ export function Loaded<T>({
           )}
         </>
       )}
-    </Column>
-  );
-}
-
-/** In place of an empty list. */
-export function Empty({
-  icon,
-  action,
-  children,
-}: {
-  icon: ReactNode;
-  /** A button that leads to where the list is filled. */
-  action?: ReactNode;
-  children: ReactNode;
-}) {
-  return (
-    <Column align="center" justify="center" gap={10} padding={32} minHeight={240}>
-      <Text color="muted" inline>
-        {icon}
-      </Text>
-      <Text align="center" color="muted">
-        {children}
-      </Text>
-      {action}
     </Column>
   );
 }

@@ -10,9 +10,7 @@ function setUp() {
   const held: (() => void)[] = [];
   const order = { isHeld: false, fails: 0 };
   const list = new PagedList({
-    size: SIZE,
     idOf: ({ id }: { id: number; name: string }) => id,
-    fits: ({ name }: { id: number; name: string }) => name !== 'moved',
     ask: async (page: number, odd: boolean) => {
       asked.push(`${odd ? 'odd' : 'all'} ${page}`);
       const found = world.filter(({ id }) => !odd || id % 2 === 1);
@@ -24,15 +22,7 @@ function setUp() {
     },
   });
   const ids = () => list.state.now.shown?.rows.map(({ id }) => id) ?? [];
-  const drop = (...gone: number[]) => {
-    for (const id of gone)
-      world.splice(
-        world.findIndex((row) => row.id === id),
-        1,
-      );
-    list.change(gone, () => null);
-  };
-  return { world, asked, held, order, list, ids, drop };
+  return { world, asked, held, order, list, ids };
 }
 
 const settle = () => new Promise((done) => setTimeout(done));
@@ -72,38 +62,6 @@ test('a later page goes on with what the first one was loaded with', async () =>
   expect(list.state.now).toMatchObject({ failed: undefined, shown: { total: 35, hasMore: true } });
 });
 
-test('no row is passed over because others have gone', async () => {
-  const { list, ids, asked, drop, held, order, world } = setUp();
-  await list.open(false);
-  await list.more();
-  drop(3, 4);
-  expect(list.state.now.shown?.total).toBe(33);
-  await list.more();
-  expect(ids().at(-1)).toBe(22);
-  await list.more();
-  expect(ids().at(-1)).toBe(32);
-  // One that goes while a page is on its way: that is asked for anew.
-  order.isHeld = true;
-  const more = list.more();
-  await settle();
-  drop(5);
-  order.isHeld = false;
-  for (const answer of held) answer();
-  await more;
-  await list.more();
-  expect(ids()).toEqual(world.map(({ id }) => id));
-  expect(asked).toEqual(['all 1', 'all 2', 'all 2', 'all 3', 'all 4', 'all 3', 'all 4']);
-});
-
-test('rows that the filter has lost stay in sight, and are not counted', async () => {
-  const { list, ids, world } = setUp();
-  await list.open(true);
-  for (const id of [1, 3]) world[id - 1]!.id += 99;
-  list.change([1, 3], (row) => ({ ...row, name: 'moved' }));
-  await list.more();
-  expect(ids()).toEqual([1, 3, 5, 7, 9, 11, 13, 15, 17, 19, 21, 23]);
-});
-
 test('whoever asks for more sees more, also when others have added rows', async () => {
   const { list, ids, asked, world } = setUp();
   await list.open(false);
@@ -127,10 +85,45 @@ test('all pages are loaded, unless another question is asked', async () => {
 });
 
 test('what has been loaded is loaded anew, as far as it goes', async () => {
-  const { list, ids, world } = setUp();
+  const { list, ids, world, order, held } = setUp();
   await list.open(false);
   await list.more();
   world.unshift({ id: 100, name: 'new' });
   await list.renew();
   expect(ids()).toEqual([100, ...upTo(19)]);
+  // A page that is on its way comes too, and is none of the old ones.
+  order.isHeld = true;
+  const more = list.more();
+  await settle();
+  world.splice(0, 6);
+  order.isHeld = false;
+  const renewed = list.renew();
+  for (const answer of held) answer();
+  await Promise.all([more, renewed]);
+  expect(ids()).toEqual(world.slice(0, 30).map(({ id }) => id));
+  world.splice(10);
+  await list.renew();
+  expect(ids()).toHaveLength(10);
+  expect(list.state.now.shown?.hasMore).toBe(false);
+});
+
+test('what is drawn already and has stayed the same is not drawn again', async () => {
+  const { list, world } = setUp();
+  await list.open(false);
+  const before = list.state.now.shown!.rows;
+  world[3]!.name = 'other';
+  await list.renew();
+  const after = list.state.now.shown!.rows;
+  expect(after.map((row, at) => row === before[at])).toEqual(upTo(10).map((id) => id !== 4));
+});
+
+test('a list that is left before it has come ends without a fault', async () => {
+  const { list, held, order } = setUp();
+  order.isHeld = true;
+  const opening = list.open(false);
+  await settle();
+  list.end();
+  held[0]!();
+  expect(await opening).toBe(true);
+  expect(list.state.now.shown).toBeUndefined();
 });

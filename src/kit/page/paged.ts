@@ -1,3 +1,4 @@
+import { isSameThing } from '../../util/same';
 import { Value } from '../../util/value';
 import { type Asked, askedNow } from './again';
 
@@ -37,21 +38,14 @@ interface Asking<Row, Filters, Reply> {
   ask: (page: number, filters: Filters) => Promise<Reply>;
   /** What a row is known by. */
   idOf: (row: Row) => unknown;
-  /** So many rows are on a page. */
-  size: number;
-  /** Whether a row that was changed here still belongs under these filters; it does, unless told otherwise. */
-  fits?: (row: Row, filters: Filters) => boolean;
 }
 
 /** Asks, and gives what is done with the answer unless something newer was asked. */
 type Step = (isNewest: () => boolean) => Promise<() => void>;
 
-/** So many pages at most are loaded anew at once: who has more than that keeps them as they are. */
-const ANEW = 5;
-
 /**
  * A list that grows page by page. Its rows stand until others are there; what comes late for an older
- * question is dropped; and no row comes twice, or is passed over because others have gone.
+ * question is dropped; and no row comes twice.
  */
 export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   readonly state = new Value<State<Row, Reply>>({});
@@ -59,16 +53,12 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   /** What the rows that stand there were loaded with, and how many pages of it. */
   #filters: Filters | undefined;
   #page = 0;
-  /** Rows that stand there though the filters no longer fit them. */
-  #strays = new Set<unknown>();
-  /** Rows have gone since the last page, and those behind them have moved up. */
-  #hasMoved = false;
   #turn = 0;
   #opened = 0;
   #running: Promise<boolean> = Promise.resolve(true);
   /** Ends with the last request, however that does. */
   #sent: Promise<unknown> = Promise.resolve();
-  #again = () => {};
+  #again: () => Promise<boolean> = () => Promise.resolve(true);
   #asked = askedNow();
   #read = askedNow();
 
@@ -81,10 +71,15 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     this.#asking = asking;
   }
 
-  /** When that was asked for which stands there, or is on its way; null where nothing came. */
+  /** When that was asked for which stands there, or is on its way in its place; null where nothing came. */
   get asked(): Asked | null {
     const { busy, shown } = this.state.now;
-    return busy ? this.#asked : shown ? this.#read : null;
+    return busy === 'first' ? this.#asked : shown ? this.#read : null;
+  }
+
+  /** When the oldest of the rows that stand there was asked for. */
+  get read(): Asked {
+    return this.#read;
   }
 
   /** The first page of what fits these filters. Answers whether it went well, as `more` does. */
@@ -108,7 +103,7 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
       const { rows } = this.state.now.shown!;
       const known = new Set(rows.map(this.#asking.idOf));
       const replies: Reply[] = [];
-      let page = this.#next();
+      let page = this.#page + 1;
       for (; isNewest(); page++) {
         const reply = await this.#asking.ask(page, this.#filters!);
         replies.push(reply);
@@ -129,85 +124,51 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     this.#set({ isAll: false });
   }
 
-  /** The same rows, as they are now. */
+  /** As many rows as there are, or are on their way, as they are now. */
   async renew(): Promise<boolean> {
     const filters = this.#filters;
-    const pages = this.#page;
-    if (filters === undefined || pages > ANEW || this.state.now.busy) return true;
-    return this.#run('first', async (isNewest) => {
-      const replies: Reply[] = [];
-      for (let page = 1; page <= pages && isNewest(); page++) {
-        const reply = await this.#asking.ask(page, filters);
-        replies.push(reply);
-        if (page >= (reply.last ?? 1)) break;
-      }
+    const { busy } = this.state.now;
+    if (busy === 'first' || filters === undefined) return this.#again();
+    const pages = Array.from({ length: this.#page + (busy ? 1 : 0) }, (_, at) => at + 1);
+    return this.#run('first', async () => {
+      const replies = await Promise.all(pages.map((page) => this.#asking.ask(page, filters)));
       return () => this.#begin(filters, replies);
     });
-  }
-
-  /**
-   * Changes the rows with these ids; where `how` gives null they go. Those that no longer fit the filters
-   * stay in sight, though the backend does not count them any more.
-   */
-  change(ids: Iterable<unknown>, how: (row: Row) => Row | null): void {
-    const { shown, busy } = this.state.now;
-    if (!shown) return;
-    const { idOf, fits = () => true } = this.#asking;
-    const meant = new Set(ids);
-    const rows = shown.rows.flatMap((row) => {
-      const id = idOf(row);
-      if (!meant.has(id)) return [row];
-      const next = how(row);
-      const isStray = next !== null && !fits(next, this.#filters!);
-      if (isStray) this.#strays.add(id);
-      else this.#strays.delete(id);
-      if (isStray || !next) this.#hasMoved = true;
-      return next ? [next] : [];
-    });
-    const gone = shown.rows.length - rows.length;
-    this.#set({ shown: { ...shown, rows, total: Math.max(0, shown.total - gone) } });
-    // What is on its way may have been read before the change.
-    if (busy) this.#again();
   }
 
   /** Nothing is asked any more, and nothing shown of what is on its way. */
   end(): void {
     this.#turn += 1;
+    this.#running = Promise.resolve(true);
     this.#set({ isAll: false });
-  }
-
-  /** The page that holds the first row which has not been seen. */
-  #next(): number {
-    if (!this.#hasMoved) return this.#page + 1;
-    const seen = this.state.now.shown!.rows.length - this.#strays.size;
-    return Math.floor(seen / this.#asking.size) + 1;
   }
 
   #begin(filters: Filters, replies: readonly Reply[]): void {
     this.#filters = filters;
     this.#read = this.#asked;
-    this.#strays.clear();
-    this.#show([], replies.length, replies);
+    const { last = replies.length } = replies.at(-1)!;
+    this.#show([], Math.min(replies.length, Math.max(1, last)), replies);
   }
 
   /** These pages, the last of which has this number, behind the rows that are known. */
   #show(before: readonly Row[], page: number, replies: readonly Reply[]): void {
-    const known = new Map(before.map((row) => [this.#asking.idOf(row), row]));
+    const { idOf } = this.#asking;
+    // What is there already, and the same, needs no drawing.
+    const drawn = new Map(this.state.now.shown?.rows.map((row) => [idOf(row), row]));
+    const known = new Map(before.map((row) => [idOf(row), row]));
     for (const row of replies.flatMap(({ rows }) => rows)) {
-      const id = this.#asking.idOf(row);
-      known.set(id, row);
-      this.#strays.delete(id);
+      const old = drawn.get(idOf(row));
+      known.set(idOf(row), old && isSameThing(old, row) ? old : row);
     }
     const rows = [...known.values()];
     const reply = replies.at(-1)!;
     const { total = rows.length, last = 1 } = reply;
     this.#page = page;
-    this.#hasMoved = false;
     this.#set({ shown: { rows, total, hasMore: page < last, turn: this.#opened, reply } });
   }
 
   #run(page: Which, step: Step): Promise<boolean> {
-    this.#again = () => void this.#run(page, step);
+    this.#again = () => this.#run(page, step);
     this.#running = this.#do(page, step);
     return this.#running;
   }

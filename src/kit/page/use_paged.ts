@@ -1,5 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { changes } from '../../util/changes';
 import { errorMessage } from '../../util/failure';
+import { isSameThing } from '../../util/same';
 import { showSnack } from '../layers/messenger';
 import { useValue } from '../look/use_value';
 import type { Again } from './again';
@@ -15,7 +17,6 @@ export interface PagedLoad<Row, Reply> extends Loading<Rows<Row, Reply>> {
   isAll: boolean;
   /** Why the page that was wanted last did not come; above the failure of a first one older rows may stand. */
   failed: { page: 'first' | 'more'; failure: unknown } | undefined;
-  change: PagedList<Row, unknown, PageOfRows<Row>>['change'];
 }
 
 /**
@@ -32,9 +33,6 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
   }: {
     /** What a row is known by. */
     idOf: (row: Row) => unknown;
-    /** So many rows are on a page. */
-    size: number;
-    fits?: (row: Row, filters: Filters) => boolean;
     again?: Again;
     /** Whether a message says why the old rows stand on; off where the page itself shows `failed`. */
     tells?: boolean;
@@ -69,19 +67,25 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
   );
 
   return {
-    state: shown
-      ? { is: 'loaded', value: shown }
-      : failed
-        ? { is: 'failed', failure: failed.failure }
-        : { is: 'pending' },
+    // Nobody changes records again that were changed since they were loaded.
+    state:
+      shown && !(failed?.page === 'first' && list.read.ended !== changes.ended.now)
+        ? { is: 'loaded', value: shown }
+        : failed
+          ? { is: 'failed', failure: failed.failure }
+          : { is: 'pending' },
     value: shown,
     busy: busy !== undefined || !(shown || failed),
+    records: list.read,
     reload: open,
     pull: open,
+    choosing: (now, choose) => (next) => {
+      if (isSameThing(now, next)) void open();
+      else choose(next);
+    },
     more: () => list.more(),
     all: () => list.all(),
     isAll,
     failed,
-    change: (...change) => list.change(...change),
   };
 }

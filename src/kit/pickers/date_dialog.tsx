@@ -1,9 +1,9 @@
+import { longDay, MONTHS, SHORT_WEEKDAYS, shortDay, WEEKDAYS } from '../../util/dates';
 import './date_dialog.css';
 import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { useState } from 'react';
 import { DayPicker, type PropsBase } from 'react-day-picker';
 import { bn } from '../../util/digits';
-import { dayText, MONTHS, SHORT_WEEKDAYS, WEEKDAYS } from './bengali_calendar';
 import { clampDay, type DayRange, dayOf } from './day_range';
 import { PickerFrame } from './picker_frame';
 
@@ -14,10 +14,6 @@ interface Limits {
 }
 
 const month = (date: Date) => `${MONTHS[date.getMonth()]} ${bn(date.getFullYear())}`;
-
-/** Short enough for two of them on one line of the smallest screen. */
-const shortDay = (date: Date) =>
-  bn(`${date.getDate()}/${date.getMonth() + 1}/${date.getFullYear()}`);
 
 const CALENDAR: PropsBase = {
   classNames: {
@@ -47,7 +43,7 @@ const CALENDAR: PropsBase = {
     labelPrevious: () => 'আগের মাস',
     labelGrid: month,
     labelWeekday: (date) => WEEKDAYS[date.getDay()] ?? '',
-    labelDayButton: (date) => `${dayText(date)}, ${WEEKDAYS[date.getDay()]}`,
+    labelDayButton: (date) => `${longDay(date)}, ${WEEKDAYS[date.getDay()]}`,
   },
   lang: 'bn',
   navLayout: 'around',
@@ -74,7 +70,7 @@ export function DateDialog(props: Limits & { start?: Date | null; onPick: (day?:
   return (
     <PickerFrame
       help={props.help ?? 'তারিখ বাছুন'}
-      value={dayText(day)}
+      value={longDay(day)}
       onCancel={() => onPick()}
       onDone={() => onPick(day)}
     >
@@ -98,7 +94,8 @@ export function DateRangeDialog(
     () =>
       start ? { from: clampDay(start.from, first, last), to: clampDay(start.to, first, last) } : {},
   );
-  const value = `${from ? shortDay(from) : '…'} – ${to ? shortDay(to) : '…'}`;
+  // Short enough for two of them on one line of the smallest screen.
+  const value = bn(`${from ? shortDay(from) : '…'} – ${to ? shortDay(to) : '…'}`);
   return (
     <PickerFrame
       help={props.help ?? 'তারিখ বাছুন'}

@@ -1,5 +1,4 @@
-import { describe, expect, test } from 'vitest';
-import { clockLabel, dayText } from './bengali_calendar';
+import { expect, test } from 'vitest';
 import { atTime, clampDay } from './day_range';
 
 test.each([
@@ -15,22 +14,4 @@ test('a time goes on a day without moving it', () => {
   expect(atTime(new Date(2026, 2, 10, 23, 59, 59), { hour: 0, minute: 5 })).toEqual(
     new Date(2026, 2, 10, 0, 5),
   );
-});
-
-describe('as people say it', () => {
-  test.each([
-    [0, 0, 'রাত ১২টা'],
-    [4, 7, 'ভোর ৪:০৭টা'],
-    [6, 0, 'সকাল ৬টা'],
-    [12, 0, 'দুপুর ১২টা'],
-    [15, 0, 'বিকেল ৩টা'],
-    [18, 30, 'সন্ধ্যা ৬:৩০টা'],
-    [23, 5, 'রাত ১১:০৫টা'],
-  ])('%i:%i', (hour, minute, label) => {
-    expect(clockLabel({ hour, minute })).toBe(label);
-  });
-
-  test('a day', () => {
-    expect(dayText(new Date(2026, 0, 5))).toBe('৫ জানুয়ারি ২০২৬');
-  });
 });

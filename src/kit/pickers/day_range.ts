@@ -1,9 +1,5 @@
+import type { TimeOfDay } from '../../util/dates';
 /** Local calendar days and times of day, as people pick them. */
-
-export interface TimeOfDay {
-  hour: number;
-  minute: number;
-}
 
 export interface DayRange {
   from: Date;

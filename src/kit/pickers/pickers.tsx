@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
+import type { TimeOfDay } from '../../util/dates';
 import { Dialog } from '../layers/dialog';
 import { Button } from '../look/button';
 import { loadCode } from '../page/lazy_code';
 import { Loaded, useLoad } from '../page/load';
 import type { PageRoute } from '../page/navigator';
-import { atTime, type DayRange, reaching, type TimeOfDay, timeOf } from './day_range';
+import { atTime, type DayRange, reaching, timeOf } from './day_range';
 
 type Pickers = typeof import('./picker_dialogs');
 

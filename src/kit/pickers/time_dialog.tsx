@@ -1,16 +1,15 @@
+import { clockLabel, type TimeOfDay, twoDigits } from '../../util/dates';
 import './time_dialog.css';
 import { useState } from 'react';
 import { ascii, bn } from '../../util/digits';
 import { TextField } from '../fields/text_field';
 import { Text } from '../look/text';
-import { clockLabel } from './bengali_calendar';
-import type { TimeOfDay } from './day_range';
 import { PickerFrame } from './picker_frame';
 
 const HOURS = Array.from({ length: 24 }, (_, hour) => hour);
 const MINUTES = Array.from({ length: 12 }, (_, step) => step * 5);
 
-const written = (number: number) => bn(String(number).padStart(2, '0'));
+const written = (number: number) => bn(twoDigits(number));
 
 /** The number, or nothing when it is none that the clock knows. */
 const read = (text: string, most: number): number | undefined => {

@@ -3,6 +3,7 @@ import { Fragment, useRef, useState } from 'react';
 import { ExamApi } from '../../api/exam_calls';
 import type { TextFieldHandle } from '../../kit/fields/field_handle';
 import { showSnack } from '../../kit/layers/messenger';
+import { Empty } from '../../kit/look/empty';
 import { Icon } from '../../kit/look/icon';
 import { Box, Card, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -80,11 +81,7 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
         <Icon of={MessagesSquare} size={20} color="primary" />
         <Text heading={2}>{`আলোচনা (${threads.length})`}</Text>
       </Row>
-      {threads.length === 0 && (
-        <Text size={14} color="muted">
-          এখনো কোনো মন্তব্য নেই — আপনিই প্রথম লিখুন।
-        </Text>
-      )}
+      {threads.length === 0 && <Empty small>এখনো কোনো মন্তব্য নেই — আপনিই প্রথম লিখুন।</Empty>}
       {threads.map((comment) => (
         <Fragment key={comment.id}>
           {bubble(comment)}

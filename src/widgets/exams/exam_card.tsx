@@ -8,7 +8,7 @@ import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
 import { CourseDetailScreen, ExamResultScreen, ExamScreen } from '../../pages';
 import { bn } from '../../util/digits';
-import { priceTag } from '../../util/money';
+import { spacedBnMoney } from '../../util/money';
 import { asFlag, asList, asMap, asText, type RecordMap } from '../../util/parse';
 import { SyllabusPartChips } from '../syllabus/syllabus_part_chips';
 import { type ExamDoor, examDoor } from './exam_door';
@@ -45,7 +45,7 @@ export function ExamCard({ exam, onReturn, price, onBuy, buttonFirst }: Props) {
       {!buttonFirst && <Syllabus exam={exam} />}
       {onBuy && !upcoming ? (
         <Button kind={live ? 'brand' : 'filled'} onPress={onBuy}>
-          {`${priceTag(price ?? 0)} কিনে অংশ নিন`}
+          {`${spacedBnMoney(price ?? 0)} কিনে অংশ নিন`}
         </Button>
       ) : (
         <Door exam={exam} live={live} onReturn={onReturn} />

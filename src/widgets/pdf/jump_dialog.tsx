@@ -19,6 +19,7 @@ function JumpDialog(props: { count: number; onAnswer: (typed?: string) => void }
     <Dialog
       title="পাতায় যান"
       onSubmit={() => props.onAnswer(typed)}
+      byEnter
       actions={
         <>
           <Button kind="text" color="muted" onPress={() => props.onAnswer()}>

@@ -1,9 +1,5 @@
-import { clockLabel, MONTHS } from '../../kit/pickers/bengali_calendar';
-import { readIso } from '../../util/dates';
+import { clockLabel, DAY, dayOfYear, HOUR, MINUTE, readIso } from '../../util/dates';
 import { bn } from '../../util/digits';
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
 
 /** When an offer ends, seen from now. Empty for what is no date. */
 export function offerEndsLabel(text: unknown, now = Date.now()): string {
@@ -12,7 +8,7 @@ export function offerEndsLabel(text: unknown, now = Date.now()): string {
   const left = end.getTime() - now;
   if (left < 0) return 'অফার শেষ';
   if (left < HOUR) return `অফার শেষ ${bn(Math.floor(left / MINUTE))} মিনিট পর`;
-  if (left < 24 * HOUR) return `অফার শেষ ${bn(Math.floor(left / HOUR))} ঘণ্টা পর`;
+  if (left < DAY) return `অফার শেষ ${bn(Math.floor(left / HOUR))} ঘণ্টা পর`;
   const clock = clockLabel({ hour: end.getHours(), minute: end.getMinutes() });
-  return `${bn(end.getDate())} ${MONTHS[end.getMonth()]} ${clock} পর্যন্ত`;
+  return `${dayOfYear(end)} ${clock} পর্যন্ত`;
 }

@@ -5,7 +5,7 @@ import { Button } from '../../kit/look/button';
 import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
-import { money } from '../../util/money';
+import { bnMoney } from '../../util/money';
 import { asFlag, asInt, asText, type JsonMap } from '../../util/parse';
 import { planColor } from './plan_color';
 import type { PlanGroup } from './plan_groups';
@@ -75,11 +75,11 @@ function PlanTile<Plan extends JsonMap>(props: TileProps<Plan>) {
         </Text>
         <span className="plan-tile-price">
           <Text size={18} weight={700}>
-            {money(price)}
+            {bnMoney(price)}
           </Text>
           {hasFormer && (
             <Text size={13} color="muted" strike={former > price}>
-              {former > price ? money(former) : ' '}
+              {former > price ? bnMoney(former) : ' '}
             </Text>
           )}
         </span>
@@ -109,7 +109,7 @@ const formerPrice = (plan: JsonMap): number =>
 function lineOf(plan: JsonMap, price: number): string {
   if (asFlag(plan.is_bundle)) {
     const saving = (asInt(plan.parts_total) ?? 0) - price;
-    return saving > 0 ? `${money(saving)} সাশ্রয়` : bundleIncludesLabel(plan);
+    return saving > 0 ? `${bnMoney(saving)} সাশ্রয়` : bundleIncludesLabel(plan);
   }
   const exams = asInt(plan.exam_count) ?? 0;
   return exams > 0 ? `${bn(exams)}টি পরীক্ষা` : 'পরীক্ষা শিগগির আসছে';

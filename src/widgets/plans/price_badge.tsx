@@ -1,7 +1,7 @@
 import { Column } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
-import { priceTag } from '../../util/money';
+import { spacedBnMoney } from '../../util/money';
 
 /** What a course costs, under what it cost before. */
 export function PriceBadge(props: { free: boolean; price: number; comparePrice?: number | null }) {
@@ -11,12 +11,12 @@ export function PriceBadge(props: { free: boolean; price: number; comparePrice?:
     <Column align="end" gap={2}>
       {isPaid && comparePrice != null && (
         <Text size={12.5} color="muted" strike whole>
-          {priceTag(comparePrice)}
+          {spacedBnMoney(comparePrice)}
         </Text>
       )}
       {isPaid ? (
         <Pill size={14} color="deep-gold" background="gold-wash" border="gold-line">
-          {priceTag(price)}
+          {spacedBnMoney(price)}
         </Pill>
       ) : (
         <Pill size={14} color="teal" background="teal-wash" border="teal">

@@ -1,7 +1,6 @@
+import { Empty } from '../../kit/look/empty';
 import './card_list.css';
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Column } from '../../kit/look/layout';
-import { Text } from '../../kit/look/text';
 import { CrashBoundary } from '../../kit/page/crash_card';
 import { Filling, useLook } from '../../kit/page/filling';
 import { bn } from '../../util/digits';
@@ -56,13 +55,7 @@ export function CardList<Q extends JsonMap>({ questions, filter, first, children
           content={children}
         />
       ))}
-      {filter?.nothing && !questions.some(isWanted) && (
-        <Column justify="center" minHeight={240}>
-          <Text align="center" color="muted">
-            {filter.nothing}
-          </Text>
-        </Column>
-      )}
+      {filter?.nothing && !questions.some(isWanted) && <Empty>{filter.nothing}</Empty>}
     </div>
   );
 }

@@ -2,9 +2,9 @@ import { Trophy } from 'lucide-react';
 import { useState } from 'react';
 import { SearchBox } from '../../kit/fields/search_box';
 import { Segmented } from '../../kit/fields/segmented';
+import { Empty } from '../../kit/look/empty';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { Empty } from '../../kit/page/load';
 import { asList, asMap, asText, type JsonMap } from '../../util/parse';
 import { FoundRanks, rankCount } from './rank_list';
 

@@ -1,6 +1,6 @@
+import { Empty } from '../../kit/look/empty';
 import './rank_list.css';
 import { Api } from '../../api/api';
-import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { LongList } from '../../kit/page/long_list';
 import { bn } from '../../util/digits';
@@ -19,11 +19,7 @@ const found = (rows: JsonMap[], query: string) => rows.filter((row) => isRankFou
 export function FoundRanks({ rows, query }: { rows: JsonMap[]; query: string }) {
   const shown = found(rows, query);
   if (shown.length > 0) return <RankList key={query} rows={shown} />;
-  return (
-    <Text color="muted" align="center">
-      এই নাম বা আইডিতে কাউকে পাওয়া যায়নি
-    </Text>
-  );
+  return <Empty>এই নাম বা আইডিতে কাউকে পাওয়া যায়নি</Empty>;
 }
 
 /** Places of a merit list or leaderboard. The student's own stays in sight, however far one scrolls. */

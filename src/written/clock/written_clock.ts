@@ -1,3 +1,4 @@
+import { twoDigits } from '../../util/dates';
 import { bn } from '../../util/digits';
 import type { WrittenTimes } from '../written_record';
 
@@ -15,9 +16,8 @@ export function phaseAt(now: number, { endsAt, deadline }: WrittenTimes) {
 /** ‘১:০৫:০৯’, or ‘০৯:০৫’ below an hour. */
 export function clockText(left: number): string {
   const all = Math.max(0, Math.trunc(left / 1000));
-  const pair = (count: number) => String(count).padStart(2, '0');
   const [hours, minutes, seconds] = [Math.trunc(all / 3600), Math.trunc(all / 60) % 60, all % 60];
-  return bn(`${hours > 0 ? `${hours}:` : ''}${pair(minutes)}:${pair(seconds)}`);
+  return bn(`${hours > 0 ? `${hours}:` : ''}${twoDigits(minutes)}:${twoDigits(seconds)}`);
 }
 
 /** The backend closes the script at the deadline; a moment later its record says so. */

@@ -16,7 +16,7 @@ beforeEach(() => {
 });
 
 /** What becomes of the next photos: a flaw, a line that breaks before the photo is there or after. */
-type Fate = 'DARK' | 'BLUR' | 'odd' | 'lost' | 'arrived';
+type Fate = 'DARK' | 'BLUR' | 'odd' | '__proto__' | 'lost' | 'arrived';
 
 /** An exam whose script the test holds, and a gallery that gives photos by their names. */
 function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = true } = {}) {
@@ -95,6 +95,7 @@ test.each<[photos: string, fates: (Fate | null)[], script: string, told: string 
   ['abc', [null, 'DARK', 'BLUR'], 'abc', 'ছবিটা অন্ধকার — আলোতে আবার তুলে দিলে ভালো হয়।'],
   ['abc', ['DARK', 'lost'], 'a', '1 টি ছবি উঠেছে, তারপর থেমে গেছে: ত্রুটি: cut'],
   ['a', ['odd'], 'a', undefined],
+  ['a', ['__proto__'], 'a', undefined],
 ])('of %j with %j arrives %j', async (names, fates, script, told) => {
   const at = sit({ fates });
   await at.exam.load();

@@ -35,11 +35,11 @@ export interface AnswerPhotos {
 }
 
 /** What the backend finds wrong with a photo, while it can still be taken again. */
-const FLAWS: Record<string, string> = {
-  BLUR: 'ছবিটা একটু ঝাপসা মনে হচ্ছে — শিক্ষক পড়তে না পারলে নম্বর কম পড়তে পারে।',
-  DARK: 'ছবিটা অন্ধকার — আলোতে আবার তুলে দিলে ভালো হয়।',
-  TINY: 'ছবিটা ছোট — লেখা পড়া কঠিন হতে পারে।',
-};
+const FLAWS = new Map<string, string>([
+  ['BLUR', 'ছবিটা একটু ঝাপসা মনে হচ্ছে — শিক্ষক পড়তে না পারলে নম্বর কম পড়তে পারে।'],
+  ['DARK', 'ছবিটা অন্ধকার — আলোতে আবার তুলে দিলে ভালো হয়।'],
+  ['TINY', 'ছবিটা ছোট — লেখা পড়া কঠিন হতে পারে।'],
+]);
 
 const QUESTION = {
   title: 'ছবিটি মুছে ফেলবেন?',
@@ -54,7 +54,7 @@ function wordOf({ count, flag, failure }: Sent): string | undefined {
   if (failure !== null) {
     return count > 0 ? `${count} টি ছবি উঠেছে, তারপর থেমে গেছে: ${failure}` : failure;
   }
-  return FLAWS[flag] ?? (count > 1 ? `${count} টি ছবি উঠেছে।` : undefined);
+  return FLAWS.get(flag) ?? (count > 1 ? `${count} টি ছবি উঠেছে।` : undefined);
 }
 
 const hasPage = ({ generalPages, questions }: WrittenRecord, pageId: number): boolean =>

@@ -1,9 +1,9 @@
 import { RadioGroup, RadioRow } from '../../../kit/fields/radio';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { amountIn, exactBnMoney } from '../../../util/money';
 import type { JsonMap } from '../../../util/parse';
 import { Tag } from '../../shared/tag';
-import { amountIn, money } from '../figures';
 import { CHANNELS, type ChannelKind, costIn, isReady } from './channels';
 import type { Channel } from './composer';
 
@@ -50,7 +50,7 @@ function Cost({ of, preview }: { of: ChannelKind; preview: JsonMap }) {
     <Column align="end">
       {of.isMost && <Text note>সর্বোচ্চ</Text>}
       <Text size={15} weight={800} color={(amountIn(cost) ?? 0) > 0 ? 'brand' : 'green'} whole>
-        {money(cost)}
+        {exactBnMoney(cost)}
       </Text>
     </Column>
   );

@@ -1,6 +1,6 @@
 import { CampaignsDeskApi, type NewCampaign } from '../../../api/desks/campaigns_calls';
 import { readable } from '../../../api/desks/document_upload';
-import { errorMessage, Refusal, Unheard } from '../../../util/failure';
+import { errorMessage, Refusal } from '../../../util/failure';
 import { asId, asMap, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { type Look, newRow, SureRequest, unheardOr } from '../../../util/sure_request';
 import { Value } from '../../../util/value';
@@ -101,7 +101,7 @@ export class Composer {
         id = reply ?? found?.id ?? null;
       } catch (failure) {
         // They may have been written to: nobody starts it again by the old figures.
-        if (failure instanceof Unheard) this.#set({ preview: null });
+        if (this.#starting.isUnsure) this.#set({ preview: null });
         throw failure;
       }
       this.#taken(choices, name);

@@ -21,7 +21,7 @@ interface Props {
 /** Numbers out of a spreadsheet, which the backend reads. */
 export function FileCard({ file, isReading, onPick, onRemove }: Props) {
   const pick = async () => {
-    const picked = await pickFile('xlsx', 'csv', 'txt');
+    const picked = await pickFile('.xlsx,.csv,.txt');
     if (picked) await onPick(picked);
   };
   return (

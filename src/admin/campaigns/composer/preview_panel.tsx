@@ -2,9 +2,10 @@ import { Box, Column, Divider, Row } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { bn } from '../../../util/digits';
+import { amountIn, exactBnMoney } from '../../../util/money';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../../../util/parse';
 import { asCount } from '../../shared/figures';
-import { amountIn, countsOf, decimals, money } from '../figures';
+import { countsOf } from '../figures';
 import { firstOf } from './first_of';
 
 /** What the campaign would be: whom it reaches, who falls out and why, and what it costs. */
@@ -31,11 +32,11 @@ export function PreviewPanel({ preview }: { preview: JsonMap }) {
         <Row gap={10} justify="between" align="baseline" wrap>
           <Text size={18} weight={800}>{`${bn(recipients)} জন পাবেন`}</Text>
           <Text size={18} weight={800} color="brand" whole>
-            {money(estimate.cost)}
+            {exactBnMoney(estimate.cost)}
           </Text>
         </Row>
         <Text note height={1.5}>
-          {`প্রতিজনে ${bn(asCount(estimate.segments))} সেগমেন্ট × ${money(estimate.rate)}${
+          {`প্রতিজনে ${bn(asCount(estimate.segments))} সেগমেন্ট × ${exactBnMoney(estimate.rate)}${
             asFlag(estimate.unicode) ? ' · বাংলা লেখা বলে সীমা ৭০ অক্ষর' : ''
           }`}
         </Text>
@@ -71,11 +72,11 @@ function Balance({ balance, cost }: { balance: number | null; cost: number }) {
   if (balance === null) return null;
   return cost > balance ? (
     <Text size={13.5} weight={700} color="error">
-      {`⚠️ ব্যালেন্স ৳${decimals(balance)} — খরচের চেয়ে কম, মাঝপথে থেমে যাবে।`}
+      {`⚠️ ব্যালেন্স ${exactBnMoney(balance)} — খরচের চেয়ে কম, মাঝপথে থেমে যাবে।`}
     </Text>
   ) : (
     <Text size={13.5} weight={700} color="brand">
-      {`ব্যালেন্স ৳${decimals(balance)} → পাঠানোর পরে থাকবে ৳${decimals(balance - cost)}`}
+      {`ব্যালেন্স ${exactBnMoney(balance)} → পাঠানোর পরে থাকবে ${exactBnMoney(balance - cost)}`}
     </Text>
   );
 }

@@ -4,9 +4,9 @@ import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { bn } from '../../../util/digits';
+import { amountIn, bnMoney, exactBnMoney } from '../../../util/money';
 import { asList, asMap, asText, type JsonMap } from '../../../util/parse';
 import { asCount } from '../../shared/figures';
-import { amountIn, decimals, money } from '../figures';
 import { costIn } from './channels';
 import type { Channel } from './composer';
 
@@ -56,14 +56,14 @@ export async function askToStart(
 function costLine(preview: JsonMap, channel: Channel): string {
   const estimate = asMap(preview.estimate);
   if (channel === 'wa') {
-    return `আনুমানিক খরচ ${money(estimate.cost_wa)} (প্রতি বার্তা ${money(estimate.wa_rate)})। SMS-এ কিছুই যাবে না।`;
+    return `আনুমানিক খরচ ${exactBnMoney(estimate.cost_wa)} (প্রতি বার্তা ${exactBnMoney(estimate.wa_rate)})। SMS-এ কিছুই যাবে না।`;
   }
   if (channel === 'wa_sms') {
-    return `WhatsApp ${money(estimate.cost_wa)}, আর যাঁদের কাছে পৌঁছাবে না তাঁদের SMS — সব মিলিয়ে **সর্বোচ্চ** ${money(estimate.cost_wa_sms_max)}।`;
+    return `WhatsApp ${exactBnMoney(estimate.cost_wa)}, আর যাঁদের কাছে পৌঁছাবে না তাঁদের SMS — সব মিলিয়ে **সর্বোচ্চ** ${exactBnMoney(estimate.cost_wa_sms_max)}।`;
   }
   const told = asText(asMap(preview.gateway).balance);
   const amount = amountIn(told);
-  const balance = amount === null ? bn(told) : decimals(amount);
-  const cost = `আনুমানিক খরচ ${money(costIn(preview, 'cost_sms'))} (${bn(asCount(estimate.segments))} সেগমেন্ট × ${money(estimate.rate)})।`;
-  return told ? `${cost} এখন ব্যালেন্স ৳${balance}।` : cost;
+  const balance = amount === null ? bnMoney(told) : exactBnMoney(amount);
+  const cost = `আনুমানিক খরচ ${exactBnMoney(costIn(preview, 'cost_sms'))} (${bn(asCount(estimate.segments))} সেগমেন্ট × ${exactBnMoney(estimate.rate)})।`;
+  return told ? `${cost} এখন ব্যালেন্স ${balance}।` : cost;
 }

@@ -2,8 +2,9 @@ import { Box, Card, Row } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { bn } from '../../../util/digits';
+import { exactBnMoney } from '../../../util/money';
 import { asList, asMap, asText, type JsonMap } from '../../../util/parse';
-import { countsOf, money } from '../figures';
+import { countsOf } from '../figures';
 import { CampaignHead, CampaignProgress } from '../standing';
 
 /** What is sent to whom, and how far that is. */
@@ -36,8 +37,10 @@ export function CampaignCard({ campaign }: { campaign: JsonMap }) {
         <Pill color="green">{`গেছে ${bn(sent)}`}</Pill>
         {failed > 0 && <Pill color="error">{`ব্যর্থ ${bn(failed)}`}</Pill>}
         <Pill color="amber">{`বাকি ${bn(pending)}`}</Pill>
-        <Pill color="brand">{`খরচ ${money(campaign.cost)}`}</Pill>
-        {pending > 0 && <Pill color="grey">{`বাকির আনুমানিক ${money(campaign.estimated_cost)}`}</Pill>}
+        <Pill color="brand">{`খরচ ${exactBnMoney(campaign.cost)}`}</Pill>
+        {pending > 0 && (
+          <Pill color="grey">{`বাকির আনুমানিক ${exactBnMoney(campaign.estimated_cost)}`}</Pill>
+        )}
         {skipped > 0 && <Pill color="grey">{`বাদ ${bn(skipped)}`}</Pill>}
       </Row>
       {problem && <Text size={14} color="error">{`⚠️ ${problem}`}</Text>}

@@ -9,11 +9,12 @@ import {
 } from 'lucide-react';
 import { Chips } from '../../../kit/fields/chips';
 import type { Colour } from '../../../kit/look/box';
+import { Empty } from '../../../kit/look/empty';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { amountIn, exactBnMoney } from '../../../util/money';
 import { asText, type JsonMap } from '../../../util/parse';
-import { amountIn, money } from '../figures';
 
 const FILTERS = [
   { value: null, label: 'সব' },
@@ -30,14 +31,14 @@ interface Delivery {
   color: Colour;
 }
 
-const DELIVERIES: Record<string, Delivery> = {
-  read: { label: 'দেখেছেন', icon: CheckCheck, color: 'blue' },
-  delivered: { label: 'ফোনে পৌঁছেছে', icon: CheckCheck, color: 'green' },
-  sent: { label: 'পাঠানো হয়েছে', icon: CircleCheck, color: 'green' },
-  queued: { label: 'সারিতে', icon: ClockArrowUp, color: 'grey' },
-  failed: { label: 'পৌঁছায়নি', icon: CircleAlert, color: 'error' },
-  skipped: { label: 'অপ্ট-আউট, পাঠানো হয়নি', icon: Ban, color: 'amber' },
-};
+const DELIVERIES = new Map<string, Delivery>([
+  ['read', { label: 'দেখেছেন', icon: CheckCheck, color: 'blue' }],
+  ['delivered', { label: 'ফোনে পৌঁছেছে', icon: CheckCheck, color: 'green' }],
+  ['sent', { label: 'পাঠানো হয়েছে', icon: CircleCheck, color: 'green' }],
+  ['queued', { label: 'সারিতে', icon: ClockArrowUp, color: 'grey' }],
+  ['failed', { label: 'পৌঁছায়নি', icon: CircleAlert, color: 'error' }],
+  ['skipped', { label: 'অপ্ট-আউট, পাঠানো হয়নি', icon: Ban, color: 'amber' }],
+]);
 const WAITING: Delivery = { label: 'বাকি', icon: Clock, color: 'grey' };
 
 interface Props {
@@ -60,15 +61,13 @@ export const RecipientsCard = ({ rows, filter, onFilter }: Props) => (
         ))}
       </Column>
     ) : (
-      <Text align="center" color="muted">
-        কেউ নেই
-      </Text>
+      <Empty small>কেউ নেই</Empty>
     )}
   </Card>
 );
 
 function Recipient({ row }: { row: JsonMap }) {
-  const { label, icon, color } = DELIVERIES[asText(row.delivery ?? row.status)] ?? WAITING;
+  const { label, icon, color } = DELIVERIES.get(asText(row.delivery ?? row.status)) ?? WAITING;
   const about = [
     asText(row.name) || '—',
     label,
@@ -88,7 +87,7 @@ function Recipient({ row }: { row: JsonMap }) {
       </Column>
       {(amountIn(row.cost) ?? 0) > 0 && (
         <Text note whole>
-          {money(row.cost)}
+          {exactBnMoney(row.cost)}
         </Text>
       )}
     </Row>

@@ -8,9 +8,10 @@ import { Text } from '../../../kit/look/text';
 import { useValue } from '../../../kit/look/use_value';
 import { usePage } from '../../../kit/page/page_context';
 import { bn } from '../../../util/digits';
+import { exactBnMoney } from '../../../util/money';
 import { asText, type JsonMap } from '../../../util/parse';
 import { PROVIDER } from '../../shared/sms_provider';
-import { countsOf, money } from '../figures';
+import { countsOf } from '../figures';
 import type { CampaignWatch } from './campaign_watch';
 import { useCommand } from './use_command';
 
@@ -53,7 +54,7 @@ export function ReportCard({ watch, campaign, report }: Props) {
         {skipped > 0 && <Pill color="amber">{`অপ্ট-আউট ${bn(skipped)}`}</Pill>}
         {sms_sent > 0 && <Pill color="grey">{`SMS-এ পাঠানো ${bn(sms_sent)}`}</Pill>}
         {hasWhatsapp && sms_sent > 0 && <Pill color="grey">{`WhatsApp-এ ${bn(via_wa)}`}</Pill>}
-        <Pill color="brand">{`আসল খরচ ${money(report.cost)}`}</Pill>
+        <Pill color="brand">{`আসল খরচ ${exactBnMoney(report.cost)}`}</Pill>
       </Row>
       {sms_sent > 0 && (
         <Text note>

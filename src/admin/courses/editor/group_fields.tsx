@@ -8,8 +8,7 @@ import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
 import { DateField } from '../../../kit/pickers/date_field';
 import { pickMoment } from '../../../kit/pickers/pickers';
-import { DAY } from '../../exams/record/exam_end';
-import { sentTime, shownDay } from '../../exams/record/exam_record';
+import { DAY, isoTime, shortDay } from '../../../util/dates';
 import { CardHead } from '../../shared/card_head';
 import { newTier, sampleTiers, type Tier } from './course_draft';
 import type { DraftProps } from './package_fields';
@@ -78,7 +77,7 @@ export function GroupFields({ draft, set }: DraftProps) {
       <DateField
         small
         label="অফার শেষ (ঐচ্ছিক)"
-        text={offerEnds ? `${shownDay(offerEnds)} ${sentTime(offerEnds)}` : 'সময়সীমা নেই'}
+        text={offerEnds ? `${shortDay(offerEnds)} ${isoTime(offerEnds)}` : 'সময়সীমা নেই'}
         disabled={isSaving}
         onPress={pickEnd}
         onClear={offerEnds ? () => set('offerEnds')(null) : undefined}

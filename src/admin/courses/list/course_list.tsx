@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { confirm } from '../../../kit/layers/dialog';
+import { Empty } from '../../../kit/look/empty';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { type Load, Loaded } from '../../../kit/page/load';
@@ -57,7 +58,7 @@ export function CourseList(props: { courses: Load<RecordMap[]>; tracks: Load<Rec
               ))}
             </LongList>
           ) : (
-            <Text color="muted">এখনো কোনো কোর্স নেই</Text>
+            <Empty>এখনো কোনো কোর্স নেই</Empty>
           )
         }
       </Loaded>

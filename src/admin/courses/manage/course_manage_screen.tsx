@@ -2,8 +2,8 @@ import { Eye, Pencil, ScrollText } from 'lucide-react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { IconButton } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Text } from '../../../kit/look/text';
 import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
@@ -105,9 +105,7 @@ export function CourseManageScreen({ id }: Props) {
                 <FileSection course={course} courses={all} files={files} />
               </Column>
             ) : (
-              <Text align="center" color="muted">
-                কোর্সটি আর নেই।
-              </Text>
+              <Empty>কোর্সটি আর নেই।</Empty>
             )}
           </ResponsiveCenter>
         )}

@@ -1,6 +1,7 @@
 import { type LucideIcon, Plus } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Button, Spinner } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
@@ -36,7 +37,7 @@ export function PaperSection({ icon, title, about, none, add, onAdd, list, child
         </Row>
       )}
       <PartFailure of={list} />
-      {value?.length === 0 && <Text color="muted">{none}</Text>}
+      {value?.length === 0 && <Empty small>{none}</Empty>}
       {value && value.length > 0 && <Cards gap={10}>{value.map(children)}</Cards>}
       {/* Who does not see what is there would add it again. */}
       {value && (

@@ -11,15 +11,14 @@ export function purchaseFacts(request: JsonMap) {
   return { amount, price, seats, expected, isShort };
 }
 
-const METHODS: Record<string, string> = {
-  nagad: 'নগদ',
-  rocket: 'রকেট',
-  cash: 'ক্যাশ',
-  other: 'অন্য',
-};
+const METHODS = new Map<string, string>([
+  ['nagad', 'নগদ'],
+  ['rocket', 'রকেট'],
+  ['cash', 'ক্যাশ'],
+  ['other', 'অন্য'],
+]);
 
-export const methodLabel = ({ method }: JsonMap): string =>
-  (Object.hasOwn(METHODS, asText(method)) && METHODS[asText(method)]) || 'বিকাশ';
+export const methodLabel = ({ method }: JsonMap): string => METHODS.get(asText(method)) ?? 'বিকাশ';
 
 /** One seat of a group: who has it, or will. */
 export function seatLine({ seat_no, user_name, mobile }: JsonMap): string {

@@ -16,6 +16,7 @@ import { Box, Card, Column, Row } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
+import { spacedMoney } from '../../../util/money';
 import { asFlag, asId, asList, asMap, asText, type RecordMap } from '../../../util/parse';
 import { StudentProfileButton } from '../../shared/accounts/student_profile_button';
 import { CopyField } from '../../shared/copy_field';
@@ -51,8 +52,8 @@ export function PurchaseRequestCard({ request, onDecide }: Props) {
       {isShort && (
         <Text size={13.5} color="red">
           {seats < 2
-            ? `⚠️ কোর্সের দাম ৳ ${expected} — কম টাকা এসেছে`
-            : `⚠️ ${seats} জনের প্যাকেজের দাম ৳ ${expected} — কম টাকা এসেছে`}
+            ? `⚠️ কোর্সের দাম ${spacedMoney(expected)} — কম টাকা এসেছে`
+            : `⚠️ ${seats} জনের প্যাকেজের দাম ${spacedMoney(expected)} — কম টাকা এসেছে`}
         </Text>
       )}
       <Row gap={8}>
@@ -113,7 +114,7 @@ function Head({ request }: { request: RecordMap }) {
         color={isShort ? 'red' : 'deep-gold'}
         background={isShort ? undefined : 'gold-wash'}
       >
-        {`৳ ${amount < 1 ? price : amount}`}
+        {spacedMoney(amount < 1 ? price : amount)}
       </Pill>
     </Row>
   );
@@ -127,7 +128,7 @@ function Proof({ request }: { request: RecordMap }) {
     <Column gap={6}>
       {seats > 1 && (
         <Line icon={Users}>
-          <Text size={13.5}>{`${seats} জনের প্যাকেজ • প্রাপ্য ৳ ${expected}`}</Text>
+          <Text size={13.5}>{`${seats} জনের প্যাকেজ • প্রাপ্য ${spacedMoney(expected)}`}</Text>
           {seatLines(request).map((line) => (
             <Text key={line} note>
               {line}

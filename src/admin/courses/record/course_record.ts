@@ -1,4 +1,5 @@
-import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import { spacedMoney } from '../../../util/money';
+import { asInt, asList, asMap, type JsonMap } from '../../../util/parse';
 import { mcqCount, writtenCount } from './exam_kind';
 
 /*
@@ -36,4 +37,4 @@ export const courseQuestionCount = ({ exams }: JsonMap): number =>
 
 /** What it costs, as the desk's cards show it. */
 export const priceLabel = (course: JsonMap): string =>
-  priceOf(course) < 1 ? 'ফ্রি' : `৳ ${asText(priceOf(course))}`;
+  priceOf(course) < 1 ? 'ফ্রি' : spacedMoney(priceOf(course));

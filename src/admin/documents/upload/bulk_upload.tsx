@@ -29,7 +29,7 @@ export async function bulkUpload(page: PageRoute, target: Target): Promise<void>
   const { folder, documents, limit } = target;
   const picked = await pickFiles({ accept: '.pdf', multiple: true });
   if (picked.length === 0 || !page.shown) return;
-  const { batch, tooLarge, unfit } = sorted(picked, limit);
+  const { batch, tooLarge, unfit } = await sorted(picked, limit);
   const size = `${pdfMb(limit)}-এর বেশি`;
   if (batch.length === 0) {
     showSnack(

@@ -2,7 +2,7 @@ import { readable, type UploadProgress } from '../../../api/desks/document_uploa
 import { DocumentsDeskApi } from '../../../api/desks/documents_calls';
 import { inBase64 } from '../../../device/file_picker';
 import { errorMessage, HttpFailure, Refusal } from '../../../util/failure';
-import { fileType } from '../../../util/file_type';
+import { pictureType } from '../../../util/file_type';
 import type { JsonMap, RecordMap } from '../../../util/parse';
 import { isSameValue } from '../../../util/same';
 import { newRow, SureRequest } from '../../../util/sure_request';
@@ -25,11 +25,13 @@ async function fileKeys(
   calls: Calls,
 ): Promise<JsonMap> {
   if (!file) return {};
-  const mime = fileType(file.name);
   try {
     return document.kind === 'pdf'
-      ? { upload_token: await calls.adminUploadDocFile(file, onProgress), mime }
-      : { data: await readable(inBase64(file)), mime };
+      ? {
+          upload_token: await calls.adminUploadDocFile(file, onProgress),
+          mime: 'application/pdf',
+        }
+      : { data: await readable(inBase64(file)), mime: pictureType(file.name) };
   } catch (failure) {
     // Nothing has been saved: nobody has to look whether it was.
     throw new Refusal(errorMessage(failure));

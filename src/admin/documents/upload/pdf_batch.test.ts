@@ -2,24 +2,18 @@ import { expect, test, vi } from 'vitest';
 import { documentsDeskCalls } from '../../../api/desks/documents_calls';
 import { scripted } from '../../../api/scripted';
 import { fraction, PdfBatch } from './pdf_batch';
-import { faultOf, sorted, titleOf } from './pickable';
-
-const MB = 1024 * 1024;
+import { sorted, titleOf } from './pickable';
 
 function fileOf(name: string, size = 3): File {
   const file = new File(['abc'], name);
   return Object.defineProperty(file, 'size', { value: size });
 }
 
-test('only PDFs that hold something, and not too much, go up', () => {
+test('only PDFs that hold something, and not too much, go up', async () => {
   const files = [fileOf('a.PDF'), fileOf('b.txt'), fileOf('c.pdf', 0), fileOf('d.pdf', 5)];
-  const { batch, tooLarge, unfit } = sorted(files, 4);
+  const { batch, tooLarge, unfit } = await sorted(files, 4);
   const names = [batch, tooLarge, unfit].map((some) => some.map(({ name }) => name));
   expect(names).toEqual([['a.PDF'], ['d.pdf'], ['b.txt', 'c.pdf']]);
-
-  expect(faultOf(fileOf('a.png', 12 * MB), 'image', 12 * MB)).toBeNull();
-  expect(faultOf(fileOf('a.png', 12 * MB + 1), 'image', 12 * MB)).toBe('ফাইল বড় — সর্বোচ্চ 12MB');
-  expect(faultOf(fileOf('a.pdf'), 'image', 12 * MB)).toContain('PNG');
 });
 
 test.each([

@@ -1,28 +1,20 @@
+import { type FileLimit, isOneOf } from '../../../util/chosen_file';
+
 const MB = 1024 * 1024;
 
 /** Until the backend says otherwise. */
 export const PDF_LIMIT = 200 * MB;
 export const PICTURE_LIMIT = 12 * MB;
 
-export const endingsOf = (kind: string): string[] =>
-  kind === 'pdf' ? ['pdf'] : ['png', 'jpg', 'jpeg', 'webp'];
-
-/** A picker may offer any file, whatever it was asked for. */
-export const hasEnding = ({ name }: File, kind: string): boolean =>
-  endingsOf(kind).some((ending) => name.toLowerCase().endsWith(`.${ending}`));
-
-/** Why a file can't be taken, or nothing. */
-export function faultOf(file: File, kind: string, limit: number): string | null {
-  if (!hasEnding(file, kind)) {
-    return kind === 'pdf' ? 'এটি PDF নয় — PDF ফাইল বেছে নিন' : 'PNG, JPG বা WEBP ছবি বেছে নিন';
-  }
-  if (file.size === 0) return 'ফাইলটি খালি — অন্য ফাইল বেছে নিন';
-  return file.size > limit ? `ফাইল বড় — সর্বোচ্চ ${Math.trunc(limit / MB)}MB` : null;
-}
+export const limitOf = (most: number): FileLimit => ({
+  most,
+  tooLarge: `ফাইল বড় — সর্বোচ্চ ${Math.trunc(most / MB)}MB`,
+});
 
 /** Many PDFs at once: those that go up, and those that are left out. */
-export function sorted(files: readonly File[], limit: number) {
-  const whole = files.filter((file) => hasEnding(file, 'pdf') && file.size > 0);
+export async function sorted(files: readonly File[], limit: number) {
+  const arePdfs = await Promise.all(files.map((file) => isOneOf(file, 'pdf')));
+  const whole = files.filter((file, at) => arePdfs[at] && file.size > 0);
   return {
     batch: whole.filter(({ size }) => size <= limit),
     tooLarge: whole.filter(({ size }) => size > limit),

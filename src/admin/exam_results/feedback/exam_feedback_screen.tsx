@@ -1,4 +1,5 @@
 import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
+import { Empty } from '../../../kit/look/empty';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
@@ -54,7 +55,7 @@ ExamFeedbackScreen.resumeFrom = (saved: SavedArgs): Props => ({
 const Notes = ({ notes }: { notes: readonly JsonMap[] }) => (
   <Column gap={10}>
     <Text heading={2}>{`লেখা মতামত (${notes.length})`}</Text>
-    {notes.length === 0 && <Text color="muted">কেউ কিছু লেখেননি।</Text>}
+    {notes.length === 0 && <Empty small>কেউ কিছু লেখেননি।</Empty>}
     <LongList>
       {notes.map((note, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a note is nothing but its place in the list

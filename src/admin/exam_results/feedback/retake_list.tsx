@@ -1,5 +1,6 @@
 import { CircleCheck, Hourglass, Trash2 } from 'lucide-react';
 import { IconButton } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
@@ -22,7 +23,7 @@ export function RetakeList({ retakes, onRevoke }: Props) {
         {asFlag(retakes.allow_retake) && <Tag color="orange">সবার জন্য খোলা</Tag>}
       </Row>
       {grants.length === 0 && (
-        <Text color="muted">কাউকে আলাদা অনুমতি দেওয়া হয়নি। দিতে হলে হাজিরা খাতায় ↻ বোতামটি ব্যবহার করুন।</Text>
+        <Empty small>কাউকে আলাদা অনুমতি দেওয়া হয়নি। দিতে হলে হাজিরা খাতায় ↻ বোতামটি ব্যবহার করুন।</Empty>
       )}
       <LongList>
         {grants.map((grant) => (

@@ -6,6 +6,7 @@ test.each([
   ['WRONG', 1500, 'ভুল', false, '1.5'],
   ['BLANK', 800, 'খালি', false, '0.8'],
   ['SKIPPED', 800, 'খালি', true, '0.8'],
+  ['constructor', 800, 'খালি', true, '0.8'],
   ['CORRECT', 0, 'সঠিক', false, null],
   ['CORRECT', undefined, 'সঠিক', false, null],
 ])('%s after %s ms', (status, time_spent_ms, label, isFast, seconds) => {

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
 import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Figure, Figures } from '../../../kit/look/figure';
 import { Icon } from '../../../kit/look/icon';
 import { Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
@@ -15,6 +16,7 @@ import { usePage } from '../../../kit/page/page_context';
 import type { SavedArgs } from '../../../trail/resumable';
 import { asInt, asRecords, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { AttemptAnswerScreen } from '../../pages';
+import { sentFigure } from '../../shared/figures';
 import { askMinutes } from './minutes_dialog';
 import { giveAllTime, giveTime } from './more_time';
 import { RestoreDialog } from './restore_dialog';
@@ -124,16 +126,15 @@ ExamSessionsScreen.resumeFrom = (saved: SavedArgs): Props => ({ id: saved.int('i
 const NOT_SUBMITTED = 'জমা দেয়নি';
 
 function RegisterFigures({ reply }: { reply: JsonMap }) {
-  const figure = (name: string) => asText(reply[name] ?? 0);
-  const left = figure('superseded');
+  const left = sentFigure(reply.superseded);
   return (
     <>
       <Figures>
-        <Figure label="বসেছে" value={figure('started')} />
-        <Figure label="জমা দিয়েছে" value={figure('submitted')} />
-        <Figure label="অটো জমা" value={figure('auto_submitted')} />
-        <Figure label={NOT_SUBMITTED} value={figure('never_submitted')} />
-        <Figure label="ফেরানো যাবে" value={figure('restorable')} />
+        <Figure label="বসেছে" value={sentFigure(reply.started)} />
+        <Figure label="জমা দিয়েছে" value={sentFigure(reply.submitted)} />
+        <Figure label="অটো জমা" value={sentFigure(reply.auto_submitted)} />
+        <Figure label={NOT_SUBMITTED} value={sentFigure(reply.never_submitted)} />
+        <Figure label="ফেরানো যাবে" value={sentFigure(reply.restorable)} />
       </Figures>
       {left !== '0' && (
         <Row gap={8} align="start">
@@ -152,11 +153,5 @@ function Rows(props: {
   row: (sitting: RecordMap) => React.ReactNode;
 }) {
   if (props.sittings.length > 0) return <LongList>{props.sittings.map(props.row)}</LongList>;
-  return (
-    <Column padding={[48, 0]}>
-      <Text align="center" color="muted">
-        এখনো কেউ এই পরীক্ষায় বসেনি
-      </Text>
-    </Column>
-  );
+  return <Empty>এখনো কেউ এই পরীক্ষায় বসেনি</Empty>;
 }

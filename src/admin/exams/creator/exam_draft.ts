@@ -1,7 +1,7 @@
+import { isoDay, isoTime } from '../../../util/dates';
 import type { JsonMap } from '../../../util/parse';
 import { readDecimal, readWhole } from '../../../util/typed_number';
 import { examEndPayload } from '../record/exam_end';
-import { sentDay, sentTime } from '../record/exam_record';
 import { FIRST_TIME } from '../record/exam_start';
 
 /** So many questions of one subject, and in a sectional exam the minutes for them; both as typed. */
@@ -99,7 +99,7 @@ export function examBody(draft: ExamDraft, asDraft: boolean): JsonMap {
       scheduled_at: liveAt?.toISOString(),
       live_window_mins: readWhole(draft.liveMinutes, 60),
     }),
-    ...(isTimed && opensAt && { exam_date: sentDay(opensAt), start_time: sentTime(opensAt) }),
+    ...(isTimed && opensAt && { exam_date: isoDay(opensAt), start_time: isoTime(opensAt) }),
     ...(isTimed && end && examEndPayload(end)),
     composition: subjectRows(draft).map(({ subjectId, count, minutes }) => ({
       type: 'subject',

@@ -13,6 +13,7 @@ import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { DateField } from '../../../kit/pickers/date_field';
+import { shortMoment } from '../../../util/dates';
 import { Refusal } from '../../../util/failure';
 import { asText } from '../../../util/parse';
 import { examCreation } from '../creation';
@@ -20,7 +21,6 @@ import { BotCountField } from '../fields/bot_count_field';
 import { ExamTypeSelect } from '../fields/exam_type_select';
 import { SyllabusPartPicker } from '../fields/syllabus_part_picker';
 import { TrackSelect } from '../fields/track_select';
-import { shownMoment } from '../record/exam_record';
 import type { ExamChoices } from './exam_creator_tab';
 import { type ExamDraft, examBody, holdsWork, missingIn, newDraft, ownPart } from './exam_draft';
 import { pickResultTime } from './pick_times';
@@ -82,7 +82,7 @@ export function ExamForm({ choices, onCreated }: { choices: ExamChoices; onCreat
       <DateField
         label="ফলাফল প্রকাশের সময় (ঐচ্ছিক)"
         helper="না দিলে জমা দেওয়ার সাথে সাথেই ফল দেখা যাবে"
-        text={draft.resultAt ? shownMoment(draft.resultAt) : 'সাথে সাথেই'}
+        text={draft.resultAt ? shortMoment(draft.resultAt) : 'সাথে সাথেই'}
         onPress={async () => {
           const picked = await pickResultTime(page, draft.resultAt);
           if (picked) set('resultAt')(picked);

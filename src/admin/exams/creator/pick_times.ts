@@ -1,9 +1,7 @@
 import type { PageRoute } from '../../../kit/page/navigator';
 import { timeOf } from '../../../kit/pickers/day_range';
 import { pickMoment } from '../../../kit/pickers/pickers';
-import { DAY } from '../record/exam_end';
-
-const HOUR = DAY / 24;
+import { DAY, HOUR } from '../../../util/dates';
 
 /** Lets the person pick when results come out: in the evening, where they pick only the day. */
 export function pickResultTime(page: PageRoute, stored: Date | null): Promise<Date | undefined> {

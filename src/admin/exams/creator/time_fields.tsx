@@ -7,8 +7,8 @@ import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
 import { DateField } from '../../../kit/pickers/date_field';
 import { timeOf } from '../../../kit/pickers/day_range';
+import { shortMoment } from '../../../util/dates';
 import { ExamEndField } from '../fields/exam_end_field';
-import { shownMoment } from '../record/exam_record';
 import { pickExamStart } from '../record/exam_start';
 import type { ExamDraft } from './exam_draft';
 import { pickLiveStart } from './pick_times';
@@ -47,7 +47,7 @@ function DayFields({ draft, onChange }: Props) {
     <>
       <DateField
         label="পরীক্ষার তারিখ"
-        text={opensAt ? `${shownMoment(opensAt)} থেকে` : 'তারিখ ও শুরুর সময় দিন'}
+        text={opensAt ? `${shortMoment(opensAt)} থেকে` : 'তারিখ ও শুরুর সময় দিন'}
         onPress={pick}
         onClear={opensAt ? () => onChange({ opensAt: null }) : undefined}
         clearLabel="তারিখ মুছে দিন"
@@ -75,7 +75,7 @@ function LiveFields({ draft, onChange }: Props) {
         <Box grow>
           <DateField
             aria-label="শুরুর সময় নির্বাচন করুন"
-            text={liveAt ? shownMoment(liveAt) : 'শুরুর সময় নির্বাচন করুন'}
+            text={liveAt ? shortMoment(liveAt) : 'শুরুর সময় নির্বাচন করুন'}
             onPress={pick}
           />
         </Box>

@@ -6,9 +6,9 @@ import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Tinted } from '../../../kit/look/tinted';
 import { usePage } from '../../../kit/page/page_context';
+import { isoDay, isoTime } from '../../../util/dates';
 import { publishExam } from '../publishing';
 import { examEndPayload } from '../record/exam_end';
-import { sentDay, sentTime } from '../record/exam_record';
 import { pickOpening } from './pick_times';
 import { PublishDialog, type Publishing } from './publish_dialog';
 
@@ -32,7 +32,7 @@ export function DraftBanner({ examId, count, onPublished }: Props) {
     const start = answer.isNow ? null : await pickOpening(page);
     // Without a day nothing is published after all.
     if (start === undefined) return;
-    const [examDate, startTime] = start ? [sentDay(start), sentTime(start)] : [null, null];
+    const [examDate, startTime] = start ? [isoDay(start), isoTime(start)] : [null, null];
     const { end_date: endDate, end_time: endTime } = examEndPayload(answer.end);
     setPublishing(true);
     const done = await page.attempt(() =>

@@ -1,18 +1,10 @@
-import type { TimeOfDay } from '../../../kit/pickers/day_range';
 import { atTime } from '../../../kit/pickers/day_range';
-import { readIso } from '../../../util/dates';
+import { isoDay, isoTime, readIso, type TimeOfDay } from '../../../util/dates';
 import { asFlag, asId, asInt, asList, asNum, asText, type JsonMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
 import { readDecimal, readWhole } from '../../../util/typed_number';
 import { examEndFromServer, examEndPayload } from '../record/exam_end';
-import {
-  examDayOf,
-  examTypeOf,
-  isOnShelf,
-  readTime,
-  sentDay,
-  sentTime,
-} from '../record/exam_record';
+import { examDayOf, examTypeOf, isOnShelf, readTime } from '../record/exam_record';
 
 /** What the form holds of an exam: numbers as they are typed, moments as local ones. */
 export type ExamSettings = ReturnType<typeof settingsOf>;
@@ -83,7 +75,7 @@ export function settingsBody(settings: ExamSettings, stored: ExamSettings): Json
 function timesBody(settings: ExamSettings, stored: ExamSettings): JsonMap {
   const start = opensAt(settings);
   const end = examEndPayload(settings.end);
-  if (start) return { exam_date: sentDay(start), start_time: sentTime(start), ...end };
+  if (start) return { exam_date: isoDay(start), start_time: isoTime(start), ...end };
   return isSameThing(end, examEndPayload(stored.end)) ? {} : end;
 }
 

@@ -1,11 +1,9 @@
 import type { PageRoute } from '../../../kit/page/navigator';
 import { atTime } from '../../../kit/pickers/day_range';
 import { pickMoment } from '../../../kit/pickers/pickers';
-import { DAY } from '../record/exam_end';
+import { DAY, HOUR } from '../../../util/dates';
 import { FIRST_TIME } from '../record/exam_start';
 import { type ExamSettings, MIDNIGHT } from './exam_settings';
-
-const HOUR = DAY / 24;
 
 /** Lets the person pick when an exam opens, also one that has long been open. */
 export function pickDayAndStart(

@@ -2,6 +2,7 @@ import { ClipboardCheck, ListChecks, ListPlus } from 'lucide-react';
 import { confirm } from '../../../kit/layers/dialog';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { LightList } from '../../../kit/page/light_list';
@@ -66,7 +67,7 @@ export function QuestionList({ examId, questions, content, onCourse, onAdd, ...p
           সব প্রশ্ন এক পাতায় — বিষয়/অধ্যায় বসান
         </Button>
       )}
-      {questions.length === 0 && <Text note>এই পরীক্ষায় এখনো কোনো প্রশ্ন নেই।</Text>}
+      {questions.length === 0 && <Empty small>এই পরীক্ষায় এখনো কোনো প্রশ্ন নেই।</Empty>}
       <LightList>
         {questions.map((question) => (
           <EditQuestionRow

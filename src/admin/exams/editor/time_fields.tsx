@@ -2,9 +2,10 @@ import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
 import { DateField } from '../../../kit/pickers/date_field';
 import { timeOf } from '../../../kit/pickers/day_range';
+import { isoDay, isoTime } from '../../../util/dates';
 import { asText } from '../../../util/parse';
 import { ExamEndField } from '../fields/exam_end_field';
-import { isDraft, sentDay, sentTime } from '../record/exam_record';
+import { isDraft } from '../record/exam_record';
 import { opensAt } from './exam_settings';
 import { pickDayAndStart, pickResultMoment } from './pick_times';
 import type { SettingsProps } from './settings_form';
@@ -19,7 +20,7 @@ export function ResultTimeField({ settings: { resultAt }, onChange }: SettingsPr
   return (
     <DateField
       label="ফল প্রকাশের সময় (ঐচ্ছিক)"
-      text={resultAt ? `${sentDay(resultAt)} ${sentTime(resultAt)}` : 'জমা দেওয়ার সাথে সাথেই'}
+      text={resultAt ? `${isoDay(resultAt)} ${isoTime(resultAt)}` : 'জমা দেওয়ার সাথে সাথেই'}
       onPress={pick}
       onClear={resultAt ? () => onChange({ resultAt: null }) : undefined}
     />
@@ -39,7 +40,7 @@ export function TimeFields({ loaded: { exam }, settings, onChange }: SettingsPro
       <DateField
         label="পরীক্ষার তারিখ ও শুরুর সময়"
         helper={isDraft(exam) && 'খসড়ায় শিডিউল কাজ করে না — "প্রকাশ করুন"-তে বসবে'}
-        text={start ? `${sentDay(start)} • ${sentTime(start)}` : 'নির্ধারিত নয়'}
+        text={start ? `${isoDay(start)} • ${isoTime(start)}` : 'নির্ধারিত নয়'}
         onPress={pick}
       />
       {!isDraft(exam) && (

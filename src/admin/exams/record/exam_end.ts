@@ -1,10 +1,8 @@
 import type { PageRoute } from '../../../kit/page/navigator';
 import { atTime } from '../../../kit/pickers/day_range';
 import { pickMoment } from '../../../kit/pickers/pickers';
-import { readIso } from '../../../util/dates';
-import { readTime, sentDay, sentTime, shownDay } from './exam_record';
-
-export const DAY = 24 * 60 * 60 * 1000;
+import { DAY, isoDay, isoTime, readIso, shortDay } from '../../../util/dates';
+import { readTime } from './exam_record';
 
 /*
  * When an exam closes: a local moment, or none. Without one it runs until the midnight that ends the day
@@ -15,8 +13,8 @@ export const DAY = 24 * 60 * 60 * 1000;
 export const examEndPayload = (
   end: Date | null,
 ): { end_date: string | null; end_time: string | null } => ({
-  end_date: end && sentDay(end),
-  end_time: end && sentTime(end),
+  end_date: end && isoDay(end),
+  end_time: end && isoTime(end),
 });
 
 /** The end that was chosen for a stored exam. The backend tells the last minute of its day for none. */
@@ -29,13 +27,13 @@ export function examEndFromServer(
   if (!day || !time) return null;
   const end = atTime(day, time);
   const isLastMinute = end.getHours() === 23 && end.getMinutes() === 59;
-  return isLastMinute && examDate && sentDay(end) === sentDay(examDate) ? null : end;
+  return isLastMinute && examDate && isoDay(end) === isoDay(examDate) ? null : end;
 }
 
 export function examEndLabel(end: Date | null): string {
   if (!end) return 'রাত ১২টা (ডিফল্ট)';
-  const time = sentTime(end);
-  return `${shownDay(end)} • ${time === '00:00' || time === '23:59' ? 'রাত ১২টা' : time}`;
+  const time = isoTime(end);
+  return `${shortDay(end)} • ${time === '00:00' || time === '23:59' ? 'রাত ১২টা' : time}`;
 }
 
 /** Lets the person pick one; without a day or a time of it, nothing was picked. */

@@ -1,10 +1,10 @@
-import { localIso, readIso } from '../../../util/dates';
+import { readIso, type TimeOfDay } from '../../../util/dates';
 import { asInt, asText, type JsonMap } from '../../../util/parse';
 import { EXAM_TYPES } from '../../../widgets/exams/exam_types';
 
 /*
  * An exam, as administrators set it up, is the plain map that the backend sends. This is how its keys
- * are read where they are missing or odd, and how days and times are written into a request.
+ * are read where they are missing or odd.
  */
 
 /** One of the kinds that every form offers; for anything else a full model test. */
@@ -46,7 +46,7 @@ export function accessLabel({ access_mode }: JsonMap): string {
 }
 
 /** A time of day such as "08:00"; null for what has another number of parts. */
-export function readTime(value: unknown): { hour: number; minute: number } | null {
+export function readTime(value: unknown): TimeOfDay | null {
   const parts = asText(value).split(':');
   if (parts.length !== 2) return null;
   return { hour: asInt(parts[0]) ?? 0, minute: asInt(parts[1]) ?? 0 };
@@ -54,15 +54,3 @@ export function readTime(value: unknown): { hour: number; minute: number } | nul
 
 /** The day on which an exam opens. */
 export const examDayOf = (exam: JsonMap): Date | null => readIso(exam.exam_date);
-
-/** The local day as requests name it: 2026-01-07. */
-export const sentDay = (moment: Date): string => localIso(moment).slice(0, 10);
-
-/** The local time as requests name it: 09:05. */
-export const sentTime = (moment: Date): string => localIso(moment).slice(11, 16);
-
-/** A local moment for people: 5/3/2025 • 09:05. */
-export const shownMoment = (moment: Date): string => `${shownDay(moment)} • ${sentTime(moment)}`;
-
-export const shownDay = (moment: Date): string =>
-  `${moment.getDate()}/${moment.getMonth() + 1}/${moment.getFullYear()}`;

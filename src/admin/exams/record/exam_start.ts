@@ -1,7 +1,6 @@
 import type { PageRoute } from '../../../kit/page/navigator';
-import type { TimeOfDay } from '../../../kit/pickers/day_range';
 import { pickMoment } from '../../../kit/pickers/pickers';
-import { DAY } from './exam_end';
+import { DAY, type TimeOfDay } from '../../../util/dates';
 
 /** An exam of the morning, unless somebody says otherwise. */
 export const FIRST_TIME: TimeOfDay = { hour: 8, minute: 0 };

@@ -4,11 +4,11 @@ import { Column, Row } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { Tinted } from '../../../kit/look/tinted';
-import { readIso } from '../../../util/dates';
+import { dayAndMonth, isoTime, readIso } from '../../../util/dates';
 import { bn } from '../../../util/digits';
 import { asFlag, asText, type RecordMap } from '../../../util/parse';
 import { FirstFew } from '../../shared/first_few';
-import { questionCountOf, sentTime } from '../record/exam_record';
+import { questionCountOf } from '../record/exam_record';
 
 /** The live quizzes: when each starts, and in green whether its window is still to come or open. */
 export function LiveQuizzes({ exams }: { exams: readonly RecordMap[] }) {
@@ -43,5 +43,5 @@ const isToCome = (end: unknown) => (readIso(end)?.getTime() ?? 0) > Date.now();
 
 function startOf(moment: unknown): string {
   const start = readIso(moment);
-  return start ? `${start.getDate()}/${start.getMonth() + 1} • ${sentTime(start)}` : '';
+  return start ? `${dayAndMonth(start)} • ${isoTime(start)}` : '';
 }

@@ -9,7 +9,7 @@ import { Column } from '../../../kit/look/layout';
 import { usePage } from '../../../kit/page/page_context';
 import type { DayRange } from '../../../kit/pickers/day_range';
 import { pickDateRange } from '../../../kit/pickers/pickers';
-import { localIso } from '../../../util/dates';
+import { isoDay } from '../../../util/dates';
 
 /** What is looked for in the ledger; null where all count. */
 export interface Filters {
@@ -21,14 +21,12 @@ export interface Filters {
 
 export const EVERYTHING: Filters = { text: '', status: null, kind: null, days: null };
 
-const ymd = (day: Date): string => localIso(day).slice(0, 10);
-
 export const queryOf = ({ days, ...filters }: Filters, page: number): LedgerQuery => ({
   text: filters.text,
   status: filters.status,
   kind: filters.kind,
-  from: days && ymd(days.from),
-  to: days && ymd(days.to),
+  from: days && isoDay(days.from),
+  to: days && isoDay(days.to),
   page,
 });
 
@@ -94,7 +92,7 @@ export function LedgerFilters(props: {
           </Chip>
         ))}
         <Chip icon={<CalendarDays size={16} />} onPress={() => void pickDays()}>
-          {chosen.days ? `${ymd(chosen.days.from)} → ${ymd(chosen.days.to)}` : 'তারিখ'}
+          {chosen.days ? `${isoDay(chosen.days.from)} → ${isoDay(chosen.days.to)}` : 'তারিখ'}
         </Chip>
         {chosen.days && (
           <Chip icon={<X size={16} />} onPress={() => change({ days: null })}>

@@ -1,16 +1,12 @@
 import { Folder, Trash2 } from 'lucide-react';
-import type { Colour } from '../../../kit/look/box';
-import { FitText } from '../../../kit/look/fit_text';
+import { Figure, Figures } from '../../../kit/look/figure';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { spacedMoney } from '../../../util/money';
 import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import { sentFigure } from '../../shared/figures';
 import { FirstFew } from '../../shared/first_few';
-
-/** A figure as it came; one that is missing is none. */
-export const figure = (value: unknown): string => asText(value) || '0';
-
-export const money = (amount: unknown): string => `৳ ${figure(amount)}`;
 
 /** What came in, what is said to be on its way, and for which courses. */
 export function LedgerTotals({ summary }: { summary: JsonMap }) {
@@ -18,25 +14,23 @@ export function LedgerTotals({ summary }: { summary: JsonMap }) {
   return (
     <Column gap={20}>
       <Column gap={8}>
-        <Row gap={10} align="stretch">
-          <MoneyTile
-            label="অনুমোদিত মোট"
-            value={money(summary.approved_amount)}
-            about={`${figure(summary.approved_count)} টি লেনদেন`}
+        <Figures>
+          <Figure
+            label={`অনুমোদিত মোট\n${sentFigure(summary.approved_count)} টি লেনদেন`}
+            value={spacedMoney(sentFigure(summary.approved_amount))}
             color="teal"
           />
-          <MoneyTile
-            label="অপেক্ষমাণ"
-            value={money(summary.pending_amount)}
-            about={`${figure(summary.pending_count)} টি অনুরোধ`}
+          <Figure
+            label={`অপেক্ষমাণ\n${sentFigure(summary.pending_count)} টি অনুরোধ`}
+            value={spacedMoney(sentFigure(summary.pending_amount))}
             color="amber"
           />
-        </Row>
+        </Figures>
         {(asInt(summary.deleted_count) ?? 0) > 0 && (
           <Row gap={6}>
             <Icon of={Trash2} size={15} color="muted" />
             <Text note grow>
-              {`${figure(summary.deleted_count)} টি লেনদেন খাতা থেকে সরানো — কোনো হিসাবে ধরা হয়নি`}
+              {`${sentFigure(summary.deleted_count)} টি লেনদেন খাতা থেকে সরানো — কোনো হিসাবে ধরা হয়নি`}
             </Text>
           </Row>
         )}
@@ -59,31 +53,16 @@ export function LedgerTotals({ summary }: { summary: JsonMap }) {
   );
 }
 
-function MoneyTile(props: { label: string; value: string; about: string; color: Colour }) {
-  const { label, value, about, color } = props;
-  return (
-    <Card grow gap={2} padding={14}>
-      <Text size={13.5} weight={700} color={color}>
-        {label}
-      </Text>
-      <Text mono color={color}>
-        <FitText size={20}>{value}</FitText>
-      </Text>
-      <Text note>{about}</Text>
-    </Card>
-  );
-}
-
 const CourseSales = ({ course }: { course: JsonMap }) => (
   <Card padding={[10, 14]}>
     <Row gap={10}>
       <Icon of={Folder} size={20} color="muted" />
       <Column grow gap={2}>
         <Text weight={700}>{asText(course.title) || 'কোর্স'}</Text>
-        <Text note>{`${figure(course.count)} জন কিনেছে`}</Text>
+        <Text note>{`${sentFigure(course.count)} জন কিনেছে`}</Text>
       </Column>
       <Text mono size={15} color="teal" whole>
-        {money(course.amount)}
+        {spacedMoney(sentFigure(course.amount))}
       </Text>
     </Row>
   </Card>

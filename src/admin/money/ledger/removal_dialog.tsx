@@ -5,12 +5,13 @@ import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { PageRoute } from '../../../kit/page/navigator';
+import { spacedMoney } from '../../../util/money';
 import { asId, asText, type JsonMap } from '../../../util/parse';
 import { textLength } from '../../../util/text';
 import { CancelButton } from '../../shared/dialogs/cancel_button';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 import { useKeptText } from '../../shared/dialogs/kept_text';
-import { money } from './ledger_totals';
+import { sentFigure } from '../../shared/figures';
 
 /** Asks why a payment should leave the ledger, and takes it out. Answers whether it was. */
 export const askRemoval = async (page: PageRoute, row: JsonMap): Promise<boolean> =>
@@ -39,7 +40,11 @@ function RemovalForm({ row, close }: { row: JsonMap; close: (removed?: true) => 
     >
       <Column gap={12}>
         <Text weight={600}>
-          {[asText(row.kind_label), asText(row.target) || '—', money(row.amount)].join(' • ')}
+          {[
+            asText(row.kind_label),
+            asText(row.target) || '—',
+            spacedMoney(sentFigure(row.amount)),
+          ].join(' • ')}
         </Text>
         <Text note>
           সারিটি হারাবে না — তালিকায় "মুছে ফেলা" হিসেবে কারণসহ থাকবে, তবে কোনো হিসাবে আর ধরা পড়বে না।

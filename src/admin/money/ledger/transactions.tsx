@@ -1,7 +1,7 @@
 import { MoneyDeskApi } from '../../../api/desks/money_calls';
 import { showSnack } from '../../../kit/layers/messenger';
+import { Empty } from '../../../kit/look/empty';
 import { Column } from '../../../kit/look/layout';
-import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
 import { usePage } from '../../../kit/page/page_context';
 import { asId, asText, type JsonMap } from '../../../util/parse';
@@ -33,13 +33,7 @@ export function Transactions({ ledger, onTurn, onChanged }: Props) {
     if (page.shown) showSnack('লেনদেনটি ফিরিয়ে আনা হয়েছে');
   };
   if (rows.length === 0) {
-    return (
-      <Column padding={[48, 0]}>
-        <Text color="muted" align="center">
-          কোনো লেনদেন পাওয়া যায়নি
-        </Text>
-      </Column>
-    );
+    return <Empty>কোনো লেনদেন পাওয়া যায়নি</Empty>;
   }
   return (
     <Column gap={16}>

@@ -4,11 +4,12 @@ import { IconButton } from '../../../kit/look/button';
 import { Box, Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Tinted } from '../../../kit/look/tinted';
+import { spacedMoney } from '../../../util/money';
 import { asFlag, asId, asMap, asText, type JsonMap } from '../../../util/parse';
 import { StudentProfileButton } from '../../shared/accounts/student_profile_button';
 import { CopyField } from '../../shared/copy_field';
+import { sentFigure } from '../../shared/figures';
 import { Tag } from '../../shared/tag';
-import { money } from './ledger_totals';
 
 const STATES = new Map<unknown, [string, Colour]>([
   ['APPROVED', ['অনুমোদিত', 'teal']],
@@ -41,7 +42,7 @@ export function TxnRow({ row, onRemove, onRestore }: Props) {
         </Row>
         <Column align="end" gap={6} padding={[4, 0, 0, 0]}>
           <Text mono size={15} strike={isGone} color={isGone ? 'muted' : undefined} whole>
-            {money(row.amount)}
+            {spacedMoney(sentFigure(row.amount))}
           </Text>
           <Tag color={isGone ? 'muted' : color}>{state}</Tag>
         </Column>

@@ -4,12 +4,10 @@ import { Button } from '../../../kit/look/button';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
-import { dayText } from '../../../kit/pickers/bengali_calendar';
-import type { TimeOfDay } from '../../../kit/pickers/day_range';
 import { loadPickers, pickDate, pickTime } from '../../../kit/pickers/pickers';
-import { timeLabel } from './offer_draft';
+import { DAY, longDay, type TimeOfDay, timeLabel } from '../../../util/dates';
 
-const inDays = (days: number) => new Date(Date.now() + days * 86_400_000);
+const inDays = (days: number) => new Date(Date.now() + days * DAY);
 
 /** When the exam is to be, as long as it has no time of its own. */
 export function ExamTime(props: {
@@ -43,7 +41,7 @@ export function ExamTime(props: {
           onPress={chooseDate}
           data-key="offer-date"
         >
-          {date ? dayText(date) : 'তারিখ বাছুন'}
+          {date ? longDay(date) : 'তারিখ বাছুন'}
         </Button>
         <Button kind="outlined" fit icon={<Clock size={18} />} onPress={chooseTime}>
           {timeLabel(time)}

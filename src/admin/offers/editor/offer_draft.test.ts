@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { draftOf, offerBody, timeLabel } from './offer_draft';
+import { timeLabel } from '../../../util/dates';
+import { draftOf, offerBody } from './offer_draft';
 
 const stored = {
   title: ' ফ্রি টেস্ট ',

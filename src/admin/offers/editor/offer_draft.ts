@@ -1,6 +1,4 @@
-import type { TimeOfDay } from '../../../kit/pickers/day_range';
-import { readIso } from '../../../util/dates';
-import { bn } from '../../../util/digits';
+import { isoDay, readIso, type TimeOfDay, twoDigits } from '../../../util/dates';
 import { Refusal } from '../../../util/failure';
 import { asInt, asText, type JsonMap } from '../../../util/parse';
 
@@ -43,8 +41,6 @@ function readTime(value: unknown): TimeOfDay | null {
   return time.hour < 24 && time.minute < 60 ? time : null;
 }
 
-const two = (value: number) => String(value).padStart(2, '0');
-
 /** What is sent, or a refusal. Only an offer that exists has a status to change. */
 export function offerBody(draft: OfferDraft, isNew: boolean): JsonMap {
   const { date, time } = draft;
@@ -56,8 +52,8 @@ export function offerBody(draft: OfferDraft, isNew: boolean): JsonMap {
     details: draft.details.trim(),
     goal: readGoal(draft.goal.trim()),
     exam_event_id: draft.examId,
-    exam_date: date && `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`,
-    start_time: `${two(time.hour)}:${two(time.minute)}`,
+    exam_date: date && isoDay(date),
+    start_time: `${twoDigits(time.hour)}:${twoDigits(time.minute)}`,
     remind_day_before: draft.remindsDayBefore,
     remind_same_day: draft.remindsSameDay,
     remind_hours_before: draft.hoursBefore,
@@ -72,21 +68,4 @@ function readGoal(typed: string): number | null {
   const goal = /^\d+$/.test(typed) ? Number(typed) : 0;
   if (goal >= 1) return goal;
   throw new Refusal('লক্ষ্য সংখ্যাটা ইংরেজি অঙ্কে লিখুন (যেমন 500), নয়তো খালি রাখুন।', 'offer-goal');
-}
-
-/** From which hour on a part of the day has its name. */
-const PARTS: readonly [from: number, name: string][] = [
-  [20, 'রাত'],
-  [18, 'সন্ধ্যা'],
-  [15, 'বিকাল'],
-  [12, 'দুপুর'],
-  [6, 'সকাল'],
-  [4, 'ভোর'],
-  [0, 'রাত'],
-];
-
-/** ‘সকাল ৯:০৫’ */
-export function timeLabel({ hour, minute }: TimeOfDay): string {
-  const part = PARTS.find(([from]) => hour >= from)?.[1];
-  return `${part} ${bn(`${hour % 12 || 12}:${two(minute)}`)}`;
 }

@@ -28,6 +28,7 @@ export function offerCreation(calls = OffersDeskApi) {
 
 export const deleteOffer = (id: number) =>
   surely(
+    `offer ${id}`,
     () => OffersDeskApi.adminOfferDelete(id),
     offers,
     (rows) => rows.every((offer) => offer.id !== id),

@@ -5,6 +5,7 @@ import { putKeyboardAway } from '../../../kit/fields/keyboard';
 import { SearchField } from '../../../kit/fields/search_box';
 import { copyToClipboard } from '../../../kit/layers/copy_text';
 import { Button, IconButton } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { LightList } from '../../../kit/page/light_list';
@@ -37,7 +38,7 @@ export function OfferSignupsScreen({ offer }: { offer: RecordMap }) {
       };
     },
     filter,
-    { idOf: ({ id }: RecordMap) => id, size: 30, tells: false },
+    { idOf: ({ id }: RecordMap) => id, tells: false },
   );
   const find = () => {
     putKeyboardAway();
@@ -101,9 +102,7 @@ export function OfferSignupsScreen({ offer }: { offer: RecordMap }) {
                   <PagedFoot of={signups} more="আরও দেখুন" end={null} />
                 </>
               ) : (
-                <Text align="center" color="muted">
-                  {filter.search ? 'এই নাম বা নম্বরে কেউ নেই' : 'এখনো কেউ নাম লেখাননি'}
-                </Text>
+                <Empty>{filter.search ? 'এই নাম বা নম্বরে কেউ নেই' : 'এখনো কেউ নাম লেখাননি'}</Empty>
               )
             }
           </Loaded>

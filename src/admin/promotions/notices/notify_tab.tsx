@@ -5,6 +5,7 @@ import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
@@ -71,7 +72,7 @@ export function NotifyTab() {
                   ))}
                 </Cards>
               ) : (
-                <Text color="muted">এখনো কিছু পাঠানো হয়নি।</Text>
+                <Empty small>এখনো কিছু পাঠানো হয়নি।</Empty>
               )
             }
           </Loaded>

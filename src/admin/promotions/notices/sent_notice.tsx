@@ -2,16 +2,13 @@ import { Megaphone, Podcast } from 'lucide-react';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { readIso } from '../../../util/dates';
+import { dayAndMonth, isoTime, readIso } from '../../../util/dates';
 import { asText, type JsonMap } from '../../../util/parse';
 
 /** The local day and time, such as 7/3 09:05; empty for what is no date. */
-export function sentAt(moment: unknown): string {
+function sentAt(moment: unknown): string {
   const date = readIso(moment);
-  if (!date) return '';
-  const two = (part: number) => String(part).padStart(2, '0');
-  const day = `${date.getDate()}/${date.getMonth() + 1}`;
-  return `${day} ${two(date.getHours())}:${two(date.getMinutes())}`;
+  return date ? `${dayAndMonth(date)} ${isoTime(date)}` : '';
 }
 
 /** One notice that everybody got. Those of live quizzes go out by themselves. */

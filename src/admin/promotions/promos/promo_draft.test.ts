@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { draftOf, lacking, promoBody } from './promo_draft';
-import { faultOf, warningOf } from './promo_picture';
+import { warningOf } from './promo_picture';
 
 test('a new promo is a pop-up that comes back after a day', () => {
   expect(promoBody(draftOf())).toEqual({
@@ -49,11 +49,7 @@ test('a banner needs a picture, and a pop-up something to show', () => {
   expect(lacking(draftOf(), false, { id: 1 })).toBeNull();
 });
 
-test('a picture is refused when it is none or too large, and warned of when it is heavy', () => {
-  const file = (size: number, name = 'a.PNG') => ({ name, size });
-  expect(faultOf(file(6_291_456))).toBeNull();
-  expect(faultOf(file(6_291_457))).toBe('ছবি বড় — সর্বোচ্চ ৬MB');
-  expect([file(0), file(9, 'a.pdf'), file(9, 'png')].map(faultOf)).not.toContain(null);
-  expect(warningOf(file(409_600))).toBeNull();
-  expect(warningOf(file(409_601))).toMatch(/^ছবিটা 400 KB — /);
+test('a heavy picture is warned of', () => {
+  expect(warningOf({ size: 409_600 })).toBeNull();
+  expect(warningOf({ size: 409_601 })).toMatch(/^ছবিটা 400 KB — /);
 });

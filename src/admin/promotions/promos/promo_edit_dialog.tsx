@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { readable } from '../../../api/desks/document_upload';
 import { PromotionsDeskApi } from '../../../api/desks/promotions_calls';
-import { inBase64, pickFile } from '../../../device/file_picker';
+import { inBase64 } from '../../../device/file_picker';
+import { chooseFile } from '../../../kit/fields/choose_file';
 import { NumberField } from '../../../kit/fields/number_field';
 import { Segmented } from '../../../kit/fields/segmented';
 import { Switch } from '../../../kit/fields/switch';
@@ -13,7 +14,7 @@ import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { Refusal } from '../../../util/failure';
-import { fileType } from '../../../util/file_type';
+import { pictureType } from '../../../util/file_type';
 import { asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
 import { newRow, SureRequest, unheardOr } from '../../../util/sure_request';
@@ -22,7 +23,7 @@ import { LOST } from '../../shared/dialogs/lost';
 import { PictureBox } from './picture_box';
 import { PLACEMENTS, type Placement } from './placements';
 import { draftOf, lacking, type PromoDraft, promoBody } from './promo_draft';
-import { ENDINGS, faultOf, warningOf } from './promo_picture';
+import { LIMIT, warningOf } from './promo_picture';
 
 const SEGMENTS = (Object.keys(PLACEMENTS) as Placement[]).map((value) => ({
   value,
@@ -54,18 +55,17 @@ export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
   useUnsaved(!isSaving && (file !== null || !isSameThing(draft, start)), LOST);
 
   const pick = async () => {
-    const found = await pickFile(...ENDINGS);
+    const found = await chooseFile('image', LIMIT);
     if (!found) return;
-    const fault = faultOf(found);
-    if (!fault) setFile(found);
-    const words = fault ?? warningOf(found);
-    if (words) showSnack(words);
+    setFile(found);
+    const warning = warningOf(found);
+    if (warning) showSnack(warning);
   };
 
   const send = async () => {
     const picture = file && {
       image: await readable(inBase64(file)),
-      image_mime: fileType(file.name),
+      image_mime: pictureType(file.name),
     };
     const body = { ...promoBody(draft), ...picture };
     await (promo ? PromotionsDeskApi.adminSavePromo(body, promo.id) : creation.send(body));

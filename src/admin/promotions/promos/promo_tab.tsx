@@ -3,6 +3,7 @@ import { PromotionsDeskApi } from '../../../api/desks/promotions_calls';
 import { PromoApi } from '../../../api/promo_calls';
 import { confirm } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
@@ -69,9 +70,7 @@ export function PromoTab() {
                   ))}
                 </Cards>
               ) : (
-                <Text align="center" color="muted">
-                  এখনো কোনো বিজ্ঞাপন যোগ করা হয়নি
-                </Text>
+                <Empty>এখনো কোনো বিজ্ঞাপন যোগ করা হয়নি</Empty>
               )
             }
           </Loaded>

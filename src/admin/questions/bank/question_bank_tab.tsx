@@ -2,8 +2,8 @@ import { Folder } from 'lucide-react';
 import { useState } from 'react';
 import { type BankFilter, QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { Button } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Text } from '../../../kit/look/text';
 import { LightList } from '../../../kit/page/light_list';
 import { Loaded } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
@@ -12,7 +12,7 @@ import { PagedFoot } from '../../../kit/page/paged_foot';
 import { usePaged } from '../../../kit/page/use_paged';
 import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { QuestionEditScreen } from '../../pages';
-import { filedUnder, readQuestions, stillFits } from '../list/question_page';
+import { readQuestions } from '../list/question_page';
 import { type Selection, toggled, withAll } from '../list/selection';
 import { SelectionBar } from '../list/selection_bar';
 import { fileQuestions } from '../topics/file_questions';
@@ -32,9 +32,7 @@ export function QuestionBankTab() {
   const [selected, setSelected] = useState<Selection | null>(null);
   const questions = usePaged(askBank, filter, {
     idOf: ({ id }: RecordMap) => id,
-    size: 20,
-    fits: stillFits,
-    // Whoever works through a list finds it as it was, with what no longer belongs there.
+    // Whoever only looks at one question after the other finds the list as it was.
     again: 'visit',
   });
   const rows = questions.value?.rows ?? [];
@@ -44,17 +42,11 @@ export function QuestionBankTab() {
     const next = toggled(selected ?? new Set(), id);
     setSelected(next.size > 0 ? next : null);
   };
-  const edit = async (question: RecordMap) => {
-    const saved = await page.push<JsonMap>(<QuestionEditScreen question={question} />);
-    if (!saved) return;
-    questions.change([question.id], () => (saved._deleted ? null : { ...saved, id: question.id }));
-  };
+  const edit = (question: RecordMap) =>
+    void page.push<JsonMap>(<QuestionEditScreen question={question} />);
   const file = async () => {
-    const ids = [...(selected ?? [])];
-    const topic = await fileQuestions(page, ids, 'অধ্যায় বসানো হয়েছে');
-    if (!topic) return;
-    questions.change(ids, (question) => ({ ...question, ...filedUnder(topic) }));
-    setSelected(null);
+    const isFiled = await fileQuestions(page, [...(selected ?? [])], 'অধ্যায় বসানো হয়েছে');
+    if (isFiled) setSelected(null);
   };
 
   return (
@@ -67,7 +59,7 @@ export function QuestionBankTab() {
           of={questions}
           search={search}
           onType={setSearch}
-          onSearch={() => (search === filter.search ? questions.reload() : narrow({}))}
+          onSearch={() => questions.choosing(filter, setFilter)({ ...filter, search })}
           isSelecting={selected !== null}
           onSelect={(on) => setSelected(on ? new Set() : null)}
           onSelectAll={() => setSelected(withAll(selected ?? new Set(), rows))}
@@ -112,9 +104,7 @@ export function QuestionBankTab() {
                   <PagedFoot of={questions} />
                 </>
               ) : (
-                <Text align="center" color="muted">
-                  কোনো প্রশ্ন পাওয়া যায়নি
-                </Text>
+                <Empty>কোনো প্রশ্ন পাওয়া যায়নি</Empty>
               )
             }
           </Loaded>

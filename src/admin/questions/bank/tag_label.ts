@@ -1,7 +1,12 @@
 import { asText } from '../../../util/parse';
 
-const MARKS: Record<string, string> = { YEAR: '📅 ', BOARD: '🏛 ', SCHOOL: '🏫 ', EXAM: '📝 ' };
+const MARKS = new Map<string, string>([
+  ['YEAR', '📅 '],
+  ['BOARD', '🏛 '],
+  ['SCHOOL', '🏫 '],
+  ['EXAM', '📝 '],
+]);
 
 /** Where a question comes from, with a mark for what kind of place or time that is. */
 export const tagLabel = (kind: unknown, value: unknown): string =>
-  `${MARKS[asText(kind)] ?? ''}${asText(value)}`;
+  `${MARKS.get(asText(kind)) ?? ''}${asText(value)}`;

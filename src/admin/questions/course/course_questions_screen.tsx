@@ -3,8 +3,8 @@ import { useState } from 'react';
 import type { CourseQuestionFilter } from '../../../api/desks/questions_calls';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button, IconButton } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Text } from '../../../kit/look/text';
 import { LightList } from '../../../kit/page/light_list';
 import { Loaded } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
@@ -13,10 +13,8 @@ import { PagedFoot } from '../../../kit/page/paged_foot';
 import type { SavedArgs } from '../../../trail/resumable';
 import { bn } from '../../../util/digits';
 import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
-import { isSameThing } from '../../../util/same';
 import { QuestionEditScreen } from '../../pages';
 import { useAlone } from '../../shared/use_alone';
-import { filedUnder } from '../list/question_page';
 import { type Selection, toggled, withAll } from '../list/selection';
 import { SelectionBar } from '../list/selection_bar';
 import { fileQuestions } from '../topics/file_questions';
@@ -54,35 +52,23 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
   /** Whoever looks for others selects anew. */
   const refilter = (next: CourseQuestionFilter) => {
     setSelected(NONE);
-    if (isSameThing(next, filter)) void questions.reload();
-    else setFilter(next);
+    questions.choosing(filter, setFilter)(next);
   };
   const edit = async (question: RecordMap) => {
     const { id } = question;
     const saved = await page.push<JsonMap>(<QuestionEditScreen question={question} />);
-    if (!saved) return;
-    if (saved._deleted) setSelected((now) => (now.has(id) ? toggled(now, id) : now));
-    questions.change([id], ({ index, exams }) =>
-      saved._deleted ? null : { ...saved, id, index, exams },
-    );
+    if (saved?._deleted) setSelected((now) => (now.has(id) ? toggled(now, id) : now));
   };
   const ifNotTooMany = (work: () => Promise<void>) => async () => {
     if (selected.size <= MOST) await work();
     else showSnack('একসাথে সর্বোচ্চ ৫০০টি প্রশ্ন — কিছু বাদ দিয়ে আবার চেষ্টা করুন।');
   };
   const file = ifNotTooMany(async () => {
-    const ids = [...selected];
-    const topic = await fileQuestions(page, ids, 'বিষয়/অধ্যায় বসানো হয়েছে');
-    if (!topic) return;
-    questions.change(ids, (question) => ({ ...question, ...filedUnder(topic) }));
-    setSelected(NONE);
-    if (filter.subjectId !== null) void questions.reload();
+    if (await fileQuestions(page, [...selected], 'বিষয়/অধ্যায় বসানো হয়েছে')) setSelected(NONE);
   });
   const transfer = ifNotTooMany(async () => {
     const from = { exams, examId: filter.examId };
-    if (!(await transferQuestions(page, [...selected], from))) return;
-    setSelected(NONE);
-    await questions.reload();
+    if (await transferQuestions(page, [...selected], from)) setSelected(NONE);
   });
 
   return (
@@ -148,15 +134,12 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
                 </LightList>
                 <PagedFoot
                   of={questions}
-                  // Those that stay in sight after they have left the filter count as loaded.
                   more={total > rows.length ? `আরও ${bn(total - rows.length)} টি` : undefined}
                   all="সব লোড করুন"
                 />
               </Column>
             ) : (
-              <Text align="center" color="muted">
-                {'এই ফিল্টারে কোনো প্রশ্ন নেই।\nকোর্সের পরীক্ষায় প্রশ্ন যোগ করলে এখানে দেখা যাবে।'}
-              </Text>
+              <Empty>{'এই ফিল্টারে কোনো প্রশ্ন নেই।\nকোর্সের পরীক্ষায় প্রশ্ন যোগ করলে এখানে দেখা যাবে।'}</Empty>
             )}
           </ResponsiveCenter>
         )}

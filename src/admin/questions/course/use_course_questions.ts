@@ -10,7 +10,7 @@ import {
   type JsonMap,
   type RecordMap,
 } from '../../../util/parse';
-import { readQuestions, stillFits } from '../list/question_page';
+import { readQuestions } from '../list/question_page';
 import { Taxonomy } from '../topics/taxonomy';
 
 const textsOf = ({ stem, options, explanation }: JsonMap): string[] =>
@@ -26,11 +26,11 @@ export function useCourseQuestions(course: number, filter: CourseQuestionFilter)
       if (reply.exams != null) setExams(asRecords(reply.exams));
       const read = await readQuestions(reply, textsOf);
       const total = read.total ?? read.rows.length;
-      // How many the filter leaves out: that holds also when one of the others is deleted.
+      // How many the filter leaves out.
       return { ...read, others: (asInt(reply.course_total) ?? total) - total };
     },
     filter,
-    { idOf: ({ id }: RecordMap) => id, size: 25, fits: stillFits, again: 'visit' },
+    { idOf: ({ id }: RecordMap) => id, again: 'visit' },
   );
   const { total = 0, reply } = questions.value ?? {};
   return { questions, exams, courseTotal: total + (reply?.others ?? 0) };

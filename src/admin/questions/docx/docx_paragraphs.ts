@@ -68,12 +68,12 @@ function numberingOf(element: XmlElement): Pick<DocxPara, 'numId' | 'ilvl'> {
   return { numId, ilvl: /^[+-]?\d+$/.test(level) ? Number(level) : 0 };
 }
 
-const SIGNS: Record<string, string> = {
-  'w:tab': '\t',
-  'w:br': '\n',
-  'w:cr': '\n',
-  'w:noBreakHyphen': '-',
-};
+const SIGNS = new Map<string, string>([
+  ['w:tab', '\t'],
+  ['w:br', '\n'],
+  ['w:cr', '\n'],
+  ['w:noBreakHyphen', '-'],
+]);
 
 /** Properties, what tracked changes took away, a field's instruction, and paragraphs of their own. */
 const PASSED_OVER = new Set([
@@ -94,7 +94,7 @@ function gather(element: XmlElement, into: Omit<DocxPara, 'numId' | 'ilvl'>): vo
   for (const child of elementsIn(element)) {
     const { name } = child;
     if (name === 'w:t') into.text += textIn(child);
-    else if (SIGNS[name] !== undefined) into.text += SIGNS[name];
+    else if (SIGNS.has(name)) into.text += SIGNS.get(name);
     else if (PICTURES.has(name)) into.hasImage ||= refersToImage(child);
     else if (FORMULAS.has(name)) {
       into.hasMath = true;

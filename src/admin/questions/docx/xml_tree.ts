@@ -6,7 +6,13 @@ export interface XmlElement {
   children: (XmlElement | string)[];
 }
 
-const NAMED: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', apos: "'" };
+const NAMED = new Map<string, string>([
+  ['lt', '<'],
+  ['gt', '>'],
+  ['amp', '&'],
+  ['quot', '"'],
+  ['apos', "'"],
+]);
 const ENTITY = /&(?:#x([0-9a-f]+)|#([0-9]+)|(\w+));/gi;
 const TAG_NAME = /[^\s/>]+/y;
 const ATTRIBUTE = /\s+([^\s=/>]+)\s*=\s*(?:"([^"<]*)"|'([^'<]*)')/y;
@@ -15,7 +21,7 @@ const TAG_END = /\s*(\/?)>/y;
 function resolved(text: string): string {
   if (!text.includes('&')) return text;
   return text.replace(ENTITY, (whole, hex, decimal, name) => {
-    if (name) return NAMED[name] ?? whole;
+    if (name) return NAMED.get(name) ?? whole;
     const code = hex ? Number.parseInt(hex, 16) : Number(decimal);
     return code <= 0x10ffff ? String.fromCodePoint(code) : '\uFFFD';
   });

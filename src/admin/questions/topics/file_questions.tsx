@@ -5,21 +5,20 @@ import { asText } from '../../../util/parse';
 import { BulkTopicSheet } from './bulk_topic_sheet';
 import { Taxonomy, type TopicSelection } from './taxonomy';
 
-/** Asks for a topic and files these questions there. Gives it once that has worked. */
+/** Asks for a topic and files these questions there. Answers whether that has worked. */
 export async function fileQuestions(
   page: PageRoute,
   ids: readonly number[],
   done: string,
-): Promise<TopicSelection | null> {
+): Promise<boolean> {
   const topic = await page.sheet<TopicSelection>(
     (close) => <BulkTopicSheet count={ids.length} close={close} />,
     { maxHeight: 1 },
   );
-  if (!topic) return null;
-  const isFiled = await page.attempt(async () => {
+  if (!topic) return false;
+  return page.attempt(async () => {
     const reply = await QuestionsDeskApi.adminSetQuestionsTopic(ids, topic.topicId);
     void Taxonomy.load(true).catch(() => null);
     if (page.shown) showSnack(asText(reply.message) || done);
   });
-  return isFiled ? topic : null;
 }

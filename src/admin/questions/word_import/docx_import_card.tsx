@@ -56,7 +56,7 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
   /** Another list takes the place of this one. */
   const instead = (read: () => void) => (unsaved === 'mended' ? leave(read) : read());
   const pick = async () => {
-    const file = await pickFile('docx');
+    const file = await pickFile('.docx');
     if (file) instead(() => void flow.take(file.name, () => inBase64(file)));
   };
   return (

@@ -13,6 +13,7 @@ export function NameDialog({ title, close }: { title: string; close: (name?: str
       title={title}
       width={dialogWidth()}
       onSubmit={() => close(name)}
+      byEnter
       actions={
         <>
           <CancelButton onPress={() => close()} />

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
+import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { asInt, asList, asMap } from '../../../util/parse';
 import { Pager } from '../../shared/pager';
 import { RowCard } from '../../shared/row_card';
-import { NoRows } from '../queue_page';
 import { ActivityRow } from './activity_row';
 import { ActivitySearch } from './activity_search';
 import { ActivitySummary } from './activity_summary';
@@ -47,7 +47,7 @@ export function ActivityLogView() {
           {(reply) => {
             const rows = asList(reply.data).map(asMap);
             const last = asInt(reply.last_page) ?? 1;
-            if (rows.length === 0) return <NoRows>কোনো সারি নেই।</NoRows>;
+            if (rows.length === 0) return <Empty>কোনো সারি নেই।</Empty>;
             return (
               <>
                 <RowCard>

@@ -1,11 +1,12 @@
 import { useRef, useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
+import { Empty } from '../../../kit/look/empty';
 import { useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { asRecords, type RecordMap } from '../../../util/parse';
 import { asCount } from '../../shared/figures';
-import { NoRows, QueuePage } from '../queue_page';
+import { QueuePage } from '../queue_page';
 import { CommentCard } from './comment_card';
 import { AnswerDialog, RejectDialog } from './comment_dialogs';
 import { COMMENT_STATUSES } from './comment_status';
@@ -58,7 +59,7 @@ export function CommentModerationView() {
     >
       {({ data }) => {
         const rows = asRecords(data);
-        if (rows.length === 0) return <NoRows>কিছু নেই।</NoRows>;
+        if (rows.length === 0) return <Empty>কিছু নেই।</Empty>;
         return (
           <LongList>
             {rows.map((comment) => (

@@ -1,3 +1,4 @@
+import { Empty } from '../../../kit/look/empty';
 import './blocked_users_sheet.css';
 import { Ban, LockOpen, X } from 'lucide-react';
 import { useContext, useState } from 'react';
@@ -13,7 +14,6 @@ import { LongList } from '../../../kit/page/long_list';
 import { LayerContext, usePage } from '../../../kit/page/page_context';
 import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
 import { NameWithId } from '../../../widgets/people/student_id';
-import { NoRows } from '../queue_page';
 
 /** Who is shut out, and the way to let them in again. Its cross answers whether somebody was. */
 export function BlockedUsersSheet() {
@@ -59,7 +59,7 @@ export function BlockedUsersSheet() {
         <Loaded of={accounts} fresh>
           {({ items }) => {
             const rows = asRecords(items);
-            if (rows.length === 0) return <NoRows>কারো আইডি ব্লক করা নেই।</NoRows>;
+            if (rows.length === 0) return <Empty>কারো আইডি ব্লক করা নেই।</Empty>;
             return (
               <LongList>
                 {rows.map((account) => (

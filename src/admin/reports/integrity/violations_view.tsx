@@ -4,13 +4,13 @@ import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { Chips } from '../../../kit/fields/chips';
 import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Figure, Figures } from '../../../kit/look/figure';
 import { Box, Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
 import { Loaded, useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { Page } from '../../../kit/page/page';
 import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
-import { NoRows } from '../queue_page';
 import { useView } from '../view';
 import { BlockedUsersSheet } from './blocked_users_sheet';
 import { ReviewDialog, type Verdict } from './review_dialog';
@@ -93,7 +93,7 @@ export function ViolationsView() {
                     ))}
                   </LongList>
                 ) : (
-                  <NoRows>এই ছাঁকনিতে কোনো নিয়ম-ভঙ্গ নেই।</NoRows>
+                  <Empty>এই ছাঁকনিতে কোনো নিয়ম-ভঙ্গ নেই।</Empty>
                 )}
               </Column>
             </ResponsiveCenter>

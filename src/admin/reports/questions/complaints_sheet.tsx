@@ -1,14 +1,15 @@
 import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
+import { Empty } from '../../../kit/look/empty';
 import { Card, Column, Divider, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
+import { momentWithAge } from '../../../util/dates';
 import { bn } from '../../../util/digits';
 import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { ReportHead } from '../report_head';
 import { statusOf } from '../report_labels';
-import { reportWhen } from '../report_when';
 import { ReporterLine } from '../reporter_line';
 import { StatusButtons } from '../status_buttons';
 
@@ -30,7 +31,7 @@ export function ComplaintsSheet({ questionId, of }: { questionId: number; of: Co
   return (
     <Column gap={12} padding={[4, 16, 24, 16]}>
       <Text heading={2}>{`প্রশ্ন #${questionId} — নালিশের খাতা`}</Text>
-      {reports.length === 0 && <Text color="muted">লেখা কোনো নালিশ নেই — শুধু 👎 ভোট পড়েছে।</Text>}
+      {reports.length === 0 && <Empty small>লেখা কোনো নালিশ নেই — শুধু 👎 ভোট পড়েছে।</Empty>}
       <LongList>
         {reports.map((report) => (
           <Complaint
@@ -74,7 +75,7 @@ function Complaint(props: { report: RecordMap; onStatus: (status: string) => Pro
 }
 
 function Dislike({ vote }: { vote: JsonMap }) {
-  const facts = [reportWhen(vote.created_at), asText(vote.exam_title)].filter(Boolean);
+  const facts = [momentWithAge(vote.created_at), asText(vote.exam_title)].filter(Boolean);
   return (
     <Column>
       <ReporterLine name={vote.who} mobile={vote.mobile} />

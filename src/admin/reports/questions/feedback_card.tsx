@@ -2,6 +2,7 @@ import { Pencil, StickyNote } from 'lucide-react';
 import { Button } from '../../../kit/look/button';
 import { Box, Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { momentWithAge } from '../../../util/dates';
 import { bn } from '../../../util/digits';
 import {
   asFlag,
@@ -15,7 +16,6 @@ import {
 import { Tag } from '../../shared/tag';
 import { MarkedQuestion } from '../marked_question';
 import { When } from '../report_head';
-import { reportWhen } from '../report_when';
 import { ReporterLine } from '../reporter_line';
 
 interface Props {
@@ -30,7 +30,7 @@ export function FeedbackCard({ question, onFix, onReports }: Props) {
   const [reports, down, up] = [count('reports'), count('down'), count('up')];
   const recent = asList(question.recent_reports).map(asMap);
   const exists = asFlag(question.exists);
-  const last = reportWhen(question.last_report_at);
+  const last = momentWithAge(question.last_report_at);
   const facts = [
     ...(last ? [`🕒 শেষ নালিশ ${last}`] : []),
     ...asList(question.exams).map((exam) => `📝 ${asText(asMap(exam).title)}`),

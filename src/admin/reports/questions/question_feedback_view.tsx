@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
+import { Empty } from '../../../kit/look/empty';
 import { useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { asList, asMap, asRecords } from '../../../util/parse';
-import { NoRows, QueuePage } from '../queue_page';
+import { QueuePage } from '../queue_page';
 import { useView } from '../view';
 import { type Complaints, ComplaintsSheet } from './complaints_sheet';
 import { FeedbackCard } from './feedback_card';
@@ -54,7 +55,7 @@ export function QuestionFeedbackView() {
         const questions = asRecords(
           asList(data).map((item) => ({ ...asMap(item), id: asMap(item).question_id })),
         );
-        if (questions.length === 0) return <NoRows>কোনো নালিশ নেই — ভালো খবর।</NoRows>;
+        if (questions.length === 0) return <Empty>কোনো নালিশ নেই — ভালো খবর।</Empty>;
         return (
           <LongList>
             {questions.map((question) => (

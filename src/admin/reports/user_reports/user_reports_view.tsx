@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
+import { Empty } from '../../../kit/look/empty';
 import { useValue } from '../../../kit/look/use_value';
 import { useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
@@ -7,7 +8,7 @@ import { asRecords, type RecordMap } from '../../../util/parse';
 import { adminAlerts, countAlerts } from '../../alerts';
 import { asCount } from '../../shared/figures';
 import { openQuestionFix } from '../questions/question_fix';
-import { NoRows, QueuePage } from '../queue_page';
+import { QueuePage } from '../queue_page';
 import { statusLabel } from '../report_labels';
 import { useView } from '../view';
 import { ReportCard } from './report_card';
@@ -48,7 +49,7 @@ export function UserReportsView() {
     >
       {({ data }) => {
         const rows = asRecords(data);
-        if (rows.length === 0) return <NoRows>কোনো রিপোর্ট নেই — ভালো খবর।</NoRows>;
+        if (rows.length === 0) return <Empty>কোনো রিপোর্ট নেই — ভালো খবর।</Empty>;
         return (
           <LongList>
             {rows.map((report) => (

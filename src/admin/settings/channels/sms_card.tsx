@@ -9,6 +9,7 @@ import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Row } from '../../../kit/look/layout';
 import { usePage } from '../../../kit/page/page_context';
+import { sentMoney } from '../../../util/money';
 import { asFlag, asText, type JsonMap } from '../../../util/parse';
 import { readDecimal } from '../../../util/typed_number';
 import { BulkSmsScreen, SmsLogsScreen } from '../../pages';
@@ -75,7 +76,7 @@ export function SmsCard() {
       title="SMS গেটওয়ে"
       tags={() => (
         <Tag color={isOn ? 'green' : 'error'}>
-          {isOn ? (asText(record.balance) ? `৳${asText(record.balance)}` : 'চালু') : 'বন্ধ'}
+          {isOn ? (asText(record.balance) ? sentMoney(record.balance) : 'চালু') : 'বন্ধ'}
         </Tag>
       )}
       about={() => (

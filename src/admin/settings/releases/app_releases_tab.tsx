@@ -5,6 +5,7 @@ import { Form } from '../../../kit/fields/form';
 import { Switch } from '../../../kit/fields/switch';
 import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
+import { Empty } from '../../../kit/look/empty';
 import { Box, Column, Divider, ResponsiveCenter, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
@@ -104,7 +105,7 @@ export function AppReleasesTab() {
                   ))}
                 </Cards>
               ) : (
-                <Text color="muted">— এখনো কোনো রিলিজ ঘোষণা করা হয়নি —</Text>
+                <Empty small>— এখনো কোনো রিলিজ ঘোষণা করা হয়নি —</Empty>
               )
             }
           </Loaded>

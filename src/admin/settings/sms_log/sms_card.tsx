@@ -1,6 +1,7 @@
 import { Card, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { bn } from '../../../util/digits';
+import { sentMoney } from '../../../util/money';
 import { asFlag, asMap, asText, type JsonMap } from '../../../util/parse';
 import { Tag } from '../../shared/tag';
 import { shortTime } from './sms_log';
@@ -29,7 +30,7 @@ export function SmsRowCard({ sms }: { sms: JsonMap }) {
         </Text>
         <Tag color={status.color}>{status.label}</Tag>
         <Text weight={600} color={isSent ? undefined : 'muted'} whole>
-          {isSent ? `৳${asText(sms.cost)}` : '—'}
+          {isSent ? sentMoney(sms.cost) : '—'}
         </Text>
       </Row>
       <Text size={14} lines={3}>

@@ -1,6 +1,5 @@
 import { SettingsDeskApi, type SmsFilter } from '../../../api/desks/settings_calls';
-import { localIso, readIso } from '../../../util/dates';
-import { bn } from '../../../util/digits';
+import { bnMoment, readIso } from '../../../util/dates';
 import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
 
 export const ALL: SmsFilter = { search: '', status: null, type: null, from: null, to: null };
@@ -31,14 +30,8 @@ export function keyed(rows: readonly JsonMap[]): SmsRow[] {
   });
 }
 
-/** The local day as the backend reads it: 2025-03-05. */
-export const dayText = (day: Date): string => localIso(day).slice(0, 10);
-
 /** ‘০৫/০৩ ২০:০৭’, local time; what is no moment stays as it is. */
 export function shortTime(value: unknown): string {
   const at = readIso(value);
-  if (!at) return asText(value);
-  const two = (part: number) => String(part).padStart(2, '0');
-  const day = `${two(at.getDate())}/${two(at.getMonth() + 1)}`;
-  return bn(`${day} ${two(at.getHours())}:${two(at.getMinutes())}`);
+  return at ? bnMoment(at) : asText(value);
 }

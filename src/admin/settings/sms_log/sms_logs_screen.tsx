@@ -4,8 +4,8 @@ import type { SmsFilter } from '../../../api/desks/settings_calls';
 import { Chip, ChipRow } from '../../../kit/fields/chips';
 import { putKeyboardAway } from '../../../kit/fields/keyboard';
 import { SearchField } from '../../../kit/fields/search_box';
+import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Text } from '../../../kit/look/text';
 import { LightList } from '../../../kit/page/light_list';
 import { Loaded } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
@@ -14,13 +14,12 @@ import { PagedFoot } from '../../../kit/page/paged_foot';
 import { Renewing } from '../../../kit/page/renewing';
 import { usePaged } from '../../../kit/page/use_paged';
 import { pickDateRange } from '../../../kit/pickers/pickers';
+import { DAY, isoDay } from '../../../util/dates';
 import { asMap, asText, type JsonMap } from '../../../util/parse';
 import { PartFailure } from '../../shared/part_failure';
 import { SmsRowCard } from './sms_card';
-import { ALL, dayText, isNarrowed, readLog, type SmsRow } from './sms_log';
+import { ALL, isNarrowed, readLog, type SmsRow } from './sms_log';
 import { SmsSummary } from './sms_summary';
-
-const DAY = 86_400_000;
 
 /** Every text message that went out or should have, and what they have cost. */
 export function SmsLogsScreen() {
@@ -28,7 +27,6 @@ export function SmsLogsScreen() {
   const [search, setSearch] = useState('');
   const log = usePaged(readLog, filter, {
     idOf: ({ key }: SmsRow) => key,
-    size: 30,
     tells: false,
   });
   const reply = log.value?.reply.reply ?? {};
@@ -74,9 +72,9 @@ export function SmsLogsScreen() {
                     <PagedFoot of={log} more="আরও দেখুন" waiting="আসছে…" end={null} />
                   </>
                 ) : (
-                  <Text align="center" color="muted">
+                  <Empty>
                     {'কোনো SMS পাওয়া যায়নি।\n\nগেটওয়ে চালু হওয়ার পর যত SMS যাবে, সবগুলো এখানে খরচসহ জমা হবে।'}
-                  </Text>
+                  </Empty>
                 )
               }
             </Loaded>
@@ -104,7 +102,7 @@ function Filters(props: {
     const stored = from && to ? { from: localDay(from), to: localDay(to) } : null;
     const last = new Date(Date.now() + DAY);
     const days = await pickDateRange(page, { first: new Date(2025, 0, 1), last, start: stored });
-    if (days) onChange({ from: dayText(days.from), to: dayText(days.to) });
+    if (days) onChange({ from: isoDay(days.from), to: isoDay(days.to) });
   };
   /** A second press on what is chosen lets go of it. */
   const other = (value: string, now: string | null) => (value === now ? null : value);

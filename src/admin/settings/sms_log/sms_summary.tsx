@@ -1,8 +1,10 @@
-import type { Colour } from '../../../kit/look/box';
-import { Box, Column, Row } from '../../../kit/look/layout';
+import { Figure, Figures } from '../../../kit/look/figure';
+import { Box, Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { bn } from '../../../util/digits';
-import { asMap, asText, type JsonMap } from '../../../util/parse';
+import { sentMoney } from '../../../util/money';
+import { asMap, type JsonMap } from '../../../util/parse';
+import { sentFigure } from '../../shared/figures';
 
 /** What the messages have cost: those that are listed and, where that is not all, all of them. */
 export function SmsSummary({ reply, isNarrowed }: { reply: JsonMap; isNarrowed: boolean }) {
@@ -15,15 +17,15 @@ export function SmsSummary({ reply, isNarrowed }: { reply: JsonMap; isNarrowed: 
         <Text size={13.5} color="light-grey">
           {isNarrowed ? 'ছাঁকা ফলাফলের হিসাব' : 'সব মিলিয়ে'}
         </Text>
-        <Row gap={12} align="end">
-          <Stat label="মোট খরচ" value={`৳${moneyOf(summary.cost)}`} isBig />
-          <Stat label="SMS" value={countOf(summary.count)} />
-          <Stat label="সফল" value={countOf(summary.sent)} color="light-green" />
-          <Stat label="ব্যর্থ" value={countOf(summary.failed)} color="light-red" />
-        </Row>
+        <Figures plain>
+          <Figure label="মোট খরচ" value={sentMoney(sentFigure(summary.cost))} color="white" />
+          <Figure label="SMS" value={countOf(summary.count)} color="white" />
+          <Figure label="সফল" value={countOf(summary.sent)} color="light-green" />
+          <Figure label="ব্যর্থ" value={countOf(summary.failed)} color="light-red" />
+        </Figures>
         {isNarrowed && (
           <Text size={13.5} color="light-grey">
-            {`সারাজীবনে: ${countOf(allTime.count)} টি SMS, মোট ৳${moneyOf(allTime.cost)}`}
+            {`সারাজীবনে: ${countOf(allTime.count)} টি SMS, মোট ${sentMoney(sentFigure(allTime.cost))}`}
           </Text>
         )}
         {logged !== '০' && (
@@ -37,17 +39,4 @@ export function SmsSummary({ reply, isNarrowed }: { reply: JsonMap; isNarrowed: 
   );
 }
 
-const countOf = (value: unknown) => bn(asText(value) || '0');
-/** As the backend writes it. */
-const moneyOf = (value: unknown) => asText(value) || '0';
-
-const Stat = (props: { label: string; value: string; isBig?: boolean; color?: Colour }) => (
-  <Column grow gap={2}>
-    <Text size={props.isBig ? 22 : 18} weight={700} color={props.color ?? 'white'}>
-      {props.value}
-    </Text>
-    <Text size={12.5} color="light-grey">
-      {props.label}
-    </Text>
-  </Column>
-);
+const countOf = (value: unknown) => bn(sentFigure(value));

@@ -51,6 +51,7 @@ function PasswordDialog(props: Question & { close: (done: boolean) => void }) {
       width={440}
       work={work}
       onSubmit={confirm}
+      byEnter
       onCancel={() => props.close(false)}
       action={
         <Button submit fit kind={props.danger ? 'danger' : 'filled'} disabled={work.busy}>

@@ -14,6 +14,8 @@ export function WorkDialog(props: {
   width: number;
   work: DialogWork;
   onSubmit: () => Promise<void>;
+  /** Enter in the last field sends them. */
+  byEnter?: boolean;
   onCancel: () => void;
   /** In place of "বাতিল". */
   cancel?: string;
@@ -28,6 +30,7 @@ export function WorkDialog(props: {
       title={props.title}
       width={props.width}
       onSubmit={() => void props.onSubmit()}
+      byEnter={props.byEnter}
       actions={
         <>
           <CancelButton busy={work.busy} label={props.cancel} onPress={props.onCancel} />

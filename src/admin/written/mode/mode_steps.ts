@@ -1,7 +1,7 @@
 import { confirm } from '../../../kit/layers/dialog';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { pickMoment } from '../../../kit/pickers/pickers';
-import { localIso } from '../../../util/dates';
+import { DAY, localIso } from '../../../util/dates';
 import { asMap } from '../../../util/parse';
 import type { PageSetup } from '../page_setup';
 import { modeIn } from '../setup_record';
@@ -25,8 +25,6 @@ export async function setMode(page: PageRoute, setup: PageSetup, mode: string): 
   const { upload_deadline = null, checking_deadline = null } = asMap(setup.record.now?.event);
   await setup.once(() => setup.changeRules({ mode, upload_deadline, checking_deadline }));
 }
-
-const DAY = 24 * 60 * 60 * 1000;
 
 /** Sets the moment after which nobody sends photos, for an exam that has no minutes for them. */
 export async function pickDeadline(page: PageRoute, setup: PageSetup): Promise<void> {

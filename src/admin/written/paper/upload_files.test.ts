@@ -36,6 +36,17 @@ test('what is too large is passed over, by the name in lower case', async () => 
   expect(sent()).toEqual(['a.PDF', 'b.png']);
 });
 
+test('a PDF without its ending gets one, and what is neither PDF nor picture is passed over', async () => {
+  const { setup, sent } = await setupWith(told('DOC-1.pdf'));
+  const pdf = new File(['%PDF-1.4'], 'DOC-1');
+  expect(await uploadPaperFiles(setup, [fileOf('a.txt'), pdf])).toEqual({
+    count: 1,
+    problem: '"a.txt" PDF বা ছবি নয় — অন্য ফাইল বেছে নিন।',
+    isComplete: false,
+  });
+  expect(sent()).toEqual(['DOC-1.pdf']);
+});
+
 test('the first failure ends it, and what has gone up stays; a file that can’t be read is no error', async () => {
   const no = { status: 422, json: { message: 'এই ছবি নয়।' } };
   const { setup, sent } = await setupWith(told('1.jpg'), no);

@@ -1,3 +1,4 @@
+import { isOneOf, withEnding } from '../../../util/chosen_file';
 import { errorMessage } from '../../../util/failure';
 import { asText, type RecordMap } from '../../../util/parse';
 import { unheardOr } from '../../../util/sure_request';
@@ -25,7 +26,7 @@ interface Picked {
 
 /**
  * Sends files to the question paper, or to the answer key, one after the other: each is seen as soon as it
- * has arrived. One that is too large is passed over; the first that fails ends it.
+ * has arrived. One that can't be taken is passed over; the first that fails ends it.
  */
 export async function uploadPaperFiles(
   setup: WrittenSetup,
@@ -33,7 +34,12 @@ export async function uploadPaperFiles(
   { answerKey = false } = {},
 ): Promise<Upload> {
   const end: Upload = { count: 0, problem: null, isComplete: true };
-  for (const file of files) {
+  for (const picked of files) {
+    if (!(await isOneOf(picked, 'pdf', 'image'))) {
+      end.problem = `"${picked.name}" PDF বা ছবি নয় — অন্য ফাইল বেছে নিন।`;
+      continue;
+    }
+    const file = await withEnding(picked);
     if (file.size > (isPdf(file.name) ? 15 : 8) * MB) {
       end.problem = `"${file.name}" অনেক বড় — ছবি সর্বোচ্চ ৮MB, PDF ১৫MB।`;
       continue;

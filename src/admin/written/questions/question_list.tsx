@@ -1,7 +1,7 @@
 import { ListPlus, Plus } from 'lucide-react';
 import { Button } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Row } from '../../../kit/look/layout';
-import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
 import type { RecordMap } from '../../../util/parse';
 import type { WrittenSetup } from '../written_setup';
@@ -41,7 +41,7 @@ export function QuestionList({ setup, questions, none }: Props) {
           <TotalMarksRow setup={setup} questions={questions} />
         </>
       ) : (
-        <Text note>{none}</Text>
+        <Empty small>{none}</Empty>
       )}
     </>
   );

@@ -44,7 +44,9 @@ async function change(
     return row !== undefined && hasWorked(row, list);
   };
   setMoving(id);
-  const isDone = await page.attempt(async () => show(await surely(send, read, isThere)));
+  const isDone = await page.attempt(async () =>
+    show(await surely(`script ${id}`, send, read, isThere)),
+  );
   setMoving(null);
   if (isDone && told && page.shown) showSnack(told);
 }

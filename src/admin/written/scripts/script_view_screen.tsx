@@ -1,4 +1,5 @@
 import { CheckerApi } from '../../../api/checker_calls';
+import { Empty } from '../../../kit/look/empty';
 import { Card, Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
@@ -26,11 +27,7 @@ export function ScriptViewScreen({ id }: Props) {
         return (
           <Column gap={12}>
             <Summary of={reply} count={pages.length} />
-            {pages.length === 0 && (
-              <Text align="center" color="muted">
-                এই খাতায় কোনো ছবি নেই।
-              </Text>
-            )}
+            {pages.length === 0 && <Empty>এই খাতায় কোনো ছবি নেই।</Empty>}
             <LongList>
               {pages.map((photo, at) => (
                 <ScriptPhoto

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ExamsDeskApi } from '../../../api/desks/exams_calls';
 import { Chips } from '../../../kit/fields/chips';
 import { Button } from '../../../kit/look/button';
+import { Empty } from '../../../kit/look/empty';
 import { Card, Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Loaded, useLoad } from '../../../kit/page/load';
@@ -79,11 +80,9 @@ export function AdminScriptsTab() {
 }
 
 const Nothing = ({ showsAll }: { showsAll: boolean }) => (
-  <Column padding={[32, 16]}>
-    <Text align="center" color="muted">
-      {showsAll
-        ? 'কোনো পরীক্ষা নেই।'
-        : 'এখনো কোনো লিখিত পরীক্ষা নেই। "সব পরীক্ষা (MCQ সহ)" থেকে একটা পরীক্ষা বেছে লিখিত করুন, বা পরীক্ষার পাতায় প্রশ্নপত্রের PDF দিন।'}
-    </Text>
-  </Column>
+  <Empty>
+    {showsAll
+      ? 'কোনো পরীক্ষা নেই।'
+      : 'এখনো কোনো লিখিত পরীক্ষা নেই। "সব পরীক্ষা (MCQ সহ)" থেকে একটা পরীক্ষা বেছে লিখিত করুন, বা পরীক্ষার পাতায় প্রশ্নপত্রের PDF দিন।'}
+  </Empty>
 );

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { WrittenDeskApi } from '../../../api/desks/written_calls';
+import { Empty } from '../../../kit/look/empty';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { nextFrame } from '../../../kit/page/frames';
@@ -70,10 +71,4 @@ export function SubmissionsScreen({ id: examId }: { id: number }) {
   );
 }
 
-const Nothing = () => (
-  <Column padding={[64, 16]}>
-    <Text align="center" color="muted">
-      এখনো কেউ খাতা জমা দেয়নি।
-    </Text>
-  </Column>
-);
+const Nothing = () => <Empty>এখনো কেউ খাতা জমা দেয়নি।</Empty>;

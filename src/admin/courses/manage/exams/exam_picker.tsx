@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { TextField } from '../../../../kit/fields/text_field';
 import { Dialog } from '../../../../kit/layers/dialog';
 import { Button, Pressable } from '../../../../kit/look/button';
+import { Empty } from '../../../../kit/look/empty';
 import { Icon } from '../../../../kit/look/icon';
 import { Column, Row } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
@@ -64,9 +65,7 @@ export function ExamPicker({ exams, close }: Props) {
             ))}
           </LongList>
         ) : (
-          <Text align="center" color="muted">
-            কিছু পাওয়া যায়নি
-          </Text>
+          <Empty>কিছু পাওয়া যায়নি</Empty>
         )}
       </Column>
     </Dialog>

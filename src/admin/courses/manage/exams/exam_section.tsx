@@ -1,6 +1,7 @@
 import { Archive, CalendarPlus, FilePenLine, FolderInput, ScrollText } from 'lucide-react';
 import { useState } from 'react';
 import { Button } from '../../../../kit/look/button';
+import { Empty } from '../../../../kit/look/empty';
 import { Fold } from '../../../../kit/look/fold';
 import { Box, Column, Row } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
@@ -50,9 +51,9 @@ export function ExamSection({ course, steps, tracks }: Props) {
           সব প্রশ্ন এক পাতায় — বিষয়/অধ্যায় বসান
         </Button>
       ) : (
-        <Text color="muted">
+        <Empty small>
           এই কোর্সে এখনো কোনো পরীক্ষা নেই — নিচ থেকে নতুন পরীক্ষা বানান বা বিদ্যমান পরীক্ষা যোগ করুন।
-        </Text>
+        </Empty>
       )}
       {archived.length < exams.length && rows(exams.filter((exam) => !isArchived(exam)))}
       {archived.length > 0 && (

@@ -1,12 +1,12 @@
 import { FileText, Image, Link, Paperclip, Save } from 'lucide-react';
 import { useState } from 'react';
 import { readable } from '../../../../api/desks/document_upload';
-import { inBase64, pickFile, pickFiles } from '../../../../device/file_picker';
+import { inBase64 } from '../../../../device/file_picker';
+import { chooseFile } from '../../../../kit/fields/choose_file';
 import { Form } from '../../../../kit/fields/form';
 import { Segmented } from '../../../../kit/fields/segmented';
 import { TextField } from '../../../../kit/fields/text_field';
 import { useDraft } from '../../../../kit/fields/use_draft';
-import { showSnack } from '../../../../kit/layers/messenger';
 import { Button } from '../../../../kit/look/button';
 import { Box, Column } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
@@ -17,9 +17,9 @@ import { LOST } from '../../../shared/dialogs/lost';
 import { FolderSelect } from './folder_select';
 import {
   type FileDraft,
-  faultOf,
   fileBody,
   fileCreation,
+  LIMIT,
   mimeOf,
   sizeInKb,
   titleOf,
@@ -56,14 +56,8 @@ export function AddFileSheet({ courseId, folders, folderId, onSaved, close }: Pr
   useUnsaved(Boolean(file || title.trim() || description.trim() || link.trim()), LOST);
 
   const pick = async () => {
-    const picked =
-      kind === 'pdf' ? await pickFile('pdf') : (await pickFiles({ accept: 'image/*' }))[0];
+    const picked = kind !== 'link' && (await chooseFile(kind, LIMIT));
     if (!picked) return;
-    const fault = faultOf(picked, kind);
-    if (fault) {
-      showSnack(fault);
-      return;
-    }
     setFile(picked);
     if (!title.trim()) set('title')(titleOf(picked));
   };

@@ -1,5 +1,6 @@
 import { FilePlus2, FileText, FolderPlus, FolderX } from 'lucide-react';
 import { Button, Spinner } from '../../../../kit/look/button';
+import { Empty } from '../../../../kit/look/empty';
 import { Icon } from '../../../../kit/look/icon';
 import { Box, Column, Row } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
@@ -48,7 +49,7 @@ export function FileSection({ course, courses, files: load }: Props) {
       {value && (
         <>
           {value.files.length + value.folders.length === 0 && (
-            <Text color="muted">এখনো কোনো ফাইল যোগ করা হয়নি।</Text>
+            <Empty small>এখনো কোনো ফাইল যোগ করা হয়নি।</Empty>
           )}
           <Cards gap={10}>
             {value.folders.map((folder) => (

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Switch } from '../../../../kit/fields/switch';
 import { MenuButton } from '../../../../kit/layers/menu';
 import { Button } from '../../../../kit/look/button';
+import { Empty } from '../../../../kit/look/empty';
 import { Icon } from '../../../../kit/look/icon';
 import { Card, Column, Row } from '../../../../kit/look/layout';
 import { CardTitle, PressableCard } from '../../../../kit/look/pressable_card';
@@ -73,11 +74,7 @@ export function FolderCard({ folder, files, steps, fileSteps }: Props) {
       </PressableCard>
       {isOpen && (
         <Column gap={8} padding={[0, 4, 4, 4]}>
-          {files.length === 0 && (
-            <Text color="muted" align="center">
-              ফোল্ডারটি খালি।
-            </Text>
-          )}
+          {files.length === 0 && <Empty small>ফোল্ডারটি খালি।</Empty>}
           {files.length > 0 && (
             <LongList>
               {files.map((file) => (

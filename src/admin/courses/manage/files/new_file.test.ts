@@ -1,14 +1,11 @@
 import { expect, test } from 'vitest';
-import { type FileDraft, faultOf, fileBody, mimeOf, titleOf } from './new_file';
+import { type FileDraft, fileBody, LIMIT, mimeOf, sizeInKb, titleOf } from './new_file';
 
 const draft: FileDraft = { kind: 'pdf', title: ' সেট ৪ ', description: ' ', link: '', folderId: 3 };
 const file = new File(['x'], 'set.4.PDF');
 
 test('a file is taken up to its limit, under the name that it has', () => {
-  expect(faultOf({ name: 'a.pdf', type: '', size: 12_583_423 }, 'pdf')).toBeNull();
-  expect(faultOf({ name: 'a.pdf', type: '', size: 12_583_424 }, 'pdf')).toContain('১২MB');
-  expect(faultOf({ name: 'a.doc', type: '', size: 5 }, 'pdf')).toContain('PDF');
-  expect(faultOf({ name: 'DOC-1', type: 'application/pdf', size: 5 }, 'pdf')).toBeNull();
+  expect([LIMIT.most, LIMIT.most + 1].map((size) => sizeInKb({ size }))).toEqual([12_288, 12_289]);
   expect(titleOf(file)).toBe('set.4');
   expect(mimeOf({ name: 'Photo.JPG', type: '' }, 'image')).toBe('image/jpg');
   expect(mimeOf({ name: '1000004521', type: 'image/png' }, 'image')).toBe('image/png');

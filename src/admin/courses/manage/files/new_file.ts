@@ -1,6 +1,8 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { outsideAddress } from '../../../../device/outside_address';
+import type { FileLimit } from '../../../../util/chosen_file';
 import { Refusal } from '../../../../util/failure';
+import { endingOf } from '../../../../util/file_type';
 import type { JsonMap, RecordMap } from '../../../../util/parse';
 import { isSameValue } from '../../../../util/same';
 import { newRow, SureRequest, unheardOr } from '../../../../util/sure_request';
@@ -8,25 +10,20 @@ import { newRow, SureRequest, unheardOr } from '../../../../util/sure_request';
 /** What a course's file may be, as the form offers it. */
 export type Kind = 'pdf' | 'image' | 'link';
 
-/** In kilobytes. */
-const MOST = 12 * 1024;
-
 export const sizeInKb = ({ size }: Pick<File, 'size'>): number => Math.round(size / 1024);
 
-/** Why a file can't be taken, or nothing. A picker may offer any, whatever it was asked for. */
-export function faultOf(file: Pick<File, 'name' | 'type' | 'size'>, kind: Kind): string | null {
-  // Messengers hand on a PDF without its ending.
-  const isPdf = file.type === 'application/pdf' || /\.pdf$/i.test(file.name);
-  if (kind === 'pdf' && !isPdf) return 'এটি PDF নয় — PDF ফাইল বেছে নিন';
-  if (file.size === 0) return 'ফাইলটি খালি — অন্য ফাইল বেছে নিন';
-  return sizeInKb(file) > MOST ? 'ফাইলটি ১২MB-এর বেশি — ছোট ফাইল দিন' : null;
-}
+/** Twelve megabytes, by a size that is rounded to kilobytes. */
+export const LIMIT: FileLimit = {
+  most: 12_583_423,
+  tooLarge: 'ফাইলটি ১২MB-এর বেশি — ছোট ফাইল দিন',
+  anyPicture: true,
+};
 
 /** A picture is what its name says; where that has no ending, what the phone says. */
 export function mimeOf({ name, type }: Pick<File, 'name' | 'type'>, kind: Kind): string {
   if (kind === 'pdf') return 'application/pdf';
-  const ending = /\.([^.]+)$/.exec(name)?.[1];
-  return ending ? `image/${ending.toLowerCase()}` : type || 'image/jpeg';
+  const ending = endingOf(name);
+  return ending ? `image/${ending}` : type || 'image/jpeg';
 }
 
 /** The title that a file suggests: its name without the ending. */

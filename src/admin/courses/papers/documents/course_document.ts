@@ -1,13 +1,14 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { readable } from '../../../../api/desks/document_upload';
 import { inBase64 } from '../../../../device/file_picker';
+import type { FileKind, FileLimit } from '../../../../util/chosen_file';
 import { Refusal } from '../../../../util/failure';
+import { pictureType } from '../../../../util/file_type';
 import { asText } from '../../../../util/parse';
 import { hasContent } from '../has_content';
 
 export type Slot = 'routine' | 'syllabus';
 export type Type = 'none' | 'html' | 'text' | 'image' | 'pdf';
-type FileKind = 'image' | 'pdf';
 
 /** What may stand in a slot, and the shorter name for what stands there. */
 export const TYPES: readonly { value: Type; label: string; short: string }[] = [
@@ -26,29 +27,7 @@ export const shortName = (stored: string): string =>
 
 export const isFile = (type: Type): type is FileKind => type === 'image' || type === 'pdf';
 
-export const ENDINGS = { image: ['png', 'jpg', 'jpeg', 'webp'], pdf: ['pdf'] } as const;
-
-const MEDIA = {
-  image: ['image/png', 'image/jpeg', 'image/webp'],
-  pdf: ['application/pdf'],
-};
-const MOST = 12 * 1024 * 1024;
-
-/** Why a file can't be taken, or nothing. A picker may offer any, and may not know what it is. */
-export function faultOf({ type, size }: Pick<File, 'type' | 'size'>, kind: FileKind) {
-  if (type && !MEDIA[kind].includes(type)) {
-    return kind === 'pdf' ? 'এটি PDF নয় — PDF ফাইল বেছে নিন' : 'PNG, JPG বা WebP ছবি বেছে নিন';
-  }
-  if (size === 0) return 'ফাইলটি খালি — অন্য ফাইল বেছে নিন';
-  return size > MOST ? 'ফাইল বড় — সর্বোচ্চ ১২MB' : null;
-}
-
-/** A picture is what its name says. */
-export function mimeOf(name: string, kind: FileKind): string {
-  if (kind === 'pdf') return 'application/pdf';
-  const ending = /\.(png|webp)$/i.exec(name)?.[1] ?? 'jpeg';
-  return `image/${ending.toLowerCase()}`;
-}
+export const LIMIT: FileLimit = { most: 12 * 1024 * 1024, tooLarge: 'ফাইল বড় — সর্বোচ্চ ১২MB' };
 
 /** The words of a slot, which it keeps in both forms while it is edited. */
 export interface Words {
@@ -84,6 +63,9 @@ export async function saveDocument(courseId: number, slot: Slot, content: Conten
     ...(type === 'text' && { text }),
     ...(type === 'html' && { html }),
     ...(isFile(type) &&
-      file && { data: await readable(inBase64(file)), mime: mimeOf(file.name, type) }),
+      file && {
+        data: await readable(inBase64(file)),
+        mime: type === 'pdf' ? 'application/pdf' : pictureType(file.name),
+      }),
   });
 }

@@ -1,6 +1,6 @@
 import { Check, Paperclip } from 'lucide-react';
 import { useState } from 'react';
-import { pickFile } from '../../../../device/file_picker';
+import { chooseFile } from '../../../../kit/fields/choose_file';
 import { Form } from '../../../../kit/fields/form';
 import { Select } from '../../../../kit/fields/select';
 import { TextField } from '../../../../kit/fields/text_field';
@@ -18,10 +18,9 @@ import { Tag } from '../../../shared/tag';
 import { PastedDocument } from '../pasted_document';
 import {
   type Content,
-  ENDINGS,
-  faultOf,
   isFile,
   knownType,
+  LIMIT,
   type Slot,
   saveDocument,
   shortName,
@@ -66,10 +65,8 @@ export function DocumentEditor({ courseId, slot, label, storedType }: Props) {
   };
   const pick = async () => {
     if (!isFile(type)) return;
-    const picked = await pickFile(...ENDINGS[type]);
-    const fault = picked && faultOf(picked, type);
-    if (fault) showSnack(fault);
-    else if (picked) setFile(picked);
+    const picked = await chooseFile(type, LIMIT);
+    if (picked) setFile(picked);
   };
   const save = async () => {
     const content: Content = { type, ...words, file, stored };

@@ -17,6 +17,7 @@ import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.ActivityCallback;
 import com.getcapacitor.annotation.CapacitorPlugin;
 import java.io.File;
+import java.io.FileFilter;
 import java.io.FileOutputStream;
 import java.io.IOException;
 import java.io.InputStream;
@@ -24,6 +25,8 @@ import java.io.OutputStream;
 import java.util.ArrayList;
 import java.util.Arrays;
 import java.util.List;
+import java.util.concurrent.Executor;
+import java.util.concurrent.Executors;
 import java.util.concurrent.atomic.AtomicBoolean;
 
 /**
@@ -39,14 +42,30 @@ public class PhotoPicker extends Plugin {
     /** Of a photo that is not whole yet. */
     private static final String PART = ".part";
 
+    private static final long DAY = 86_400_000;
+
+    /**
+     * Copies and converts photos, which takes long on a slow phone, beside the one thread that all calls of
+     * the client share. Who asks for what is waiting is answered here as well, and so gets these photos too.
+     * It belongs to no activity: when one ends its photos are still copied, and the next one finds them.
+     */
+    private static final Executor COPYING = Executors.newSingleThreadExecutor();
+
+    /** Of the newest photos. */
+    private static long lastNumber;
+
     /** Between a picker's opening and its answer. Another one would take the first one's call away. */
     private final AtomicBoolean isOpen = new AtomicBoolean();
 
+    @Override
+    public void load() {
+        COPYING.execute(this::clear);
+    }
+
     @PluginMethod
     public void take(PluginCall call) {
+        number(call);
         File photo = place(call, 0);
-        // Kept by the system with the call, and there again when the photo comes.
-        call.getData().put("photo", photo.getPath());
         String files = getContext().getPackageName() + ".fileprovider";
         Uri place = FileProvider.getUriForFile(getContext(), files, photo);
         open(call, new Intent(MediaStore.ACTION_IMAGE_CAPTURE).putExtra(MediaStore.EXTRA_OUTPUT, place), "taken");
@@ -54,6 +73,7 @@ public class PhotoPicker extends Plugin {
 
     @PluginMethod
     public void choose(PluginCall call) {
+        number(call);
         boolean isSeveral = call.getBoolean("several", false);
         open(call, Build.VERSION.SDK_INT >= 33 ? gallery(isSeveral) : files(isSeveral), "chosen");
     }
@@ -61,10 +81,11 @@ public class PhotoPicker extends Plugin {
     /** What the owner has not dropped yet, in order. */
     @PluginMethod
     public void waiting(PluginCall call) {
-        File[] photos = folder(call).listFiles(file -> file.length() > 0 && file.getName().endsWith(WHOLE));
-        if (photos == null) photos = new File[0];
-        Arrays.sort(photos);
-        answer(call, Arrays.asList(photos));
+        COPYING.execute(() -> {
+            File[] photos = filesIn(folder(call), PhotoPicker::isWhole);
+            Arrays.sort(photos);
+            answer(call, Arrays.asList(photos));
+        });
     }
 
     @PluginMethod
@@ -105,12 +126,15 @@ public class PhotoPicker extends Plugin {
     private void taken(PluginCall call, ActivityResult result) {
         isOpen.set(false);
         if (call == null) return;
-        File photo = new File(call.getString("photo", ""));
-        boolean isTaken = result.getResultCode() == Activity.RESULT_OK && photo.length() > 0;
-        if (!isTaken) photo.delete();
-        getBridge().execute(() -> {
-            if (isTaken) makeReadable(photo);
-            answer(call, isTaken ? Arrays.asList(photo) : new ArrayList<>());
+        File photo = place(call, 0);
+        if (result.getResultCode() != Activity.RESULT_OK || photo.length() == 0) {
+            photo.delete();
+            answer(call, new ArrayList<>());
+            return;
+        }
+        COPYING.execute(() -> {
+            makeReadable(photo);
+            answer(call, Arrays.asList(photo));
         });
     }
 
@@ -119,8 +143,7 @@ public class PhotoPicker extends Plugin {
         isOpen.set(false);
         if (call == null) return;
         List<Uri> chosen = chosen(result);
-        // In turn with the calls: who asks for what is waiting gets these as well.
-        getBridge().execute(() -> copy(call, chosen));
+        COPYING.execute(() -> copy(call, chosen));
     }
 
     private List<Uri> chosen(ActivityResult result) {
@@ -153,7 +176,7 @@ public class PhotoPicker extends Plugin {
                 photo.delete();
                 new File(photo.getPath() + PART).delete();
             }
-            call.reject(failure.toString());
+            getBridge().execute(() -> call.reject(failure.toString()));
         }
     }
 
@@ -173,26 +196,56 @@ public class PhotoPicker extends Plugin {
         }
     }
 
+    /** From the thread of all calls, on which the bridge keeps its lists. One that has ended answers nobody. */
     private void answer(PluginCall call, List<File> photos) {
         JSArray paths = new JSArray();
         for (File photo : photos) paths.put(photo.getPath());
-        call.resolve(new JSObject().put("photos", paths));
+        getBridge().execute(() -> call.resolve(new JSObject().put("photos", paths)));
     }
 
-    /** Names in the order of the photos, also where somebody sets the phone's clock back. */
-    private File place(PluginCall call, int index) {
+    /** The system keeps it with the call, and it is there again when the photos come. */
+    private void number(PluginCall call) {
         File folder = folder(call);
         folder.mkdirs();
-        long number = System.currentTimeMillis();
-        String[] others = folder.list();
-        for (String other : others == null ? new String[0] : others) {
-            long before = Long.parseLong(other.substring(0, other.indexOf('-')));
-            number = Math.max(number, index == 0 ? before + 1 : before);
+        call.getData().put("number", numberAfter(filesIn(folder, file -> true)));
+    }
+
+    /** Photos stand in the order in which their pickers were opened, also where somebody sets the phone's clock back. */
+    private static synchronized long numberAfter(File[] others) {
+        lastNumber = Math.max(lastNumber + 1, System.currentTimeMillis());
+        for (File other : others) {
+            String name = other.getName();
+            lastNumber = Math.max(lastNumber, Long.parseLong(name.substring(0, name.indexOf('-'))) + 1);
         }
-        return new File(folder, number + "-" + (1000 + index) + WHOLE);
+        return lastNumber;
+    }
+
+    private File place(PluginCall call, int index) {
+        return new File(folder(call), call.getLong("number", 0L) + "-" + (1000 + index) + WHOLE);
     }
 
     private File folder(PluginCall call) {
-        return new File(getContext().getFilesDir(), "photos/" + call.getString("owner", ""));
+        return new File(photos(), call.getString("owner", ""));
+    }
+
+    private File photos() {
+        return new File(getContext().getFilesDir(), "photos");
+    }
+
+    /** What an app that was ended has copied half. What is younger than a day may still be written. */
+    private void clear() {
+        long yesterday = System.currentTimeMillis() - DAY;
+        for (File folder : filesIn(photos(), File::isDirectory)) {
+            for (File half : filesIn(folder, file -> !isWhole(file) && file.lastModified() < yesterday)) half.delete();
+        }
+    }
+
+    private static boolean isWhole(File file) {
+        return file.length() > 0 && file.getName().endsWith(WHOLE);
+    }
+
+    private static File[] filesIn(File folder, FileFilter which) {
+        File[] files = folder.listFiles(which);
+        return files == null ? new File[0] : files;
     }
 }
