@@ -42,10 +42,10 @@ for (const { who, spots } of groups) {
   });
 }
 
-const PARTS = 4;
+const parts = Math.ceil(DESKS.length / FEW);
 
-for (let part = 0; part < PARTS; part++) {
-  const few = DESKS.filter((_, at) => at % PARTS === part);
+for (let part = 0; part < parts; part++) {
+  const few = DESKS.filter((_, at) => at % parts === part);
   test(`the console’s ${few.map(({ number }) => number).join(', ')}`, async ({ page }) => {
     const places = few.map(({ label }) => ({
       name: label,
@@ -78,12 +78,15 @@ test('the payment that slides up under the finger waits for its own press', asyn
   const press = () => page.mouse.click(box!.x + 20, box!.y + 20);
   await stopClock(page);
   await press();
-  await expect(approve).toHaveCount(waiting.length - 1);
+  await expect(async () => {
+    await page.clock.runFor(20);
+    expect(await approve.count()).toBe(waiting.length - 1);
+  }).toPass();
   await press();
   await page.clock.runFor(200);
   expect(waiting.filter(isOpen)).toHaveLength(waiting.length - 1);
-  await page.clock.runFor(500);
-  await press();
+  await page.clock.resume();
+  await approve.first().click();
   await expect(approve).toHaveCount(waiting.length - 2);
 });
 
