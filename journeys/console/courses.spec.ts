@@ -3,6 +3,7 @@ import {
   DEMO_COURSES,
   DEMO_MOBILES,
   expect,
+  holdBack,
   message,
   openAs,
   openDesk,
@@ -160,10 +161,24 @@ test('one payment gets one answer, however the line is and whoever else decides'
   await expect(desk.getByText('কেনার অনুরোধ')).toBeVisible();
   await expect(card(third)).toBeHidden();
   isLost = false;
+  const letGo = await holdBack(desk, '/admin/course-purchases');
   await button(desk, 'আবার চেষ্টা').click();
+  await expect(button(desk, 'আবার চেষ্টা')).toBeHidden();
+  await expect(desk.getByText('কেনার অনুরোধ'), 'they are on their way').toBeVisible();
+  letGo();
   await expect(card(second)).toBeVisible();
   await expect(card(third)).toBeHidden();
   expect(third!.status).toBe('APPROVED');
+
+  // Many that wait leave room for the courses below them.
+  const more = Array.from({ length: 5 }, (_, at) => ({ ...second!, id: 900 + at }));
+  world.coursePurchases.push(...more);
+  await desk.reload();
+  await expect(card(second)).toBeVisible();
+  await expect(card(more[4])).toBeHidden();
+  await button(desk, 'সব ৬টি অনুরোধ দেখান').click();
+  await expect(card(more[4])).toBeVisible();
+  world.coursePurchases.splice(-5);
 
   // Somebody else was quicker.
   await card(second).getByRole('button', { name: 'অনুমোদন' }).click();

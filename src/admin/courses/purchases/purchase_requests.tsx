@@ -1,10 +1,12 @@
 import type { LucideIcon } from 'lucide-react';
+import { useState } from 'react';
 import { Column } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import type { Load } from '../../../kit/page/load';
-import { LongList } from '../../../kit/page/long_list';
+import { bn } from '../../../util/digits';
 import type { RecordMap } from '../../../util/parse';
+import { FirstFew } from '../../shared/first_few';
 import { LoadedPart } from '../../shared/loaded_part';
 import { SectionHead } from '../../shared/section_head';
 import { PurchaseRequestCard } from './purchase_request_card';
@@ -21,7 +23,10 @@ interface Props {
 /** The payments for courses that wait for a yes or no; nothing where none does. */
 export function PurchaseRequests({ requests, icon, title, note }: Props) {
   const { state, value } = requests;
-  if (state.is === 'pending' || value?.length === 0) return null;
+  // Most days none wait: only who tries again after a failure sees that they are asked for.
+  const [hasCome, setCome] = useState(false);
+  if (!hasCome && state.is !== 'pending') setCome(true);
+  if (!hasCome || value?.length === 0) return null;
   return (
     <Column gap={10}>
       <SectionHead icon={icon} title={title}>
@@ -35,11 +40,11 @@ export function PurchaseRequests({ requests, icon, title, note }: Props) {
         {(waiting) => (
           <>
             {note && <Text note>{note}</Text>}
-            <LongList>
+            <FirstFew all={`সব ${bn(waiting.length)}টি অনুরোধ দেখান`}>
               {waiting.map((request) => (
                 <PurchaseRequestCard key={request.id} request={request} />
               ))}
-            </LongList>
+            </FirstFew>
           </>
         )}
       </LoadedPart>
