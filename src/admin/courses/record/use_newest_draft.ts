@@ -14,7 +14,9 @@ export function useNewestDraft<D extends object>(
   draftOf: (record: JsonMap) => D,
 ) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a form is about one record all the time
-  const records = useLoad(async () => (record ? asRecords(await list()) : []), []);
+  const records = useLoad(async () => (record ? asRecords(await list()) : []), [], {
+    again: 'never',
+  });
   const start = draftOf(records.value?.find(({ id }) => id === record?.id) ?? record ?? {});
   const [typed, set] = useDraft<Partial<D>>(() => ({}));
   const draft: D = { ...start, ...typed };
