@@ -1,4 +1,5 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
+import { isFillingIn } from '../fields/filled_in';
 import { confirm } from '../layers/dialog';
 import { goBack, type Layer, type PageRoute, standsOn, topPage } from './navigator';
 import { LayerContext, PageContext, useBackGuard, useDismissal, usePage } from './page_context';
@@ -31,6 +32,9 @@ interface Unsaved {
 
 const unsaved: Unsaved[] = [];
 
+/** Whether somebody works on something, on any page, that would be lost with it. */
+export const holdsUnsaved = (): boolean => unsaved.length > 0 || isFillingIn();
+
 /** Somebody has agreed to the very step back that is being made. */
 let agreed = false;
 
@@ -43,13 +47,9 @@ async function ask(question: LeaveQuestion): Promise<boolean> {
 /**
  * For all that holds more than a moment's work: while `is` true, whoever leaves it is asked first, by
  * whatever way that is: back, another page of the console, a press beside the sheet, or closing the
- * browser's tab. What closes by itself, as after a save, asks nothing. Gives a function for what takes
- * only this away, whatever else the page holds: `replace(go)` goes at once, or after the question.
+ * browser's tab. What closes by itself, as after a save, asks nothing.
  */
-export function useUnsaved(
-  is: boolean,
-  question?: Partial<LeaveQuestion>,
-): (go: () => void) => void {
+export function useUnsaved(is: boolean, question?: Partial<LeaveQuestion>): void {
   const page = usePage();
   const layer = useContext(LayerContext);
   const part = useContext(PartContext);
@@ -71,7 +71,6 @@ export function useUnsaved(
     return true;
   });
   useDismissal(is ? { ask: () => ask(asked()) } : {});
-  return (go) => leave(is ? { question: () => own } : undefined, go);
 }
 
 /** The browser asks in its own words. */
@@ -84,7 +83,7 @@ async function goOnBack(question: LeaveQuestion): Promise<void> {
   agreed = false;
 }
 
-function leave(found: Pick<Unsaved, 'question'> | undefined, go: () => void): void {
+function leave(found: Unsaved | undefined, go: () => void): void {
   if (found) void ask(found.question()).then((yes) => yes && go());
   else go();
 }
