@@ -170,16 +170,6 @@ test('one payment gets one answer, however the line is and whoever else decides'
   await expect(card(third)).toBeHidden();
   expect(third!.status).toBe('APPROVED');
 
-  // Many that wait leave room for the courses below them.
-  const more = Array.from({ length: 5 }, (_, at) => ({ ...second!, id: 900 + at }));
-  world.coursePurchases.push(...more);
-  await desk.reload();
-  await expect(card(second)).toBeVisible();
-  await expect(card(more[4])).toBeHidden();
-  await button(desk, 'সব ৬টি অনুরোধ দেখান').click();
-  await expect(card(more[4])).toBeVisible();
-  world.coursePurchases.splice(-5);
-
   // Somebody else was quicker.
   await card(second).getByRole('button', { name: 'অনুমোদন' }).click();
   const other = await openDesk(browser, 'কোর্স');

@@ -4,9 +4,8 @@ import { Column } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import type { Load } from '../../../kit/page/load';
-import { bn } from '../../../util/digits';
+import { LongList } from '../../../kit/page/long_list';
 import type { RecordMap } from '../../../util/parse';
-import { FirstFew } from '../../shared/first_few';
 import { LoadedPart } from '../../shared/loaded_part';
 import { SectionHead } from '../../shared/section_head';
 import { PurchaseRequestCard } from './purchase_request_card';
@@ -40,11 +39,11 @@ export function PurchaseRequests({ requests, icon, title, note }: Props) {
         {(waiting) => (
           <>
             {note && <Text note>{note}</Text>}
-            <FirstFew all={`সব ${bn(waiting.length)}টি অনুরোধ দেখান`}>
+            <LongList>
               {waiting.map((request) => (
                 <PurchaseRequestCard key={request.id} request={request} />
               ))}
-            </FirstFew>
+            </LongList>
           </>
         )}
       </LoadedPart>
