@@ -54,7 +54,7 @@ test('a customer who wrote back is answered once, however often the line breaks'
   const other = world.replies.at(-2)!;
   await at(page, `reply-${other.id}`).getByRole('button', { name: 'লাগবে না' }).click();
   await expect(page.getByText('সব উত্তরের জবাব দেওয়া হয়ে গেছে')).toBeVisible();
-  await press(page, 'সব');
+  await press(page, /^সব$/);
   await expect(card).toContainText('✓ জবাব দেওয়া হয়েছে');
   await answer();
   await expect(text).toHaveValue('');
@@ -73,7 +73,7 @@ test('an answer that turns out to have gone is told, and the same words are anot
   const on = { isOn: true, baseUrl: 'https://crm.example.com', keyHint: '••••' };
   Object.assign(world.whatsapp, on);
   await openAs(page, 'administrator', ['admin.wa']);
-  await press(page, 'সব');
+  await press(page, /^সব$/);
   const reply = world.replies.at(-1)!;
   const answer = at(page, `reply-${reply.id}`).getByRole('button', { name: /জবাব/ });
   const dialog = page.getByRole('dialog');
