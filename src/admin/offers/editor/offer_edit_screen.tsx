@@ -36,6 +36,8 @@ export function OfferEditScreen({ offer: given, exams }: Props) {
   const page = usePage();
   const stored = useLoad(async () => given && (await storedOffer(given.id)), [given]);
   const offer = stored.value ?? given;
+  /** Nothing is saved until it has been read. */
+  const isComing = given !== undefined && stored.state.is === 'pending';
   // Somebody may have moved the exam since the list was loaded: what nobody touches here stays.
   const start = draftOf(offer);
   const [changes, set] = useDraft((): Partial<OfferDraft> => ({}));
@@ -178,7 +180,7 @@ export function OfferEditScreen({ offer: given, exams }: Props) {
                 <Text color="error">{failure}</Text>
               </div>
             )}
-            <Button submit busy={false} disabled={isSaving} data-key="offer-save">
+            <Button submit busy={false} disabled={isSaving || isComing} data-key="offer-save">
               {isSaving ? 'সংরক্ষণ হচ্ছে…' : offer ? 'সংরক্ষণ করুন' : 'অফার তৈরি করুন'}
             </Button>
             {offer && (
