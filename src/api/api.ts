@@ -153,7 +153,7 @@ export class Api {
       if (AppTrace.inExam && isHandIn(request.path)) this.asked = Api.onSessionExpired?.();
       return;
     }
-    // A late answer to somebody who has signed in anew since.
+    // The refusal of a request that went out before the last sign-in says nothing about this session.
     if (request.headers.Authorization !== this.authHeaders.Authorization) return;
     this.unauthorised += 1;
     const expired = asMap(decodeJson(reply?.body)).code === 'SESSION_EXPIRED';

@@ -39,7 +39,7 @@ export const isRefused = (failure: unknown): boolean =>
 interface Unknown<Sent, State> {
   sent: Sent;
   before: State | null;
-  /** Who sends it again has read that it may be there already. */
+  /** The person has been told that it may be there already: whoever sends it again means it. */
   isWarned: boolean;
 }
 
@@ -115,7 +115,7 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     return found;
   }
 
-  /** The same for who has loaded nothing: it asks, where there is something to ask about. */
+  /** The same for a page that has loaded nothing: asks the backend, if there is a request to ask about. */
   async check(): Promise<Found | null> {
     if (this.#running || !this.#last) return null;
     return this.learn(await withLimit(this.look.read(), LIMIT));

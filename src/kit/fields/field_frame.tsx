@@ -12,7 +12,7 @@ export interface FieldLook {
   error?: ReactNode;
   leading?: ReactNode;
   trailing?: ReactNode;
-  /** Two buttons stand there. */
+  /** `trailing` is two buttons, which take more room. */
   twoTrailing?: boolean;
   /** Lower, with smaller text, for tight rows; in a form, only where all of its fields are. */
   small?: boolean;

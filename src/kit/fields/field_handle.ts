@@ -84,7 +84,7 @@ export function useSelectAll(wanted: () => boolean | undefined) {
     },
     pressed: ({ currentTarget: field }: { currentTarget: Input }) => {
       const { start, end } = selectionOf(field);
-      // Who drew over a part of it wants that part.
+      // Who pressed and drew has selected a part, and wants that one.
       if (isPressed.current && start === end && wanted()) field.select();
       isPressed.current = false;
     },

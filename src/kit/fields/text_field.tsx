@@ -79,7 +79,10 @@ export function TextField(props: TextFieldProps) {
   const id = useId();
   const input = useRef<Input>(null);
   const left = useRef<Selection | null>(null);
-  /** What an input method shows, and what the owner made of it: a correction too waits for the end. */
+  /**
+   * Set while an input method puts a word together: the text that it shows, and the owner's. Also where
+   * the owner has corrected it, it is shown as typed until the word is done.
+   */
   const [composed, setComposed] = useState<{ shown: string; owned?: string } | null>(null);
   if (composed && composed.owned === undefined) setComposed({ ...composed, owned: value });
   const shown = composed?.owned === value ? composed.shown : value;

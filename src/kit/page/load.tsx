@@ -87,7 +87,7 @@ export function useLoad<T>(
     isGone: false,
     isWaiting: false,
     isOutdated: false,
-    /** When it was last asked for, and when that was which is shown. */
+    /** When it was asked for last, and when the content that is shown was asked for. */
     asked: read,
     read,
   });
@@ -95,7 +95,7 @@ export function useLoad<T>(
     Object.assign(asking.current, { load, value });
   });
 
-  /** Gives the failure, where older content may stand on. */
+  /** Asks, and answers the failure where older content stands on in spite of it. */
   const [ask] = useState(() => async (): Promise<{ reason: unknown } | null> => {
     const now = asking.current;
     if (now.isGone) return null;

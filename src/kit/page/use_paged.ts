@@ -51,7 +51,7 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
   const open = async () => {
     if (await list.open(latest.current)) return;
     const { shown, failed } = list.state.now;
-    // Without rows it stands on the page already.
+    // Without rows the page itself shows the failure.
     if (tells && shown && failed) showSnack(errorMessage(failed.failure));
   };
   const asked = JSON.stringify(filters);
@@ -67,7 +67,7 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
   );
 
   return {
-    // Nobody changes records again that were changed since they were loaded.
+    // Where a reload fails after a change, the failure takes the place of the old rows.
     state:
       shown && !(failed?.page === 'first' && list.read.ended !== changes.ended.now)
         ? { is: 'loaded', value: shown }
