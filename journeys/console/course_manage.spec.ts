@@ -146,4 +146,13 @@ test('files lie in folders, for those who bought their part of the package', asy
   await expect(desk.getByText('পরে আসুন।')).toBeVisible();
   await button(desk, 'আবার চেষ্টা').click();
   await expect(at(desk, `material-${file.id}`)).toBeVisible();
+
+  // Without the exams the rest stays usable.
+  faults.next('GET /admin/courses', { status: 503, reply: { message: 'পরে আসুন।' } });
+  await desk.reload();
+  await expect(desk.getByText('পরে আসুন।')).toBeVisible();
+  await expect(button(desk, 'নতুন পরীক্ষা')).toBeHidden();
+  await at(desk, `material-${file.id}`).getByRole('switch').click();
+  await expect.poll(() => file.isVisible).toBe(false);
+  await expect(button(desk, 'নতুন পরীক্ষা')).toBeVisible();
 });

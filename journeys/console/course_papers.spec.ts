@@ -43,8 +43,10 @@ test('a part of the syllabus is added once, hidden, changed and deleted', async 
   expect(part.detailsHtml).toContain('<table>');
 
   // An exam that names it is counted at once: whoever deletes the part reads of it.
+  faults.next(`GET /admin/courses/${courseId}/syllabus-parts`, { cut: true });
   await button(page, 'নতুন পরীক্ষা').click();
   await dialog(page).getByLabel('পরীক্ষার নাম').fill('সন্ধি ঝালাই');
+  await button(page, 'আবার চেষ্টা').click();
   await dialog(page).getByText('বাংলা ব্যাকরণ').click();
   await button(page, 'তৈরি করুন').click();
   await expect(row).toContainText('১টি পরীক্ষায় ব্যবহৃত');

@@ -112,21 +112,22 @@ test('one payment gets one answer, however the line is and whoever else decides'
   browser,
   backend: { world, faults },
 }) => {
-  const { bcs, bankMcq } = DEMO_COURSES;
+  const { bcs, bankMcq, bankWritten } = DEMO_COURSES;
   for (const [id, txnId] of [
     [bcs, 'A1'],
     [bankMcq, 'A2'],
+    [bankWritten, 'A3'],
   ] as const) {
     await openAs(page, 'student', ['course', { id }]);
     await page.getByRole('button', { name: /কিনুন/ }).first().click();
     await pay(page, txnId);
   }
-  const [first, second] = world.coursePurchases.slice(-2);
+  const [first, second, third] = world.coursePurchases.slice(-3);
   const path = (purchase = first!) => `/admin/course-purchases/${purchase.id}/decide`;
   const desk = await openDesk(browser, 'কোর্স');
   const card = (purchase = first!) => at(desk, `purchase-${purchase.id}`);
 
-  // The reason that could not be sent is there again.
+  // The reason that could not be sent is there again, also in another dialog.
   const refuse = card().getByRole('button', { name: 'বাতিল' });
   const reason = dialog(desk).getByLabel('কারণ (শিক্ষার্থী দেখতে পাবে)');
   const sure = dialog(desk).getByRole('button', { name: 'বাতিল করুন' });
@@ -135,16 +136,34 @@ test('one payment gets one answer, however the line is and whoever else decides'
   await reason.fill('টাকা পাইনি');
   await sure.click();
   await expect(message(desk)).toHaveText(OFFLINE);
+  await button(desk, 'না').click();
   await refuse.click();
   await expect(reason).toHaveValue('টাকা পাইনি');
 
-  // Nothing else is decided while the answer is out; lost, it was heard all the same.
-  faults.next(path(), { cut: 'reply', stallMs: 600 });
+  // An answer that is lost is looked for.
+  faults.next(path(), { cut: 'reply' });
   await sure.click();
-  await expect(card().getByRole('button', { name: 'অনুমোদন' })).toBeDisabled();
-  await expect(message(desk)).toHaveText(OFFLINE);
+  await expect(message(desk)).toHaveText('অনুরোধ বাতিল করা হয়েছে');
   await expect(card()).toBeHidden();
   expect(first!.status).toBe('REJECTED');
+
+  // Where nobody can look, no old card takes back what was just opened.
+  let isLost = true;
+  await desk.route('**/api/admin/course-purchases?*', (route) =>
+    isLost ? route.abort() : route.continue(),
+  );
+  faults.next(path(third), { cut: 'reply' });
+  await card(third).getByRole('button', { name: 'অনুমোদন' }).click();
+  await dialog(desk).getByRole('button', { name: 'অনুমোদন' }).click();
+  await expect(message(desk)).toHaveText(OFFLINE);
+  await button(desk, 'না').click();
+  await expect(desk.getByText('কেনার অনুরোধ')).toBeVisible();
+  await expect(card(third)).toBeHidden();
+  isLost = false;
+  await button(desk, 'আবার চেষ্টা').click();
+  await expect(card(second)).toBeVisible();
+  await expect(card(third)).toBeHidden();
+  expect(third!.status).toBe('APPROVED');
 
   // Somebody else was quicker.
   await card(second).getByRole('button', { name: 'অনুমোদন' }).click();
@@ -154,6 +173,7 @@ test('one payment gets one answer, however the line is and whoever else decides'
   await expect(message(other)).toHaveText('অনুরোধ বাতিল করা হয়েছে');
   await dialog(desk).getByRole('button', { name: 'অনুমোদন' }).click();
   await expect(message(desk)).toHaveText('এই অনুরোধে আগেই সিদ্ধান্ত নেওয়া হয়েছে।');
+  await button(desk, 'না').click();
   await expect(desk.getByText('কেনার অনুরোধ')).toBeHidden();
 
   await openAs(page, 'student', ['notifications']);
@@ -226,4 +246,43 @@ test('a course is changed with all that it is sold by, and nothing typed is lost
   await expect(edit).toBeHidden();
   await button(page, 'আবার চেষ্টা').last().click();
   await expect(edit).toBeVisible();
+});
+
+test('a course, changed over a slow line and opened again at once, is the new one', async ({
+  page,
+  backend: { world },
+}) => {
+  const { primary } = DEMO_COURSES;
+  const course = world.courses.find(({ id }) => id === primary)!;
+  await openDesk(page, 'কোর্স');
+  const exams = at(page, `course-exams-toggle-${course.id}`);
+  await exams.click();
+  await expect(exams).toContainText('লুকান');
+  await page.route('**/api/**', async (route) => {
+    await new Promise((done) => setTimeout(done, 1000));
+    await route.continue();
+  });
+
+  const edit = button(page, 'সম্পাদনা').nth(primary - 1);
+  const field = (name: string) => dialog(page).getByLabel(name, { exact: true });
+  await button(page, 'পরীক্ষা ও প্রশ্ন ব্যবস্থাপনা')
+    .nth(primary - 1)
+    .click();
+  await button(page, 'কোর্স সম্পাদনা').click();
+  await field('দাম (৳)').fill('900');
+  await button(page, 'সংরক্ষণ').click();
+  await expect(dialog(page)).toBeHidden();
+  await page.goBack();
+  await edit.click();
+  await expect(field('দাম (৳)')).toHaveValue('900');
+
+  // A colleague changes it meanwhile, on a page that stands there for long.
+  await button(page, 'বাতিল').click();
+  Object.assign(course, { price: 950 });
+  await edit.click();
+  await field('কার্ডের রিবন').fill('নতুন');
+  await button(page, 'সংরক্ষণ').click();
+  await expect(dialog(page)).toBeHidden();
+  expect(course).toMatchObject({ price: 950, badge: 'নতুন' });
+  await expect(exams, 'as it was left').toContainText('লুকান');
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { acceptRules, question, sitExam } from '../exam';
-import { expect, message, openAs, openDesk, test } from '../kelvano';
+import { addExam, expect, message, openAs, openDesk, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const row = (page: Page, title: string) =>
@@ -52,11 +52,17 @@ test('an exam out of the bank reaches its students, once, however the line is', 
   await bots.fill('');
 
   faults.next('POST /admin/exams/create', { cut: true });
-  faults.next('POST /admin/exams/create', { cut: 'reply' });
   await create.dblclick();
-  await expect(message(page)).toContainText('জানা যায়নি');
+  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
+  // Made, and nobody hears of it: neither by the answer, nor by the list, until that comes again.
+  faults.next('POST /admin/exams/create', { stallMs: 500, cut: 'reply' });
+  const sent = page.waitForRequest(/create$/);
   await create.click();
-  await expect(message(page)).toContainText('তৈরি হয়েছে');
+  await sent;
+  faults.next('GET /admin/exams', { cut: true, times: 2 });
+  await expect(message(page)).toContainText('জানা যায়নি');
+  await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
+  await expect(message(page)).toHaveText('তৈরি হয়েছে');
   await expect(title).toHaveValue('');
   await expect(minutes).toHaveValue('৩০');
   await expect(row(page, 'কালকের মডেল টেস্ট')).toContainText('4 প্রশ্ন • লগইন লাগবে');
@@ -142,8 +148,77 @@ test('who leaves a half-filled form is asked, and a course chosen again keeps it
   await choose(page, 'কোর্স / ফোল্ডার (ঐচ্ছিক)', 'কোনো কোর্সে নয়');
   await expect(part).toHaveCount(0);
 
+  // The switch stays where it was pressed, though the fields above it go.
+  const live = page.getByRole('switch', { name: 'লাইভ কুইজ' });
+  await live.scrollIntoViewIfNeeded();
+  const spot = async () => Math.round((await live.boundingBox())!.y);
+  const before = await spot();
+  await live.click();
+  await expect(page.getByText('তারিখ ও শুরুর সময় দিন')).toBeHidden();
+  const start = 'শুরুর সময় নির্বাচন করুন';
+  await expect(page.getByRole('button', { name: start, exact: true })).toBeVisible();
+  expect(await spot()).toBe(before);
+
   await page.getByLabel('পরীক্ষার নাম').fill('আধা লেখা');
   await at(page, 'admin-sub-9').click();
   await page.getByRole('button', { name: 'পাতায় থাকুন' }).click();
   await expect(page.getByLabel('পরীক্ষার নাম')).toHaveValue('আধা লেখা');
+});
+
+/** Chooses an entry of the menu that an exam's row has. */
+async function act(page: Page, title: string, entry: string | RegExp): Promise<void> {
+  await row(page, title).getByRole('button', { name: 'সম্পাদনা / শেয়ার' }).click();
+  await page.getByRole('menuitemradio', { name: entry }).click();
+}
+
+test('whom a colleague has let in meanwhile stays on the list of an exam', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addExam(world, { title: 'তালিকার পরীক্ষা' });
+  await openCreator(page);
+  await expect(row(page, exam.title)).toContainText('লগইন লাগবে');
+  Object.assign(exam, { accessMode: 'PRESET', presetMobiles: ['01700000001', '01700000002'] });
+
+  faults.next(`GET /admin/exams/${exam.id}/preview`, { cut: true });
+  await act(page, exam.title, 'শেয়ার লিংক ও অ্যাক্সেস');
+  const dialog = page.getByRole('dialog');
+  const save = dialog.getByRole('button', { name: 'সংরক্ষণ' });
+  const retry = dialog.getByRole('button', { name: 'আবার চেষ্টা' });
+  await expect(retry).toBeVisible();
+  await expect(save).toBeDisabled();
+  await retry.click();
+  const mobiles = dialog.getByLabel('অনুমোদিত মোবাইল (প্রতি লাইনে একটি)');
+  await expect(mobiles).toHaveValue('01700000001\n01700000002');
+  await mobiles.press('End');
+  await mobiles.pressSequentially(', ০১৭০০০০০০০৩');
+  await save.click();
+  await expect(row(page, exam.title)).toContainText('নির্ধারিত মোবাইল');
+  expect(exam.presetMobiles).toHaveLength(3);
+});
+
+test('settings that are changed over a slow line and opened again at once are the new ones', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addExam(world, { title: 'ধীর লাইনের পরীক্ষা', durationMins: 60 });
+  await openCreator(page);
+  // What is asked meanwhile is answered sooner, and as it was.
+  faults.next(/^PUT/, { stallMs: 3000, times: 2 });
+  faults.next(/^GET \/admin\/exams/, { stallMs: 500, times: 100 });
+  const minutes = page.getByLabel('সময় (মিনিট)').last();
+  const save = page.getByRole('button', { name: 'সেটিংস সংরক্ষণ' });
+  await act(page, exam.title, /^সম্পাদনা/);
+  await expect(save).toBeVisible();
+  await minutes.fill('৪৫');
+  await save.click();
+  await page.getByRole('button', { name: 'ফিরে যান' }).click();
+  await page.getByRole('button', { name: 'বের হয়ে যান' }).click();
+  await act(page, exam.title, /^সম্পাদনা/);
+  await expect(save).toBeVisible();
+  await page.getByLabel('সিলেবাস (ঐচ্ছিক)').last().fill('সন্ধি');
+  await save.click();
+  await expect(message(page)).toHaveText('পরীক্ষার সেটিংস সংরক্ষণ হয়েছে ✓');
+  await expect(minutes).toHaveValue('45');
+  expect(exam).toMatchObject({ durationMins: 45, syllabus: 'সন্ধি' });
 });

@@ -218,8 +218,8 @@ test('settings are stored without moving the exam, and questions mended and take
   await button(page, 'সংরক্ষণ করুন').click();
   await expect(row).toContainText('১০) শুধরানো প্রশ্ন');
   await expect(row).toBeInViewport();
-  // What was typed above and not saved makes room for what is stored.
-  await expect(syllabus).toHaveValue('');
+  // What was typed above and not saved waits there.
+  await expect(syllabus).toHaveValue('সন্ধি');
 
   await button(page, 'সব প্রশ্ন এক পাতায় — বিষয়/অধ্যায় বসান').click();
   await expect(page.getByText('শুধরানো প্রশ্ন').last()).toBeVisible();
@@ -250,8 +250,8 @@ test('an exam of written questions is published for a day, and gets others to ti
   await page.getByRole('dialog').getByRole('button', { name: 'প্রশ্ন যোগ', exact: true }).click();
   await page.getByRole('textbox', { name: 'প্রশ্ন', exact: true }).fill('রচনা');
   await button(page, 'সংরক্ষণ').last().click();
-  await expect(page.getByText('1. রচনা')).toBeVisible();
-  // Dragged away or dismissed, the sheet tells of it all the same.
+  await expect(page.getByRole('dialog').getByText('1. রচনা')).toBeVisible();
+  // However the sheet is closed, the page below has it too.
   await page.keyboard.press('Escape');
   await expect(page.getByRole('heading', { name: 'লিখিত অংশ' })).toBeVisible();
   await expect(page.getByLabel('পাশ %')).toHaveCount(0);

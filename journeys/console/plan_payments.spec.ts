@@ -42,11 +42,15 @@ test('a student pays for premium, and gets it when an administrator finds and ap
   await expect(cards).toHaveCount(waiting.length - 1);
   expect(sent).toEqual(['{"approve":true}']);
 
-  // An answer that is lost on the way has been heard all the same.
+  // An answer that is lost on the way has been heard all the same. Where the new list is lost as well,
+  // no old card takes the decision back.
   const next = waiting.at(-2)!;
   faults.next(`/admin/subscription-requests/${next.id}/decide`, { cut: 'reply' });
+  faults.next('GET /admin/subscription-requests', { cut: true });
   await button(desk, 'বাতিল').last().click();
   await expect(message(desk)).toContainText('সংযোগ করা যায়নি');
+  await expect(cards).toHaveCount(0);
+  await pull(desk);
   await expect(cards).toHaveCount(waiting.length - 2);
   expect(next.status).toBe('REJECTED');
   await expect(badge, 'before the overview is loaded again').toHaveText(`জমা কাজ${waits - 2}`);

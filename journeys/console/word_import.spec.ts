@@ -112,9 +112,17 @@ test('of a thousand questions the last one can be read, and all of them go in', 
   const last = page.getByRole('article', { name: 'প্রশ্ন 1000' });
   await last.scrollIntoViewIfNeeded();
   await expect(last.getByText('কত হয় 1000 + 0?')).toBeVisible();
+  // Where something is missing it leads there.
+  const save = button(page, '১০০০ টি প্রশ্ন সংরক্ষণ করুন');
+  await save.click();
+  await expect(message(page)).toHaveText('বিষয় ও অধ্যায় বাছুন (বা নতুন নাম লিখুন)।');
+  await expect(button(page, 'বিষয় — নতুন বিষয় —')).toBeFocused();
   await page.getByLabel('নতুন বিষয়ের নাম').fill('অঙ্ক');
-  await page.getByLabel('নতুন অধ্যায়ের নাম').fill('যোগ');
-  await button(page, '১০০০ টি প্রশ্ন সংরক্ষণ করুন').click();
+  await save.click();
+  const topic = page.getByLabel('নতুন অধ্যায়ের নাম');
+  await expect(topic).toBeFocused();
+  await topic.fill('যোগ');
+  await save.click();
   await expect(page.locator('[data-key="import-result"]')).toContainText('নতুন: ১০০০');
   expect(backend.world.topics.at(-1)).toMatchObject({ subject: 'অঙ্ক', name: 'যোগ' });
 });
@@ -159,6 +167,23 @@ test('nobody leaves questions that are not saved without being asked, by whateve
   await expect(button(page, 'ফাইল বাছুন')).toBeVisible();
   await ways.menu();
   await expect(page.locator('[data-key="admin-sub-8"]')).toBeVisible();
+});
+
+test('who reads the file again, or another one, is asked about what was put right', async ({
+  page,
+}) => {
+  await pick(page, 'ফাইল বাছুন', 'বাংলা.docx', await wordFile(PAPER));
+  const second = page.getByRole('article', { name: 'প্রশ্ন 2' }).getByRole('radio').nth(1);
+  const asked = page.getByRole('dialog', { name: 'ঠিক করা প্রশ্নগুলো বাদ যাবে?' });
+  await second.check();
+  await pick(page, 'অন্য ফাইল', 'অন্য.docx', await wordFile(PAPER));
+  await asked.getByRole('button', { name: 'থাকুক' }).click();
+  await expect(text(page, 'বাংলা.docx')).toBeVisible();
+  await expect(second).toBeChecked();
+  await button(page, /^MCQ প্যাটার্ন/).click();
+  await button(page, 'আবার পড়ুন').click();
+  await asked.getByRole('button', { name: 'বাদ দিয়ে পড়ুন' }).click();
+  await expect(second).not.toBeChecked();
 });
 
 test('beside the sidebar they wait unchanged while another place is looked at', async ({

@@ -3,22 +3,20 @@ import { ExamsDeskApi } from '../../api/desks/exams_calls';
 import { RadioGroup, RadioRow } from '../../kit/fields/radio';
 import { TextField } from '../../kit/fields/text_field';
 import { Text } from '../../kit/look/text';
+import { Loaded, useLoad } from '../../kit/page/load';
 import type { PageRoute } from '../../kit/page/navigator';
 import { useUnsaved } from '../../kit/page/unsaved';
 import { ascii } from '../../util/digits';
-import { asList, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { asList, asMap, asText, type RecordMap } from '../../util/parse';
 import { FormDialog } from '../shared/dialogs/form_dialog';
 import { LOST } from '../shared/dialogs/lost';
 import { examShareLink } from '../shared/exam_link';
 import { LinkBox } from '../shared/link_box';
 import { ACCESS_MODES } from './record/exam_record';
 
-/** Who may enter an exam by its link: "access_mode" and "preset_mobiles" of its record. */
-type ExamAccess = Pick<JsonMap, 'access_mode' | 'preset_mobiles'>;
-
-/** Shows the link, and who may enter by it. Answers what was saved, or nothing. */
-export const openExamAccess = (page: PageRoute, exam: RecordMap): Promise<ExamAccess | undefined> =>
-  page.dialog<ExamAccess>(() => <ExamAccessDialog exam={exam} />, { dismissible: 'back' });
+/** Shows an exam's link, and sets who may enter by it. */
+export const openExamAccess = (page: PageRoute, exam: RecordMap): Promise<unknown> =>
+  page.dialog(() => <ExamAccessDialog exam={exam} />, { dismissible: 'back' });
 
 /** One number a line, or with commas between them. */
 const mobilesIn = (text: string): string[] =>
@@ -27,31 +25,67 @@ const mobilesIn = (text: string): string[] =>
     .map((mobile) => mobile.trim())
     .filter(Boolean);
 
-/** Reads "id", "title", "access_mode" and "preset_mobiles"; `openExamAccess` shows it. */
-export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
-  const [mode, setMode] = useState(() => asText(exam.access_mode) || 'REGISTERED');
-  const stored = asList(exam.preset_mobiles).map(asText).join('\n');
-  const [mobiles, setMobiles] = useState(stored);
-  const isPreset = mode === 'PRESET';
-  useUnsaved(isPreset && mobiles !== stored, LOST);
+/** As the fields hold it: the numbers one a line. */
+async function readAccess(id: number) {
+  const exam = asMap((await ExamsDeskApi.adminExamPreview(id)).event);
+  return {
+    mode: asText(exam.access_mode) || 'REGISTERED',
+    mobiles: asList(exam.preset_mobiles).map(asText).join('\n'),
+  };
+}
 
-  const save = async (): Promise<ExamAccess> => {
-    const list = isPreset ? mobilesIn(mobiles) : [];
-    const stored = await ExamsDeskApi.adminSetExamAccess(exam.id, mode, list);
-    return {
-      access_mode: stored.access_mode ?? mode,
-      preset_mobiles: stored.preset_mobiles ?? list,
-    };
+type Access = Awaited<ReturnType<typeof readAccess>>;
+
+/**
+ * `openExamAccess` shows it. It reads by itself who may enter: the list it is opened from may be old, and
+ * would shut out whom a colleague has let in since, or let in everybody.
+ */
+export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
+  const stored = useLoad(() => readAccess(exam.id), [exam.id], { again: 'never' });
+  const [changed, setChanged] = useState<Partial<Access>>({});
+  const access = stored.value && { ...stored.value, ...changed };
+  useUnsaved(access?.mode === 'PRESET' && access.mobiles !== stored.value?.mobiles, LOST);
+
+  const save = async () => {
+    const { mode, mobiles } = access!;
+    await ExamsDeskApi.adminSetExamAccess(exam.id, mode, mobilesIn(mobiles));
   };
 
   return (
-    <FormDialog title="শেয়ার লিংক ও অ্যাক্সেস" save="সংরক্ষণ" onSave={save}>
+    <FormDialog title="শেয়ার লিংক ও অ্যাক্সেস" save="সংরক্ষণ" disabled={!access} onSave={save}>
       <Text weight={700}>{asText(exam.title)}</Text>
       <LinkBox link={examShareLink(exam.id)} />
       <Text size={13.5} weight={700} color="muted">
         কারা এই লিংক দিয়ে পরীক্ষা দিতে পারবে?
       </Text>
-      <RadioGroup label="কারা এই লিংক দিয়ে পরীক্ষা দিতে পারবে?" value={mode} onChange={setMode} gap={8}>
+      <Loaded of={stored}>
+        {() =>
+          access && (
+            <AccessFields
+              access={access}
+              onChange={(part) => setChanged({ ...changed, ...part })}
+            />
+          )
+        }
+      </Loaded>
+    </FormDialog>
+  );
+}
+
+interface FieldsProps {
+  access: Access;
+  onChange: (part: Partial<Access>) => void;
+}
+
+function AccessFields({ access: { mode, mobiles }, onChange }: FieldsProps) {
+  return (
+    <>
+      <RadioGroup
+        label="কারা এই লিংক দিয়ে পরীক্ষা দিতে পারবে?"
+        value={mode}
+        onChange={(mode) => onChange({ mode })}
+        gap={8}
+      >
         {ACCESS_MODES.map(({ value, label, note }) => (
           <RadioRow
             key={value}
@@ -62,7 +96,7 @@ export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
           />
         ))}
       </RadioGroup>
-      {isPreset && (
+      {mode === 'PRESET' && (
         <TextField
           small
           label="অনুমোদিত মোবাইল (প্রতি লাইনে একটি)"
@@ -70,9 +104,9 @@ export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
           lines={[3, 8]}
           inputMode="text"
           value={mobiles}
-          onChange={setMobiles}
+          onChange={(mobiles) => onChange({ mobiles })}
         />
       )}
-    </FormDialog>
+    </>
   );
 }

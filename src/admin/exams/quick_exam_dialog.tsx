@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { NumberField } from '../../kit/fields/number_field';
 import { Switch } from '../../kit/fields/switch';
 import { TextField } from '../../kit/fields/text_field';
 import { useDraft } from '../../kit/fields/use_draft';
+import { showSnack } from '../../kit/layers/messenger';
 import { Box, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import type { PageRoute } from '../../kit/page/navigator';
@@ -13,7 +13,7 @@ import { isoDay, isoTime } from '../../util/dates';
 import { Refusal } from '../../util/failure';
 import type { RecordMap } from '../../util/parse';
 import { FormDialog } from '../shared/dialogs/form_dialog';
-import { examCreation } from './creation';
+import { useExamCreation } from './creation';
 import { ExamEndField } from './fields/exam_end_field';
 import { ExamTypeSelect } from './fields/exam_type_select';
 import { SyllabusPartPicker } from './fields/syllabus_part_picker';
@@ -36,7 +36,7 @@ export const openQuickExam = (
 export function QuickExamDialog({ course, tracks }: Props) {
   const page = usePage();
   const [draft, set] = useDraft(() => quickExam(course.trackId, tracks));
-  const [creation] = useState(examCreation);
+  const creation = useExamCreation(() => showSnack('তৈরি হয়েছে'));
   const { opensAt, startTime, end } = draft;
 
   const create = async () => {
@@ -64,6 +64,7 @@ export function QuickExamDialog({ course, tracks }: Props) {
       />
       <TrackSelect
         small
+        nameOnly
         label="ট্র্যাক"
         tracks={tracks}
         value={draft.trackId}

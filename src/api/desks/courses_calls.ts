@@ -3,7 +3,7 @@ import { Api } from '../api';
 import { get, given, post, put, remove } from '../http_client';
 
 /** What an administrator says to a payment, besides yes or no. */
-interface Decision {
+export interface PurchaseDecision {
   /** What has really arrived, in taka. */
   amount?: number | null;
   /** Why it is refused; the student reads it. */
@@ -88,7 +88,11 @@ export const coursesCalls = ({ client: { map, list, nothing } }: Api) => ({
   /** All payments for courses, or those of one status. */
   adminCoursePurchases: (status: string | null = null) =>
     list(get('/admin/course-purchases', { status })),
-  adminDecideCoursePurchase: (id: number, approve: boolean, { amount, note }: Decision = {}) =>
+  adminDecideCoursePurchase: (
+    id: number,
+    approve: boolean,
+    { amount, note }: PurchaseDecision = {},
+  ) =>
     nothing(
       post(
         `/admin/course-purchases/${id}/decide`,

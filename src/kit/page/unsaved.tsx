@@ -43,13 +43,9 @@ async function ask(question: LeaveQuestion): Promise<boolean> {
 /**
  * For all that holds more than a moment's work: while `is` true, whoever leaves it is asked first, by
  * whatever way that is: back, another page of the console, a press beside the sheet, or closing the
- * browser's tab. What closes by itself, as after a save, asks nothing. Gives a function for what takes
- * only this away, whatever else the page holds: `replace(go)` goes at once, or after the question.
+ * browser's tab. What closes by itself, as after a save, asks nothing.
  */
-export function useUnsaved(
-  is: boolean,
-  question?: Partial<LeaveQuestion>,
-): (go: () => void) => void {
+export function useUnsaved(is: boolean, question?: Partial<LeaveQuestion>): void {
   const page = usePage();
   const layer = useContext(LayerContext);
   const part = useContext(PartContext);
@@ -71,7 +67,6 @@ export function useUnsaved(
     return true;
   });
   useDismissal(is ? { ask: () => ask(asked()) } : {});
-  return (go) => leave(is ? { question: () => own } : undefined, go);
 }
 
 /** The browser asks in its own words. */
@@ -84,7 +79,7 @@ async function goOnBack(question: LeaveQuestion): Promise<void> {
   agreed = false;
 }
 
-function leave(found: Pick<Unsaved, 'question'> | undefined, go: () => void): void {
+function leave(found: Unsaved | undefined, go: () => void): void {
   if (found) void ask(found.question()).then((yes) => yes && go());
   else go();
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { courseBody, courseDraft, newTier, possibleMembers, sampleTiers } from './course_draft';
+import { courseBody, courseDraft, possibleMembers, sampleTiers } from './course_draft';
 
 const tracks = [{ id: 3 }, { id: 5 }];
 const draft = (course = {}, known = tracks) => courseDraft(course, known);
@@ -39,7 +39,12 @@ test('prices are read in either digits, and a tier needs people and a price', ()
   const typed = {
     ...draft(),
     price: '৫০০',
-    tiers: [newTier('২', '৮০০'), newTier('', '5'), newTier('0', '5'), newTier('3', ' ')],
+    tiers: [
+      { key: 0, seats: '২', price: '৮০০' },
+      { key: 1, seats: '', price: '5' },
+      { key: 2, seats: '0', price: '5' },
+      { key: 3, seats: '3', price: ' ' },
+    ],
   };
   expect(courseBody(typed, true)).toMatchObject({
     price: 500,

@@ -22,11 +22,14 @@ export interface Tier {
 /** What the editor holds of a course. */
 export type CourseDraft = ReturnType<typeof courseDraft>;
 
-let keys = 0;
-export const newTier = (seats: unknown = '', price: unknown = ''): Tier => {
-  keys += 1;
-  return { key: keys, seats: asText(seats), price: asText(price) };
-};
+const tiersOf = (rows: readonly [seats: number, price: number][]): Tier[] =>
+  rows.map(([seats, price], key) => ({ key, seats: asText(seats), price: asText(price) }));
+
+/** The same with an empty one at the end. */
+export const withNewTier = (tiers: readonly Tier[]): Tier[] => [
+  ...tiers,
+  { key: (tiers.at(-1)?.key ?? -1) + 1, seats: '', price: '' },
+];
 
 /** A track that is gone is none; without the list of tracks the stored one stays. */
 export const courseDraft = (course: JsonMap, tracks: readonly RecordMap[]) => {
@@ -43,9 +46,11 @@ export const courseDraft = (course: JsonMap, tracks: readonly RecordMap[]) => {
     isActive: course.is_active === true || course.is_active === 1,
     bundle: bundleOf(course),
     planPart: planPartOf(course),
-    tiers: asList(course.group_tiers)
-      .map(asMap)
-      .map(({ seats, price }) => newTier(asInt(seats) ?? 1, asInt(price) ?? 0)),
+    tiers: tiersOf(
+      asList(course.group_tiers)
+        .map(asMap)
+        .map(({ seats, price }) => [asInt(seats) ?? 1, asInt(price) ?? 0]),
+    ),
     offerEnds: readIso(course.group_offer_ends_at),
   };
 };
@@ -72,7 +77,11 @@ export const courseBody = (draft: CourseDraft, hasOthers: boolean): JsonMap => (
 export function sampleTiers(typedPrice: string): Tier[] | null {
   const price = readWhole(typedPrice, 0);
   if (!price) return null;
-  return [newTier(1, price), newTier(2, Math.round(price * 1.6)), newTier(3, 2 * price)];
+  return tiersOf([
+    [1, price],
+    [2, Math.round(price * 1.6)],
+    [3, 2 * price],
+  ]);
 }
 
 /** What a package may hold: every other course that is none itself. */

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { NumberField } from '../../../kit/fields/number_field';
 import { Select } from '../../../kit/fields/select';
@@ -14,7 +13,7 @@ import { asMap, asRecords, asText, type RecordMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
 import { trackChoices } from '../record/track_choices';
-import { courseBody, courseDraft, possibleMembers } from './course_draft';
+import { type CourseDraft, courseBody, courseDraft } from './course_draft';
 import { GroupFields } from './group_fields';
 import { PackageFields } from './package_fields';
 
@@ -24,31 +23,22 @@ interface Props {
   tracks: readonly RecordMap[];
 }
 
-/**
- * Changes all that a course is sold by. Answers whether something was sent: where the answer was lost it
- * may be saved all the same.
- */
-export async function editCourse(
+/** Changes all that a course is sold by. */
+export const editCourse = (
   page: PageRoute,
   course: RecordMap,
-  tracks: readonly RecordMap[] | null,
-): Promise<boolean> {
-  let isSent = false;
-  const sent = () => {
-    isSent = true;
-  };
-  await page.dialog(() => <CourseEditDialog course={course} tracks={tracks ?? []} onSent={sent} />);
-  return isSent;
-}
+  tracks: readonly RecordMap[] = [],
+): Promise<unknown> => page.dialog(() => <CourseEditDialog course={course} tracks={tracks} />);
 
 /** `editCourse` shows it. */
-export function CourseEditDialog({ course, tracks, onSent }: Props & { onSent: () => void }) {
-  const [start] = useState(() => courseDraft(course, tracks));
-  const [draft, set] = useDraft(() => start);
-  const others = useLoad(
-    async () => possibleMembers(asRecords(await CoursesDeskApi.adminCourses()), course.id),
-    [course.id],
-  );
+export function CourseEditDialog({ course, tracks }: Props) {
+  const courses = useLoad(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
+  // All of it is saved together, and the page may have stood there for hours: what nobody changes here
+  // stays as it is by now.
+  const now = courses.value?.find(({ id }) => id === course.id) ?? course;
+  const start = courseDraft(now, tracks);
+  const [typed, set] = useDraft<Partial<CourseDraft>>(() => ({}));
+  const draft = { ...start, ...typed };
   useUnsaved(!isSameThing(draft, start), {
     title: 'সংরক্ষণ না করেই বন্ধ করবেন?',
     text: 'কোর্সের যা বদলেছেন তা হারিয়ে যাবে।',
@@ -58,15 +48,17 @@ export function CourseEditDialog({ course, tracks, onSent }: Props & { onSent: (
 
   const save = async () => {
     if (!draft.title.trim()) throw new Refusal('কোর্সের নাম দিন', 'title');
-    onSent();
-    await CoursesDeskApi.adminCourseUpdate(
-      course.id,
-      courseBody(draft, others.state.is === 'loaded'),
-    );
+    await CoursesDeskApi.adminCourseUpdate(course.id, courseBody(draft, Boolean(courses.value)));
   };
 
   return (
-    <FormDialog title="কোর্স সম্পাদনা" save="সংরক্ষণ" width={420} onSave={save}>
+    <FormDialog
+      title="কোর্স সম্পাদনা"
+      save="সংরক্ষণ"
+      disabled={courses.state.is === 'pending'}
+      width={420}
+      onSave={save}
+    >
       <TextField
         small
         label="কোর্সের নাম"
@@ -132,7 +124,7 @@ export function CourseEditDialog({ course, tracks, onSent }: Props & { onSent: (
         </Box>
       </Row>
       <Switch label="সক্রিয় (শিক্ষার্থীরা দেখবেন)" on={draft.isActive} onChange={set('isActive')} />
-      <PackageFields draft={draft} set={set} others={others} />
+      <PackageFields draft={draft} set={set} courseId={course.id} courses={courses} />
       <GroupFields draft={draft} set={set} />
     </FormDialog>
   );

@@ -10,7 +10,7 @@ import { DateField } from '../../../kit/pickers/date_field';
 import { pickMoment } from '../../../kit/pickers/pickers';
 import { DAY, isoTime, shortDay } from '../../../util/dates';
 import { CardHead } from '../../shared/card_head';
-import { newTier, sampleTiers, type Tier } from './course_draft';
+import { sampleTiers, type Tier, withNewTier } from './course_draft';
 import type { DraftProps } from './package_fields';
 
 const EVENING = { hour: 20, minute: 0 };
@@ -70,7 +70,7 @@ export function GroupFields({ draft, set }: DraftProps) {
         fit
         icon={<Plus size={18} />}
         disabled={isSaving}
-        onPress={() => setTiers([...tiers, newTier()])}
+        onPress={() => setTiers(withNewTier(tiers))}
       >
         ধাপ যোগ করুন
       </Button>
@@ -94,7 +94,7 @@ const TierRow = (props: {
   onRemove: () => void;
 }) => (
   <Row gap={8} align="start">
-    <Box grow>
+    <Box grow minWidth={80}>
       <NumberField
         small
         label="কয় জন"

@@ -10,15 +10,20 @@ import { asText, type RecordMap } from '../../../util/parse';
 import { CardHead } from '../../shared/card_head';
 import { PartFailure } from '../../shared/part_failure';
 import { PLAN_PARTS } from '../record/course_record';
-import type { CourseDraft } from './course_draft';
+import { type CourseDraft, possibleMembers } from './course_draft';
 
 export interface DraftProps {
   draft: CourseDraft;
-  set: ReturnType<typeof useDraft<CourseDraft>>[1];
+  set: ReturnType<typeof useDraft<Partial<CourseDraft>>>[1];
 }
 
 /** Which courses open with this one; or which part of such a package it sells. */
-export function PackageFields({ draft, set, others }: DraftProps & { others: Load<RecordMap[]> }) {
+export function PackageFields({
+  draft,
+  set,
+  courseId,
+  courses,
+}: DraftProps & { courseId: number; courses: Load<RecordMap[]> }) {
   const isSaving = useContext(Sending) === 'running';
   return (
     <>
@@ -28,7 +33,21 @@ export function PackageFields({ draft, set, others }: DraftProps & { others: Loa
         এই কোর্সটা কিনলে নিচে বাছা কোর্সগুলোও খুলে যাবে (যেমন প্রিলি + লিখিত)। কিছু না বাছলে সাধারণ কোর্স। ভেতরের
         কোনো কোর্স আগে কেনা থাকলে শিক্ষার্থী এই প্যাকেজটা আর দেখবেন না।
       </Text>
-      <Members of={others} disabled={isSaving} chosen={draft.bundle} onChange={set('bundle')} />
+      {courses.state.is === 'pending' && <Text note>কোর্সের তালিকা আসছে…</Text>}
+      <PartFailure of={courses} />
+      {courses.value && (
+        <MultiChips
+          label="কম্বাইন্ড প্যাকেজ"
+          disabled={isSaving}
+          choices={possibleMembers(courses.value, courseId).map(({ id, title }) => ({
+            value: id,
+            label: asText(title),
+            'data-key': `bundle-pick-${id}`,
+          }))}
+          values={draft.bundle}
+          onChange={set('bundle')}
+        />
+      )}
       {draft.bundle.length === 0 && (
         <>
           <Divider />
@@ -50,29 +69,5 @@ export function PackageFields({ draft, set, others }: DraftProps & { others: Loa
         </>
       )}
     </>
-  );
-}
-
-function Members(props: {
-  of: Load<RecordMap[]>;
-  disabled: boolean;
-  chosen: readonly number[];
-  onChange: (ids: number[]) => void;
-}) {
-  const { state } = props.of;
-  if (state.is === 'pending') return <Text note>কোর্সের তালিকা আসছে…</Text>;
-  if (state.is === 'failed') return <PartFailure of={props.of} />;
-  return (
-    <MultiChips
-      label="কম্বাইন্ড প্যাকেজ"
-      disabled={props.disabled}
-      choices={state.value.map(({ id, title }) => ({
-        value: id,
-        label: asText(title),
-        'data-key': `bundle-pick-${id}`,
-      }))}
-      values={props.chosen}
-      onChange={props.onChange}
-    />
   );
 }

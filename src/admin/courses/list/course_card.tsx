@@ -1,5 +1,6 @@
-import { ChevronDown, ChevronUp, Folder, ListTodo, Pencil, Trash2 } from 'lucide-react';
-import { Button, IconButton, Pressable } from '../../../kit/look/button';
+import { Folder, ListTodo, Pencil, Trash2 } from 'lucide-react';
+import { Button, IconButton } from '../../../kit/look/button';
+import { Fold } from '../../../kit/look/fold';
 import { Icon } from '../../../kit/look/icon';
 import { Box, Column, Row } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
@@ -19,8 +20,6 @@ interface Props {
   onToggle: () => void;
   onEdit: () => Promise<unknown>;
   onDelete: () => Promise<unknown>;
-  /** One of its exams has other questions now, or it has other papers. */
-  onChanged: () => unknown;
 }
 
 /** One course: what it costs, and the exams in it. A tap opens all that it holds. */
@@ -31,6 +30,12 @@ export function CourseCard(props: Props) {
   const exams = asRecords(course.exams);
   const description = asText(course.description).trim();
   const isFree = priceOf(course) < 1;
+  const key = `course-exams-toggle-${course.id}`;
+  const counts = (
+    <Text inline size={13.5} weight={600} color="green">
+      {`${asInt(course.exams_count) ?? 0}টি পরীক্ষা • ${courseQuestionCount(course)}টি প্রশ্ন`}
+    </Text>
+  );
   return (
     <PressableCard
       onPress={manage}
@@ -54,7 +59,7 @@ export function CourseCard(props: Props) {
               {priceLabel(course)}
             </Pill>
             <Row>
-              <DocumentsButton course={course} onClosed={props.onChanged} />
+              <DocumentsButton course={course} />
               <IconButton icon={<Pencil size={19} />} label="সম্পাদনা" onPress={onEdit} />
               <IconButton
                 icon={<Trash2 size={19} />}
@@ -70,9 +75,27 @@ export function CourseCard(props: Props) {
             {description}
           </Text>
         )}
-        <Summary course={course} exams={exams} expanded={expanded} onToggle={onToggle} />
-        {expanded &&
-          exams.map((exam) => <ExamLine key={exam.id} exam={exam} onChanged={props.onChanged} />)}
+        {exams.length > 0 ? (
+          <Fold
+            title={
+              <>
+                {counts}{' '}
+                <Text inline size={13.5} weight={400} color="green">
+                  {expanded ? 'লুকান' : 'পরীক্ষাগুলো দেখুন'}
+                </Text>
+              </>
+            }
+            open={expanded}
+            onToggle={onToggle}
+            data-key={key}
+          >
+            {exams.map((exam) => (
+              <ExamLine key={exam.id} exam={exam} />
+            ))}
+          </Fold>
+        ) : (
+          <Row data-key={key}>{counts}</Row>
+        )}
         <Box padding={[0, 6, 0, 0]}>
           <Button kind="gold" small icon={<ListTodo size={18} />} onPress={manage}>
             পরীক্ষা ও প্রশ্ন ব্যবস্থাপনা
@@ -80,32 +103,5 @@ export function CourseCard(props: Props) {
         </Box>
       </Column>
     </PressableCard>
-  );
-}
-
-/** How much is in it; pressed, it shows what. */
-function Summary(props: Pick<Props, 'course' | 'expanded' | 'onToggle'> & { exams: RecordMap[] }) {
-  const { course, exams, expanded, onToggle } = props;
-  const key = `course-exams-toggle-${course.id}`;
-  const counts = `${asInt(course.exams_count) ?? 0}টি পরীক্ষা • ${courseQuestionCount(course)}টি প্রশ্ন`;
-  const words = (
-    <Text size={13.5} weight={600} color="green">
-      {counts}
-    </Text>
-  );
-  if (exams.length === 0) return <Row data-key={key}>{words}</Row>;
-  const Arrow = expanded ? ChevronUp : ChevronDown;
-  return (
-    <Pressable data-key={key} onPress={onToggle} padding={[6, 0]}>
-      <Row gap={[2, 8]} wrap>
-        {words}
-        <Row gap={2}>
-          <Text size={13.5} color="green">
-            {expanded ? 'লুকান' : 'পরীক্ষাগুলো দেখুন'}
-          </Text>
-          <Icon of={Arrow} size={17} color="green" />
-        </Row>
-      </Row>
-    </Pressable>
   );
 }

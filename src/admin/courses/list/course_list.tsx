@@ -20,10 +20,6 @@ export function CourseList(props: { courses: Load<RecordMap[]>; tracks: Load<Rec
   const toggle = (id: number) =>
     setExpanded((ids) => (ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id]));
 
-  const edit = async (course: RecordMap) => {
-    const known = tracks.state.is === 'loaded' ? tracks.state.value : null;
-    if (await editCourse(page, course, known)) await courses.renew();
-  };
   const remove = async ({ id, title }: RecordMap) => {
     const sure = await confirm(page, {
       title: 'কোর্স মুছে ফেলবেন?',
@@ -32,10 +28,7 @@ export function CourseList(props: { courses: Load<RecordMap[]>; tracks: Load<Rec
       yes: 'মুছে দিন',
       danger: true,
     });
-    if (!sure) return;
-    await page.attempt(() => CoursesDeskApi.adminCourseDelete(id));
-    // Also after a failure: it may be gone all the same.
-    await courses.renew();
+    if (sure) await page.attempt(() => CoursesDeskApi.adminCourseDelete(id));
   };
 
   return (
@@ -51,9 +44,8 @@ export function CourseList(props: { courses: Load<RecordMap[]>; tracks: Load<Rec
                   course={course}
                   expanded={expanded.includes(course.id)}
                   onToggle={() => toggle(course.id)}
-                  onEdit={() => edit(course)}
+                  onEdit={() => editCourse(page, course, tracks.value)}
                   onDelete={() => remove(course)}
-                  onChanged={courses.renew}
                 />
               ))}
             </LongList>

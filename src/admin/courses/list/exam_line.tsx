@@ -10,18 +10,16 @@ import { ExamEditScreen } from '../../pages';
 import { addSheetTab, examQuestionsLabel, mcqCount } from '../record/exam_kind';
 
 /** One exam of a course: a tap opens it, and its button adds questions. */
-export function ExamLine({ exam, onChanged }: { exam: RecordMap; onChanged: () => unknown }) {
+export function ExamLine({ exam }: { exam: RecordMap }) {
   const page = usePage();
   const [title, minutes, cut] = [exam.title, exam.duration_mins, exam.cut_mark].map(asText);
-  const add = async () => {
-    const isChanged = await addExamQuestions(page, {
+  const add = () =>
+    addExamQuestions(page, {
       examId: exam.id,
       title: title ?? '',
       mode: addSheetTab(exam),
       mcqCount: mcqCount(exam),
     });
-    if (isChanged) await onChanged();
-  };
   return (
     <PressableCard radius={10} onPress={() => void page.push(<ExamEditScreen id={exam.id} />)}>
       <Row gap={4} padding={[4, 0, 4, 28]}>

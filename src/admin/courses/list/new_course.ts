@@ -1,7 +1,7 @@
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import type { JsonMap } from '../../../util/parse';
 import { isSameValue } from '../../../util/same';
-import { newRow, SureRequest, unheardOr } from '../../../util/sure_request';
+import { newRow, SureRequest } from '../../../util/sure_request';
 import { readWhole } from '../../../util/typed_number';
 
 export type NewCourse = ReturnType<typeof newCourse>;
@@ -25,15 +25,11 @@ export const newCourseBody = ({ title, description, trackId, price }: NewCourse)
 
 /** Makes a course once, also where the answer is lost: students would see a second one beside it. */
 export const courseCreation = () =>
-  unheardOr(
-    'new course',
-    () =>
-      new SureRequest(
-        CoursesDeskApi.adminCourseCreate,
-        newRow(CoursesDeskApi.adminCourses, (course, sent: JsonMap) =>
-          ['title', 'description', 'exam_track_id', 'price'].every((name) =>
-            isSameValue(course[name], sent[name]),
-          ),
-        ),
+  new SureRequest(
+    CoursesDeskApi.adminCourseCreate,
+    newRow(CoursesDeskApi.adminCourses, (course, sent: JsonMap) =>
+      ['title', 'description', 'exam_track_id', 'price'].every((name) =>
+        isSameValue(course[name], sent[name]),
       ),
+    ),
   );

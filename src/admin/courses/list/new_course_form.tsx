@@ -5,6 +5,7 @@ import { NumberField } from '../../../kit/fields/number_field';
 import { Select } from '../../../kit/fields/select';
 import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
+import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Box, Column, Row } from '../../../kit/look/layout';
@@ -16,23 +17,26 @@ import { Refusal } from '../../../util/failure';
 import type { RecordMap } from '../../../util/parse';
 import { PartFailure } from '../../shared/part_failure';
 import { trackChoices } from '../record/track_choices';
-import { courseCreation, newCourse, newCourseBody } from './new_course';
+import { courseCreation, type NewCourse, newCourse, newCourseBody } from './new_course';
 
 /** Puts a new course on sale; the rest of what it costs and holds is set later. */
 export function NewCourseForm(props: { tracks: Load<RecordMap[]>; courses: Load<RecordMap[]> }) {
   const page = usePage();
   const { tracks, courses } = props;
   const [draft, set, reset] = useDraft(newCourse);
-  const [creation] = useState(courseCreation);
+  const [sent, setSent] = useState(draft);
+  const created = ({ title, description, price }: NewCourse) => {
+    reset({ title, description, price });
+    if (page.shown) showSnack('কোর্স তৈরি হয়েছে');
+  };
+  const creation = useSureRequest('new course', courseCreation, () => created(sent), courses.value);
   useUnsaved(Boolean(draft.title.trim() || draft.description.trim()));
 
   const create = async () => {
     if (!draft.title.trim()) throw new Refusal('কোর্সের নাম দিন', 'title');
-    // Also after a failure: it may be there all the same.
-    await creation.send(newCourseBody(draft)).finally(() => void courses.renew());
-    const { title, description, price } = draft;
-    reset({ title, description, price });
-    if (page.shown) showSnack('কোর্স তৈরি হয়েছে');
+    setSent(draft);
+    await creation.send(newCourseBody(draft));
+    created(draft);
   };
 
   return (

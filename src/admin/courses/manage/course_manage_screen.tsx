@@ -1,10 +1,11 @@
 import { Eye, Pencil, ScrollText } from 'lucide-react';
+import { useState } from 'react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { IconButton } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Loaded, useLoad } from '../../../kit/page/load';
+import { Loaded, useLoad, useRecords } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
@@ -31,49 +32,50 @@ interface Props {
 export function CourseManageScreen({ id }: Props) {
   const page = usePage();
   // All of them: packages and their parts know each other.
-  const courses = useLoad(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
+  const courses = useRecords(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
   const files = useCourseFiles(id);
   const parts = useSyllabusParts(id);
   const corrections = useCorrections(id);
-  const course = courses.value?.find((one) => one.id === id);
-  // The parts tell how many exams name them, and corrections which one they are about.
-  const renewExams = async () => {
-    await Promise.all([courses.renew(), parts.reload(), corrections.reload()]);
-  };
-  const steps = useExamSteps(course ?? { id }, { ...courses, renew: renewExams });
-
-  const edit = async (course: RecordMap) => {
-    if (await editCourse(page, course, tracks.value ?? null)) await courses.renew();
-  };
+  const all = courses.value ?? [];
+  const found = all.find((one) => one.id === id);
+  const course: RecordMap = found ?? { id };
+  const steps = useExamSteps(course, courses);
+  // Later only the part that is missing waits for the courses.
+  const [isOpen, setOpen] = useState(false);
+  if (!isOpen && courses.state.is !== 'pending') setOpen(true);
 
   return (
     <Page
       dark
       fill
       start
-      title={asText(course?.title) || 'কোর্স'}
+      title={asText(course.title) || 'কোর্স'}
       subtitle="কোর্স ব্যবস্থাপনা"
       actions={
-        course && (
-          <>
-            <IconButton
-              icon={<Eye size={22} />}
-              label="শিক্ষার্থীর চোখে দেখুন"
-              onPress={() => void page.push(<CourseDetailScreen id={id} preview />)}
-            />
-            <IconButton
-              icon={<ScrollText size={22} />}
-              label="সব প্রশ্ন এক পাতায়"
-              onPress={() => steps.allQuestions()}
-            />
-            <DocumentsButton course={course} size={22} onClosed={courses.renew} />
-            <IconButton
-              icon={<Pencil size={22} />}
-              label="কোর্স সম্পাদনা"
-              onPress={() => edit(course)}
-            />
-          </>
+        found && (
+          <Loaded of={courses}>
+            {() => (
+              <>
+                <IconButton
+                  icon={<Eye size={22} />}
+                  label="শিক্ষার্থীর চোখে দেখুন"
+                  onPress={() => void page.push(<CourseDetailScreen id={id} preview />)}
+                />
+                <IconButton
+                  icon={<ScrollText size={22} />}
+                  label="সব প্রশ্ন এক পাতায়"
+                  onPress={() => steps.allQuestions()}
+                />
+                <DocumentsButton course={course} size={22} />
+                <IconButton
+                  icon={<Pencil size={22} />}
+                  label="কোর্স সম্পাদনা"
+                  onPress={() => editCourse(page, course, tracks.value)}
+                />
+              </>
+            )}
+          </Loaded>
         )
       }
       head={<Renewing of={courses} />}
@@ -87,29 +89,29 @@ export function CourseManageScreen({ id }: Props) {
         ])
       }
     >
-      <Loaded of={courses}>
-        {(all) => (
-          <ResponsiveCenter maxWidth={900} padding={[16, 16, 40, 16]}>
-            {course ? (
-              <Column gap={24}>
-                <SummaryCard course={course} />
-                <PlanBanner course={course} all={all} />
-                <CourseCheckersCard courseId={id} />
-                <ExamSection course={course} steps={steps} tracks={tracks} />
-                <SyllabusPartsCard courseId={id} parts={parts} />
-                <CorrectionsCard
-                  courseId={id}
-                  corrections={corrections}
-                  exams={asRecords(course.exams)}
-                />
-                <FileSection course={course} courses={all} files={files} />
-              </Column>
-            ) : (
-              <Empty>কোর্সটি আর নেই।</Empty>
-            )}
-          </ResponsiveCenter>
-        )}
-      </Loaded>
+      {isOpen ? (
+        <ResponsiveCenter maxWidth={900} padding={[16, 16, 40, 16]}>
+          {courses.value && !found ? (
+            <Empty>কোর্সটি আর নেই।</Empty>
+          ) : (
+            <Column gap={24}>
+              {found && <SummaryCard course={found} />}
+              {found && <PlanBanner course={found} all={all} />}
+              <CourseCheckersCard courseId={id} />
+              <ExamSection course={course} courses={courses} steps={steps} tracks={tracks} />
+              <SyllabusPartsCard courseId={id} parts={parts} />
+              <CorrectionsCard
+                courseId={id}
+                corrections={corrections}
+                exams={asRecords(course.exams)}
+              />
+              <FileSection course={course} courses={all} files={files} />
+            </Column>
+          )}
+        </ResponsiveCenter>
+      ) : (
+        <Loaded of={courses}>{() => null}</Loaded>
+      )}
     </Page>
   );
 }

@@ -1,14 +1,14 @@
 import { type LucideIcon, Plus } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Button, Spinner } from '../../../kit/look/button';
+import { Button } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
-import { Column, Row } from '../../../kit/look/layout';
+import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
 import type { Load } from '../../../kit/page/load';
 import { bn } from '../../../util/digits';
 import type { RecordMap } from '../../../util/parse';
-import { PartFailure } from '../../shared/part_failure';
+import { LoadedPart } from '../../shared/loaded_part';
 import { SectionHead } from '../../shared/section_head';
 
 interface Props {
@@ -31,20 +31,21 @@ export function PaperSection({ icon, title, about, none, add, onAdd, list, child
     <Column gap={10}>
       <SectionHead icon={icon} title={value ? `${title} (${bn(value.length)})` : title} />
       <Text note>{about}</Text>
-      {list.state.is === 'pending' && (
-        <Row justify="center" minHeight={80}>
-          <Spinner color="primary" />
-        </Row>
-      )}
-      <PartFailure of={list} />
-      {value?.length === 0 && <Empty small>{none}</Empty>}
-      {value && value.length > 0 && <Cards gap={10}>{value.map(children)}</Cards>}
       {/* Who does not see what is there would add it again. */}
-      {value && (
-        <Button kind="outlined" icon={<Plus size={18} />} onPress={onAdd}>
-          {add}
-        </Button>
-      )}
+      <LoadedPart of={list}>
+        {(records) => (
+          <>
+            {records.length > 0 ? (
+              <Cards gap={10}>{records.map(children)}</Cards>
+            ) : (
+              <Empty small>{none}</Empty>
+            )}
+            <Button kind="outlined" icon={<Plus size={18} />} onPress={onAdd}>
+              {add}
+            </Button>
+          </>
+        )}
+      </LoadedPart>
     </Column>
   );
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { CoursesDeskApi } from '../../../api/desks/courses_calls';
+import { CoursesDeskApi, type PurchaseDecision } from '../../../api/desks/courses_calls';
 import { NumberField } from '../../../kit/fields/number_field';
 import { TextField } from '../../../kit/fields/text_field';
 import { Dialog } from '../../../kit/layers/dialog';
@@ -7,72 +7,59 @@ import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import type { Load } from '../../../kit/page/load';
 import type { PageRoute } from '../../../kit/page/navigator';
-import { asMap, asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import { asMap, asRecords, asText, type RecordMap } from '../../../util/parse';
+import { surely } from '../../../util/surely';
 import { readWhole } from '../../../util/typed_number';
 import { CancelButton } from '../../shared/dialogs/cancel_button';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
+import { useKeptText } from '../../shared/dialogs/kept_text';
 import { purchaseFacts } from './purchase_facts';
 
-/** Yes, with what has really arrived, as far as that was told; or no, with the reason. */
-export type PurchaseDecision =
-  { approve: true; amount: number | null } | { approve: false; note: string };
-
 /**
- * Sends a decision, says what came of it, and asks for the list anew, also after a failure: it may be
- * decided all the same, by somebody else or with the answer lost. Ends when nobody can take the old
- * card for a new one.
+ * Sends a decision and says what has come of it. Where the answer is lost, the list of those that were
+ * decided so tells whether it counts.
  */
-export async function decidePurchase(
-  page: PageRoute,
-  requests: Pick<Load<readonly RecordMap[]>, 'reload' | 'change'>,
-  { id }: RecordMap,
-  decision: PurchaseDecision,
-): Promise<void> {
-  const { approve, ...said } = decision;
-  if (!(await page.attempt(() => CoursesDeskApi.adminDecideCoursePurchase(id, approve, said)))) {
-    return requests.reload();
-  }
+async function decide({ id }: RecordMap, approve: boolean, said: PurchaseDecision): Promise<void> {
+  const status = approve ? 'APPROVED' : 'REJECTED';
+  await surely(
+    // After another amount a "no" is one: the accounts have the first.
+    `purchase ${id} ${JSON.stringify(said)}`,
+    () => CoursesDeskApi.adminDecideCoursePurchase(id, approve, said),
+    async () => asRecords(await CoursesDeskApi.adminCoursePurchases(status)),
+    (decided) => decided.some((one) => one.id === id && one.status === status),
+  );
   showSnack(approve ? 'অনুমোদন হয়েছে — কোর্সটি খুলে গেছে' : 'অনুরোধ বাতিল করা হয়েছে');
-  // It goes at once, so that nobody decides it again while the list is on its way.
-  requests.change((list) => list.filter((request) => request.id !== id));
-  void requests.reload();
 }
 
-/** Asks how much has arrived. */
-export const askApproval = (
-  page: PageRoute,
-  request: JsonMap,
-): Promise<PurchaseDecision | undefined> =>
-  page.dialog<PurchaseDecision>((close) => <Approval request={request} close={close} />);
+/** Asks how much has arrived, and opens the course to who has paid. */
+export const approvePurchase = (page: PageRoute, request: RecordMap): Promise<unknown> =>
+  page.dialog((close) => <Approval request={request} close={() => close()} />);
 
-/** Asks why it is refused; `reason` is what was typed before, where that could not be sent. */
-export const askRefusal = (
-  page: PageRoute,
-  request: JsonMap,
-  reason: string,
-): Promise<PurchaseDecision | undefined> =>
-  page.dialog<PurchaseDecision>((close) => (
-    <RefusalForm request={request} reason={reason} close={close} />
-  ));
+/** Asks why, and refuses it. */
+export const refusePurchase = (page: PageRoute, request: RecordMap): Promise<unknown> =>
+  page.dialog((close) => <RefusalForm request={request} close={() => close()} />);
 
-interface Question {
-  request: JsonMap;
-  close: (decision?: PurchaseDecision) => void;
+interface Props {
+  request: RecordMap;
+  close: () => void;
 }
 
-function Approval({ request, close }: Question) {
+function Approval({ request, close }: Props) {
   const { amount, expected } = purchaseFacts(request);
   const [typed, setTyped] = useState(() => asText(amount >= 1 ? amount : expected || null));
+  const approve = async () => {
+    await decide(request, true, { amount: readWhole(typed, null) });
+    close();
+  };
   return (
     <Dialog
       title="অনুমোদন করবেন?"
       width={dialogWidth(380)}
-      onSubmit={() => close({ approve: true, amount: readWhole(typed, null) })}
+      onSubmit={approve}
       actions={
         <>
-          <CancelButton label="না" onPress={() => close()} />
+          <CancelButton label="না" onPress={close} />
           <Button submit fit fill="teal">
             অনুমোদন
           </Button>
@@ -88,16 +75,20 @@ function Approval({ request, close }: Question) {
   );
 }
 
-function RefusalForm({ request, reason, close }: Question & { reason: string }) {
-  const [note, setNote] = useState(reason);
+function RefusalForm({ request, close }: Props) {
+  const reason = useKeptText(`purchase-${request.id}`);
+  const refuse = async () => {
+    await reason.sending((note) => decide(request, false, { note }));
+    close();
+  };
   return (
     <Dialog
       title="অনুরোধ বাতিল করবেন?"
       width={dialogWidth(380)}
-      onSubmit={() => close({ approve: false, note: note.trim() })}
+      onSubmit={refuse}
       actions={
         <>
-          <CancelButton label="না" onPress={() => close()} />
+          <CancelButton label="না" onPress={close} />
           <Button submit fit kind="danger">
             বাতিল করুন
           </Button>
@@ -106,14 +97,14 @@ function RefusalForm({ request, reason, close }: Question & { reason: string }) 
     >
       <Column gap={12}>
         <Bought request={request} />
-        <TextField label="কারণ (শিক্ষার্থী দেখতে পাবে)" lines={[2, 4]} value={note} onChange={setNote} />
+        <TextField label="কারণ (শিক্ষার্থী দেখতে পাবে)" lines={[2, 4]} {...reason.field} />
       </Column>
     </Dialog>
   );
 }
 
 /** Who buys what: nobody decides on the card beside the one they mean. */
-function Bought({ request }: { request: JsonMap }) {
+function Bought({ request }: { request: RecordMap }) {
   const [buyer, course] = [asMap(request.user), asMap(request.course)];
   return (
     <Text weight={600}>

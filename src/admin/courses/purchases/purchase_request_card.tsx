@@ -9,7 +9,7 @@ import {
   Wallet,
   X,
 } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Button } from '../../../kit/look/button';
 import { Icon } from '../../../kit/look/icon';
 import { Box, Card, Column, Row } from '../../../kit/look/layout';
@@ -20,31 +20,15 @@ import { spacedMoney } from '../../../util/money';
 import { asFlag, asId, asList, asMap, asText, type RecordMap } from '../../../util/parse';
 import { StudentProfileButton } from '../../shared/accounts/student_profile_button';
 import { CopyField } from '../../shared/copy_field';
-import { askApproval, askRefusal, type PurchaseDecision } from './decide_purchase';
+import { approvePurchase, refusePurchase } from './decide_purchase';
 import { methodLabel, purchaseFacts, seatLine } from './purchase_facts';
 import { ScreenshotThumb } from './screenshot_thumb';
 
-interface Props {
-  request: RecordMap;
-  /** Both buttons rest until its promise ends; `decidePurchase` does all of it. */
-  onDecide: (decision: PurchaseDecision) => Promise<unknown>;
-}
-
 /** A payment for a course with all that tells whether it has arrived, and the two answers to it. */
-export function PurchaseRequestCard({ request, onDecide }: Props) {
+export function PurchaseRequestCard({ request }: { request: RecordMap }) {
   const page = usePage();
-  const [sent, setSent] = useState<boolean | null>(null);
-  // Outlives a decision that failed.
-  const [reason, setReason] = useState('');
   const buyer = asMap(request.user);
   const { seats, expected, isShort } = purchaseFacts(request);
-
-  const decide = async (decision: PurchaseDecision | undefined) => {
-    if (!decision) return;
-    if (!decision.approve) setReason(decision.note);
-    setSent(decision.approve);
-    await onDecide(decision).finally(() => setSent(null));
-  };
 
   return (
     <Card gap={10} data-key={`purchase-${request.id}`}>
@@ -75,9 +59,7 @@ export function PurchaseRequestCard({ request, onDecide }: Props) {
             kind="outlined"
             color="red"
             icon={<X size={18} />}
-            busy={sent === false}
-            disabled={sent === true}
-            onPress={async () => decide(await askRefusal(page, request, reason))}
+            onPress={() => refusePurchase(page, request)}
           >
             বাতিল
           </Button>
@@ -86,9 +68,7 @@ export function PurchaseRequestCard({ request, onDecide }: Props) {
           <Button
             fill="teal"
             icon={<Check size={18} />}
-            busy={sent === true}
-            disabled={sent === false}
-            onPress={async () => decide(await askApproval(page, request))}
+            onPress={() => approvePurchase(page, request)}
           >
             অনুমোদন
           </Button>

@@ -33,15 +33,9 @@ interface Props {
   mcqCount: number;
 }
 
-/** Which of an exam's questions have changed, or may have. */
-interface Additions {
-  mcq: boolean;
-  written: boolean;
-}
-
-/** Adds questions to an exam. Answers what has changed, however the sheet was closed; nothing for nothing. */
-export const addExamQuestions = (page: PageRoute, exam: Props): Promise<Additions | undefined> =>
-  page.sheet<Additions>(() => <ExamQuestionAddSheet {...exam} />, {
+/** Adds questions to an exam, until the sheet is closed. */
+export const addExamQuestions = (page: PageRoute, exam: Props): Promise<unknown> =>
+  page.sheet(() => <ExamQuestionAddSheet {...exam} />, {
     maxHeight: 0.85,
     label: titleOf(exam),
   });
@@ -50,15 +44,14 @@ const titleOf = ({ examId }: Props) => `প্রশ্ন যোগ — পর�
 
 /** `addExamQuestions` shows it. */
 export function ExamQuestionAddSheet(props: Props) {
-  const { examId, title, mcqCount } = props;
+  const { examId, title } = props;
   const [mode, setMode] = useState<Mode>(props.mode);
-  const [changed, setChanged] = useState<Additions>({ mcq: false, written: false });
-  const answer = changed.mcq || changed.written ? changed : undefined;
-  const added = () => setChanged((now) => ({ ...now, mcq: true }));
+  const [hasMcq, setHasMcq] = useState(props.mcqCount >= 1);
+  const added = () => setHasMcq(true);
   const csv = useCsvUpload(examId, added);
   useUnsaved(csv.isUnsent);
-  // Closed before the reply, it could not tell of these questions.
-  useDismissal({ answer, allowed: !csv.isSending });
+  // What has come of the text stands here alone.
+  useDismissal({ allowed: !csv.isSending });
   const layer = useContext(LayerContext)!;
   // The CSV text stays over a change of the way.
   const leaveMode = useLeave(mode);
@@ -67,13 +60,7 @@ export function ExamQuestionAddSheet(props: Props) {
     0: () => <CsvView csv={csv} />,
     1: () => <SingleQuestionForm examEventId={examId} onDone={added} />,
     2: () => <DocxImportCard examEventId={examId} onDone={added} />,
-    3: () => (
-      <WrittenQuestionAddPanel
-        examId={examId}
-        hasMcq={mcqCount >= 1 || changed.mcq}
-        onChanged={() => setChanged((now) => ({ ...now, written: true }))}
-      />
-    ),
+    3: () => <WrittenQuestionAddPanel examId={examId} hasMcq={hasMcq} />,
   };
   return (
     <div className="question-add">

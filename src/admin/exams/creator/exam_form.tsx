@@ -15,8 +15,8 @@ import { useUnsaved } from '../../../kit/page/unsaved';
 import { DateField } from '../../../kit/pickers/date_field';
 import { shortMoment } from '../../../util/dates';
 import { Refusal } from '../../../util/failure';
-import { asText } from '../../../util/parse';
-import { examCreation } from '../creation';
+import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import { useExamCreation } from '../creation';
 import { BotCountField } from '../fields/bot_count_field';
 import { ExamTypeSelect } from '../fields/exam_type_select';
 import { SyllabusPartPicker } from '../fields/syllabus_part_picker';
@@ -28,11 +28,17 @@ import { SubjectRows } from './subject_rows';
 import { TimeFields } from './time_fields';
 
 /** A new exam, drawn from the question bank; or a draft, to which questions come later. */
-export function ExamForm({ choices, onCreated }: { choices: ExamChoices; onCreated: () => void }) {
+export function ExamForm({ choices, exams }: { choices: ExamChoices; exams?: RecordMap[] }) {
   const page = usePage();
   const { tracks, subjects, courses } = choices;
   const [draft, set, reset] = useDraft(() => newDraft(tracks[0]?.id ?? null));
-  const [creation] = useState(examCreation);
+  /** As it was sent last. */
+  const sent = useRef(draft);
+  const created = (reply: JsonMap = {}) => {
+    reset(ownPart(sent.current));
+    if (page.shown) showSnack(asText(reply.message) || 'তৈরি হয়েছে');
+  };
+  const creation = useExamCreation(() => created(), exams);
   const asDraft = useRef(false);
   const [sending, setSending] = useState<'exam' | 'draft' | null>(null);
   useUnsaved(holdsWork(draft));
@@ -41,13 +47,10 @@ export function ExamForm({ choices, onCreated }: { choices: ExamChoices; onCreat
     const missing = missingIn(draft, asDraft.current);
     if (missing) throw new Refusal(missing);
     setSending(asDraft.current ? 'draft' : 'exam');
-    const { reply } = await creation.send(examBody(draft, asDraft.current)).finally(() => {
-      setSending(null);
-      // Also after a failure: it may be there all the same.
-      onCreated();
-    });
-    reset(ownPart(draft));
-    if (page.shown) showSnack(asText(reply?.message) || 'তৈরি হয়েছে');
+    sent.current = draft;
+    const body = examBody(draft, asDraft.current);
+    const { reply } = await creation.send(body).finally(() => setSending(null));
+    created(reply);
   };
 
   const change = (part: Partial<ExamDraft>) => {

@@ -1,6 +1,7 @@
 import { Radio } from 'lucide-react';
 import { NumberField } from '../../../kit/fields/number_field';
 import { Switch } from '../../../kit/fields/switch';
+import { useSettled } from '../../../kit/fields/use_settled';
 import { Icon } from '../../../kit/look/icon';
 import { Box, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
@@ -19,22 +20,23 @@ interface Props {
 }
 
 /** When the exam can be taken: from a day and time on, or by all at one moment. */
-export const TimeFields = ({ draft, onChange }: Props) => (
-  <>
-    <Switch
-      leading={<Icon of={Radio} size={20} color="red" />}
-      label="লাইভ কুইজ (নির্দিষ্ট সময়ে)"
-      note="নির্ধারিত সময়ে শুরু হবে; ড্যাশবোর্ডে কাউন্টডাউন দেখাবে"
-      on={draft.isLive}
-      onChange={(isLive) => onChange({ isLive })}
-    />
-    {draft.isLive ? (
-      <LiveFields draft={draft} onChange={onChange} />
-    ) : (
-      <DayFields draft={draft} onChange={onChange} />
-    )}
-  </>
-);
+export function TimeFields({ draft, onChange }: Props) {
+  // The switch stays under the finger while what stands above it comes and goes.
+  const isLive = useSettled(draft.isLive);
+  return (
+    <>
+      {!isLive && <DayFields draft={draft} onChange={onChange} />}
+      <Switch
+        leading={<Icon of={Radio} size={20} color="red" />}
+        label="লাইভ কুইজ (নির্দিষ্ট সময়ে)"
+        note="নির্ধারিত সময়ে শুরু হবে; ড্যাশবোর্ডে কাউন্টডাউন দেখাবে"
+        on={draft.isLive}
+        onChange={(isLive) => onChange({ isLive })}
+      />
+      {isLive && <LiveFields draft={draft} onChange={onChange} />}
+    </>
+  );
+}
 
 function DayFields({ draft, onChange }: Props) {
   const page = usePage();
@@ -62,6 +64,8 @@ function DayFields({ draft, onChange }: Props) {
   );
 }
 
+const PICK_START = 'শুরুর সময় নির্বাচন করুন';
+
 function LiveFields({ draft, onChange }: Props) {
   const page = usePage();
   const { liveAt, liveMinutes } = draft;
@@ -74,8 +78,9 @@ function LiveFields({ draft, onChange }: Props) {
       <Row gap={10} align="start">
         <Box grow>
           <DateField
-            aria-label="শুরুর সময় নির্বাচন করুন"
-            text={liveAt ? shortMoment(liveAt) : 'শুরুর সময় নির্বাচন করুন'}
+            // Without a time its own words are its name.
+            aria-label={liveAt ? PICK_START : undefined}
+            text={liveAt ? shortMoment(liveAt) : PICK_START}
             onPress={pick}
           />
         </Box>

@@ -16,11 +16,10 @@ interface Props {
   examId: number;
   /** How much the exam asks, in words. */
   count: string;
-  onPublished: () => Promise<void>;
 }
 
 /** Tells that nobody sees the exam yet, and opens it to students. */
-export function DraftBanner({ examId, count, onPublished }: Props) {
+export function DraftBanner({ examId, count }: Props) {
   const page = usePage();
   const [isPublishing, setPublishing] = useState(false);
 
@@ -44,7 +43,6 @@ export function DraftBanner({ examId, count, onPublished }: Props) {
           ? `শিডিউল হয়েছে — ${examDate} ${startTime}-এ খুলবে ✓`
           : 'প্রকাশ হয়েছে — এখন থেকে শিক্ষার্থীরা দেখবেন ✓',
       );
-      await onPublished();
     }
     setPublishing(false);
   };

@@ -2,14 +2,15 @@ import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { ExamsDeskApi } from '../../../api/desks/exams_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import {
-  asFlag,
   asId,
+  asInt,
   asMap,
   asRecords,
   asText,
   type JsonMap,
   type RecordMap,
 } from '../../../util/parse';
+import type { ExamContent } from './exam_content';
 import { settingsOf } from './exam_settings';
 
 /** An exam as the editor has read it, and what it can belong to. */
@@ -22,10 +23,17 @@ export function loadedExam(reply: JsonMap, lists: { courses: RecordMap[]; tracks
   const { courseId, trackId } = stored;
   const own = courseId === null ? [] : [{ id: courseId, title: asText(exam.course_title) }];
   const courses = lists.courses.length > 0 ? lists.courses : own;
+  const questions = asRecords(reply.items);
+  const content: ExamContent = {
+    mode: asText(exam.mode) || 'MCQ',
+    written: asInt(exam.written_questions_count) ?? 0,
+    mcq: questions.length,
+  };
   return {
     exam,
     /** The multiple-choice ones, in their order. */
-    questions: asRecords(reply.items),
+    questions,
+    content,
     courses,
     tracks: lists.tracks,
     settings: {
@@ -35,15 +43,6 @@ export function loadedExam(reply: JsonMap, lists: { courses: RecordMap[]; tracks
     },
   };
 }
-
-/** The same with a question as its editor has left it; one that was deleted is in no exam any more. */
-export const withSaved = (loaded: LoadedExam, id: number, saved: JsonMap): LoadedExam => ({
-  ...loaded,
-  questions: loaded.questions.flatMap((question) => {
-    if (question.id !== id) return question;
-    return asFlag(saved._deleted) ? [] : { ...question, ...saved, id, index: question.index };
-  }),
-});
 
 const has = (rows: readonly RecordMap[], wanted: number | null) =>
   rows.some(({ id }) => id === wanted);

@@ -3,10 +3,11 @@ import { Switch } from '../../../kit/fields/switch';
 import { asText } from '../../../util/parse';
 import { SyllabusPartPicker } from '../fields/syllabus_part_picker';
 import { TrackSelect } from '../fields/track_select';
+import { isWrittenOnly } from './exam_content';
 import type { SettingsProps } from './settings_form';
 
 /** Where the exam is found, and by whom. */
-export function PlaceFields({ loaded, settings, onChange, isWrittenOnly }: SettingsProps) {
+export function PlaceFields({ loaded, settings, onChange }: SettingsProps) {
   const { courseId } = settings;
   return (
     <>
@@ -46,7 +47,7 @@ export function PlaceFields({ loaded, settings, onChange, isWrittenOnly }: Setti
         on={settings.isPremium}
         onChange={(isPremium) => onChange({ isPremium })}
       />
-      {!isWrittenOnly && (
+      {!isWrittenOnly(loaded.content) && (
         <Switch
           label="সমাধান উন্মুক্ত"
           note="পরীক্ষা না দিয়েও সবাই উত্তর ও ব্যাখ্যা পড়তে পারবে (ব্যাখ্যাসহ সমাধান সেটের জন্য)"

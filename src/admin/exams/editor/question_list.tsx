@@ -8,47 +8,51 @@ import { Text } from '../../../kit/look/text';
 import { LightList } from '../../../kit/page/light_list';
 import { usePage } from '../../../kit/page/page_context';
 import { bn } from '../../../util/digits';
-import type { JsonMap, RecordMap } from '../../../util/parse';
-import { QuestionEditScreen } from '../../pages';
+import { asId, asText, type RecordMap } from '../../../util/parse';
+import { CourseQuestionsScreen, QuestionEditScreen } from '../../pages';
 import { SectionHead } from '../../shared/section_head';
+import { addExamQuestions } from '../adding/exam_question_add_sheet';
 import { detachQuestion } from './detach_question';
-import { type ExamContent, hasWritten, isWrittenOnly } from './exam_content';
+import { hasWritten, isWrittenOnly } from './exam_content';
+import type { LoadedExam } from './loaded_exam';
 import { EditQuestionRow } from './question_row';
 
 interface Props {
   examId: number;
-  questions: readonly RecordMap[];
-  content: ExamContent;
-  /** Where all of its course's questions stand on one page; left out for an exam without a course. */
-  onCourse?: () => void;
-  onAdd: () => void;
-  /** Its editor has closed, with the question as it is stored now where that has changed. */
-  onMended: (id: number, saved: JsonMap | undefined) => Promise<void>;
-  onDetached: () => Promise<void>;
+  /** As it stands in the form above. */
+  title: string;
+  loaded: LoadedExam;
 }
 
 /** The exam's multiple-choice questions: they are added, mended and taken out here. */
-export function QuestionList({ examId, questions, content, onCourse, onAdd, ...props }: Props) {
+export function QuestionList({ examId, title, loaded: { exam, questions, content } }: Props) {
   const page = usePage();
+  const add = () =>
+    void addExamQuestions(page, { examId, title, mode: 2, mcqCount: questions.length });
   if (isWrittenOnly(content)) {
     return (
       <Row>
-        <Button kind="text" fit icon={<ListPlus size={20} />} onPress={onAdd}>
+        <Button kind="text" fit icon={<ListPlus size={20} />} onPress={add}>
           MCQ প্রশ্নও যোগ করবেন? (মিশ্র পরীক্ষা)
         </Button>
       </Row>
     );
   }
 
-  const edit = async (question: RecordMap) => {
-    const saved = await page.push<JsonMap>(<QuestionEditScreen question={question} />);
-    await props.onMended(question.id, saved);
-  };
+  /** The course that the exam is stored in, whatever is chosen above. */
+  const courseId = asId(exam.course_id);
+  const openCourse = (course: number) =>
+    void page.push(
+      <CourseQuestionsScreen
+        course={course}
+        title={asText(exam.course_title) || 'কোর্স'}
+        event={examId}
+      />,
+    );
   const detach = async ({ id }: RecordMap) => {
     const sure = await confirm(page, DETACH);
     if (!sure || !(await page.attempt(() => detachQuestion(examId, id)))) return;
     if (page.shown) showSnack('প্রশ্নটি সরানো হয়েছে');
-    await props.onDetached();
   };
 
   const isMixed = hasWritten(content);
@@ -59,11 +63,15 @@ export function QuestionList({ examId, questions, content, onCourse, onAdd, ...p
         title={`${isMixed ? 'MCQ প্রশ্ন' : 'প্রশ্ন'} ও সঠিক উত্তর (${bn(questions.length)})`}
       />
       <Text note>যেকোনো প্রশ্নে ট্যাপ করে প্রশ্ন/অপশন/সঠিক উত্তর/ব্যাখ্যা বদলাও।</Text>
-      <Button kind="outlined" icon={<ListPlus size={20} />} onPress={onAdd}>
+      <Button kind="outlined" icon={<ListPlus size={20} />} onPress={add}>
         {isMixed ? 'MCQ প্রশ্ন যোগ করুন' : 'প্রশ্ন যোগ করুন (MCQ / লিখিত)'}
       </Button>
-      {onCourse && (
-        <Button kind="outlined" icon={<ClipboardCheck size={20} />} onPress={onCourse}>
+      {courseId !== null && (
+        <Button
+          kind="outlined"
+          icon={<ClipboardCheck size={20} />}
+          onPress={() => openCourse(courseId)}
+        >
           সব প্রশ্ন এক পাতায় — বিষয়/অধ্যায় বসান
         </Button>
       )}
@@ -73,7 +81,7 @@ export function QuestionList({ examId, questions, content, onCourse, onAdd, ...p
           <EditQuestionRow
             key={question.id}
             question={question}
-            onEdit={() => void edit(question)}
+            onEdit={() => void page.push(<QuestionEditScreen question={question} />)}
             onDetach={() => detach(question)}
           />
         ))}

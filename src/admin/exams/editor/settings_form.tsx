@@ -21,6 +21,7 @@ import { Text } from '../../../kit/look/text';
 import { SectionHead } from '../../shared/section_head';
 import { BotCountField } from '../fields/bot_count_field';
 import { ExamTypeSelect } from '../fields/exam_type_select';
+import { isWrittenOnly } from './exam_content';
 import type { ExamSettings } from './exam_settings';
 import type { LoadedExam } from './loaded_exam';
 import { PlaceFields } from './place_fields';
@@ -30,8 +31,6 @@ export interface SettingsProps {
   loaded: LoadedExam;
   settings: ExamSettings;
   onChange: (part: Partial<ExamSettings>) => void;
-  /** What is said of questions to tick is left out. */
-  isWrittenOnly: boolean;
 }
 
 /** All that is set of an exam. Nothing of it is stored before the button below. */
@@ -39,7 +38,7 @@ export function SettingsForm({
   onSave,
   ...props
 }: SettingsProps & { onSave: () => Promise<void> }) {
-  const { settings, onChange, isWrittenOnly } = props;
+  const { loaded, settings, onChange } = props;
   return (
     <Form onSubmit={onSave} gap={28}>
       <Part icon={SlidersHorizontal} title="সেটিংস">
@@ -72,7 +71,11 @@ export function SettingsForm({
           on={settings.allowsRetake}
           onChange={(allowsRetake) => onChange({ allowsRetake })}
         />
-        {isWrittenOnly ? <Text note>{ONLY_WRITTEN}</Text> : <MarkFields {...props} />}
+        {isWrittenOnly(loaded.content) ? (
+          <Text note>{ONLY_WRITTEN}</Text>
+        ) : (
+          <MarkFields {...props} />
+        )}
         <BotCountField value={settings.botCount} onChange={(botCount) => onChange({ botCount })} />
         <ExamTypeSelect label="ধরন" value={settings.type} onChange={(type) => onChange({ type })} />
         <ResultTimeField {...props} />

@@ -1,24 +1,29 @@
 import { useState } from 'react';
 import { emptied } from '../../../kit/fields/use_draft';
-import type { ExamSettings } from './exam_settings';
+import type { Load } from '../../../kit/page/load';
+import { type ExamSettings, isChanged, settingsOf } from './exam_settings';
+import type { LoadedExam } from './loaded_exam';
+
+const NONE = settingsOf({});
 
 /**
- * What the form holds of an exam's settings. Whenever the exam was read anew, the stored ones take the
- * place of what had stood there when it was asked for; what was typed since then stays.
+ * What the form holds of an exam's settings. Whenever the exam was read anew it shows what is stored by
+ * then, but for what somebody has changed and not saved yet.
  */
-export function useExamSettings(read: ExamSettings) {
-  const [held, setHeld] = useState({ read, stored: read, now: read, old: read });
-  if (held.read !== read) {
-    setHeld({ read, stored: read, now: emptied(held.now, read, held.old), old: read });
+export function useExamSettings({ value, records }: Load<LoadedExam>) {
+  const [held, setHeld] = useState({ read: records, stored: NONE, now: NONE });
+  if (value && held.read !== records) {
+    const { settings } = value;
+    setHeld({ read: records, stored: settings, now: emptied(held.now, settings, held.stored) });
   }
+  const { now: settings, stored } = held;
   return {
-    settings: held.now,
-    stored: held.stored,
+    settings,
+    stored,
+    isUnsaved: isChanged(settings, stored),
     change: (part: Partial<ExamSettings>) =>
       setHeld((held) => ({ ...held, now: { ...held.now, ...part } })),
     /** These stand in the backend now. */
-    saved: (sent: ExamSettings) => setHeld((held) => ({ ...held, stored: sent, old: sent })),
-    /** The exam is being asked for, and with it go the settings that were not saved. */
-    giveWay: () => setHeld((held) => ({ ...held, old: held.now })),
+    saved: (sent: ExamSettings) => setHeld((held) => ({ ...held, stored: sent })),
   };
 }

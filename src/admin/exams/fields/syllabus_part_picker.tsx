@@ -7,6 +7,7 @@ import { Card, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
 import { asRecords, asText, type JsonMap } from '../../../util/parse';
+import { PartFailure } from '../../shared/part_failure';
 
 /**
  * Which parts of its course's syllabus an exam asks about. Its owner keeps the ids, and empties them
@@ -22,12 +23,12 @@ export function SyllabusPartPicker(props: {
   const { courseId, exam, picked, onChange } = props;
   const known = exam?.course_id === courseId ? exam?.course_syllabus_parts : undefined;
   const isKnown = known != null;
-  const { state } = useLoad(async () => {
+  const loaded = useLoad(async () => {
     if (courseId === null || isKnown) return [];
     return asRecords(await CoursesDeskApi.adminSyllabusParts(courseId));
   }, [courseId, isKnown]);
-  const isComing = state.is === 'pending' && courseId !== null && !isKnown;
-  const parts = isKnown ? asRecords(known) : state.is === 'loaded' ? state.value : [];
+  const isComing = loaded.state.is === 'pending' && courseId !== null && !isKnown;
+  const parts = isKnown ? asRecords(known) : (loaded.value ?? []);
   return (
     <Card padding={12} gap={8} radius={10}>
       <Row gap={8}>
@@ -37,7 +38,11 @@ export function SyllabusPartPicker(props: {
         </Text>
         {isComing && <Spinner size={18} color="primary" />}
       </Row>
-      <Text note>{hintFor(courseId, isComing || parts.length > 0)}</Text>
+      {loaded.state.is === 'failed' ? (
+        <PartFailure of={loaded} />
+      ) : (
+        <Text note>{hintFor(courseId, isComing || parts.length > 0)}</Text>
+      )}
       {parts.length > 0 && (
         <MultiChips
           label="এই পরীক্ষা কোন অংশ থেকে"

@@ -15,7 +15,7 @@ export function ExamRow(props: {
   onShow: (visible: boolean) => Promise<void>;
   onPublish: () => Promise<void>;
   onEdit: () => void;
-  onShare: () => Promise<void>;
+  onShare: () => Promise<unknown>;
 }) {
   const { exam } = props;
   const [publishing, setPublishing] = useState(false);

@@ -9,60 +9,44 @@ import { bn } from '../../../util/digits';
 import type { RecordMap } from '../../../util/parse';
 import { ExamEditScreen } from '../../pages';
 import { CardHead } from '../../shared/card_head';
+import { withChanged } from '../../shared/changed_record';
 import { FirstFew } from '../../shared/first_few';
 import { openExamAccess } from '../access_dialog';
 import { publishExam } from '../publishing';
-import { isDraft, isOnShelf } from '../record/exam_record';
+import { isOnShelf } from '../record/exam_record';
 import { ExamRow } from './exam_row';
 import { LiveQuizzes } from './live_quizzes';
 
 /** The exams that there are: which of them students see, and drafts to be published. */
-export function ExamShelf({ exams }: { exams: Load<RecordMap[]> }) {
-  return (
-    <Loaded of={exams}>
-      {(list) =>
-        list.length > 0 && (
-          <Column gap={18}>
-            <LiveQuizzes exams={list} />
-            <Shelf exams={list} load={exams} />
-          </Column>
-        )
-      }
-    </Loaded>
-  );
-}
+export const ExamShelf = ({ exams }: { exams: Load<RecordMap[]> }) => (
+  <Loaded of={exams}>
+    {(list) =>
+      list.length > 0 && (
+        <Column gap={18}>
+          <LiveQuizzes exams={list} />
+          <Shelf exams={list} onChange={exams.change} />
+        </Column>
+      )
+    }
+  </Loaded>
+);
 
-function Shelf({ exams, load }: { exams: RecordMap[]; load: Load<RecordMap[]> }) {
+function Shelf(props: { exams: RecordMap[]; onChange: Load<RecordMap[]>['change'] }) {
+  const { exams, onChange } = props;
   const page = usePage();
 
-  const change = (id: number, part: Partial<RecordMap>) =>
-    load.change((list) => list.map((exam) => (exam.id === id ? { ...exam, ...part } : exam)));
-
   const show = async ({ id }: RecordMap, visible: boolean) => {
-    change(id, { is_visible: visible });
+    // At once; what has come of it stands in the list that is loaded next.
+    onChange((list) => withChanged(list, id, { is_visible: visible }));
     const done = await page.attempt(() => ExamsDeskApi.adminSetExamVisibility(id, visible));
-    // Also where it went well: a list that came meanwhile may be from before.
-    change(id, { is_visible: done ? visible : !visible });
-    if (!done) await load.reload();
-    else if (page.shown) {
+    if (done && page.shown) {
       showSnack(visible ? 'পরীক্ষা তাকে দেখানো হবে' : 'পরীক্ষা তাক থেকে লুকানো হলো', { seconds: 1 });
     }
   };
 
   const publish = async ({ id }: RecordMap) => {
     const done = await page.attempt(() => publishExam(id));
-    await load.reload();
-    if (!done) return;
-    // Without a new list it would be offered for publishing again.
-    load.change((list) =>
-      list.map((exam) => (exam.id === id && isDraft(exam) ? { ...exam, status: 'OPEN' } : exam)),
-    );
-    if (page.shown) showSnack('পরীক্ষা প্রকাশ হয়েছে — এখন থেকে শিক্ষার্থীরা দেখবেন');
-  };
-
-  const share = async (exam: RecordMap) => {
-    const access = await openExamAccess(page, exam);
-    if (access) change(exam.id, access);
+    if (done && page.shown) showSnack('পরীক্ষা প্রকাশ হয়েছে — এখন থেকে শিক্ষার্থীরা দেখবেন');
   };
 
   const row = (exam: RecordMap) => (
@@ -72,7 +56,7 @@ function Shelf({ exams, load }: { exams: RecordMap[]; load: Load<RecordMap[]> })
       onShow={(visible) => show(exam, visible)}
       onPublish={() => publish(exam)}
       onEdit={() => void page.push(<ExamEditScreen id={exam.id} />)}
-      onShare={() => share(exam)}
+      onShare={() => openExamAccess(page, exam)}
     />
   );
 

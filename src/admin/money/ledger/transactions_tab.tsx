@@ -42,12 +42,7 @@ export function TransactionsTab() {
       {isOpen ? (
         <ResponsiveCenter maxWidth={900} padding={[16, 16, 40, 16]}>
           <Column gap={20}>
-            <PurchaseRequests
-              requests={requests}
-              icon={ClipboardClock}
-              title="যাচাই করার অপেক্ষায়"
-              onDecided={ledger.renew}
-            />
+            <PurchaseRequests requests={requests} icon={ClipboardClock} title="যাচাই করার অপেক্ষায়" />
             {summary && <LedgerTotals summary={summary} />}
             <Divider />
             <Column gap={10}>

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { confirm } from '../../../kit/layers/dialog';
 import { usePage } from '../../../kit/page/page_context';
-import { Unheard } from '../../../util/failure';
 import type { JsonMap } from '../../../util/parse';
 import { sendingMany } from './many_at_once';
 
@@ -18,10 +17,7 @@ interface Csv {
   examId: number | null;
 }
 
-/**
- * CSV text on its way into the bank, and into an exam if one is named. It stays after an upload. `onDone`
- * hears of every one that has arrived, or may have.
- */
+/** CSV text on its way into the bank, and into an exam if one is named. It stays after an upload. */
 export function useCsvUpload(examId: number | null, onDone?: () => void) {
   const page = usePage();
   const [text, setText] = useState('');
@@ -36,15 +32,10 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
   );
 
   const send = async () => {
-    try {
-      const { reply } = await sending.send({ text, difficulty, examId });
-      setUploaded(text);
-      if (reply) setResult(reply);
-      onDone?.();
-    } catch (failure) {
-      if (failure instanceof Unheard) onDone?.();
-      throw failure;
-    }
+    const { reply } = await sending.send({ text, difficulty, examId });
+    setUploaded(text);
+    if (reply) setResult(reply);
+    onDone?.();
   };
 
   /** Fails as its request does. */

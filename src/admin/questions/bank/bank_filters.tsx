@@ -31,12 +31,6 @@ export function BankFilters({ filter, isSelecting, onChange }: Props) {
     { value: null, label: name },
     ...rows.map(({ id, name }) => ({ value: id, label: name })),
   ];
-  /** The entry that is chosen already changes nothing. */
-  const choose =
-    <K extends keyof BankFilter>(key: K, also: Partial<BankFilter> = {}) =>
-    (value: BankFilter[K]) => {
-      if (value !== filter[key]) onChange({ [key]: value, ...also });
-    };
   const topics = choices('সব অধ্যায়', subject?.topics);
   return (
     <div className="bank-filters">
@@ -45,7 +39,11 @@ export function BankFilters({ filter, isSelecting, onChange }: Props) {
         label="বিষয়"
         choices={choices('সব বিষয়', subjects)}
         value={filter.subjectId}
-        onChange={choose('subjectId', { topicId: null })}
+        onChange={(subjectId) => {
+          // Chosen once more, it keeps its topic.
+          const topicId = subjectId === filter.subjectId ? filter.topicId : null;
+          onChange({ subjectId, topicId });
+        }}
       />
       <Select
         small
@@ -53,14 +51,14 @@ export function BankFilters({ filter, isSelecting, onChange }: Props) {
         choices={topics}
         value={topics.some(({ value }) => value === filter.topicId) ? filter.topicId : null}
         disabled={filter.subjectId === null}
-        onChange={choose('topicId')}
+        onChange={(topicId) => onChange({ topicId })}
       />
       <Select
         small
         label="মান"
         choices={[{ value: null, label: 'সব' }, ...DIFFICULTIES]}
         value={filter.difficulty}
-        onChange={choose('difficulty')}
+        onChange={(difficulty) => onChange({ difficulty })}
       />
       {tags.value && tags.value.length > 0 && (
         <Select
@@ -68,7 +66,7 @@ export function BankFilters({ filter, isSelecting, onChange }: Props) {
           label="সাল / বোর্ড / প্রতিষ্ঠান"
           choices={[{ value: null, label: 'সব' }, ...tags.value]}
           value={tags.value.some(({ value }) => value === filter.tag) ? filter.tag : null}
-          onChange={choose('tag')}
+          onChange={(tag) => onChange({ tag })}
         />
       )}
       {/* The line stays, or the list would slip away from the finger that has just selected. */}

@@ -37,7 +37,8 @@ export function QuestionBankTab() {
   });
   const rows = questions.value?.rows ?? [];
 
-  const narrow = (change: Partial<BankFilter>) => setFilter({ ...filter, search, ...change });
+  const narrow = (change: Partial<BankFilter> = {}) =>
+    questions.choosing(filter, setFilter)({ ...filter, search, ...change });
   const toggle = (id: number) => {
     const next = toggled(selected ?? new Set(), id);
     setSelected(next.size > 0 ? next : null);
@@ -59,7 +60,7 @@ export function QuestionBankTab() {
           of={questions}
           search={search}
           onType={setSearch}
-          onSearch={() => questions.choosing(filter, setFilter)({ ...filter, search })}
+          onSearch={() => narrow()}
           isSelecting={selected !== null}
           onSelect={(on) => setSelected(on ? new Set() : null)}
           onSelectAll={() => setSelected(withAll(selected ?? new Set(), rows))}

@@ -59,9 +59,7 @@ export function CourseQuestionsHead(props: Props) {
             label="পরীক্ষা"
             choices={examChoices}
             value={listed(examChoices, filter.examId)}
-            onChange={(examId) => {
-              if (examId !== filter.examId) onFilter({ ...filter, search, examId });
-            }}
+            onChange={(examId) => onFilter({ ...filter, search, examId })}
           />
           <Row gap={10} align="start">
             <Box grow>
@@ -70,9 +68,7 @@ export function CourseQuestionsHead(props: Props) {
                 label="বিষয়"
                 choices={subjectChoices}
                 value={listed(subjectChoices, filter.subjectId)}
-                onChange={(subjectId) => {
-                  if (subjectId !== filter.subjectId) onFilter({ ...filter, search, subjectId });
-                }}
+                onChange={(subjectId) => onFilter({ ...filter, search, subjectId })}
               />
             </Box>
             <Box grow>

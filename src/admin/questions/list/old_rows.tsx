@@ -11,7 +11,7 @@ interface Props {
 
 /** Says that the questions below are not those that were asked for last, as long as that is so. */
 export function OldRows({ of, maxWidth }: Props) {
-  if (!of.value || of.failed?.page !== 'first') return null;
+  if (of.state.is !== 'loaded' || of.failed?.page !== 'first') return null;
   return (
     <Box background="orange-wash">
       <ResponsiveCenter maxWidth={maxWidth} padding={[4, 16]}>

@@ -29,6 +29,13 @@ export function newNames({ subjectId, newSubject, newTopic }: Destination) {
   return { subject: isNew ? newSubject.trim() : '', topic: isNew ? newTopic.trim() : '' };
 }
 
+/** The field where that topic is still missing, by its `data-key`. */
+export function missingIn({ subjectId, newSubject, newTopic }: Destination): string {
+  if (subjectId !== null) return 'topic';
+  if (newSubject.trim()) return 'new-topic';
+  return newTopic.trim() ? 'new-subject' : 'subject';
+}
+
 /** Whether it has a topic for questions without one of their own. */
 export function hasTopic(where: Destination): boolean {
   const { subject, topic } = newNames(where);

@@ -5,7 +5,7 @@ import { IconButton } from '../../../kit/look/button';
 import { Box, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
-import { asRecords, asText } from '../../../util/parse';
+import { asRecords, asText, type RecordMap } from '../../../util/parse';
 import { examChoices } from '../exam_choices';
 import { NEW_DIFFICULTIES } from '../question/question_record';
 import type { Destination } from './destination';
@@ -13,9 +13,16 @@ import { NameDialog } from './name_dialog';
 import { subjectChoices } from './subject_sheet';
 import type { ImportState, WordImport } from './word_import';
 
+interface Props {
+  flow: WordImport;
+  state: ImportState;
+  subjects: readonly RecordMap[];
+}
+
 /** Where questions without a topic of their own go, and what is said of all of them. */
-export function DestinationFields({ flow, state }: { flow: WordImport; state: ImportState }) {
-  const { where, subjects, exams } = state;
+export function DestinationFields({ exams, ...props }: Props & { exams: readonly RecordMap[] }) {
+  const { flow, state, subjects } = props;
+  const { where } = state;
   const set =
     <K extends keyof Destination>(key: K) =>
     (value: Destination[K]) =>
@@ -27,14 +34,25 @@ export function DestinationFields({ flow, state }: { flow: WordImport; state: Im
         choices={subjectChoices(subjects)}
         value={where.subjectId}
         onChange={(subjectId) => flow.setWhere({ subjectId, topic: null })}
+        data-key="subject"
       />
       {where.subjectId === null ? (
         <>
-          <TextField label="নতুন বিষয়ের নাম" value={where.newSubject} onChange={set('newSubject')} />
-          <TextField label="নতুন অধ্যায়ের নাম" value={where.newTopic} onChange={set('newTopic')} />
+          <TextField
+            label="নতুন বিষয়ের নাম"
+            value={where.newSubject}
+            onChange={set('newSubject')}
+            data-key="new-subject"
+          />
+          <TextField
+            label="নতুন অধ্যায়ের নাম"
+            value={where.newTopic}
+            onChange={set('newTopic')}
+            data-key="new-topic"
+          />
         </>
       ) : (
-        <TopicField flow={flow} state={state} />
+        <TopicField {...props} />
       )}
       <Select
         label="কোন পরীক্ষায় যোগ হবে?"
@@ -68,9 +86,8 @@ export function DestinationFields({ flow, state }: { flow: WordImport; state: Im
   );
 }
 
-function TopicField({ flow, state }: { flow: WordImport; state: ImportState }) {
+function TopicField({ flow, state: { where, busy }, subjects }: Props) {
   const page = usePage();
-  const { where, subjects, busy } = state;
   const subject = subjects.find(({ id }) => id === where.subjectId);
   const topics = asRecords(subject?.topics).map(({ id, name }) => ({ id, name: asText(name) }));
   const add = async () => {
@@ -88,11 +105,12 @@ function TopicField({ flow, state }: { flow: WordImport; state: ImportState }) {
           helper={topics.length === 0 && 'এই বিষয়ে অধ্যায় নেই — ➕ দিয়ে বানান'}
           choices={topics.map((topic) => ({ value: topic.id, label: topic.name }))}
           value={where.topic?.id ?? null}
-          // Made just now, where the new list could not be read.
+          // Made just now, it stands in no list yet.
           unlisted={where.topic?.name}
           onChange={(id) =>
             flow.setWhere({ topic: topics.find((topic) => topic.id === id) ?? null })
           }
+          data-key="topic"
         />
       </Box>
       <IconButton

@@ -4,7 +4,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ExamsDeskApi } from '../../../api/desks/exams_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { inBase64, pickFile } from '../../../device/file_picker';
+import { Form } from '../../../kit/fields/form';
 import { TextField } from '../../../kit/fields/text_field';
+import { confirm } from '../../../kit/layers/dialog';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button, Spinner } from '../../../kit/look/button';
 import { Fold } from '../../../kit/look/fold';
@@ -13,11 +15,13 @@ import { Column, Divider, Row } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { useValue } from '../../../kit/look/use_value';
+import { useLoad } from '../../../kit/page/load';
 import { useDismissal, usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { RichBody } from '../../../question_text/rich_text';
 import { bn } from '../../../util/digits';
-import { asInt, type JsonMap } from '../../../util/parse';
+import { errorMessage } from '../../../util/failure';
+import { asInt, asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
 import { NoteBox } from '../../shared/note_box';
 import { ImportErrors, ImportResult } from '../adding/import_result';
 import { DestinationFields } from './destination_fields';
@@ -29,8 +33,6 @@ import { SubjectSheet } from './subject_sheet';
 import { TopicSheet } from './topic_sheet';
 import { type ImportState, type PickedSubject, type PickedTopic, WordImport } from './word_import';
 
-const CALLS = { ...QuestionsDeskApi, ...ExamsDeskApi };
-
 interface Props {
   /** The exam that the questions join, unless another one is chosen. */
   examEventId?: number | null;
@@ -40,24 +42,40 @@ interface Props {
 
 /** Takes multiple-choice questions out of a Word file into the question bank. */
 export function DocxImportCard({ examEventId = null, onDone }: Props) {
-  const [flow] = useState(() => new WordImport(CALLS, showSnack, examEventId));
+  const page = usePage();
+  const [flow] = useState(() => new WordImport(QuestionsDeskApi, showSnack, examEventId));
   const state = useValue(flow.state);
   const saved = useEffectEvent(() => onDone?.());
   useEffect(() => flow.enter({ saved: () => saved() }), [flow]);
+
+  const subjects = useSubjects();
+  // Without them the questions still go into the bank.
+  const exams = useLoad(async () => asRecords(await ExamsDeskApi.adminExams()), []);
 
   const { file, busy, questions, warnings, result } = state;
   const unsaved = useValue(flow.unsaved);
   const isSaving = useValue(flow.saving);
   useDismissal({ allowed: !isSaving });
-  const leave = useUnsaved(unsaved !== 'no' || isSaving, {
+  useUnsaved(unsaved !== 'no' || isSaving, {
     title: 'প্রশ্নগুলো সেভ না করেই বের হবেন?',
     text: `Word ফাইলের ${bn(questions.length)} টি প্রশ্ন এখনো প্রশ্নব্যাংকে যায়নি। এখন বের হলে যা ঠিক করেছেন তা হারিয়ে যাবে।`,
   });
   /** Another list takes the place of this one. */
-  const instead = (read: () => void) => (unsaved === 'mended' ? leave(read) : read());
+  const mayReplace = async () =>
+    unsaved !== 'mended' ||
+    confirm(page, {
+      title: 'ঠিক করা প্রশ্নগুলো বাদ যাবে?',
+      text: `এই ${bn(questions.length)} টি প্রশ্নের জায়গায় নতুন তালিকা আসবে। এগুলোতে যা ঠিক করেছেন তা হারিয়ে যাবে।`,
+      no: 'থাকুক',
+      yes: 'বাদ দিয়ে পড়ুন',
+      danger: true,
+    });
   const pick = async () => {
     const file = await pickFile('.docx');
-    if (file) instead(() => void flow.take(file.name, () => inBase64(file)));
+    if (file && (await mayReplace())) await flow.take(file.name, () => inBase64(file));
+  };
+  const readAgain = async () => {
+    if (await mayReplace()) await flow.readAgain();
   };
   return (
     <Column background="surface" border="gold-line" radius={14} padding={14} gap={14}>
@@ -79,7 +97,7 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
           </Text>
         )}
       </Row>
-      <Patterns flow={flow} state={state} onRead={() => instead(() => void flow.readAgain())} />
+      <Patterns flow={flow} state={state} onRead={() => void readAgain()} />
       {busy && questions.length === 0 && (
         <Row justify="center" padding={12}>
           <Spinner color="primary" />
@@ -89,10 +107,22 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
         // biome-ignore lint/suspicious/noArrayIndexKey: two of them may read alike, and none moves
         <Banner key={at} text={warning} />
       ))}
-      {questions.length > 0 && <Review flow={flow} state={state} />}
+      {questions.length > 0 && (
+        <Review flow={flow} state={state} subjects={subjects} exams={exams.value ?? []} />
+      )}
       {result && <Result of={result} />}
     </Column>
   );
+}
+
+/** The bank's subjects with their topics; none until they have come. */
+function useSubjects(): readonly RecordMap[] {
+  const { state } = useLoad(async () => asRecords(await QuestionsDeskApi.adminTaxonomy()), []);
+  const failure = state.is === 'failed' ? errorMessage(state.failure) : null;
+  useEffect(() => {
+    if (failure !== null) showSnack(`বিষয়/অধ্যায়ের তালিকা আনা গেল না — ${failure}`);
+  }, [failure]);
+  return state.is === 'loaded' ? state.value : [];
 }
 
 const NOTE =
@@ -147,10 +177,15 @@ function Patterns({
 const CHANGES_OLD =
   'একই প্রশ্ন ব্যাংকে থাকলে নতুন তৈরি হবে না — **পুরনো প্রশ্নটাই বদলে যাবে** (অন্য যে পরীক্ষায় আছে সেখানেও বদল দেখাবে)। না চাইলে ঐ প্রশ্নের টিক তুলে দিন।';
 
+interface ReviewProps extends PartProps {
+  subjects: readonly RecordMap[];
+  exams: readonly RecordMap[];
+}
+
 /** The questions that were found, and all that is settled before they are saved. */
-function Review({ flow, state }: PartProps) {
+function Review({ flow, state, subjects, exams }: ReviewProps) {
   const page = usePage();
-  const { questions, known, hints, stats, busy, subjects, where, round } = state;
+  const { questions, known, hints, stats, busy, where, round } = state;
 
   const map = async (hint: TopicHint) => {
     const topic = await page.sheet<PickedTopic>(
@@ -165,7 +200,7 @@ function Review({ flow, state }: PartProps) {
       ),
       { maxHeight: 1 },
     );
-    if (topic) await flow.map(hint, topic);
+    if (topic) flow.map(hint, topic);
   };
   const create = async () => {
     const subject = await page.sheet<PickedSubject>(
@@ -176,7 +211,7 @@ function Review({ flow, state }: PartProps) {
   };
 
   return (
-    <>
+    <Form onSubmit={() => flow.save()}>
       <Column gap={8}>
         <Row gap={8} wrap>
           <Pill color="teal" background="teal-wash">
@@ -205,9 +240,9 @@ function Review({ flow, state }: PartProps) {
       />
       <Divider />
       <WhereHead flow={flow} hasHints={hints.length > 0} />
-      <DestinationFields flow={flow} state={state} />
+      <DestinationFields flow={flow} state={state} subjects={subjects} exams={exams} />
       <SaveButton flow={flow} busy={busy} />
-    </>
+    </Form>
   );
 }
 
@@ -231,7 +266,7 @@ function SaveButton({ flow, busy }: { flow: WordImport; busy: boolean }) {
   const wanted = useValue(flow.wanted);
   return (
     <div className="import-save">
-      <Button icon={<Save size={20} />} busy={busy} onPress={() => flow.save()}>
+      <Button submit icon={<Save size={20} />} busy={busy}>
         {bn(wanted)} টি প্রশ্ন সংরক্ষণ করুন
       </Button>
     </div>

@@ -30,13 +30,13 @@ export function TopicSheet({ flow, hint, subjects, onPick, ...props }: Props) {
 
   const subject = subjects.find(({ id }) => id === subjectId);
   const name = typed.trim() || hint.name;
-  const pick = (topic: { id: number; name: string }, isNew: boolean) =>
-    onPick({ ...topic, subjectId, subject: asText(subject?.name), isNew });
+  const pick = (id: number, name: string) =>
+    onPick({ id, name, subjectId, subject: asText(subject?.name) });
   const create = async () => {
     setBusy(true);
     await page.attempt(async () => {
       const { id, name: given } = await flow.create(name, { id: subjectId, name: '' });
-      pick({ id, name: given }, true);
+      pick(id, given);
     });
     setBusy(false);
   };
@@ -67,7 +67,7 @@ export function TopicSheet({ flow, hint, subjects, onPick, ...props }: Props) {
         subject={subjectId === null ? null : (subject ?? {})}
         query={typed}
         busy={busy}
-        onPick={(topic) => pick({ id: topic.id, name: asText(topic.name) }, false)}
+        onPick={(topic) => pick(topic.id, asText(topic.name))}
       />
       <Button
         kind="outlined"

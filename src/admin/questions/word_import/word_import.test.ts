@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { examsCalls } from '../../../api/desks/exams_calls';
 import { questionsCalls } from '../../../api/desks/questions_calls';
 import { scripted } from '../../../api/scripted';
 import type { JsonMap } from '../../../util/parse';
@@ -13,17 +12,14 @@ const question = (more: JsonMap = {}) => ({
 });
 const hint = (hint: string, more: JsonMap = {}) => ({ hint, name: `${hint}!`, count: 1, ...more });
 const matched = { topic_id: 7, topic: 'সন্ধি', subject_id: 1, subject: 'বাংলা' };
-const SUBJECTS = [{ id: 1, name: 'বাংলা', topics: [{ id: 7, name: 'সন্ধি' }] }];
 
 /** A card on the screen whose file has been read; `answers` follow what it asks for until then. */
 async function opened(preview: JsonMap, ...answers: { json: unknown; status?: number }[]) {
-  const { api, sent } = scripted({ json: SUBJECTS }, { json: [] }, { json: preview }, ...answers);
+  const { api, sent } = scripted({ json: preview }, ...answers);
   const told: string[] = [];
   let saves = 0;
-  const calls = { ...questionsCalls(api), ...examsCalls(api) };
-  const flow = new WordImport(calls, (text) => told.push(text), 5);
+  const flow = new WordImport(questionsCalls(api), (text) => told.push(text), 5);
   const leave = flow.enter({ saved: () => saves++ });
-  await expect.poll(() => sent.length).toBe(2);
   await flow.take('ব্যাংক ২০২৪.DOCX', async () => 'QUI=');
   sent.length = 0;
   return { flow, sent, told, leave, saves: () => saves };
@@ -45,8 +41,7 @@ test('only ticked questions go out, as they have been put right, each to its own
   expect(told).toEqual([expect.stringContaining('১ টি এখনো মেলেনি')]);
   const [first, second] = flow.state.now.questions;
   flow.change(first!, { stem: 'কে?' });
-  await flow.save();
-  expect(told.at(-1)).toMatch(/^১ টি প্রশ্নের/);
+  await expect(flow.save()).rejects.toThrow(/^১ টি প্রশ্নের/);
   flow.change(second!, { isWanted: false });
   flow.setWhere({ year: '২০২৪' });
   await flow.save();
@@ -62,16 +57,19 @@ test('only ticked questions go out, as they have been put right, each to its own
   });
   expect([flow.state.now.result, saves()]).toEqual([{ created: 2 }, 1]);
   for (const one of flow.state.now.questions) flow.change(one, { isWanted: false });
-  await flow.save();
-  expect([told.at(-1), sent.length]).toEqual(['অন্তত একটি প্রশ্ন বাছুন।', 1]);
+  await expect(flow.save()).rejects.toThrow('অন্তত একটি প্রশ্ন বাছুন।');
+  expect(sent).toHaveLength(1);
 });
 
 test('names that a chosen subject hides file nothing', async () => {
-  const { flow, sent, told } = await opened({ questions: [question()] }, { json: {} });
+  const { flow, sent } = await opened({ questions: [question()] }, { json: {} });
   flow.setWhere({ newSubject: ' ইতিহাস ', newTopic: 'প্রাচীন', year: '২৪ সাল', examId: null });
   flow.setWhere({ subjectId: 1 });
-  await flow.save();
-  expect([told.at(-1), sent]).toEqual(['বিষয় ও অধ্যায় বাছুন (বা নতুন নাম লিখুন)।', []]);
+  await expect(flow.save()).rejects.toMatchObject({
+    message: 'বিষয় ও অধ্যায় বাছুন (বা নতুন নাম লিখুন)।',
+    field: 'topic',
+  });
+  expect(sent).toEqual([]);
   flow.setWhere({ topic: { id: 7, name: 'সন্ধি' } });
   await flow.save();
   flow.setWhere({ subjectId: null, topic: null });
@@ -122,7 +120,6 @@ test('missing topics are made one after the other, also when the card has gone',
     made({ id: 11, name: 'A', subject_id: 4 }),
     made({ name: 'without an id' }),
     { json: { message: 'না' }, status: 500 },
-    { json: SUBJECTS },
   );
   expect(flow.unplaced.now).toBe(1);
   await flow.createMissing({ id: null, name: 'নতুন' });
@@ -130,7 +127,6 @@ test('missing topics are made one after the other, also when the card has gone',
     'POST /admin/topics {"name":"a!","subject":"নতুন"}',
     'POST /admin/topics {"name":"b!","subject":"নতুন"}',
     'POST /admin/topics {"name":"c!","subject":"নতুন"}',
-    'GET /admin/topics',
   ]);
   expect(told.at(-1)).toBe('১ টি হয়েছে; পারা যায়নি: b!, c!');
   const [a, b] = flow.state.now.hints;
@@ -141,20 +137,11 @@ test('missing topics are made one after the other, also when the card has gone',
   const running = flow.createMissing({ id: 1, name: 'বাংলা' });
   leave();
   await running;
-  expect([sent.length, told.length]).toEqual([7, count]);
-});
-
-test('a new topic has its heading’s questions before the list of topics is there again', async () => {
-  const preview = { questions: [question({ topic_hint: 'a' })], topic_hints: [hint('a')] };
-  const { flow } = await opened(preview, { json: SUBJECTS });
-  const topic = { id: 11, name: 'A', subjectId: 1, subject: 'বাংলা', isNew: true };
-  const mapped = flow.map(flow.state.now.hints[0]!, topic);
-  expect(flow.unplaced.now).toBe(0);
-  await mapped;
+  expect([sent.length, told.length]).toEqual([5, count]);
 });
 
 test('a topic made under the general subject is chosen, one without an id is not', async () => {
-  const answers = [{ json: { id: 12, name: 'কারক' } }, { json: {}, status: 500 }, { json: {} }];
+  const answers = [{ json: { id: 12, name: 'কারক' } }, { json: {} }];
   const { flow, told } = await opened({}, ...answers);
   flow.setWhere({ subjectId: 1 });
   await flow.addTopic('  ');

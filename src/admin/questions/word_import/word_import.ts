@@ -1,13 +1,13 @@
-import type { ExamsDeskApi } from '../../../api/desks/exams_calls';
 import type { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { needList, needMap } from '../../../api/shape';
+import { asOneChange } from '../../../util/changes';
 import { bn } from '../../../util/digits';
-import { errorMessage } from '../../../util/failure';
-import { asNum, asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
+import { errorMessage, Refusal } from '../../../util/failure';
+import { asNum, type JsonMap } from '../../../util/parse';
 import { readWhole } from '../../../util/typed_number';
 import { Value } from '../../../util/value';
 import { readCreated } from '../topics/taxonomy';
-import { type Destination, hasTopic, newNames, noDestination } from './destination';
+import { type Destination, hasTopic, missingIn, newNames, noDestination } from './destination';
 import {
   type ParsedQuestion,
   payloadOf,
@@ -29,8 +29,6 @@ export interface PickedTopic {
   name: string;
   subjectId: number | null;
   subject: string;
-  /** It was made just now, so the list of topics is out of date. */
-  isNew: boolean;
 }
 
 /** The words that start each part of a question in the file. */
@@ -56,14 +54,12 @@ export interface ImportState extends Preview {
   pattern: typeof PATTERN;
   /** A request is under way, and no other may begin. */
   busy: boolean;
-  subjects: readonly RecordMap[];
-  exams: readonly RecordMap[];
   where: Destination;
   /** What the last save came to. */
   result: JsonMap | null;
 }
 
-type Calls = typeof QuestionsDeskApi & typeof ExamsDeskApi;
+type Calls = typeof QuestionsDeskApi;
 
 const NOTHING = { questions: [], known: 0, hints: [], warnings: [], stats: null };
 
@@ -94,8 +90,6 @@ export class WordImport {
       file: null,
       pattern: PATTERN,
       busy: false,
-      subjects: [],
-      exams: [],
       result: null,
       where: noDestination(examId),
     });
@@ -104,21 +98,9 @@ export class WordImport {
   /** The card is there, until the returned function is called. What runs then goes on unseen. */
   enter(host: { saved(): void }): () => void {
     this.#host = host;
-    void this.#load();
     return () => {
       this.#host = null;
     };
-  }
-
-  async #load(): Promise<void> {
-    try {
-      this.#set({ subjects: asRecords(await this.#calls.adminTaxonomy()) });
-    } catch (e) {
-      this.#say(`বিষয়/অধ্যায়ের তালিকা আনা গেল না — ${errorMessage(e)}`);
-    }
-    // Without them the questions still go into the bank.
-    const exams = await this.#calls.adminExams().catch(() => null);
-    if (exams) this.#set({ exams: asRecords(exams) });
   }
 
   /** Takes a file that was picked, and reads it. Its content comes in Base64. */
@@ -190,10 +172,8 @@ export class WordImport {
   }
 
   /** Files a heading's questions under a topic. */
-  async map(hint: TopicHint, { id, name, subjectId, subject, isNew }: PickedTopic): Promise<void> {
-    // First of all, or a save that is pressed meanwhile would file them elsewhere.
+  map(hint: TopicHint, { id, name, subjectId, subject }: PickedTopic): void {
     this.#place(hint, { topicId: id, topic: name, subjectId, subject });
-    if (isNew) await this.#reloadSubjects();
   }
 
   /** Makes a topic of every heading that has none, one after the other, also when the card has gone. */
@@ -201,20 +181,21 @@ export class WordImport {
     return this.#busily(async () => {
       const missing = this.state.now.hints.filter(({ topicId }) => topicId === null);
       const failed: string[] = [];
-      for (const hint of missing) {
-        try {
-          const topic = await this.create(hint.name, subject);
-          this.#place(hint, {
-            topicId: topic.id,
-            topic: topic.name,
-            subjectId: subject.id ?? topic.subjectId,
-            subject: subject.name,
-          });
-        } catch {
-          failed.push(hint.name);
+      await asOneChange(async () => {
+        for (const hint of missing) {
+          try {
+            const topic = await this.create(hint.name, subject);
+            this.#place(hint, {
+              topicId: topic.id,
+              topic: topic.name,
+              subjectId: subject.id ?? topic.subjectId,
+              subject: subject.name,
+            });
+          } catch {
+            failed.push(hint.name);
+          }
         }
-      }
-      await this.#reloadSubjects();
+      });
       const done = bn(missing.length - failed.length);
       this.#say(
         failed.length === 0
@@ -231,7 +212,6 @@ export class WordImport {
     if (subjectId === null || !name) return;
     await this.#busily(async () => {
       const { id, name: given } = await this.create(name, { id: subjectId, name: '' });
-      await this.#reloadSubjects();
       // Another subject may have been chosen meanwhile.
       if (this.state.now.where.subjectId === subjectId)
         this.setWhere({ topic: { id, name: given } });
@@ -245,21 +225,19 @@ export class WordImport {
     return readCreated(reply, name);
   }
 
+  /** Fails where something is missing, and names the field. */
   async save(): Promise<void> {
     const { questions, hints, where } = this.state.now;
     const wanted = questions.map(({ now }) => now).filter(({ isWanted }) => isWanted);
-    if (wanted.length === 0) {
-      this.#say('অন্তত একটি প্রশ্ন বাছুন।');
-      return;
-    }
+    if (wanted.length === 0) throw new Refusal('অন্তত একটি প্রশ্ন বাছুন।');
     const unplaced = this.unplaced.now;
     if (unplaced > 0 && !hasTopic(where)) {
-      this.#say(
+      throw new Refusal(
         unplaced === wanted.length
           ? 'বিষয় ও অধ্যায় বাছুন (বা নতুন নাম লিখুন)।'
           : `${bn(unplaced)} টি প্রশ্নের অধ্যায় বসেনি — নিচে একটা সাধারণ অধ্যায় বাছুন, নয়তো উপরের ম্যাপিং সম্পূর্ণ করুন।`,
+        missingIn(where),
       );
-      return;
     }
     const host = this.#host;
     await this.#busily(async () => {
@@ -302,12 +280,6 @@ export class WordImport {
     } finally {
       this.#set({ busy: false });
     }
-  }
-
-  /** The old list stays where no new one comes. */
-  async #reloadSubjects(): Promise<void> {
-    const subjects = await this.#calls.adminTaxonomy().catch(() => null);
-    if (subjects) this.#set({ subjects: asRecords(subjects) });
   }
 
   #place(hint: TopicHint, place: Partial<TopicHint>): void {

@@ -15,6 +15,8 @@ export function FormDialog(props: {
   title: string;
   onSave: () => Promise<unknown>;
   save?: string;
+  /** As long as what it changes has not been read. */
+  disabled?: boolean;
   /** In place of `save` while it is being sent. */
   meanwhile?: string;
   /** In place of "বাতিল". */
@@ -45,7 +47,7 @@ export function FormDialog(props: {
       actions={
         <>
           <CancelButton label={props.cancel} onPress={() => layer.close()} />
-          <SaveButton fit meanwhile={props.meanwhile ?? save}>
+          <SaveButton fit disabled={props.disabled} meanwhile={props.meanwhile ?? save}>
             {save}
           </SaveButton>
         </>

@@ -1,5 +1,4 @@
 import { EyeOff, Lock } from 'lucide-react';
-import { useState } from 'react';
 import { Switch } from '../../../../kit/fields/switch';
 import { Button } from '../../../../kit/look/button';
 import { Icon } from '../../../../kit/look/icon';
@@ -15,17 +14,11 @@ import { type ExamAction, ExamMenu } from './exam_menu';
 interface Props {
   exam: RecordMap;
   onAction: (action: ExamAction) => Promise<unknown>;
-  onShow: (visible: boolean) => Promise<void>;
+  onShow: (visible: boolean) => Promise<unknown>;
 }
 
 /** One exam of the course. A tap opens it; its menu has all the rest. */
 export function CourseExamRow({ exam, onAction, onShow }: Props) {
-  // Menu and button publish the same exam.
-  const [isBusy, setBusy] = useState(false);
-  const act = async (action: ExamAction) => {
-    setBusy(true);
-    await onAction(action).finally(() => setBusy(false));
-  };
   const { label, color } = examState(exam);
   const title = asText(exam.title);
   return (
@@ -42,7 +35,7 @@ export function CourseExamRow({ exam, onAction, onShow }: Props) {
         <Text heading={3} lines={2} grow>
           <CardTitle>{title}</CardTitle>
         </Text>
-        <ExamMenu exam={exam} disabled={isBusy} onChoose={act} />
+        <ExamMenu exam={exam} onChoose={onAction} />
       </Row>
       <Column gap={8} padding={[0, 8, 0, 0]}>
         <Text note>{examFigures(exam)}</Text>
@@ -54,7 +47,7 @@ export function CourseExamRow({ exam, onAction, onShow }: Props) {
                 শিক্ষার্থীরা এখনো দেখছে না
               </Text>
             </Row>
-            <Button small busy={isBusy} onPress={() => act('publish')}>
+            <Button small onPress={() => onAction('publish')}>
               প্রকাশ করুন — লাইভ করুন
             </Button>
           </>

@@ -11,12 +11,9 @@ import { asInt, asText, type JsonMap, type RecordMap } from '../../../../util/pa
 
 /**
  * Asks whether an exam is to be deleted, and the questions with it that stand in no other one. Answers
- * what deletes it, or nothing. An exam that somebody has taken is refused.
+ * the reply, or nothing where it stays. An exam that somebody has taken is refused.
  */
-export async function askToDelete(
-  page: PageRoute,
-  exam: RecordMap,
-): Promise<(() => Promise<JsonMap>) | undefined> {
+export async function deleteExam(page: PageRoute, exam: RecordMap): Promise<JsonMap | undefined> {
   const about = await ExamsDeskApi.adminExamDeletePreview(exam.id);
   const attempts = asInt(about.attempts) ?? 0;
   if (attempts >= 1) {
@@ -24,10 +21,10 @@ export async function askToDelete(
   }
   if (!page.shown) return undefined;
   const withQuestions = await page.dialog<boolean>((close) => (
-    <DeleteExam title={asText(exam.title)} about={about} close={close} />
+    <DeletionForm title={asText(exam.title)} about={about} close={close} />
   ));
   if (withQuestions === undefined) return undefined;
-  return () => ExamsDeskApi.adminDeleteExam(exam.id, withQuestions);
+  return ExamsDeskApi.adminDeleteExam(exam.id, withQuestions);
 }
 
 interface Props {
@@ -38,7 +35,7 @@ interface Props {
   close: (withQuestions?: boolean) => void;
 }
 
-function DeleteExam({ title, about, close }: Props) {
+function DeletionForm({ title, about, close }: Props) {
   const [own, shared, bookmarks] = [
     about.questions_deletable,
     about.questions_shared,

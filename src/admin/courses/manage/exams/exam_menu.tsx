@@ -50,16 +50,11 @@ function entriesFor(exam: JsonMap): MenuEntry<ExamAction>[] {
 }
 
 /** All that can be done with an exam of a course. */
-export const ExamMenu = (props: {
-  exam: JsonMap;
-  disabled: boolean;
-  onChoose: (action: ExamAction) => unknown;
-}) => (
+export const ExamMenu = (props: { exam: JsonMap; onChoose: (action: ExamAction) => unknown }) => (
   <MenuButton
     icon={<EllipsisVertical size={20} />}
     label="ব্যবস্থাপনা"
     entries={entriesFor(props.exam)}
-    disabled={props.disabled}
     onChoose={props.onChoose}
   />
 );

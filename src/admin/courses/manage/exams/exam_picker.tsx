@@ -9,6 +9,7 @@ import { Column, Row } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
 import { LongList } from '../../../../kit/page/long_list';
 import { asMap, asText, type RecordMap } from '../../../../util/parse';
+import { searchMatch } from '../../../../util/search';
 import { questionCountOf } from '../../../exams/record/exam_record';
 import { dialogWidth } from '../../../shared/dialogs/dialog_width';
 
@@ -21,9 +22,7 @@ interface Props {
 /** Chooses an exam that the course does not have yet. */
 export function ExamPicker({ exams, close }: Props) {
   const [search, setSearch] = useState('');
-  const found = search.trim()
-    ? exams.filter(({ title }) => asText(title).toLowerCase().includes(search.toLowerCase()))
-    : exams;
+  const found = exams.filter(({ title }) => searchMatch(search, [title]));
   return (
     <Dialog
       title="বিদ্যমান পরীক্ষা যোগ করুন"

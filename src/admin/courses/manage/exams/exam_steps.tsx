@@ -5,36 +5,22 @@ import { showSnack } from '../../../../kit/layers/messenger';
 import type { Load } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
 import { SolutionsScreen } from '../../../../pages';
-import { asInt, asRecords, asText, type JsonMap, type RecordMap } from '../../../../util/parse';
+import { asInt, asRecords, asText, type RecordMap } from '../../../../util/parse';
 import { openExamAccess } from '../../../exams/access_dialog';
 import { addExamQuestions } from '../../../exams/adding/exam_question_add_sheet';
 import { publishExam } from '../../../exams/publishing';
 import { openQuickExam } from '../../../exams/quick_exam_dialog';
 import { AdminWrittenExamScreen, CourseQuestionsScreen, ExamEditScreen } from '../../../pages';
+import { withChanged } from '../../../shared/changed_record';
 import { copyExamLink } from '../../../shared/exam_link';
 import { addSheetTab, mcqCount } from '../../record/exam_kind';
-import { step, turn } from '../steps';
-import { askToDelete } from './delete_exam';
+import { deleteExam } from './delete_exam';
 import type { ExamAction } from './exam_menu';
 import { ExamPicker } from './exam_picker';
 
-/** What is done with the exams of a course. `courses` holds them, and is asked for anew after each change. */
+/** What is done with the exams of a course, which `courses` holds. */
 export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
   const page = usePage();
-
-  const change = (id: number, part: JsonMap) =>
-    courses.change((all) =>
-      all.map((one) =>
-        one.id === course.id
-          ? {
-              ...one,
-              exams: asRecords(one.exams).map((exam) =>
-                exam.id === id ? { ...exam, ...part } : exam,
-              ),
-            }
-          : one,
-      ),
-    );
 
   const allQuestions = (examId: number | null = null) =>
     void page.push(
@@ -45,7 +31,6 @@ export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
       />,
     );
 
-  // Whoever comes back from another page finds the course loaded anew.
   const actions: Record<ExamAction, (exam: RecordMap) => unknown> = {
     edit: ({ id }) => void page.push(<ExamEditScreen id={id} />),
     viewq: ({ id }) => allQuestions(id),
@@ -53,24 +38,17 @@ export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
       void page.push(<SolutionsScreen examEventId={id} title={asText(title) || 'প্রশ্নপত্র'} />),
     written: ({ id }) => void page.push(<AdminWrittenExamScreen id={id} />),
     copy: ({ id }) => copyExamLink(page, id),
-    add: async (exam) => {
-      const isChanged = await addExamQuestions(page, {
+    add: (exam) =>
+      addExamQuestions(page, {
         examId: exam.id,
         title: asText(exam.title),
         mode: addSheetTab(exam),
         mcqCount: mcqCount(exam),
-      });
-      if (isChanged) await courses.renew();
-    },
-    share: async (exam) => {
-      const access = await openExamAccess(page, exam);
-      if (access) change(exam.id, access);
-    },
-    publish: ({ id }) =>
-      step(page, courses, async () => {
-        await publishExam(id);
-        return 'পরীক্ষা প্রকাশ হয়েছে';
       }),
+    share: (exam) => openExamAccess(page, exam),
+    publish: async ({ id }) => {
+      if (await page.attempt(() => publishExam(id))) showSnack('পরীক্ষা প্রকাশ হয়েছে');
+    },
     detach: async ({ id, title }) => {
       const sure = await confirm(page, {
         title: 'কোর্স থেকে সরাবেন?',
@@ -79,24 +57,15 @@ export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
         yes: 'সরিয়ে দিন',
       });
       if (!sure) return;
-      await step(page, courses, async () => {
-        await CoursesDeskApi.adminCourseSetExam(course.id, id, false);
-        return 'কোর্স থেকে সরানো হয়েছে';
-      });
+      if (await page.attempt(() => CoursesDeskApi.adminCourseSetExam(course.id, id, false))) {
+        showSnack('কোর্স থেকে সরানো হয়েছে');
+      }
     },
-    delete: async (exam) => {
-      let work: Awaited<ReturnType<typeof askToDelete>>;
-      await page.attempt(async () => {
-        work = await askToDelete(page, exam);
-      });
-      if (!work) return;
-      const remove = work;
-      await step(
-        page,
-        courses,
-        async () => asText((await remove()).message) || 'পরীক্ষা মুছে ফেলা হয়েছে',
-      );
-    },
+    delete: (exam) =>
+      page.attempt(async () => {
+        const reply = await deleteExam(page, exam);
+        if (reply) showSnack(asText(reply.message) || 'পরীক্ষা মুছে ফেলা হয়েছে');
+      }),
   };
 
   return {
@@ -104,13 +73,11 @@ export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
     act: async (action: ExamAction, exam: RecordMap) => {
       await actions[action](exam);
     },
-    show: (exam: RecordMap, visible: boolean) =>
-      turn(
-        page,
-        visible,
-        (is_visible) => change(exam.id, { is_visible }),
-        () => ExamsDeskApi.adminSetExamVisibility(exam.id, visible),
-      ),
+    show: ({ id }: RecordMap, is_visible: boolean) => {
+      const exams = withChanged(asRecords(course.exams), id, { is_visible });
+      courses.change((all) => withChanged(all, course.id, { exams }));
+      return page.attempt(() => ExamsDeskApi.adminSetExamVisibility(id, is_visible));
+    },
 
     /** Makes one. */
     create: async (tracks: readonly RecordMap[]) => {
@@ -123,8 +90,6 @@ export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
         tracks,
       });
       if (!made) return;
-      await courses.renew();
-      if (!page.shown) return;
       showSnack(
         made === 'draft'
           ? 'খসড়া তৈরি হয়েছে — প্রশ্ন যোগ করে "প্রকাশ করুন" চাপলে শিক্ষার্থীরা দেখবেন'
@@ -148,10 +113,9 @@ export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
         <ExamPicker exams={others} close={close} />
       ));
       if (!exam) return;
-      await step(page, courses, async () => {
-        await CoursesDeskApi.adminCourseSetExam(course.id, exam.id);
-        return 'পরীক্ষা কোর্সে যোগ হয়েছে';
-      });
+      if (await page.attempt(() => CoursesDeskApi.adminCourseSetExam(course.id, exam.id))) {
+        showSnack('পরীক্ষা কোর্সে যোগ হয়েছে');
+      }
     },
   };
 }

@@ -7,6 +7,7 @@ import { Form } from '../../../../kit/fields/form';
 import { Segmented } from '../../../../kit/fields/segmented';
 import { TextField } from '../../../../kit/fields/text_field';
 import { useDraft } from '../../../../kit/fields/use_draft';
+import { useSureRequest } from '../../../../kit/fields/use_sure_request';
 import { Button } from '../../../../kit/look/button';
 import { Box, Column } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
@@ -36,13 +37,11 @@ interface Props {
   folders: readonly RecordMap[];
   /** The folder that it is for, unless another is chosen. */
   folderId: number | null;
-  /** It is added, or nobody knows whether it is. */
-  onSaved: () => void;
   close: () => void;
 }
 
 /** Adds a PDF, a picture or a link to a course. */
-export function AddFileSheet({ courseId, folders, folderId, onSaved, close }: Props) {
+export function AddFileSheet({ courseId, folders, folderId, close }: Props) {
   const [draft, set] = useDraft<FileDraft>(() => ({
     kind: 'pdf',
     title: '',
@@ -52,7 +51,11 @@ export function AddFileSheet({ courseId, folders, folderId, onSaved, close }: Pr
   }));
   const { kind, title, description, link } = draft;
   const [file, setFile] = useState<File | null>(null);
-  const [creation] = useState(() => fileCreation(courseId));
+  const creation = useSureRequest(
+    `file for course ${courseId}`,
+    () => fileCreation(courseId),
+    () => {},
+  );
   useUnsaved(Boolean(file || title.trim() || description.trim() || link.trim()), LOST);
 
   const pick = async () => {
@@ -69,7 +72,7 @@ export function AddFileSheet({ courseId, folders, folderId, onSaved, close }: Pr
       data: await readable(inBase64(file)),
       mime: mimeOf(file, kind),
     };
-    await creation.send({ ...body, ...content }).finally(onSaved);
+    await creation.send({ ...body, ...content });
     close();
   };
 

@@ -18,13 +18,11 @@ interface Props {
   courseId: number;
   file: RecordMap;
   folders: readonly RecordMap[];
-  /** It is saved, or nobody knows whether it is. */
-  onSaved: () => void;
   close: () => void;
 }
 
 /** Renames a file and puts it into another folder. */
-export function EditFileSheet({ courseId, file, folders, onSaved, close }: Props) {
+export function EditFileSheet({ courseId, file, folders, close }: Props) {
   const [start] = useState(() => ({
     title: asText(file.title),
     description: asText(file.description),
@@ -41,7 +39,7 @@ export function EditFileSheet({ courseId, file, folders, onSaved, close }: Props
       description: draft.description.trim() || null,
       folder_id: draft.folderId,
     };
-    await CoursesDeskApi.adminCourseMaterialUpdate(courseId, file.id, body).finally(onSaved);
+    await CoursesDeskApi.adminCourseMaterialUpdate(courseId, file.id, body);
     close();
   };
 

@@ -1,5 +1,5 @@
 import { FilePlus2, FileText, FolderPlus, FolderX } from 'lucide-react';
-import { Button, Spinner } from '../../../../kit/look/button';
+import { Button } from '../../../../kit/look/button';
 import { Empty } from '../../../../kit/look/empty';
 import { Icon } from '../../../../kit/look/icon';
 import { Box, Column, Row } from '../../../../kit/look/layout';
@@ -9,7 +9,7 @@ import type { Load } from '../../../../kit/page/load';
 import { LongList } from '../../../../kit/page/long_list';
 import { bn } from '../../../../util/digits';
 import type { RecordMap } from '../../../../util/parse';
-import { PartFailure } from '../../../shared/part_failure';
+import { LoadedPart } from '../../../shared/loaded_part';
 import { SectionHead } from '../../../shared/section_head';
 import { planMembers } from '../plan_family';
 import { FileRow } from './file_row';
@@ -40,63 +40,59 @@ export function FileSection({ course, courses, files: load }: Props) {
       <Text note>
         প্রশ্নব্যাংক PDF, সমাধান, লেকচার-শিট বা যেকোনো ফাইল/লিংক — শিক্ষার্থীরা কোর্সের ভেতরেই পাবে।
       </Text>
-      {load.state.is === 'pending' && (
-        <Row justify="center" minHeight={80}>
-          <Spinner color="primary" />
-        </Row>
-      )}
-      <PartFailure of={load} />
-      {value && (
-        <>
-          {value.files.length + value.folders.length === 0 && (
-            <Empty small>এখনো কোনো ফাইল যোগ করা হয়নি।</Empty>
-          )}
-          <Cards gap={10}>
-            {value.folders.map((folder) => (
-              <FolderCard
-                key={folder.id}
-                folder={folder}
-                files={filesIn(value, folder.id)}
-                steps={folderSteps}
-                fileSteps={fileSteps}
-              />
-            ))}
-          </Cards>
-          {loose.length > 0 && value.folders.length > 0 && (
-            <Row gap={8}>
-              <Icon of={FolderX} size={18} color="muted" />
-              <Text weight={600} color="muted">{`অন্যান্য (${bn(loose.length)})`}</Text>
-            </Row>
-          )}
-          {loose.length > 0 && (
-            <LongList>
-              {loose.map((file) => (
-                <FileRow key={file.id} file={file} steps={fileSteps} />
+      <LoadedPart of={load}>
+        {(value) => (
+          <>
+            {value.files.length + value.folders.length === 0 && (
+              <Empty small>এখনো কোনো ফাইল যোগ করা হয়নি।</Empty>
+            )}
+            <Cards gap={10}>
+              {value.folders.map((folder) => (
+                <FolderCard
+                  key={folder.id}
+                  folder={folder}
+                  files={filesIn(value, folder.id)}
+                  steps={folderSteps}
+                  fileSteps={fileSteps}
+                />
               ))}
-            </LongList>
-          )}
-          <Row gap={10}>
-            <Box grow>
-              <Button
-                kind="outlined"
-                icon={<FolderPlus size={18} />}
-                onPress={() => folderSteps.edit()}
-              >
-                ফোল্ডার
-              </Button>
-            </Box>
-            <Box grow={2}>
-              <Button
-                kind="outlined"
-                icon={<FilePlus2 size={18} />}
-                onPress={() => fileSteps.add()}
-              >
-                পিডিএফ / ফাইল / লিংক
-              </Button>
-            </Box>
-          </Row>
-        </>
-      )}
+            </Cards>
+            {loose.length > 0 && value.folders.length > 0 && (
+              <Row gap={8}>
+                <Icon of={FolderX} size={18} color="muted" />
+                <Text weight={600} color="muted">{`অন্যান্য (${bn(loose.length)})`}</Text>
+              </Row>
+            )}
+            {loose.length > 0 && (
+              <LongList>
+                {loose.map((file) => (
+                  <FileRow key={file.id} file={file} steps={fileSteps} />
+                ))}
+              </LongList>
+            )}
+            <Row gap={10}>
+              <Box grow>
+                <Button
+                  kind="outlined"
+                  icon={<FolderPlus size={18} />}
+                  onPress={() => folderSteps.edit()}
+                >
+                  ফোল্ডার
+                </Button>
+              </Box>
+              <Box grow={2}>
+                <Button
+                  kind="outlined"
+                  icon={<FilePlus2 size={18} />}
+                  onPress={() => fileSteps.add()}
+                >
+                  পিডিএফ / ফাইল / লিংক
+                </Button>
+              </Box>
+            </Row>
+          </>
+        )}
+      </LoadedPart>
     </Column>
   );
 }

@@ -4,15 +4,15 @@ import { confirm } from '../../../../kit/layers/dialog';
 import { showSnack } from '../../../../kit/layers/messenger';
 import type { Load } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
-import { asText, type JsonMap, type RecordMap } from '../../../../util/parse';
+import { asText, type RecordMap } from '../../../../util/parse';
 import { materialAddress } from '../../../../widgets/material_address';
-import { step, turn } from '../steps';
+import { withChanged } from '../../../shared/changed_record';
 import { AddFileSheet } from './add_file_sheet';
 import { EditFileSheet } from './edit_file_sheet';
 import { MoveFileSheet } from './move_file_sheet';
 import type { CourseFiles } from './use_course_files';
 
-/** What is done with the files of a course. `load` holds them, and is asked for anew after each change. */
+/** What is done with the files of a course, which `load` holds. */
 export function useFileSteps(
   courseId: number,
   courses: readonly RecordMap[],
@@ -20,16 +20,9 @@ export function useFileSteps(
 ) {
   const page = usePage();
   const folders = load.value?.folders ?? [];
-  const onSaved = () => void load.renew();
-
-  const change = (id: number, part: JsonMap) =>
-    load.change((now) => ({
-      ...now,
-      files: now.files.map((file) => (file.id === id ? { ...file, ...part } : file)),
-    }));
   const transfer = (file: RecordMap, copy: boolean) =>
     page.sheet((close) => (
-      <MoveFileSheet {...{ courseId, file, courses, copy, onSaved }} close={() => close()} />
+      <MoveFileSheet {...{ courseId, file, courses, copy }} close={() => close()} />
     ));
 
   return {
@@ -38,21 +31,20 @@ export function useFileSteps(
     },
     add: (folderId: number | null = null) =>
       page.sheet((close) => (
-        <AddFileSheet {...{ courseId, folders, folderId, onSaved }} close={() => close()} />
+        <AddFileSheet {...{ courseId, folders, folderId }} close={() => close()} />
       )),
     edit: (file: RecordMap) =>
       page.sheet((close) => (
-        <EditFileSheet {...{ courseId, file, folders, onSaved }} close={() => close()} />
+        <EditFileSheet {...{ courseId, file, folders }} close={() => close()} />
       )),
     move: (file: RecordMap) => transfer(file, false),
     copy: (file: RecordMap) => transfer(file, true),
-    show: (file: RecordMap, visible: boolean) =>
-      turn(
-        page,
-        visible,
-        (is_visible) => change(file.id, { is_visible }),
-        () => CoursesDeskApi.adminCourseMaterialUpdate(courseId, file.id, { is_visible: visible }),
-      ),
+    show: ({ id }: RecordMap, is_visible: boolean) => {
+      load.change((now) => ({ ...now, files: withChanged(now.files, id, { is_visible }) }));
+      return page.attempt(() =>
+        CoursesDeskApi.adminCourseMaterialUpdate(courseId, id, { is_visible }),
+      );
+    },
     remove: async ({ id, title }: RecordMap) => {
       const sure = await confirm(page, {
         title: 'ফাইলটি মুছে ফেলবেন?',
@@ -62,10 +54,9 @@ export function useFileSteps(
         danger: true,
       });
       if (!sure) return;
-      await step(page, load, async () => {
-        await CoursesDeskApi.adminCourseMaterialDelete(courseId, id);
-        return 'মুছে ফেলা হয়েছে';
-      });
+      if (await page.attempt(() => CoursesDeskApi.adminCourseMaterialDelete(courseId, id))) {
+        showSnack('মুছে ফেলা হয়েছে');
+      }
     },
   };
 }

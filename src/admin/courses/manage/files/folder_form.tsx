@@ -1,13 +1,14 @@
-import { useState } from 'react';
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { Chips } from '../../../../kit/fields/chips';
 import { TextField } from '../../../../kit/fields/text_field';
 import { useDraft } from '../../../../kit/fields/use_draft';
+import { useSureRequest } from '../../../../kit/fields/use_sure_request';
+import { showSnack } from '../../../../kit/layers/messenger';
 import { Column } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
 import { Refusal } from '../../../../util/failure';
 import { asText, type JsonMap, type RecordMap } from '../../../../util/parse';
-import { newRow, SureRequest, unheardOr } from '../../../../util/sure_request';
+import { newRow, SureRequest } from '../../../../util/sure_request';
 import { FormDialog } from '../../../shared/dialogs/form_dialog';
 import { PLAN_PARTS, type PlanPart, planPartOf } from '../../record/course_record';
 import { foldersOf } from './use_course_files';
@@ -23,13 +24,9 @@ const AUDIENCES = [
 
 /** Makes a folder once, also where the answer is lost. */
 const folderCreation = (courseId: number) =>
-  unheardOr(
-    `folder for course ${courseId}`,
-    () =>
-      new SureRequest(
-        (folder: JsonMap) => CoursesDeskApi.adminCourseMaterialFolderAdd(courseId, folder),
-        newRow(() => foldersOf(courseId), ['name', 'description']),
-      ),
+  new SureRequest(
+    (folder: JsonMap) => CoursesDeskApi.adminCourseMaterialFolderAdd(courseId, folder),
+    newRow(() => foldersOf(courseId), ['name', 'description']),
   );
 
 interface Props {
@@ -38,18 +35,21 @@ interface Props {
   folder?: RecordMap;
   /** The course is a package whose parts are sold apart. */
   hasParts: boolean;
-  /** It is saved, or nobody knows whether it is. */
-  onSaved: () => void;
 }
 
-/** Makes a folder for a course's files, or changes one. Answers true once it is saved. */
-export function FolderForm({ courseId, folder, hasParts, onSaved }: Props) {
+/** Makes a folder for a course's files, or changes one. */
+export function FolderForm({ courseId, folder, hasParts }: Props) {
   const [draft, set] = useDraft(() => ({
     name: asText(folder?.name),
     description: asText(folder?.description),
     part: planPartOf(folder ?? {}),
   }));
-  const [creation] = useState(() => folderCreation(courseId));
+  const made = () => showSnack('ফোল্ডার বানানো হলো');
+  const creation = useSureRequest(
+    `folder for course ${courseId}`,
+    () => folderCreation(courseId),
+    made,
+  );
 
   const save = async () => {
     const name = draft.name.trim();
@@ -59,11 +59,13 @@ export function FolderForm({ courseId, folder, hasParts, onSaved }: Props) {
       description: draft.description.trim() || null,
       ...(hasParts && { plan_part: draft.part }),
     };
-    const sent: Promise<unknown> = folder
-      ? CoursesDeskApi.adminCourseMaterialFolderUpdate(courseId, folder.id, body)
-      : creation.send(body);
-    await sent.finally(onSaved);
-    return true;
+    if (folder) {
+      await CoursesDeskApi.adminCourseMaterialFolderUpdate(courseId, folder.id, body);
+      showSnack(hasParts ? 'ফোল্ডার সংরক্ষণ হলো' : 'নাম বদলানো হলো');
+    } else {
+      await creation.send(body);
+      made();
+    }
   };
 
   const title = hasParts ? 'ফোল্ডার সম্পাদনা' : 'ফোল্ডারের নাম বদলান';

@@ -5,7 +5,7 @@ import type { Load } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
 import { bn } from '../../../../util/digits';
 import { asText, type RecordMap } from '../../../../util/parse';
-import { step, turn } from '../steps';
+import { withChanged } from '../../../shared/changed_record';
 import { FolderForm } from './folder_form';
 import { type CourseFiles, filesIn } from './use_course_files';
 
@@ -13,38 +13,16 @@ import { type CourseFiles, filesIn } from './use_course_files';
 export function useFolderSteps(courseId: number, hasParts: boolean, load: Load<CourseFiles>) {
   const page = usePage();
   return {
-    edit: async (folder?: RecordMap) => {
-      const isSaved = await page.dialog<boolean>(
-        () => (
-          <FolderForm
-            courseId={courseId}
-            folder={folder}
-            hasParts={hasParts}
-            onSaved={() => void load.renew()}
-          />
-        ),
-        { dismissible: 'back' },
+    edit: (folder?: RecordMap) =>
+      page.dialog(() => <FolderForm courseId={courseId} folder={folder} hasParts={hasParts} />, {
+        dismissible: 'back',
+      }),
+    show: ({ id }: RecordMap, is_visible: boolean) => {
+      load.change((now) => ({ ...now, folders: withChanged(now.folders, id, { is_visible }) }));
+      return page.attempt(() =>
+        CoursesDeskApi.adminCourseMaterialFolderUpdate(courseId, id, { is_visible }),
       );
-      if (!isSaved || !page.shown) return;
-      if (!folder) showSnack('ফোল্ডার বানানো হলো');
-      else showSnack(hasParts ? 'ফোল্ডার সংরক্ষণ হলো' : 'নাম বদলানো হলো');
     },
-    show: (folder: RecordMap, visible: boolean) =>
-      turn(
-        page,
-        visible,
-        (is_visible) =>
-          load.change((now) => ({
-            ...now,
-            folders: now.folders.map((one) =>
-              one.id === folder.id ? { ...one, is_visible } : one,
-            ),
-          })),
-        () =>
-          CoursesDeskApi.adminCourseMaterialFolderUpdate(courseId, folder.id, {
-            is_visible: visible,
-          }),
-      ),
     remove: async ({ id, name }: RecordMap) => {
       const count = load.value ? filesIn(load.value, id).length : 0;
       const rest =
@@ -59,10 +37,9 @@ export function useFolderSteps(courseId: number, hasParts: boolean, load: Load<C
         danger: true,
       });
       if (!sure) return;
-      await step(page, load, async () => {
-        await CoursesDeskApi.adminCourseMaterialFolderDelete(courseId, id);
-        return 'ফোল্ডার মুছে ফেলা হয়েছে';
-      });
+      if (await page.attempt(() => CoursesDeskApi.adminCourseMaterialFolderDelete(courseId, id))) {
+        showSnack('ফোল্ডার মুছে ফেলা হয়েছে');
+      }
     },
   };
 }

@@ -2,12 +2,12 @@ import { Copy, FolderInput } from 'lucide-react';
 import { useState } from 'react';
 import { Form } from '../../../../kit/fields/form';
 import { Select } from '../../../../kit/fields/select';
-import { Button, Spinner } from '../../../../kit/look/button';
-import { Box, Column, Row } from '../../../../kit/look/layout';
+import { Button } from '../../../../kit/look/button';
+import { Box, Column } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
 import { useLoad } from '../../../../kit/page/load';
 import { asText, type RecordMap } from '../../../../util/parse';
-import { PartFailure } from '../../../shared/part_failure';
+import { LoadedPart } from '../../../shared/loaded_part';
 import { FolderSelect } from './folder_select';
 import { transferFile } from './new_file';
 import { foldersOf } from './use_course_files';
@@ -18,19 +18,17 @@ interface Props {
   /** Every course there is. */
   courses: readonly RecordMap[];
   copy: boolean;
-  /** It is there, or nobody knows whether it is. */
-  onSaved: () => void;
   close: () => void;
 }
 
 /** Moves or copies a file to a folder of this or of another course. */
-export function MoveFileSheet({ courseId, file, courses, copy, onSaved, close }: Props) {
+export function MoveFileSheet({ courseId, file, courses, copy, close }: Props) {
   const [target, setTarget] = useState<number | null>(null);
   const [folderId, setFolderId] = useState<number | null>(null);
   const folders = useLoad(() => foldersOf(target ?? courseId), [target, courseId]);
 
   const go = async () => {
-    await transferFile(courseId, file, { courseId: target, folderId, copy }).finally(onSaved);
+    await transferFile(courseId, file, { courseId: target, folderId, copy });
     close();
   };
 
@@ -61,25 +59,21 @@ export function MoveFileSheet({ courseId, file, courses, copy, onSaved, close }:
             setTarget(id);
           }}
         />
-        {folders.state.is === 'pending' && (
-          <Row justify="center" minHeight={56}>
-            <Spinner color="primary" />
-          </Row>
-        )}
-        <PartFailure of={folders} />
-        {folders.value && (
-          <Column gap={6}>
-            <FolderSelect
-              label="কোন ফোল্ডারে"
-              folders={folders.value}
-              value={folderId}
-              onChange={setFolderId}
-            />
-            {folders.value.length === 0 && (
-              <Text note>{'এই কোর্সে এখনো ফোল্ডার নেই — ফাইলটি "অন্যান্য"-তে যাবে।'}</Text>
-            )}
-          </Column>
-        )}
+        <LoadedPart of={folders}>
+          {(all) => (
+            <Column gap={6}>
+              <FolderSelect
+                label="কোন ফোল্ডারে"
+                folders={all}
+                value={folderId}
+                onChange={setFolderId}
+              />
+              {all.length === 0 && (
+                <Text note>{'এই কোর্সে এখনো ফোল্ডার নেই — ফাইলটি "অন্যান্য"-তে যাবে।'}</Text>
+              )}
+            </Column>
+          )}
+        </LoadedPart>
         <Button
           submit
           disabled={!folders.value}

@@ -61,13 +61,9 @@ const isSameFile = (row: RecordMap, sent: JsonMap): boolean =>
 
 /** Adds a file once, also where the answer is lost: students would see it twice. */
 export const fileCreation = (courseId: number) =>
-  unheardOr(
-    `file for course ${courseId}`,
-    () =>
-      new SureRequest(
-        (file: JsonMap) => CoursesDeskApi.adminCourseMaterialAdd(courseId, file),
-        newRow(() => CoursesDeskApi.adminCourseMaterials(courseId), isSameFile),
-      ),
+  new SureRequest(
+    (file: JsonMap) => CoursesDeskApi.adminCourseMaterialAdd(courseId, file),
+    newRow(() => CoursesDeskApi.adminCourseMaterials(courseId), isSameFile),
   );
 
 interface Destination {

@@ -1,6 +1,6 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { asId, asText, type JsonMap } from '../../../../util/parse';
-import { newRow, SureRequest, unheardOr } from '../../../../util/sure_request';
+import { newRow, SureRequest } from '../../../../util/sure_request';
 
 export type CorrectionDraft = ReturnType<typeof correctionDraft>;
 
@@ -21,15 +21,10 @@ export const correctionBody = ({ title, body, examId, isVisible }: CorrectionDra
 
 /** Posts a correction once, also where the answer is lost: students would read it twice. */
 export const correctionCreation = (courseId: number) =>
-  unheardOr(
-    `correction for course ${courseId}`,
-    () =>
-      new SureRequest(
-        (correction: JsonMap) =>
-          CoursesDeskApi.adminCourseCorrectionSave(courseId, correction, null),
-        newRow(
-          () => CoursesDeskApi.adminCourseCorrections(courseId),
-          ['title', 'body', 'exam_event_id', 'is_visible'],
-        ),
-      ),
+  new SureRequest(
+    (correction: JsonMap) => CoursesDeskApi.adminCourseCorrectionSave(courseId, correction, null),
+    newRow(
+      () => CoursesDeskApi.adminCourseCorrections(courseId),
+      ['title', 'body', 'exam_event_id', 'is_visible'],
+    ),
   );

@@ -5,6 +5,7 @@ import { Select } from '../../../../kit/fields/select';
 import { Switch } from '../../../../kit/fields/switch';
 import { TextField } from '../../../../kit/fields/text_field';
 import { useDraft } from '../../../../kit/fields/use_draft';
+import { useSureRequest } from '../../../../kit/fields/use_sure_request';
 import { SheetHead } from '../../../../kit/layers/sheet_head';
 import { Box } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
@@ -23,8 +24,6 @@ interface Props {
   correction?: RecordMap;
   /** Those of the course: a correction may be about one of them. */
   exams: readonly RecordMap[];
-  /** It is saved, or nobody knows whether it is. */
-  onSaved: () => void;
   close: (isSaved: true) => void;
 }
 
@@ -32,10 +31,14 @@ export const correctionTitle = (correction: RecordMap | undefined): string =>
   correction ? 'সংশোধনী সম্পাদনা' : 'নতুন সংশোধনী';
 
 /** Posts a correction for a course's students, or changes one. Answers true once it is saved. */
-export function CorrectionSheet({ courseId, correction, exams, onSaved, close }: Props) {
+export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
   const [start] = useState(() => correctionDraft(correction ?? {}));
   const [draft, set] = useDraft(() => start);
-  const [creation] = useState(() => correctionCreation(courseId));
+  const creation = useSureRequest(
+    `correction for course ${courseId}`,
+    () => correctionCreation(courseId),
+    () => {},
+  );
   const [problem, setProblem] = useState('');
   useUnsaved(!isSameThing(draft, start), LOST);
 
@@ -47,10 +50,9 @@ export function CorrectionSheet({ courseId, correction, exams, onSaved, close }:
     }
     setProblem('');
     try {
-      const sent: Promise<unknown> = correction
+      await (correction
         ? CoursesDeskApi.adminCourseCorrectionSave(courseId, body, correction.id)
-        : creation.send(body);
-      await sent.finally(onSaved);
+        : creation.send(body));
       close(true);
     } catch (failure) {
       setProblem(failure instanceof HttpFailure ? errorText(failure) : errorMessage(failure));

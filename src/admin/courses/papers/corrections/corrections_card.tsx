@@ -1,7 +1,7 @@
 import { Megaphone } from 'lucide-react';
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { confirm } from '../../../../kit/layers/dialog';
-import { type Load, useLoad } from '../../../../kit/page/load';
+import { type Load, useRecords } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
 import { asRecords, asText, type RecordMap } from '../../../../util/parse';
 import { PaperSection } from '../paper_section';
@@ -12,7 +12,10 @@ const ABOUT =
   'কোনো প্রশ্ন/উত্তর ভুল ছিল বা পরীক্ষার পরে কিছু জানানোর থাকলে এখানে পোস্ট করুন। একটাও পোস্ট না থাকলে শিক্ষার্থীর কোর্স-পাতায় অপশনটা দেখাই যাবে না।';
 
 export const useCorrections = (courseId: number): Load<RecordMap[]> =>
-  useLoad(async () => asRecords(await CoursesDeskApi.adminCourseCorrections(courseId)), [courseId]);
+  useRecords(
+    async () => asRecords(await CoursesDeskApi.adminCourseCorrections(courseId)),
+    [courseId],
+  );
 
 interface Props {
   courseId: number;
@@ -28,13 +31,7 @@ export function CorrectionsCard({ courseId, corrections, exams }: Props) {
   const edit = (correction?: RecordMap) =>
     page.sheet(
       (close) => (
-        <CorrectionSheet
-          courseId={courseId}
-          correction={correction}
-          exams={exams}
-          onSaved={() => void corrections.renew()}
-          close={close}
-        />
+        <CorrectionSheet courseId={courseId} correction={correction} exams={exams} close={close} />
       ),
       { maxHeight: 0.96, handle: false, label: correctionTitle(correction) },
     );
@@ -46,10 +43,7 @@ export function CorrectionsCard({ courseId, corrections, exams }: Props) {
       yes: 'মুছে দাও',
       danger: true,
     });
-    if (!sure) return;
-    await page.attempt(() => CoursesDeskApi.adminCourseCorrectionDelete(courseId, id));
-    // Also after a failure: it may be gone all the same.
-    await corrections.renew();
+    if (sure) await page.attempt(() => CoursesDeskApi.adminCourseCorrectionDelete(courseId, id));
   };
 
   return (

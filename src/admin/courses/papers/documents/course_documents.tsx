@@ -7,10 +7,9 @@ import { DocumentEditor } from './document_editor';
 
 const TITLE = 'রুটিন ও সিলেবাস';
 
-/** Shows a course's routine and syllabus to be changed. Ends when the sheet is closed, however that was. */
-export async function openCourseDocument(page: PageRoute, course: RecordMap): Promise<void> {
-  await page.sheet(() => <CourseDocuments course={course} />, { label: TITLE });
-}
+/** Shows a course's routine and syllabus to be changed. */
+export const openCourseDocuments = (page: PageRoute, course: RecordMap) =>
+  page.sheet(() => <CourseDocuments course={course} />, { label: TITLE });
 
 function CourseDocuments({ course }: { course: RecordMap }) {
   return (

@@ -46,9 +46,9 @@ export function DocumentEditor({ courseId, slot, label, storedType }: Props) {
   /** What was written here; the rest is as it was loaded. */
   const [written, setWritten] = useState<Partial<Words>>({});
   const [file, setFile] = useState<File | null>(null);
-  const [isSaved, setSaved] = useState(false);
+  const [saved, setSaved] = useState<Words | null>(null);
 
-  const old = loaded.value;
+  const old = saved ?? loaded.value;
   const words: Words = { text: '', html: '', ...old, ...written };
   const isChanged =
     type !== knownType(stored) ||
@@ -73,8 +73,7 @@ export function DocumentEditor({ courseId, slot, label, storedType }: Props) {
     await saveDocument(courseId, slot, content);
     setStored(type);
     setFile((now) => (now === file ? null : now));
-    loaded.change(() => words);
-    setSaved(true);
+    setSaved(words);
     showSnack(`${label} সংরক্ষিত হয়েছে`);
   };
 
@@ -84,7 +83,7 @@ export function DocumentEditor({ courseId, slot, label, storedType }: Props) {
       <Row gap={8}>
         <Text heading={3}>{label}</Text>
         {stored !== 'none' && <Tag color="teal">{`বর্তমান: ${shortName(stored)}`}</Tag>}
-        {isSaved && !isChanged && <Icon of={Check} size={18} color="green" />}
+        {saved && !isChanged && <Icon of={Check} size={18} color="green" />}
       </Row>
       <Select label="ধরন" choices={TYPES} value={type} onChange={choose} />
       {hasWords && <PartFailure of={loaded} />}

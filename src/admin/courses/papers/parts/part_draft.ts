@@ -1,7 +1,7 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { Refusal } from '../../../../util/failure';
 import { asText, type JsonMap } from '../../../../util/parse';
-import { newRow, SureRequest, unheardOr } from '../../../../util/sure_request';
+import { newRow, SureRequest } from '../../../../util/sure_request';
 import { readSigned } from '../../../../util/typed_number';
 
 /** A part of a course's syllabus, as its form holds it. */
@@ -43,14 +43,10 @@ export function partBody(draft: PartDraft, place: number): JsonMap {
 
 /** Adds a part once, also where the answer is lost: students would see it twice. */
 export const partCreation = (courseId: number) =>
-  unheardOr(
-    `syllabus part for course ${courseId}`,
-    () =>
-      new SureRequest(
-        (part: JsonMap) => CoursesDeskApi.adminSyllabusPartCreate(courseId, part),
-        newRow(
-          () => CoursesDeskApi.adminSyllabusParts(courseId),
-          ['title', 'details', 'details_html', 'sort_order', 'is_visible'],
-        ),
-      ),
+  new SureRequest(
+    (part: JsonMap) => CoursesDeskApi.adminSyllabusPartCreate(courseId, part),
+    newRow(
+      () => CoursesDeskApi.adminSyllabusParts(courseId),
+      ['title', 'details', 'details_html', 'sort_order', 'is_visible'],
+    ),
   );

@@ -6,6 +6,7 @@ import { Segmented } from '../../../../kit/fields/segmented';
 import { Switch } from '../../../../kit/fields/switch';
 import { TextField } from '../../../../kit/fields/text_field';
 import { useDraft } from '../../../../kit/fields/use_draft';
+import { useSureRequest } from '../../../../kit/fields/use_sure_request';
 import { SheetHead } from '../../../../kit/layers/sheet_head';
 import { Box, Row } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
@@ -28,26 +29,25 @@ interface Props {
   part?: RecordMap;
   /** The order of a part that says none. */
   place: number;
-  /** It is saved, or nobody knows whether it is. */
-  onSaved: () => void;
   close: (isSaved: true) => void;
 }
 
 export const partTitle = (part: RecordMap | undefined): string => (part ? 'অংশ সম্পাদনা' : 'নতুন অংশ');
 
 /** Adds a part to a course's syllabus, or changes one. Answers true once it is saved. */
-export function PartSheet({ courseId, part, place, onSaved, close }: Props) {
+export function PartSheet({ courseId, part, place, close }: Props) {
   const [start] = useState(() => partDraft(part ?? {}, place));
   const [draft, set] = useDraft(() => start);
-  const [creation] = useState(() => partCreation(courseId));
+  const creation = useSureRequest(
+    `syllabus part for course ${courseId}`,
+    () => partCreation(courseId),
+    () => {},
+  );
   useUnsaved(!isSameThing(draft, start), LOST);
 
   const save = async () => {
     const body = partBody(draft, place);
-    const sent: Promise<unknown> = part
-      ? CoursesDeskApi.adminSyllabusPartUpdate(part.id, body)
-      : creation.send(body);
-    await sent.finally(onSaved);
+    await (part ? CoursesDeskApi.adminSyllabusPartUpdate(part.id, body) : creation.send(body));
     close(true);
   };
 

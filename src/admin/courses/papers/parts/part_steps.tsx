@@ -1,10 +1,11 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { confirm } from '../../../../kit/layers/dialog';
+import { showSnack } from '../../../../kit/layers/messenger';
 import type { Load } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
 import { bn } from '../../../../util/digits';
 import { asInt, asText, type RecordMap } from '../../../../util/parse';
-import { step, turn } from '../../manage/steps';
+import { withChanged } from '../../../shared/changed_record';
 import { PartSheet, partTitle } from './part_sheet';
 
 /** How many exams name a part. */
@@ -21,7 +22,6 @@ export function usePartSteps(courseId: number, parts: Load<RecordMap[]>) {
             courseId={courseId}
             part={part}
             place={parts.value?.length ?? 0}
-            onSaved={() => void parts.renew()}
             close={close}
           />
         ),
@@ -29,20 +29,17 @@ export function usePartSteps(courseId: number, parts: Load<RecordMap[]>) {
       );
     },
     /** A pasted document is left out, and stays as it is stored. */
-    show: ({ id, title, details, sort_order }: RecordMap, visible: boolean) =>
-      turn(
-        page,
-        visible,
-        (is_visible) =>
-          parts.change((now) => now.map((one) => (one.id === id ? { ...one, is_visible } : one))),
-        () =>
-          CoursesDeskApi.adminSyllabusPartUpdate(id, {
-            title: asText(title),
-            details,
-            sort_order,
-            is_visible: visible,
-          }),
-      ),
+    show: ({ id, title, details, sort_order }: RecordMap, is_visible: boolean) => {
+      parts.change((all) => withChanged(all, id, { is_visible }));
+      return page.attempt(() =>
+        CoursesDeskApi.adminSyllabusPartUpdate(id, {
+          title: asText(title),
+          details,
+          sort_order,
+          is_visible,
+        }),
+      );
+    },
     remove: async (part: RecordMap) => {
       const exams = examsWith(part);
       const rest =
@@ -55,10 +52,9 @@ export function usePartSteps(courseId: number, parts: Load<RecordMap[]>) {
         danger: true,
       });
       if (!sure) return;
-      await step(page, parts, async () => {
-        await CoursesDeskApi.adminSyllabusPartDelete(part.id);
-        return 'অংশ মুছে ফেলা হয়েছে';
-      });
+      if (await page.attempt(() => CoursesDeskApi.adminSyllabusPartDelete(part.id))) {
+        showSnack('অংশ মুছে ফেলা হয়েছে');
+      }
     },
   };
 }
