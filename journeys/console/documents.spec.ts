@@ -1,7 +1,7 @@
 import { writeFile } from 'node:fs/promises';
 import type { FileChooser, Page } from '@playwright/test';
 import { pdfFile } from '../../backend/documents/pdf_file';
-import { expect, message, openAs, openDesk, test } from '../kelvano';
+import { expect, message, openAs, openDesk, slowLine, test } from '../kelvano';
 
 const MB = 1024 * 1024;
 const CHUNK = /^POST \/admin\/doc-uploads\/./;
@@ -200,4 +200,27 @@ test('folders and switches reach students, and what was sent once is there once'
   await expect(at(page, `folder-${folder.id}`)).toHaveCount(0);
   await expect(row).not.toContainText('📁');
   expect(world.documents.at(-1)).toMatchObject({ title: 'ছবির নোট', folderId: null });
+});
+
+test('a document changed over a slow line and opened again at once is the new one, and keeps what a colleague changed', async ({
+  page,
+  backend: { world },
+}) => {
+  await openLibrary(page);
+  const [document] = world.documents;
+  const form = page.getByRole('dialog');
+  const edit = at(page, `document-${document!.id}`).getByRole('button', { name: 'সম্পাদনা' });
+  const change = async (label: string, value: string) => {
+    await form.getByLabel(label).fill(value);
+    await form.getByRole('button', { name: 'সংরক্ষণ' }).click();
+    await expect(form).toBeHidden();
+  };
+  await slowLine(page);
+  await edit.click();
+  await change('শিরোনাম', 'নতুন নাম');
+  await edit.click();
+  await expect(form.getByLabel('শিরোনাম')).toHaveValue('নতুন নাম');
+  document!.isVisible = false;
+  await change('সংক্ষিপ্ত বিবরণ (ঐচ্ছিক)', 'বিবরণ');
+  expect(document).toMatchObject({ title: 'নতুন নাম', description: 'বিবরণ', isVisible: false });
 });

@@ -37,7 +37,7 @@ test('a student pays for premium, and gets it when an administrator finds and ap
   const own = `/admin/subscription-requests/${waiting.at(-1)!.id}/decide`;
   faults.next(own, { stallMs: 700 });
   await cards.last().dblclick();
-  await expect(button(desk, 'বাতিল').last()).toBeDisabled();
+  await button(desk, 'বাতিল').last().click({ force: true });
   await expect(message(desk)).toHaveText('অনুমোদিত ✓');
   await expect(cards).toHaveCount(waiting.length - 1);
   expect(sent).toEqual(['{"approve":true}']);

@@ -13,7 +13,14 @@ import { isOutdated } from './lazy_code';
 import { PageContext } from './page_context';
 import { Records } from './records';
 
-type State<T> = { is: 'pending' } | { is: 'failed'; failure: unknown } | { is: 'loaded'; value: T };
+/** With what was loaded `last` about the same thing, where that is not shown any more. */
+type State<T> =
+  | { is: 'pending'; last?: T }
+  | { is: 'failed'; failure: unknown; last?: T }
+  | { is: 'loaded'; value: T };
+
+export const lastOf = <T,>(state: State<T>): T | undefined =>
+  state.is === 'loaded' ? state.value : state.last;
 
 /** What `Loaded` shows. */
 export interface Loading<T> {
@@ -36,6 +43,8 @@ export interface Loading<T> {
 }
 
 export interface Load<T> extends Loading<T> {
+  /** When that was asked for which is shown: for a part of the page that has to wait, see `Records`. */
+  readonly read: Asked;
   /**
    * The same after a change, when what stands there is out of date: a failure takes its place. Who
    * sees the old list after adding to it adds again.
@@ -43,6 +52,8 @@ export interface Load<T> extends Loading<T> {
   renew(): Promise<void>;
   /** Changes what is shown without asking again. */
   change(how: (value: T) => T): void;
+  /** Why nothing newer stands there, where old records are kept; null where it is new. */
+  failure: unknown;
 }
 
 const PENDING = { is: 'pending' } as const;
@@ -51,6 +62,8 @@ interface Options {
   again?: Again;
   /** It holds records that are changed from here: see `useRecords`. */
   isRecords?: boolean;
+  /** Where no new ones come, the old ones stay, and the page shows the `failure` above them. */
+  keeps?: boolean;
 }
 
 /**
@@ -66,9 +79,10 @@ interface Options {
 export function useLoad<T>(
   load: (known: T | undefined) => Promise<T>,
   about: readonly unknown[],
-  { again = 'return', isRecords = false }: Options = {},
+  { again = 'return', isRecords = false, keeps = false }: Options = {},
 ): Load<T> {
   const [state, setState] = useState<State<T>>(PENDING);
+  const [failure, setFailure] = useState<unknown>(null);
   const [busy, setBusy] = useState(true);
   const [read, setRead] = useState(askedNow);
   const [known, setKnown] = useState(about);
@@ -77,6 +91,7 @@ export function useLoad<T>(
   if (isOther) {
     setKnown(about);
     setState(PENDING);
+    setFailure(null);
   }
   const shown = isOther ? PENDING : state;
   const value = shown.is === 'loaded' ? shown.value : undefined;
@@ -111,11 +126,20 @@ export function useLoad<T>(
     if (end.is === 'loaded') {
       Object.assign(now, { isOutdated: false, read: asked });
       setRead(asked);
+      setFailure(null);
     }
     // Nobody changes records again that were changed since they were loaded.
     const isOld = isRecords && now.read.ended !== changes.ended.now;
-    const keep = end.is === 'failed' && !now.isOutdated && !isOld;
-    setState((old) => (old.is === 'loaded' && (keep || isEqual(old, end)) ? old : end));
+    if (end.is === 'failed' && keeps && isOld) setFailure(end.failure);
+    const keep = end.is === 'failed' && !now.isOutdated && (keeps || !isOld);
+    setState((old) => {
+      if (keep && old.is === 'loaded') return old;
+      const last = lastOf(old);
+      if (end.is !== 'loaded') return { ...end, last };
+      // What has come anew and is the same needs no drawing.
+      if (last === undefined || !isSameThing(last, end.value)) return end;
+      return old.is === 'loaded' ? old : { is: 'loaded', value: last };
+    });
     return keep ? { reason: end.failure } : null;
   });
 
@@ -131,13 +155,15 @@ export function useLoad<T>(
   }, about);
 
   const reload = async () => {
-    setState((now) => (now.is === 'failed' ? PENDING : now));
+    setState((now) => (now.is === 'failed' ? { is: 'pending', last: now.last } : now));
     await ask();
   };
   const pull = async () => {
     const failed = await ask();
     // Without content it stands on the page already.
-    if (failed && state.is === 'loaded') showSnack(errorMessage(failed.reason));
+    if (!failed || state.is !== 'loaded') return;
+    if (keeps) setFailure(failed.reason);
+    else showSnack(errorMessage(failed.reason));
   };
   useAgain(
     again,
@@ -154,7 +180,9 @@ export function useLoad<T>(
     state: shown,
     value,
     busy,
+    read,
     records: isRecords ? read : undefined,
+    failure,
     reload,
     pull,
     choosing: (now, choose) => (next) => {
@@ -176,20 +204,16 @@ export function useLoad<T>(
 /**
  * The same for records that are changed from the page, as on every desk of the console. Once something
  * was changed, no press edits or decides anything by the old ones until the new ones are there, and where
- * these don't come, the reason stands in their place.
+ * these don't come, the reason stands in their place, unless the page `keeps` them.
  */
 export function useRecords<T>(
   load: (known: T | undefined) => Promise<T>,
   about: readonly unknown[],
-  options?: { again?: Again },
+  options?: Omit<Options, 'isRecords'>,
 ): Load<T> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever loads says what it is about
   return useLoad(load, about, { ...options, isRecords: true });
 }
-
-/** What has come anew and is the same needs no drawing. */
-const isEqual = <T,>(old: State<T>, now: State<T>): boolean =>
-  old.is === 'loaded' && now.is === 'loaded' && isSameThing(old.value, now.value);
 
 async function settled<T>(load: () => Promise<T>): Promise<State<T>> {
   try {
@@ -223,12 +247,7 @@ export function Loaded<T>({
   const page = useContext(PageContext);
   // Beside a sidebar nobody leaves a page to open it anew: it waits there as it was left.
   const mayRetry = retry || page?.navigator.host != null;
-  if (state.is === 'loaded') {
-    const content = children(state.value);
-    const shown = of.records ? <Records asked={of.records}>{content}</Records> : content;
-    return fresh ? <Anew busy={of.busy}>{shown}</Anew> : shown;
-  }
-  return (
+  const reason = state.is !== 'loaded' && (
     <Column
       align="center"
       justify="center"
@@ -265,4 +284,15 @@ export function Loaded<T>({
       )}
     </Column>
   );
+  const last = lastOf(state);
+  if (reason && (!of.records || last === undefined)) return reason;
+  const content = children(last as T);
+  const shown = of.records ? (
+    <Records asked={of.records} reason={reason}>
+      {content}
+    </Records>
+  ) : (
+    content
+  );
+  return fresh ? <Anew busy={of.busy}>{shown}</Anew> : shown;
 }
