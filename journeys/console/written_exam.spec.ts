@@ -221,6 +221,9 @@ test('results are out where the backend says so or its records do, and nowhere e
   };
   await publish({ status: 503, reply: { message: 'পরে চেষ্টা করুন।' } }, 'পরে চেষ্টা করুন।');
   await publish({ status: 409, reply: { message: 'এখন নয়।' } }, 'এখন নয়।');
+  // Another result has come out since the page was loaded: that was not this press.
+  addScript(world, exam, 2, { pages: 1, status: 'PUBLISHED', submittedAt: 1, publishedAt: 2 });
+  await publish({ status: 503, reply: { message: 'পরে চেষ্টা করুন।' } }, 'পরে চেষ্টা করুন।');
   Object.assign(script, { status: 'CHECKED', awardedMarks: 60 });
   await publish({ cut: true }, 'সংযোগ করা যায়নি');
   expect(script.status).toBe('CHECKED');
@@ -259,6 +262,31 @@ test('what was typed is there again with a line, though nothing could be saved o
   await expect(general).toBeInViewport();
   await at(page, 'parts-save').click();
   await expect(snack(page)).toHaveText('খাতা এখন দুই অংশে দেখা হবে।');
+});
+
+test('marks that are typed while a part’s teacher is being saved take nobody out', async ({
+  page,
+  backend: { world },
+}) => {
+  const teacher = personByContact(world, DEMO_MOBILES.teacher)!;
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
+  const save = async () => {
+    await at(page, 'parts-save').click();
+    await expect(at(page, 'parts-save')).toHaveCount(0);
+  };
+  const checker = at(page, `part-general-${teacher.id}`);
+  await at(page, 'parts-switch').click();
+  await save();
+  await checker.click();
+  const letGo = await holdBack(page, `/admin/written/${exam.id}`);
+  await save();
+  await at(page, 'parts-general-marks').fill('40');
+  letGo();
+  await expect(checker).toHaveAttribute('aria-pressed', 'true');
+  await save();
+  await expect(page.locator('[data-old]')).toHaveCount(0);
+  await expect(checker).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('who leaves while the answer key goes up is asked first', async ({
