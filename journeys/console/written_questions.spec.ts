@@ -144,13 +144,14 @@ test('nothing closes a dialog that is saving, and a step back takes nothing alon
   await button(page, 'লেখায় ফিরুন').click();
   await expect(field(page, 'প্রশ্ন')).toHaveValue('রচনা');
 
-  backend.faults.next(`POST ${path}/questions`, { stallMs: 1500 });
+  const letGo = await holdBack(page, `POST ${path}/questions`);
   await button(page, 'সংরক্ষণ').click();
   await expect(button(page, 'হচ্ছে…')).toBeVisible();
   await page.mouse.click(5, 5);
   await page.keyboard.press('Escape');
   await page.goBack();
   await expect(dialog).toBeVisible();
+  letGo();
   await expect(page.getByText('1. রচনা')).toBeVisible();
   await expect(dialog).toBeHidden();
 });

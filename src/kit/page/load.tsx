@@ -45,11 +45,6 @@ export interface Loading<T> {
 export interface Load<T> extends Loading<T> {
   /** When that was asked for which is shown: for a part of the page that has to wait, see `Records`. */
   readonly read: Asked;
-  /**
-   * The same after a change, when what stands there is out of date: a failure takes its place. Who
-   * sees the old list after adding to it adds again.
-   */
-  renew(): Promise<void>;
   /** Changes what is shown without asking again. */
   change(how: (value: T) => T): void;
   /** Why nothing newer stands there, where old records are kept; null where it is new. */
@@ -69,7 +64,7 @@ interface Options {
 /**
  * What a screen loads when it opens, and anew whenever one of `about` changes: everything of the
  * screen that the request is made of. Only the reply to the newest request counts, and nothing is
- * asked for a page that is gone. The promises of `reload`, `pull` and `renew` never fail.
+ * asked for a page that is gone. The promises of `reload` and `pull` never fail.
  *
  * It loads anew by itself, the old content standing until then: after every change that is sent from
  * this device, at once where it is in sight, and when somebody comes back to it. So a page does nothing
@@ -101,7 +96,6 @@ export function useLoad<T>(
     turn: 0,
     isGone: false,
     isWaiting: false,
-    isOutdated: false,
     /** When it was last asked for, and when that was which is shown. */
     asked: read,
     read,
@@ -124,14 +118,14 @@ export function useLoad<T>(
     now.isWaiting = false;
     setBusy(false);
     if (end.is === 'loaded') {
-      Object.assign(now, { isOutdated: false, read: asked });
+      now.read = asked;
       setRead(asked);
       setFailure(null);
     }
     // Nobody changes records again that were changed since they were loaded.
     const isOld = isRecords && now.read.ended !== changes.ended.now;
     if (end.is === 'failed' && keeps && isOld) setFailure(end.failure);
-    const keep = end.is === 'failed' && !now.isOutdated && (keeps || !isOld);
+    const keep = end.is === 'failed' && (keeps || !isOld);
     setState((old) => {
       if (keep && old.is === 'loaded') return old;
       const last = lastOf(old);
@@ -145,7 +139,7 @@ export function useLoad<T>(
 
   useLayoutEffect(() => {
     const now = asking.current;
-    Object.assign(now, { isGone: false, isOutdated: false });
+    now.isGone = false;
     void ask();
     return () => {
       now.isGone = true;
@@ -188,10 +182,6 @@ export function useLoad<T>(
     choosing: (now, choose) => (next) => {
       if (isSameThing(now, next)) void pull();
       else choose(next);
-    },
-    renew: async () => {
-      asking.current.isOutdated = true;
-      await ask();
     },
     change: (how) => {
       setState((now) => (now.is === 'loaded' ? { is: 'loaded', value: how(now.value) } : now));

@@ -19,12 +19,8 @@ export function Records(props: { asked: Asked; reason?: ReactNode; children: Rea
   const { asked, reason, children } = props;
   const isOld = useSyncExternalStore(watch, () => isOutOfDate(asked));
   return (
-    <div
-      className="k-records"
-      data-old={isOld || undefined}
-      data-gone={Boolean(reason) || undefined}
-    >
-      <div>{children}</div>
+    <div className="k-records" data-gone={Boolean(reason) || undefined}>
+      <div data-old={isOld || undefined}>{children}</div>
       {reason && (
         <div>
           <div>{reason}</div>
