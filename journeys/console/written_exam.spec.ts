@@ -136,9 +136,11 @@ test('a rule is saved once, also when its answer is lost, and what others change
   // Somebody else changes the exam; what stands unsaved in the card of the parts stays.
   await at(page, 'parts-switch').click();
   await at(page, 'parts-general-marks').fill('১২');
-  world.writtenParts.at(-1)!.maxPages = 60;
+  const part = world.writtenParts.at(-1)!;
+  part.mode = 'MIXED';
   await at(page, 'rules-pages-100').click();
   await expect(rules.getByText('একটা খাতায় এখন সর্বোচ্চ ১০০ পাতা।')).toBeVisible();
+  expect(part).toMatchObject({ mode: 'MIXED', maxPages: 100 });
   await expect(at(page, 'parts-general-marks')).toHaveValue('১২');
   await press(page, 'ফিরে যান');
   await press(page, 'পাতায় থাকুন');
