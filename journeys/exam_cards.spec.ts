@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { choose, question, sitExam } from './exam';
-import { addExam, addFormulaExam, expect, test } from './kelvano';
+import { addExam, addFormulaExam, DEMO_COURSES, expect, open, openAs, test } from './kelvano';
 
 test.use({ viewport: { width: 360, height: 740 } });
 
@@ -79,3 +79,22 @@ test('the first choice is final, with or without the options’ texts', async ({
   const pressed = question(page, 2).locator('.exam-rows > button');
   await expect(pressed.nth(1)).toHaveAttribute('aria-pressed', 'true');
 });
+
+for (const where of ['its link', 'the home', 'its course'] as const) {
+  test(`an exam opens for those who wait at ${where}`, async ({ page, backend: { world } }) => {
+    const courseId = DEMO_COURSES.bcs;
+    const startsAt = Date.now() + 600_000;
+    world.exams.length = 0;
+    const exam = addExam(world, { accessMode: 'PUBLIC', courseId, startsAt });
+    await page.clock.install();
+    if (where === 'its link') await open(page, `/app/?exam=${exam.id}`);
+    else if (where === 'the home') await openAs(page, 'student');
+    else await openAs(page, 'student', ['course', { id: courseId }]);
+    const soon = page.getByRole('button', { name: 'শীঘ্রই শুরু হবে' });
+    await expect(soon).toBeDisabled();
+    exam.startsAt = Date.now() - 1000;
+    await page.clock.fastForward('11:00');
+    await expect(soon).toBeHidden();
+    await expect(page.getByRole('button', { name: /পরীক্ষা|অংশ নিন/ }).first()).toBeEnabled();
+  });
+}

@@ -57,7 +57,7 @@ test('a dead line lets go of the sheet, and the course tells later what became o
   await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
 });
 
-test('whose session ends on the payment is back at the course, and reads that nothing was sent', async ({
+test('whose session ends on the payment signs in over it, and sends it then', async ({
   page,
   backend: { world },
 }) => {
@@ -67,9 +67,11 @@ test('whose session ends on the payment is back at the course, and reads that no
   world.sessions.length = 0;
   await button(page, 'অনুরোধ পাঠান').click();
   await signIn(page, 'student');
-  await expect(message(page)).toContainText('কিছুই পাঠানো হয়নি');
-  await expect(button(page, '২ জনে কিনুন')).toBeVisible();
-  expect(world.coursePurchases.filter(({ courseId }) => courseId === bank)).toEqual([]);
+  const sent = () => world.coursePurchases.filter(({ courseId }) => courseId === bank);
+  expect(sent()).toEqual([]);
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
+  expect(sent()).toMatchObject([{ txnId: 'CK51HX' }]);
 });
 
 test('a key has opened the course though its answer was lost', async ({
@@ -105,7 +107,7 @@ test('the home calls no payment waiting that did not go out', async ({
   await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill('CK51HX');
   faults.next(`${PATH}/purchase`, { cut: true });
   await button(page, 'অনুরোধ পাঠান').click();
-  await expect(message(page)).toContainText('জানা যায়নি');
+  await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
   await page.goBack();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(plan.getByRole('button', { name: 'কিনুন' })).toBeVisible();

@@ -136,7 +136,7 @@ test('students talk about an exam; what is not approved yet only its author sees
   await field.fill(' ঠিক বলেছেন ');
   faults.next('POST /exam-events/10/comments', { cut: true });
   await send.click();
-  await expect(message(page)).toContainText('জানা যায়নি');
+  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
   await message(page).click();
   // This time it arrives, unheard.
   faults.next('POST /exam-events/10/comments', { cut: 'reply' });

@@ -174,3 +174,26 @@ test('a sign-in over an exam that was loading brings it; who leaves it without o
   await signIn(page, 'student');
   await expect(home(page)).toBeVisible();
 });
+
+test('what somebody has typed outlives the end of their session', async ({ page, backend }) => {
+  const { world } = backend;
+  await openAs(page, 'student', ['support']);
+  await page.getByRole('button', { name: 'নতুন টিকিট' }).click();
+  const sheet = page.getByRole('dialog');
+  const words = sheet.getByLabel('বিস্তারিত লিখুন');
+  await sheet.getByLabel('বিষয়').fill('ফি');
+  await words.fill('টাকা দিয়েছি, কোর্স খোলেনি');
+  world.sessions.length = 0;
+  const send = () => sheet.getByRole('button', { name: 'পাঠান' }).click();
+  await send();
+  await expect(page.getByRole('button', signInButton)).toBeVisible();
+  // Who closes the sign-in page can still read it, and needs that page to send it.
+  await page.goBack();
+  await expect(words).toHaveValue('টাকা দিয়েছি, কোর্স খোলেনি');
+  await send();
+  await signIn(page, 'student');
+  await expect(words).toHaveValue('টাকা দিয়েছি, কোর্স খোলেনি');
+  await send();
+  await expect(sheet).toBeHidden();
+  expect(world.tickets.filter(({ subject }) => subject === 'ফি')).toHaveLength(1);
+});

@@ -78,3 +78,33 @@ test('a printed copy is ordered, and stands among the payments', async ({
   await visit(page, 'লেনদেন হিস্ট্রি');
   await expect(page.getByText('৳840')).toBeVisible();
 });
+
+test('the same book is ordered once more, though nobody had heard of the first order', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  await openAs(page, 'student', ['store', { type: 'ebook', title: 'ইবুক' }]);
+  const before = world.bookOrders.length;
+  const order = async () => {
+    await button(page, 'হার্ডকপি অর্ডার (৳420)').click();
+    await page.getByLabel('নাম').fill('তানিয়া');
+    await page.getByLabel('মোবাইল').fill('01000000001');
+    await page.getByLabel('ঠিকানা').fill('ঢাকা');
+    await button(page, 'অর্ডার করুন').click();
+  };
+  faults.next('POST /book-orders', { cut: 'reply' });
+  // The list before the order comes, the one after it does not.
+  faults.next('GET /book-orders/mine', {});
+  faults.next('GET /book-orders/mine', { cut: true });
+  await order();
+  await expect(message(page)).toContainText('জানা যায়নি');
+  await button(page, 'বাতিল').click();
+
+  // The form opens, finds the order, and says so instead of taking another one for it.
+  await button(page, 'হার্ডকপি অর্ডার (৳420)').click();
+  await expect(message(page)).toHaveText('অর্ডার হয়েছে');
+  await expect(dialog(page)).toBeHidden();
+  await order();
+  await expect(message(page)).toContainText('অর্ডার পেয়েছি');
+  expect(world.bookOrders).toHaveLength(before + 2);
+});

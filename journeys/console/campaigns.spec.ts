@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { World } from '../../backend/world';
-import { expect, message, openAs, openDesk, test } from '../kelvano';
+import { expect, holdBack, message, openAs, openDesk, test } from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -25,6 +25,10 @@ test('a campaign is composed from several sources, priced, started once and foll
   await button(page, 'মার্কেটিং SMS পাঠান (বাল্ক)').click();
 
   const text = page.getByLabel('বার্তা', { exact: true });
+  // A part of the word would go out as it stands there.
+  await text.fill('a'.repeat(997));
+  await button(page, '{name} বসান').click();
+  await expect(text).toHaveValue('a'.repeat(997));
   await text.fill('Hello ');
   await button(page, '{name} বসান').click();
   await expect(text).toHaveValue('Hello {name}');
@@ -75,8 +79,13 @@ test('a campaign is composed from several sources, priced, started once and foll
   );
   expect(campaign.recipients.some(({ name }) => name === 'রাকিব হাসান')).toBe(false);
 
+  // Stopping it waits for nothing.
+  const goOn = await holdBack(page, `/admin/sms/campaigns/${campaign.id}/push`);
+  await button(page, 'এখনই ১০টা').click();
   await button(page, 'থামান').click();
   await expect(message(page)).toHaveText('থামানো হয়েছে');
+  goOn();
+  await expect(message(page)).toHaveText('ক্যাম্পেইনটি এখন চলছে না।');
   await button(page, 'আবার চালু').click();
   await expect(message(page)).toHaveText('পাঠানো চলছে');
 
@@ -109,7 +118,98 @@ test('who was not reached by WhatsApp is written to by SMS once, though the answ
   await fallback.click();
   await button(page, 'হ্যাঁ, পাঠান').click();
   await expect(page.getByText('⚠️ এখন নয়।')).toBeVisible();
-  await expect(fallback).toBeDisabled();
+  // Nobody sends by the old figures.
+  await expect(page.locator('[data-old]').filter({ has: fallback })).toBeAttached();
   await expect(fallback).toBeHidden();
   expect(world.textMessages.length - before).toBe(missed);
+});
+
+test('the question that costs money follows the figures, and takes no press meant for others', async ({
+  page,
+  backend: { world },
+}) => {
+  openChannels(world);
+  const campaign = world.campaigns[0]!;
+  const isMissed = ({ way, status }: (typeof campaign.recipients)[number]) =>
+    way === 'wa' && status === 'failed';
+  const before = campaign.recipients.filter(isMissed).length;
+  Object.assign(campaign, { status: 'RUNNING', batchAt: world.now() + 60 * 60_000 });
+  const sent = world.textMessages.length;
+  await page.clock.install();
+  await openAs(page, 'administrator', ['admin.campaign', { id: campaign.id }]);
+  await button(page, /SMS-এ পাঠান$/).click();
+  const dialog = page.getByRole('dialog');
+  await expect(dialog).toContainText(`সেই ${before.toLocaleString('bn-BD')} জনকে`);
+  const yes = (await dialog.getByRole('button', { name: 'হ্যাঁ, পাঠান' }).boundingBox())!;
+  const press = () => page.mouse.click(yes.x + yes.width / 2, yes.y + yes.height / 2);
+
+  for (const one of campaign.recipients) Object.assign(one, { way: 'wa', status: 'failed' });
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 6000));
+  const all = campaign.recipients.length;
+  await expect(dialog).toContainText(`সেই ${all.toLocaleString('bn-BD')} জনকে`);
+  await press();
+  await page.waitForTimeout(200);
+  await expect(dialog).toBeVisible();
+  expect(world.textMessages).toHaveLength(sent);
+  await page.clock.runFor(500);
+  await press();
+  await expect.poll(() => world.textMessages.length).toBeGreaterThan(sent);
+});
+
+test('after a start that nobody heard of, others get their own, and who may be the same is asked about', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  openChannels(world);
+  const list = 'GET /admin/sms/campaigns';
+  faults.next(`${list}/options`, { status: 500, reply: { message: 'এখন নয়।' } });
+  await openAs(page, 'administrator', ['admin.bulksms']);
+  await expect(page.getByText('এখন নয়।')).toHaveCount(1);
+  await button(page, 'আবার চেষ্টা').click();
+  await page.getByLabel('বার্তা', { exact: true }).fill('Friday');
+
+  const dialog = page.getByRole('dialog');
+  const ask = async (numbers: string, channel: string) => {
+    await page.getByLabel('৪. নম্বর পেস্ট করুন').fill(numbers);
+    await button(page, 'যাচাই করুন — কতজন, কত টাকা').click();
+    await page.getByRole('radio', { name: channel }).click();
+    await button(page, 'পাঠানো শুরু করুন').click();
+    await expect(dialog).toContainText('সত্যিই পাঠাব?');
+  };
+  const yes = () => dialog.getByRole('button', { name: 'হ্যাঁ, পাঠান' }).click();
+  const unheard = async () => {
+    // The list is there before the start, and not after it.
+    faults.next(list, { stallMs: 1 });
+    faults.next(list, { cut: true });
+    faults.next('POST /admin/sms/campaigns', { cut: 'reply' });
+    await yes();
+    await expect(page.getByText('❌ উত্তর আসেনি')).toBeVisible();
+  };
+  const reached = () =>
+    world.campaigns.slice(1).map(({ recipients }) => recipients.map(({ mobile }) => mobile));
+
+  await ask('01812345671', 'WhatsApp, বাকিদের SMS');
+  await unheard();
+  await ask('01812345672', 'WhatsApp, বাকিদের SMS');
+  await expect(dialog).not.toContainText('একবার');
+  await yes();
+  await expect(page.getByText('📋 পৌঁছেছে কি না')).toBeVisible();
+  expect(reached()).toEqual([['01812345671'], ['01812345672']]);
+
+  await button(page, 'ফিরে যান').click();
+  await ask('01812345673', 'WhatsApp, বাকিদের SMS');
+  await unheard();
+  await ask('01812345673', 'শুধু SMS');
+  await expect(dialog).toContainText('এই বার্তা একবার পাঠানো হয়ে গেছে');
+  await dialog.getByRole('button', { name: 'থাক' }).click();
+  expect(reached()).toHaveLength(3);
+
+  // Who comes back from the list reads that it has worked, and starts nothing twice.
+  await ask('01812345674', 'শুধু SMS');
+  await unheard();
+  await page.getByRole('tab', { name: 'আগের ক্যাম্পেইন' }).click();
+  await expect(page.getByText('শুক্রবারের মডেল টেস্ট')).toBeVisible();
+  await page.getByRole('tab', { name: 'নতুন ক্যাম্পেইন' }).click();
+  await expect(message(page)).toHaveText('পাঠানো চলছে');
+  await expect(page.getByLabel('৪. নম্বর পেস্ট করুন')).toHaveValue('');
 });

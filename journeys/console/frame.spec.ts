@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { test as inGallery } from '../gallery';
-import { expect, home, openAs, test } from '../kelvano';
+import { DESKS, expect, home, openAs, openDesk, test } from '../kelvano';
 
 const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
@@ -35,7 +35,7 @@ inGallery(
 
     await page.getByLabel(FIND).click();
     const finder = page.getByRole('dialog');
-    await expect(finder.getByRole('button')).toHaveCount(27);
+    await expect(finder.getByRole('button')).toHaveCount(DESKS.length);
     await expect(finder.getByRole('textbox')).toBeFocused();
     await page.keyboard.type('bug');
     await expect(finder.getByText('ত্রুটির খাতা')).toBeVisible();
@@ -182,4 +182,9 @@ test('what came since the last visit is marked, until it has been seen', async (
   await expect(cards).toHaveCount(4);
   await expect(fresh).toHaveCount(0);
   await expect(news).toBeHidden();
+});
+
+test('on a phone the second menu shows which page is open', async ({ page }) => {
+  await openDesk(page, 'ত্রুটির খাতা');
+  await expect(tab(page, 22)).toBeInViewport({ ratio: 1 });
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, openDesk, test } from '../kelvano';
+import { expect, message, openAs, openDesk, slowLine, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 
@@ -45,4 +45,24 @@ test('what an administrator locks is closed to students until it is opened again
   await student.getByLabel('মেনু').click();
   await menu.getByText('স্টোর', { exact: true }).click();
   await expect(student.getByRole('heading', { name: 'স্টোর' })).toBeVisible();
+});
+
+test('a lock turned twice in a row, over a slow line, is as it was', async ({
+  page,
+  backend: { world },
+}) => {
+  await openDesk(page, 'লক');
+  const lock = at(page, 'feature-lock-store');
+  const before = world.featureLocks.store;
+  await expect(lock).toBeVisible();
+  await slowLine(page);
+  const sent: unknown[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'POST') sent.push(request.postDataJSON());
+  });
+  await lock.click();
+  await lock.click();
+  await expect.poll(() => sent).toHaveLength(2);
+  await expect.poll(() => world.featureLocks.store).toBe(before);
+  expect(sent[0]).not.toEqual(sent[1]);
 });

@@ -4,12 +4,14 @@ import {
   DEMO_COURSES,
   DEMO_MOBILES,
   type DemoPerson,
+  decidePurchase,
   expect,
   holdBack,
   message,
   openAs,
   openDesk,
   personByContact,
+  slowLine,
   startSession,
   test,
 } from '../kelvano';
@@ -120,6 +122,10 @@ test('where the last payment of a page is decided, the page before it stands the
   await desk.getByPlaceholder('নাম, মোবাইল, TrxID বা কোর্সের নাম').fill('কেউ না');
   await button(desk, 'পরের পাতা').click();
   await expect(desk.getByText('পাতা 2 / 2')).toBeVisible();
+  // A page that somebody turns to begins at its first row.
+  await button(desk.locator('.console-desk'), 'আগের পাতা').click();
+  await expect(desk.locator('[data-key^="txn-"]').first()).toBeInViewport();
+  await button(desk, 'পরের পাতা').click();
   await expect(at(desk, `txn-COURSE-${purchase.id}`)).toBeVisible();
   await button(at(desk, `purchase-${purchase.id}`), 'বাতিল').click();
   await button(dialog(desk), 'বাতিল করুন').click();
@@ -179,4 +185,39 @@ test('a seat that nobody has finds its owner, by its key or by the right number'
   const added = world.seats.at(-1)!;
   expect(added).toMatchObject({ purchaseId: purchase.id, status: 'ACTIVE', mobile: null });
   await expect(at(desk, `seat-${added.id}`)).toContainText('নম্বরই বসানো হয়নি');
+});
+
+test('a seat changed over a slow line and opened again at once has the new number', async ({
+  page,
+  backend,
+}) => {
+  const { world } = backend;
+  decidePurchase(world, await pay(backend, 'student', 'LD03', '01722222222'), true);
+  await openDesk(page, 'সেটিংস');
+  await page.getByRole('button', { name: /^গ্রুপ আসন/ }).click();
+  const seat = world.seats.find(({ mobile }) => mobile === '01722222222')!;
+  const edit = button(at(page, `seat-${seat.id}`), 'নম্বর শোধরান');
+  const number = dialog(page).getByLabel('মোবাইল নম্বর');
+  await expect(edit).toBeVisible();
+  await slowLine(page);
+  await edit.click();
+  await number.fill('01733333333');
+  await button(dialog(page), 'সংরক্ষণ').click();
+  await expect(dialog(page)).toBeHidden();
+  await edit.click();
+  await expect(number).toHaveValue('01733333333');
+});
+
+test('a payment for a plan that is taken out of the ledger waits no more', async ({
+  page,
+  backend: { world },
+}) => {
+  const desk = await openLedger(page);
+  const waiting = world.subscriptionRequests.filter(({ status }) => status === 'PENDING');
+  const badge = at(desk, 'admin-menu-1').locator('.count-dot');
+  const before = Number(await badge.innerText());
+  await button(at(desk, `txn-PLAN-${waiting[0]!.id}`), 'খাতা থেকে সরান').click();
+  await dialog(desk).getByLabel('কেন সরাচ্ছেন?').fill('দুইবার এসেছে');
+  await button(dialog(desk), 'সরিয়ে দিন').click();
+  await expect(badge).toHaveText(String(before - 1));
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { addExam, aMoment, expect, message, openDesk, test } from '../kelvano';
+import { addExam, aMoment, expect, message, openDesk, signUp, slowLine, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -17,11 +17,11 @@ test('who signs up for a free exam is reminded, and the link leads into it', asy
   await at(page, 'offer-new').click();
   const save = at(page, 'offer-save');
   await save.click();
-  await expect(page.getByRole('alert')).toHaveText('অফারের নাম লিখুন।');
+  await expect(page.getByText('অফারের নাম লিখুন।')).toHaveCount(1);
   await at(page, 'offer-title').fill('ফ্রি ব্যাংক টেস্ট');
   await at(page, 'offer-goal').fill('৫০০');
   await save.click();
-  await expect(page.getByRole('alert')).toContainText('ইংরেজি অঙ্কে');
+  await expect(message(page)).toContainText('ইংরেজি অঙ্কে');
   await at(page, 'offer-goal').fill('2');
   // A second one would have a page and a list of its own.
   const before = world.offers.length;
@@ -85,12 +85,33 @@ test('who signs up for a free exam is reminded, and the link leads into it', asy
   await dialog.getByRole('button', { name: 'বন্ধ' }).click();
 
   await at(page, `offer-edit-${offer.id}`).click();
+  signUp(world, offer, { name: 'রাশেদ', mobile: '01711111112' });
   await button(page, 'অফারটা মুছুন').click();
-  await expect(dialog).toContainText('নাম লেখানো ১ জনের তালিকাও মুছে যাবে');
+  await expect(dialog).toContainText('নাম লেখানো ২ জনের তালিকাও মুছে যাবে');
   faults.next(`DELETE /admin/exam-offers/${offer.id}`, { cut: 'reply' });
   await dialog.getByRole('button', { name: 'মুছুন' }).click();
   await expect(message(page)).toHaveText('অফার মোছা হয়েছে');
   await expect(card).toHaveCount(0);
+});
+
+test('an offer that is opened again at once, over a slow line, is the new one', async ({
+  page,
+  backend: { world },
+}) => {
+  await openDesk(page, 'ফ্রি পরীক্ষার অফার');
+  const [offer] = world.offers;
+  const change = async (key: string, value: string) => {
+    await at(page, key).fill(value);
+    await at(page, 'offer-save').click();
+    await expect(message(page)).toContainText('সংরক্ষণ হয়েছে');
+  };
+  await slowLine(page);
+  await at(page, `offer-edit-${offer!.id}`).click();
+  await change('offer-gift', 'দুটি বই');
+  await at(page, `offer-edit-${offer!.id}`).click();
+  await expect(at(page, 'offer-gift')).toHaveValue('দুটি বই');
+  await change('offer-goal', '70');
+  expect(offer).toMatchObject({ gift: 'দুটি বই', goal: 70 });
 });
 
 test('the list of sign-ups grows, and a search asks for its own', async ({

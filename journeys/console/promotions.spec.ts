@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, openDesk, test } from '../kelvano';
+import { expect, message, openAs, openDesk, slowLine, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 
@@ -84,6 +84,29 @@ test('a promotion made in the console stands on the student’s home until it is
   expect(world.promos).toHaveLength(before);
 });
 
+test('a promotion that is opened again at once, over a slow line, is the new one', async ({
+  page,
+  backend: { world },
+}) => {
+  await openDesk(page, 'বিজ্ঞাপন');
+  const [promo] = world.promos;
+  const dialog = page.getByRole('dialog');
+  const field = (label: string) => dialog.getByLabel(label, { exact: true });
+  const open = () => at(page, `promo-${promo!.id}`).getByRole('button', { name: 'সম্পাদনা' }).click();
+  const change = async (label: string, value: string) => {
+    await field(label).fill(value);
+    await dialog.getByRole('button', { name: 'সংরক্ষণ' }).click();
+    await expect(dialog).toBeHidden();
+  };
+  await slowLine(page);
+  await open();
+  await change('শিরোনাম (ঐচ্ছিক)', 'নতুন নাম');
+  await open();
+  await expect(field('শিরোনাম (ঐচ্ছিক)')).toHaveValue('নতুন নাম');
+  await change('ক্রম', '7');
+  expect(promo).toMatchObject({ title: 'নতুন নাম', sortOrder: 7 });
+});
+
 test('everybody is told once, however the answer is lost', async ({
   page,
   browser,
@@ -98,10 +121,13 @@ test('everybody is told once, however the answer is lost', async ({
   await send.click();
   await expect(message(page)).toHaveText('শিরোনাম দিন');
   await title.fill('কাল পরীক্ষা');
-  await page.getByLabel('বিবরণ (ঐচ্ছিক)').fill('সকাল ৯টায়');
+  await title.press('Enter');
+  const body = page.getByLabel('বিবরণ (ঐচ্ছিক)');
+  await expect(body).toBeFocused();
+  await body.fill('সকাল ৯টায়');
   faults.next('POST /admin/notifications', { cut: true });
   await send.click();
-  await expect(message(page)).toContainText('জানা যায়নি');
+  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
   await expect(title).toHaveValue('কাল পরীক্ষা');
   expect(told()).toHaveLength(0);
 
@@ -112,13 +138,26 @@ test('everybody is told once, however the answer is lost', async ({
   await expect(page.getByText('কাল পরীক্ষা')).toHaveCount(1);
   expect(told()).toHaveLength(1);
 
-  // The same words another day are another notice.
+  // The same words another day are another notice, also where the page finds the last one only later.
+  const sent = 'সব ইউজারকে নোটিফিকেশন পাঠানো হয়েছে ✓';
+  await message(page).click();
   await title.fill('কাল পরীক্ষা');
-  await page.getByLabel('বিবরণ (ঐচ্ছিক)').fill('সকাল ৯টায়');
+  await body.fill('সকাল ৯টায়');
+  faults.next('GET /admin/notifications', { stallMs: 1 });
+  faults.next('GET /admin/notifications', { cut: true, times: 2 });
+  faults.next('POST /admin/notifications', { cut: 'reply' });
   await send.click();
-  await expect(page.getByText('কাল পরীক্ষা')).toHaveCount(2);
-  expect(told()).toHaveLength(2);
+  await expect(message(page)).toContainText('জানা যায়নি');
+  await page.goBack();
+  await page.getByRole('button', { name: 'পাতায় থাকুন' }).click();
+  await expect(message(page)).toHaveText(sent);
+  await expect(title).toHaveValue('');
+  await title.fill('কাল পরীক্ষা');
+  await body.fill('সকাল ৯টায়');
+  await send.click();
+  await expect(page.getByText('কাল পরীক্ষা')).toHaveCount(3);
+  expect(told()).toHaveLength(3);
 
   const student = await openAs(browser, 'student', ['notifications']);
-  await expect(student.getByText('কাল পরীক্ষা')).toHaveCount(2);
+  await expect(student.getByText('কাল পরীক্ষা')).toHaveCount(3);
 });

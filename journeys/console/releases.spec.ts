@@ -1,3 +1,4 @@
+import { stopClock } from '../clock';
 import { expect, openDesk, release, test } from '../kelvano';
 
 test('the release that slides up under the finger waits for its own press', async ({
@@ -13,15 +14,37 @@ test('the release that slides up under the finger waits for its own press', asyn
   await expect(bins).toHaveCount(3);
   const box = await bins.first().boundingBox();
   const press = () => page.mouse.click(box!.x + 20, box!.y + 20);
-  // The clock stands, so that the second press is in time on any machine.
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await stopClock(page);
   await press();
-  await expect(bins).toHaveCount(2);
+  // The list is asked for once the time goes on.
+  await expect(async () => {
+    await page.clock.runFor(1);
+    await expect(bins).toHaveCount(2, { timeout: 500 });
+  }).toPass();
   await press();
   await page.waitForTimeout(200);
   expect(world.releases.map(({ versionCode }) => versionCode)).toEqual([44, 45]);
   await page.clock.runFor(500);
   await press();
+  await page.clock.resume();
   await expect(bins).toHaveCount(1);
   await expect(page.getByText('v1.44.0')).toBeVisible();
+});
+
+test('a release is announced by its button alone, with numbers in whatever digits', async ({
+  page,
+  backend: { world },
+}) => {
+  await openDesk(page, 'অ্যাপ আপডেট');
+  const code = page.getByLabel('versionCode');
+  const name = page.getByLabel('সংস্করণ (যেমন 1.0.5)');
+  await code.fill('৪৭');
+  await name.fill('১.০.৭');
+  await name.press('Enter');
+  await expect(page.getByLabel('কী নতুন (ব্যবহারকারী এটাই পড়বে)')).toBeFocused();
+  expect(world.releases).toHaveLength(0);
+  await page.getByRole('button', { name: 'রিলিজ যোগ করুন' }).click();
+  await expect(page.getByText('v1.0.7')).toBeVisible();
+  await expect(code).toHaveValue('');
+  expect(world.releases).toMatchObject([{ versionCode: 47, versionName: '1.0.7' }]);
 });

@@ -26,7 +26,10 @@ test('a customer who wrote back is answered once, however often the line breaks'
   await expect(message(page)).toHaveText('WhatsApp CRM চালু নেই — জবাব যায়নি।');
   expect(reply.answer).toBeNull();
 
-  // What was typed is there again, and a lost answer is looked for before anything is said.
+  // What was typed is there again after a way to the settings, and a lost answer is looked for before
+  // anything is said.
+  await press(page, 'ফিরে যান');
+  await press(page, 'গ্রাহকের উত্তর — ২ জনের জবাব বাকি');
   Object.assign(world.whatsapp, {
     isOn: true,
     baseUrl: 'https://crm.example.com',
@@ -37,7 +40,7 @@ test('a customer who wrote back is answered once, however often the line breaks'
   await answer();
   await expect(text).toHaveValue(' হ্যাঁ, শনিবারও দেওয়া যাবে। ');
   await send.click();
-  await expect(message(page)).toContainText('জানা যায়নি');
+  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
   faults.next(`POST ${path}`, { cut: 'reply' });
   await answer();
   const goOn = await holdBack(page, path);
@@ -61,6 +64,42 @@ test('a customer who wrote back is answered once, however often the line breaks'
 
   await press(page, 'ফিরে যান');
   await expect(page.getByRole('button', { name: 'গ্রাহকের উত্তর — ১ জনের জবাব বাকি' })).toBeVisible();
+});
+
+test('an answer that turns out to have gone is told, and the same words are another one', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const on = { isOn: true, baseUrl: 'https://crm.example.com', keyHint: '••••' };
+  Object.assign(world.whatsapp, on);
+  await openAs(page, 'administrator', ['admin.wa']);
+  await press(page, 'সব');
+  const reply = world.replies.at(-1)!;
+  const answer = at(page, `reply-${reply.id}`).getByRole('button', { name: /জবাব/ });
+  const dialog = page.getByRole('dialog');
+  const send = async () => {
+    await answer.click();
+    await expect(dialog.getByRole('textbox')).toHaveValue('');
+    await dialog.getByRole('textbox').fill('হ্যাঁ');
+    await dialog.getByRole('button', { name: 'পাঠান' }).click();
+  };
+  // The list is there before it goes out, and neither the look for it nor the page gets it afterwards.
+  const list = 'GET /admin/whatsapp/replies';
+  await expect(answer).toBeVisible();
+  faults.next(list, { stallMs: 1 });
+  faults.next(list, { status: 500, reply: { message: 'এখন নয়।' }, times: 2 });
+  faults.next(`POST /admin/whatsapp/replies/${reply.id}/respond`, { cut: 'reply' });
+  await send();
+  await expect(message(page)).toContainText('জানা যায়নি');
+  await expect(page.getByText('⚠️ এখন নয়।')).toBeVisible();
+  await expect(page.locator('[data-old]').filter({ has: answer })).toBeAttached();
+  await press(page, 'রিফ্রেশ');
+  await expect(message(page)).toHaveText('জবাব পাঠানো হয়েছে');
+  await expect(page.getByText('⚠️ এখন নয়।')).toBeHidden();
+
+  const first = reply.answeredAt!;
+  await send();
+  await expect.poll(() => reply.answeredAt).toBeGreaterThan(first);
 });
 
 test('new replies come by themselves, and never under the finger', async ({

@@ -18,7 +18,9 @@ test('payment settings survive a failed load, and a new number stands wherever p
   await expect(page.getByRole('heading', { name: 'টেলিগ্রাম বট' })).toBeVisible();
 
   // Nobody can see what is stored, so nothing is sent before that is known.
-  await field(page, 'বিকাশ নম্বর').fill(' 01711111111 ');
+  await field(page, 'বিকাশ নম্বর').fill(' ০১৭১১১১১১১১ ');
+  await field(page, 'বিকাশ নম্বর').press('Enter');
+  await expect(field(page, 'নগদ নম্বর (ঐচ্ছিক)')).toBeFocused();
   const save = button(page, 'সংরক্ষণ করুন').first();
   faults.next('GET /admin/settings', refused);
   await save.click();
@@ -37,6 +39,11 @@ test('payment settings survive a failed load, and a new number stands wherever p
     const student = await openAs(browser, 'student', [...spot]);
     await student.getByRole('button', { name: buy }).first().click();
     await expect(student.getByText('01711111111'), spot[0]).toBeVisible();
+    if (spot[0] !== 'course') continue;
+    await button(student, 'নগদ').click();
+    await expect(student.getByText('নগদ — Send Money')).toBeVisible();
+    await expect(student.getByText(world.payment.nagad, { exact: true })).toBeVisible();
+    await expect(student.getByText('01711111111')).toBeHidden();
   }
 });
 
@@ -111,6 +118,9 @@ test('WhatsApp, mail and the bot keep what nobody touched, and a refused save re
   await expect(message(page)).toContainText('SMTP বসানো হয়েছে');
   const username = 'kelvano@example.com';
   expect(world.mail).toMatchObject({ host: 'smtp.example.com', port: 465, fromAddress: username });
+  await field(page, 'ইউজারনেম (পুরো ইমেইল ঠিকানা)').fill('info@example.com');
+  await mail.getByRole('button', { name: 'সংরক্ষণ করুন' }).click();
+  await expect.poll(() => world.mail.fromAddress, 'nobody typed it').toBe('info@example.com');
 
   await field(page, 'বট টোকেন (@BotFather)').fill('123:abc');
   await button(page, 'বট যুক্ত করুন').click();

@@ -8,6 +8,7 @@ import {
   holdBack,
   open,
   openDesk,
+  slowLine,
   test,
 } from '../kelvano';
 
@@ -95,7 +96,7 @@ test('a new teacher signs in to the scripts of their exam, until they are blocke
   await add.click();
   await expect(dialog(page).getByRole('alert')).toContainText('অন্তত ৬ অক্ষর দিন');
   await field(page, 'শিক্ষকের লগইনের পাসওয়ার্ড').fill('123456');
-  await field(page, 'শিক্ষকের লগইনের পাসওয়ার্ড').press('Enter');
+  await add.click();
   await expect(notice(page)).toContainText('লগইন: rahima@example.com');
   const { id } = world.people.at(-1)!;
   const card = page.locator(`[data-key="teacher-${id}"]`);
@@ -116,8 +117,8 @@ test('a new teacher signs in to the scripts of their exam, until they are blocke
   letGo();
   await expect(card).toContainText('রচনা');
 
-  // Opened again before the list of teachers has come, it shows the tick taken back.
-  const letList = await holdBack(page, '/admin/teachers');
+  // Opened again at once, over a slow line, it shows the tick taken back.
+  await slowLine(page);
   await page.locator(`[data-key="teacher-exams-${id}"]`).click();
   await row.click();
   await expect(row).not.toBeChecked();
@@ -127,7 +128,6 @@ test('a new teacher signs in to the scripts of their exam, until they are blocke
   await row.click();
   await expect(row).toBeChecked();
   await press(page, 'হয়ে গেছে');
-  letList();
   await expect(card).toContainText('রচনা');
 
   const panel = await browser.newPage();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, openDesk, test } from '../kelvano';
+import { expect, message, openAs, openDesk, slowLine, test } from '../kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -61,4 +61,26 @@ test('an item is put into the store once, at the price that was typed, and leave
   await dialog.getByRole('button', { name: 'মুছুন' }).click();
   await expect(page.getByText('ইংরেজি শব্দভান্ডার')).toBeHidden();
   expect(storeItems).toHaveLength(count);
+});
+
+test('an item changed over a slow line and opened again at once is the new one', async ({
+  page,
+  backend: { world },
+}) => {
+  await openDesk(page, 'স্টোর');
+  const [item] = world.storeItems;
+  const dialog = page.getByRole('dialog');
+  const edit = page.locator(`[data-key="item-${item!.id}"]`).getByRole('button', { name: 'সম্পাদনা' });
+  const change = async (label: string, value: string) => {
+    await dialog.getByLabel(label, { exact: true }).fill(value);
+    await button(page, 'সেভ').click();
+    await expect(dialog).toBeHidden();
+  };
+  await slowLine(page);
+  await edit.click();
+  await change('দাম (৳)', '999');
+  await edit.click();
+  await expect(dialog.getByLabel('দাম (৳)')).toHaveValue('999');
+  await change('লেখক', 'রহিমা খাতুন');
+  expect(item).toMatchObject({ price: 999, author: 'রহিমা খাতুন' });
 });

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, openDesk, test } from '../kelvano';
+import { expect, holdBack, message, openAs, openDesk, slowLine, test } from '../kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 test('an e-book opens when its payment is approved, and nobody decides twice', async ({
   page,
   browser,
-  backend: { world, faults },
+  backend: { world },
 }) => {
   world.contentPurchases.length = 0;
   const student = await openAs(browser, 'student', ['store', { type: 'ebook', title: 'ইবুক' }]);
@@ -33,11 +33,13 @@ test('an e-book opens when its payment is approved, and nobody decides twice', a
   const status = (itemId: number) =>
     world.contentPurchases.find((one) => one.itemId === itemId && one.personId === 1)!.status;
   // The answer has come, but the new list has not: the old card takes no other decision.
-  faults.next('GET /admin/content-purchases', { stallMs: 1000 });
+  const letGo = await holdBack(page, '/admin/content-purchases');
   await button(page, 'অনুমোদন').first().click();
   await expect.poll(() => status(3)).toBe('APPROVED');
-  await expect(button(page, 'বাতিল').first()).toBeDisabled();
+  await button(page, 'বাতিল').first().click({ force: true });
+  letGo();
   await expect(page.getByText('CK51HX')).toBeHidden();
+  await expect(message(page)).toBeHidden();
 
   // Somebody else was faster: this one reads it, and sees the list as it is.
   world.contentPurchases.at(-1)!.status = 'REJECTED';
@@ -77,4 +79,16 @@ test('a book’s order moves on, and each tab shows what there is now', async ({
   await page.getByRole('menuitemradio', { name: 'SHIPPED' }).click();
   await button(page, 'আবার চেষ্টা').click();
   await expect(field).toContainText('SHIPPED');
+
+  // Over a slow line, at once after another change, it is opened at the new state.
+  await slowLine(page);
+  for (const [before, next] of [
+    ['SHIPPED', 'CONFIRMED'],
+    ['CONFIRMED', 'PENDING'],
+  ] as const) {
+    await field.click();
+    await expect(page.getByRole('menuitemradio', { checked: true })).toHaveText(before);
+    await page.getByRole('menuitemradio', { name: next }).click();
+  }
+  await expect.poll(() => order!.status).toBe('PENDING');
 });

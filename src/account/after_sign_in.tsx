@@ -19,14 +19,14 @@ export async function signingIn<T>(call: () => Promise<T>): Promise<T | null> {
 }
 
 /**
- * Where a sign-in leads. Over an exam it leads back to it, but only the student who sits it: nobody's
- * answers go out under another name, so for any other account the exam's page goes, however late the
- * sign-in came. What the device holds of the exam stays.
+ * Where a sign-in leads. Over an exam, or another page that was kept, it leads back there, but only the
+ * person who had it open: nobody's answers go out under another name, so for any other account that page
+ * goes, however late the sign-in came. What the device holds of an exam stays.
  */
-export function afterSignIn(page: PageRoute, exam: { student: number | null } | null): void {
-  if (exam && (exam.student === null || exam.student === Api.userId)) page.close(true);
+export function afterSignIn(page: PageRoute, below: { person: number | null } | null): void {
+  if (below && (below.person === null || below.person === Api.userId)) page.close(true);
   // While the reply was on its way, a visitor has begun an exam as a guest.
-  else if (!exam && AppTrace.inExam) void page.replace(<RootScreen />);
+  else if (!below && AppTrace.inExam) void page.replace(<RootScreen />);
   // Nothing that a visitor had open stays beneath the home.
   else void rootNavigator.replaceAll(<RootScreen />);
 }

@@ -16,13 +16,13 @@ import { ReportSheet } from '../widgets/help/report_sheet';
 import { afterSignIn, signingIn } from './after_sign_in';
 
 /**
- * Signing in with a number or address and a password. Over an exam whose session has expired the
- * page closes itself (`popOnSuccess`), and the exam comes back; elsewhere the home takes its place.
+ * Signing in with a number or address and a password. Over an exam, or another page that holds something
+ * unsaved, it closes itself (`popOnSuccess`), and that comes back; elsewhere the home takes its place.
  */
 export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }) {
   const page = usePage();
-  // Who sits the exam below: an expiry does not forget it.
-  const [exam] = useState(popOnSuccess ? { student: Api.userId } : null);
+  // Whose page stands below: an expiry does not forget them.
+  const [below] = useState(popOnSuccess ? { person: Api.userId } : null);
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
   // The home's code comes while the person types, and takes nothing from the first drawing.
@@ -38,9 +38,9 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
     }
     const reply = await signingIn(() => AccountApi.login(ascii(identifier).trim(), password));
     if (reply && needsAdminOtp(reply)) {
-      const signedIn = () => afterSignIn(page, exam);
+      const signedIn = () => afterSignIn(page, below);
       void page.push(<AdminOtpScreen challenge={reply} onSignedIn={signedIn} />);
-    } else afterSignIn(page, exam);
+    } else afterSignIn(page, below);
   };
   const openFlow = (mode: 'register' | 'reset') => {
     void page.push(
@@ -49,7 +49,7 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
         // An address is of no use where a number is asked for.
         contact={mode === 'register' && identifier.includes('@') ? '' : identifier}
         onContact={setIdentifier}
-        onSignedIn={() => afterSignIn(page, exam)}
+        onSignedIn={() => afterSignIn(page, below)}
       />,
     );
   };
@@ -90,7 +90,7 @@ export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }
               <Button kind="text" onPress={() => openFlow('reset')}>
                 পাসওয়ার্ড ভুলে গেছেন?
               </Button>
-              {/* A new account could not go on with the exam below. */}
+              {/* A new account could not go on with what stands below. */}
               {!popOnSuccess && (
                 <Button kind="outlined" onPress={() => openFlow('register')}>
                   নতুন অ্যাকাউন্ট খুলুন

@@ -33,10 +33,10 @@ export function ProfileScreen({ embedded = false }: { embedded?: boolean }) {
             <Loaded of={person}>
               {(me) => (
                 <Column gap={14}>
-                  <OwnDataCard me={me} categories={categories} onSaved={person.renew} />
+                  <OwnDataCard me={me} categories={categories} onSaved={person.reload} />
                   <Card padding={[4, 16]}>
                     <Fold icon={<Phone size={20} />} title={mobileTitle(me)}>
-                      <MobileChange me={me} onChanged={person.renew} />
+                      <MobileChange me={me} onChanged={person.reload} />
                     </Fold>
                     <Divider />
                     <Fold icon={<RectangleEllipsis size={20} />} title="পাসওয়ার্ড বদলান">

@@ -26,7 +26,7 @@ export function AdminScreen({
   const [way, setWay] = useState(() => enter(groups, ResumeSpot.savedTab('admin')));
   useEffect(() => ResumeSpot.tab('admin', way.at), [way.at]);
 
-  // Whoever comes back to another page than the first would read there that nothing waits.
+  // The menu's badges come with the first page's reply, and are needed on the others too.
   const [start] = useState(way.at);
   useEffect(() => {
     if (start !== 0) loadOverview().catch(() => {});

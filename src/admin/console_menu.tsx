@@ -1,5 +1,5 @@
 import './console_menu.css';
-import { useLayoutEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { useValue } from '../kit/look/use_value';
 import { intoMiddle } from '../kit/page/into_middle';
 import { adminAlerts } from './alerts';
@@ -25,7 +25,7 @@ export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
   const hasNews = adminUpdatesUnseen(useValue(adminUpdatesSeen)) > 0;
   const here = groupOf(groups, way.at);
   const pages = here?.pages ?? [];
-  // A group that is made for one page says with its own name where somebody is.
+  // A group with a single page needs no second menu: its own name says where somebody is.
   const isOne = GROUPS.some(({ number, pages }) => number === here?.number && pages.length === 1);
   const menu = useInSight(here?.number);
   const strip = useInSight(way.at);
@@ -72,9 +72,16 @@ export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
 function useInSight(open: number | undefined) {
   const strip = useRef<HTMLElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another one is open then
-  useLayoutEffect(() => {
-    const here = strip.current?.querySelector<HTMLElement>('[aria-current]');
-    if (strip.current && here) intoMiddle(strip.current, here);
+  useEffect(() => {
+    const box = strip.current;
+    if (!box) return;
+    // A strip can't be scrolled before it is laid out, and its buttons grow with their counts.
+    const sizes = new ResizeObserver(() => {
+      const here = box.querySelector<HTMLElement>('[aria-current]');
+      if (here) intoMiddle(box, here);
+    });
+    for (const one of [box, ...box.children]) sizes.observe(one);
+    return () => sizes.disconnect();
   }, [open]);
   return strip;
 }

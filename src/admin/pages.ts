@@ -233,9 +233,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
         label: 'লেনদেন',
         icon: Landmark,
         keywords: 'টাকা বিকাশ নগদ পেমেন্ট trx payment',
-        view: lazyPage(
-          async () => (await import('./money/ledger/transactions_tab')).TransactionsTab,
-        ),
+        view: lazyPage(async () => (await import('./money/ledger/ledger_tab')).LedgerTab),
       },
       {
         number: 4,

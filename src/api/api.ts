@@ -34,6 +34,8 @@ export class Api {
   static readonly user = new Value<JsonMap>({});
   /** Asks the person to sign in. Over an exam it resolves when they have, or have gone back. */
   static onSessionExpired: (() => Promise<void>) | null = null;
+  /** Somebody has closed the sign-in page over what they had typed: the next thing they send needs it. */
+  static isLeftOpen = false;
   static readonly errorMessage = errorMessage;
 
   token: string | null = null;
@@ -150,7 +152,8 @@ export class Api {
     if (token === null) {
       // The sign-in page over an exam was closed: without it the answers can't be handed in. Once
       // the exam is closed too, a late refusal must not disturb who is signing in.
-      if (AppTrace.inExam && isHandIn(request.path)) this.asked = Api.onSessionExpired?.();
+      const isSent = AppTrace.inExam ? isHandIn(request.path) : !request.asks;
+      if (isSent && (AppTrace.inExam || Api.isLeftOpen)) this.asked = Api.onSessionExpired?.();
       return;
     }
     // A late answer to somebody who has signed in anew since.

@@ -56,7 +56,8 @@ export const examCalls = (api: Api, { map, list, nothing } = api.client) => ({
     list(get(`/exam-hub/track/${trackId}/questions`, { limit: 10 })),
 
   examRules: (id: number) => map(get(`/exam-events/${id}/rules`)),
-  examQuestions: (id: number) => map(get(`/exam-events/${id}/questions`)),
+  /** The attempt begins with it. */
+  examQuestions: (id: number) => map({ ...get(`/exam-events/${id}/questions`), asks: false }),
   /** Whether the backend keeps the draft now. Never fails. */
   autosaveExam: async (id: number, answers: JsonMap[], marked: number[]) => {
     const draft = ask(`/exam-events/${id}/autosave`, { answers, marked }, { keepalive: true });
@@ -74,7 +75,8 @@ export const examCalls = (api: Api, { map, list, nothing } = api.client) => ({
       guestToken === null
         ? [`/exam-events/${id}/violation`, event]
         : [`/share/exam/${id}/violation`, { ...event, guest_token: guestToken }];
-    return map(ask(path, body, { keepalive: true }));
+    // It may end the exam, or the session.
+    return map(post(path, body, { keepalive: true }));
   },
 
   examAnalysis: (id: number) => map(get(`/exam-events/${id}/analysis`)),

@@ -23,7 +23,10 @@ export interface Call extends Options {
    * backend holds.
    */
   body?: JsonMap | FormData;
-  /** It only asks, or notes what no page shows: nothing that was loaded is out of date after it. */
+  /**
+   * Whether it only asks, or notes what no page shows: nothing that was loaded is out of date after it. A
+   * GET does, unless told otherwise, and anything else does not.
+   */
   asks?: boolean;
 }
 
@@ -99,12 +102,19 @@ export class HttpClient {
   };
 
   private async send(call: Call, asBytes = false): Promise<string | ArrayBuffer> {
-    const { method, path, query, body, silenceLimit = SILENCE_LIMIT, asks, ...options } = call;
-    const request: AskedFor = { method, path, query: given(query), headers: headersFor(body) };
+    const { method, path, query, body, silenceLimit = SILENCE_LIMIT, ...rest } = call;
+    const { asks = method === 'GET', ...options } = rest;
+    const request: AskedFor = {
+      method,
+      path,
+      query: given(query),
+      headers: headersFor(body),
+      asks,
+    };
     let ended = () => {};
     try {
       this.hooks.request(request);
-      if (method !== 'GET' && !asks) ended = beginChange(options.sendLimit !== undefined);
+      if (!asks) ended = beginChange(options.sendLimit !== undefined);
       const reply = await this.transport({
         ...options,
         method,

@@ -29,14 +29,9 @@ interface Props {
 export function TrackDocsScreen({ trackId, name, category, label }: Props) {
   const page = usePage();
   const [query, setQuery] = useState('');
-  const track = useLoad(() => DocumentApi.docTrack(trackId, category), [trackId, category], {
-    again: 'visit',
-  });
-  /** In the folder something may have been read. */
-  const open = async (folder: RecordMap) => {
-    await page.push(<DocFolderScreen id={folder.id} name={asText(folder.name)} />);
-    await track.reload();
-  };
+  const track = useLoad(() => DocumentApi.docTrack(trackId, category), [trackId, category]);
+  const open = (folder: RecordMap) =>
+    void page.push(<DocFolderScreen id={folder.id} name={asText(folder.name)} />);
   const openArchive = () =>
     void page.push(<ArchiveScreen title={label} scope={{ trackId, label: name }} />);
   return (

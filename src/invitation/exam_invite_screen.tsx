@@ -10,6 +10,7 @@ import { usePage } from '../kit/page/page_context';
 import { GuestResultScreen, SolutionsScreen } from '../pages';
 import type { SavedArgs } from '../trail/resumable';
 import { asFlag, asText, type JsonMap } from '../util/parse';
+import { useExamStart } from '../widgets/exams/use_exam_start';
 import { ExamFacts } from './exam_facts';
 import { WayIn } from './way_in';
 
@@ -27,6 +28,7 @@ export function ExamInviteScreen({ examEventId }: Props) {
     [examEventId],
     { again: 'never' },
   );
+  useExamStart(invitation.value?.exam, invitation.reload);
   return (
     <Page title="পরীক্ষার আমন্ত্রণ" fill>
       <Loaded of={invitation} retry={false}>

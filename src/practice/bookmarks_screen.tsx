@@ -44,9 +44,7 @@ export function BookmarksScreen({ embedded = false }: { embedded?: boolean }) {
               <Column gap={12}>
                 <Heading>{nameOf(questions)}</Heading>
                 <CardList questions={questions}>
-                  {(question) => (
-                    <Bookmarked question={question} onRemoved={() => void bookmarks.reload()} />
-                  )}
+                  {(question) => <Bookmarked question={question} />}
                 </CardList>
               </Column>
             </ResponsiveCenter>
@@ -81,20 +79,14 @@ function NoBookmarks() {
   );
 }
 
-function Bookmarked({ question, onRemoved }: { question: RecordMap; onRemoved: () => void }) {
+function Bookmarked({ question }: { question: RecordMap }) {
   return (
     <>
       <RichLine text={asText(question.stem)} size={16} weight={700} height={1.45} />
       <Options question={question} color="green" />
       <Explanation text={question.explanation} />
       <Row justify="end" margin={[-4, -12, -8, 0]}>
-        <BookmarkButton
-          id={question.id}
-          initial
-          onChanged={(isKept) => {
-            if (!isKept) onRemoved();
-          }}
-        />
+        <BookmarkButton id={question.id} initial />
       </Row>
     </>
   );

@@ -49,7 +49,7 @@ test.each([
   expect(shown()).toEqual(['root', 'exam', 'login over it']);
 
   const signIn = rootNavigator.top!;
-  const exam = { student: 5 };
+  const exam = { person: 5 };
   if (late) signIn.close();
   if (id !== null) {
     Api.userId = id;

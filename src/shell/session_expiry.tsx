@@ -4,13 +4,15 @@ import { PreviewMode } from '../api/preview_mode';
 import { showSnack } from '../kit/layers/messenger';
 import { nextFrame } from '../kit/page/frames';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
+import { holdsUnsaved } from '../kit/page/unsaved';
 import { LoginScreen } from '../pages';
 
 let leading: Promise<void> | null = null;
 
 /**
- * The session has ended: back to sign-in. Over a running exam the sign-in page stands above it, and
- * the exam comes back with its answers. Resolves when that page has gone; elsewhere, when it is there.
+ * The session has ended: back to sign-in. Over a running exam, or anything that is not saved yet, the
+ * sign-in page stands above it, and what was there comes back with all that was typed. Resolves when that
+ * page has gone; elsewhere, when it is there.
  */
 export function goToLogin(): Promise<void> {
   leading ??= leadToLogin();
@@ -18,30 +20,36 @@ export function goToLogin(): Promise<void> {
 }
 
 async function leadToLogin(): Promise<void> {
-  let exam: PageRoute | null = null;
+  let kept: PageRoute | null = null;
   try {
     PreviewMode.end();
     await nextFrame();
     AppTrace.crumb(`session expired (inExam=${AppTrace.inExam})`);
-    if (AppTrace.inExam) {
-      exam = rootNavigator.top;
-      await signInOverExam();
+    Api.isLeftOpen = false;
+    if (AppTrace.inExam || holdsUnsaved()) {
+      kept = rootNavigator.top;
+      await signInOver();
     } else {
       void rootNavigator.replaceAll(<LoginScreen />);
-      showSnack('আপনার লগইনের মেয়াদ শেষ হয়ে গেছে। আবার লগইন করুন।');
+      showSnack(HAS_ENDED);
     }
   } finally {
     leading = null;
   }
-  // Who went back without signing in still has the exam, but no page below it that would load.
-  void exam?.closed.then(() => {
+  // Who went back without signing in still has that page, but none below it that would load.
+  Api.isLeftOpen = kept !== null && Api.I.token === null;
+  void kept?.closed.then(() => {
     if (Api.I.token === null) void goToLogin();
   });
 }
 
-async function signInOverExam(): Promise<void> {
-  showSnack('লগইনের মেয়াদ শেষ — উত্তরগুলো সংরক্ষিত আছে। আবার লগইন করলেই পরীক্ষায় ফিরে যাবেন।', {
-    seconds: 6,
-  });
+const HAS_ENDED = 'আপনার লগইনের মেয়াদ শেষ হয়ে গেছে। আবার লগইন করুন।';
+
+async function signInOver(): Promise<void> {
+  if (AppTrace.inExam) {
+    showSnack('লগইনের মেয়াদ শেষ — উত্তরগুলো সংরক্ষিত আছে। আবার লগইন করলেই পরীক্ষায় ফিরে যাবেন।', {
+      seconds: 6,
+    });
+  } else showSnack(HAS_ENDED);
   await rootNavigator.push(<LoginScreen popOnSuccess />);
 }

@@ -25,12 +25,11 @@ export const itemPurchase = (item: RecordMap, api: Calls = StoreApi) =>
 export const itemUnlock = (item: RecordMap, api: Calls = StoreApi) =>
   new SureRequest(() => api.redeemContent(item.id), newFlag(itemNow(api, item), ['owned'], item));
 
-/** Sells an item for money. Answers what became of it. */
+/** Sells an item for money. */
 export function buyItem(page: PageRoute, item: RecordMap) {
   const request = unheardOr(`item ${item.id}`, () => itemPurchase(item));
   return askAndSend(
     page,
-    request,
     <PaymentDialog
       title={`${asText(item.title)} — ${sentMoney(item.price)}`}
       text="bKash/Nagad (Personal)-এ টাকা পাঠিয়ে তথ্য দিন — অ্যাডমিন আনলক করবে।"
@@ -41,12 +40,11 @@ export function buyItem(page: PageRoute, item: RecordMap) {
   );
 }
 
-/** Gives an item for the student's points. Answers what became of it. */
+/** Gives an item for the student's points. */
 export function unlockItem(page: PageRoute, item: RecordMap) {
   const request = unheardOr(`points ${item.id}`, () => itemUnlock(item));
   return askAndSend(
     page,
-    request,
     <RequestDialog
       title="পয়েন্টে আনলক?"
       no="না"

@@ -7,19 +7,17 @@ import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { usePage } from '../kit/page/page_context';
 import { sentMoney } from '../util/money';
-import { asFlag, asRecords, asText, type JsonMap, type RecordMap } from '../util/parse';
+import { asFlag, asRecords, asText, type RecordMap } from '../util/parse';
 import { buyItem, unlockItem } from './buy_item';
 import { OrderButton } from './order_book';
 import { ReadButton } from './read_button';
 
 interface Props {
   item: RecordMap;
-  /** It was bought or unlocked, or may have been. Hears what is certain about it now. */
-  onBought: (now: JsonMap) => unknown;
 }
 
 /** One thing that is for sale, and what this student can do with it. */
-export function ItemCard({ item, onBought }: Props) {
+export function ItemCard({ item }: Props) {
   const isFree = asFlag(item.is_free);
   return (
     <Card padding={14} gap={10}>
@@ -41,7 +39,7 @@ export function ItemCard({ item, onBought }: Props) {
         <Text mono={!isFree} size={17} weight={700} color={isFree ? 'green' : 'primary'} whole>
           {isFree ? 'ফ্রি' : sentMoney(item.price)}
         </Text>
-        <Action item={item} onBought={onBought} />
+        <Action item={item} />
       </Row>
       <Linked item={item} />
     </Card>
@@ -54,15 +52,11 @@ const ICONS = new Map<unknown, LucideIcon>([
 ]);
 const iconOf = ({ type }: RecordMap) => ICONS.get(type) ?? Library;
 
-function Action({ item, onBought }: Props) {
+function Action({ item }: Props) {
   const page = usePage();
   if (item.type === 'BOOK') return <OrderButton book={item} />;
   if (asFlag(item.owned) || asFlag(item.is_free)) return <ReadButton url={item.file_url} />;
   if (asFlag(item.pending)) return <Pill color="amber">অপেক্ষমাণ</Pill>;
-  const sell = async (how: typeof buyItem, then: 'pending' | 'owned') => {
-    const end = await how(page, item);
-    if (end) onBought(end === 'arrived' ? { [then]: true } : {});
-  };
   return (
     <Row gap={8} wrap justify="end">
       <Button
@@ -70,11 +64,11 @@ function Action({ item, onBought }: Props) {
         fit
         small
         icon={<Star size={17} />}
-        onPress={() => sell(unlockItem, 'owned')}
+        onPress={() => unlockItem(page, item)}
       >
         পয়েন্টে
       </Button>
-      <Button fit small icon={<LockOpen size={17} />} onPress={() => sell(buyItem, 'pending')}>
+      <Button fit small icon={<LockOpen size={17} />} onPress={() => buyItem(page, item)}>
         {sentMoney(item.price)}
       </Button>
     </Row>
@@ -82,7 +76,7 @@ function Action({ item, onBought }: Props) {
 }
 
 /** The same in its other form: a book tells of its e-book, anything else sells its printed copy. */
-function Linked({ item }: Pick<Props, 'item'>) {
+function Linked({ item }: Props) {
   const [linked] = asRecords([item.linked]);
   if (!linked) return null;
   if (item.type !== 'BOOK') {

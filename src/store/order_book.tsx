@@ -1,15 +1,19 @@
 import { ShoppingCart } from 'lucide-react';
+import { useContext } from 'react';
 import { type BookOrder, StoreApi } from '../api/store_calls';
 import { TextField } from '../kit/fields/text_field';
 import { useDraft } from '../kit/fields/use_draft';
+import { useSureRequest } from '../kit/fields/use_sure_request';
 import { Button } from '../kit/look/button';
 import { Text } from '../kit/look/text';
-import { usePage } from '../kit/page/page_context';
+import { LayerContext, usePage } from '../kit/page/page_context';
 import { ascii } from '../util/digits';
 import { sentMoney } from '../util/money';
 import { asInt, asList, asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
-import { SureRequest, unheardOr } from '../util/sure_request';
+import { SureRequest } from '../util/sure_request';
 import { askAndSend, RequestDialog, told } from './request_dialog';
+
+const ORDERED = 'অর্ডার হয়েছে';
 
 type Calls = Pick<typeof StoreApi, 'placeBookOrder' | 'myBookOrders'>;
 
@@ -39,25 +43,26 @@ export function bookOrder(book: RecordMap, api: Calls = StoreApi) {
 /** Has a printed book sent to somebody's door. */
 export function OrderButton({ book, linked }: { book: RecordMap; linked?: boolean }) {
   const page = usePage();
-  const order = () => {
-    const request = unheardOr(`book ${book.id}`, () => bookOrder(book));
-    return askAndSend(page, request, <OrderDialog book={book} request={request} />);
-  };
   return (
     <Button
       kind={linked ? 'outlined' : 'filled'}
       fit
       small
       icon={<ShoppingCart size={17} />}
-      onPress={order}
+      onPress={() => askAndSend(page, <OrderDialog book={book} />)}
     >
       {linked ? `হার্ডকপি অর্ডার (${sentMoney(book.price)})` : 'অর্ডার'}
     </Button>
   );
 }
 
-function OrderDialog(props: { book: RecordMap; request: ReturnType<typeof bookOrder> }) {
-  const { book, request } = props;
+function OrderDialog({ book }: { book: RecordMap }) {
+  const layer = useContext(LayerContext);
+  const request = useSureRequest(
+    `book ${book.id}`,
+    () => bookOrder(book),
+    () => layer?.close(ORDERED),
+  );
   const [draft, set] = useDraft(() => ({ name: '', phone: '', address: '', qty: '1' }));
   const send = async () => {
     const order = {
@@ -67,7 +72,7 @@ function OrderDialog(props: { book: RecordMap; request: ReturnType<typeof bookOr
       address: draft.address.trim(),
       qty: readQuantity(draft.qty),
     };
-    return told(await request.send(order), 'অর্ডার হয়েছে');
+    return told(await request.send(order), ORDERED);
   };
   return (
     <RequestDialog title={`অর্ডার — ${asText(book.title)}`} yes="অর্ডার করুন" send={send}>

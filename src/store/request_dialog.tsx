@@ -4,8 +4,7 @@ import { showSnack } from '../kit/layers/messenger';
 import { Button, Sending } from '../kit/look/button';
 import { Column } from '../kit/look/layout';
 import type { PageRoute } from '../kit/page/navigator';
-import { LayerContext, usePage } from '../kit/page/page_context';
-import { comeBackIfSignedOut } from '../trail/session_end';
+import { LayerContext } from '../kit/page/page_context';
 import { asText, type JsonMap } from '../util/parse';
 import type { Arrived } from '../util/sure_request';
 
@@ -13,19 +12,10 @@ import type { Arrived } from '../util/sure_request';
 export const told = ({ reply }: Arrived<JsonMap, unknown>, otherwise: string): string =>
   asText(reply?.message) || otherwise;
 
-/**
- * Opens a `RequestDialog` for this request, and tells what the backend said to it. Answers what became
- * of it: nothing when none went out, or the backend said no.
- */
-export async function askAndSend(
-  page: PageRoute,
-  request: { readonly isUnsure: boolean },
-  dialog: ReactNode,
-): Promise<'arrived' | 'unsure' | undefined> {
+/** Opens a `RequestDialog`, and tells what the backend said to what was sent from it. */
+export async function askAndSend(page: PageRoute, dialog: ReactNode): Promise<void> {
   const told = await page.dialog<string>(() => dialog);
-  if (told === undefined) return request.isUnsure ? 'unsure' : undefined;
-  if (page.shown) showSnack(told);
-  return 'arrived';
+  if (told !== undefined && page.shown) showSnack(told);
 }
 
 /**
@@ -40,16 +30,8 @@ export function RequestDialog(props: {
   send: () => Promise<string>;
   children: ReactNode;
 }) {
-  const page = usePage();
   const layer = useContext(LayerContext);
-  const send = async () => {
-    try {
-      layer?.close(await props.send());
-    } catch (failure) {
-      comeBackIfSignedOut(page, failure);
-      throw failure;
-    }
-  };
+  const send = async () => layer?.close(await props.send());
   return (
     <Dialog
       title={props.title}

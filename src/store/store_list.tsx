@@ -4,20 +4,15 @@ import { Empty } from '../kit/look/empty';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Heading } from '../kit/page/bar';
 import { Cards } from '../kit/page/crash_card';
-import { Loaded, useLoad } from '../kit/page/load';
+import { Loaded, useRecords } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { Renewing } from '../kit/page/renewing';
-import { asRecords, type JsonMap } from '../util/parse';
+import { asRecords } from '../util/parse';
 import { ItemCard } from './item_card';
 
 /** Everything of one kind that is for sale: "document", "ebook" or "book". */
 export function StoreListView({ type, title }: { type: string; title?: string }) {
-  const items = useLoad(async () => asRecords(await StoreApi.store(type)), [type]);
-  /** Nobody sees the price of what they have just paid for, however long the new list takes. */
-  const renew = (id: number, now: JsonMap) => {
-    items.change((list) => list.map((item) => (item.id === id ? { ...item, ...now } : item)));
-    void items.renew();
-  };
+  const items = useRecords(async () => asRecords(await StoreApi.store(type)), [type]);
   return (
     <Page embedded head={<Renewing of={items} />} onPull={items.value ? items.pull : undefined}>
       <Loaded of={items} retry={false}>
@@ -30,7 +25,7 @@ export function StoreListView({ type, title }: { type: string; title?: string })
                 {title && <Heading>{title}</Heading>}
                 <Cards gap={12}>
                   {list.map((item) => (
-                    <ItemCard key={item.id} item={item} onBought={(now) => renew(item.id, now)} />
+                    <ItemCard key={item.id} item={item} />
                   ))}
                 </Cards>
               </Column>

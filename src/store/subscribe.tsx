@@ -24,12 +24,11 @@ export const planRequest = (plan: RecordMap, status: JsonMap | null, api: Calls 
     },
   });
 
-/** Sells a plan to who has this status. Answers what became of it. */
+/** Sells a plan to who has this status. */
 export function subscribe(page: PageRoute, plan: RecordMap, status: JsonMap | null) {
   const request = unheardOr(`plan ${plan.id}`, () => planRequest(plan, status));
   return askAndSend(
     page,
-    request,
     <PaymentDialog
       title={`${asText(plan.name)} — ${sentMoney(plan.price)}`}
       text="bKash/Nagad (Personal) নম্বরে টাকা পাঠান, তারপর নিচে তথ্য দিন — অ্যাডমিন যাচাই করে প্রিমিয়াম চালু করবে।"

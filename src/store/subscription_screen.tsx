@@ -7,7 +7,7 @@ import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Heading } from '../kit/page/bar';
 import { Cards } from '../kit/page/crash_card';
-import { Loaded, useLoad } from '../kit/page/load';
+import { Loaded, useLoad, useRecords } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
@@ -19,18 +19,18 @@ import { subscribe } from './subscribe';
 /** What premium gives, what it costs, and whether this student has it. */
 export function SubscriptionScreen({ embedded = false }: { embedded?: boolean }) {
   const page = usePage();
-  const plans = useLoad(async () => asRecords(await StoreApi.plans()), []);
+  const plans = useRecords(async () => asRecords(await StoreApi.plans()), []);
   const mine = useLoad(readStatus, []);
   const status = mine.value ?? null;
-  const ask = async (plan: RecordMap) => {
-    if (!(await subscribe(page, plan, status))) return;
-    void plans.renew();
-    void mine.renew();
-  };
   const cards = (list: RecordMap[], offer: boolean) => (
     <Cards gap={12}>
       {list.map((plan) => (
-        <PlanCard key={plan.id} plan={plan} offer={offer} onSubscribe={() => ask(plan)} />
+        <PlanCard
+          key={plan.id}
+          plan={plan}
+          offer={offer}
+          onSubscribe={() => subscribe(page, plan, status)}
+        />
       ))}
     </Cards>
   );

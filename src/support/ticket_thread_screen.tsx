@@ -8,7 +8,7 @@ import { IconButton } from '../kit/look/button';
 import { Box, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
-import { Loaded, useLoad } from '../kit/page/load';
+import { Loaded, useRecords } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import type { SavedArgs } from '../trail/resumable';
@@ -29,7 +29,7 @@ interface Props {
 /** One ticket with its messages, as its student or (`admin`) the support team works with it. */
 export function TicketThreadScreen({ id, admin = false }: Props) {
   const page = usePage();
-  const thread = useLoad(
+  const thread = useRecords(
     () => (admin ? SupportDeskApi.adminTicket(id) : readMyTicket(id)),
     [id, admin],
   );
@@ -39,14 +39,6 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
   const messages = asList(ticket?.messages).map(asMap);
 
   const [message] = useState(() => ticketMessage(id, admin));
-  const reply = async (text: string) => {
-    await message.send(text);
-    void thread.renew();
-  };
-  const setStatus = async (status: string) => {
-    await SupportDeskApi.adminTicketStatus(id, status);
-    await thread.renew();
-  };
 
   return (
     <Page
@@ -60,7 +52,7 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
               { value: 'OPEN', label: 'আবার খুলুন' },
               { value: 'CLOSED', label: 'বন্ধ করুন' },
             ]}
-            onChoose={(status) => page.attempt(() => setStatus(status))}
+            onChoose={(status) => page.attempt(() => SupportDeskApi.adminTicketStatus(id, status))}
           />
         )
       }
@@ -69,7 +61,11 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
       foot={
         ticket && (
           <ResponsiveCenter maxWidth={720}>
-            {admin || ticket.status !== 'CLOSED' ? <ReplyBox onSend={reply} /> : <Closed />}
+            {admin || ticket.status !== 'CLOSED' ? (
+              <ReplyBox onSend={(text) => message.send(text)} />
+            ) : (
+              <Closed />
+            )}
           </ResponsiveCenter>
         )
       }

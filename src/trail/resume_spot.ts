@@ -3,7 +3,6 @@ import { AppTrace } from '../api/app_trace';
 import { PreviewMode } from '../api/preview_mode';
 import { onHidden } from '../device/life_cycle';
 import { startParameter } from '../device/links';
-import { showSnack } from '../kit/layers/messenger';
 import { nextFrame } from '../kit/page/frames';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { asId, asInt } from '../util/parse';
@@ -16,8 +15,6 @@ let pending: readonly Spot[] | null = null;
 let taken = false;
 /** The home over which nothing opens by itself any more. */
 const settled = new Value<PageRoute | null>(null);
-/** What is said when they are open. */
-let word = '';
 let savedUid: number | null = null;
 let savedTabs: Record<string, number> = {};
 const tabs: Record<string, number> = {};
@@ -61,18 +58,6 @@ export const ResumeSpot = {
     tabs[name] = index;
     return index;
   },
-
-  /**
-   * The session has ended on something that was sent from this page. Whoever signs in again finds the
-   * pages that are open now, and reads what became of it.
-   */
-  comeBack(page: PageRoute, told: string): void {
-    const { now: open } = rootNavigator.pages;
-    pending = spotsOf(open.includes(page) ? open.slice(1) : [...open.slice(1), page]);
-    savedUid = Api.userId;
-    word = told;
-    taken = false;
-  },
 };
 
 const spotsOf = (pages: readonly PageRoute[]): readonly Spot[] =>
@@ -115,14 +100,11 @@ async function reopen(home: PageRoute): Promise<void> {
   // After an expired session they wait for the next sign-in.
   if (!pending || taken || !home.shown) return;
   taken = true;
-  const told = savedUid === Api.userId ? word : '';
-  word = '';
   const spots = wanted(pending);
   const pages = await Promise.all(spots.map(({ k, a }) => resumePageFor(k, a).catch(() => null)));
   pending = null;
   // Over an exam that was begun meanwhile the same exam would run twice, and hand in other answers.
   if (!home.shown || AppTrace.inExam) return;
-  if (told) showSnack(told, { seconds: 8 });
   if (pages.every((page) => page === null)) return;
   AppTrace.crumb(`resume ${spots.map(({ k }) => k).join(' › ')}`);
   for (const page of pages) if (page !== null) void rootNavigator.push(page);

@@ -38,6 +38,7 @@ export const isRefused = (failure: unknown): boolean =>
 /** One thing that was sent, and whether it has worked nobody has heard. */
 interface Unknown<Sent, State> {
   sent: Sent;
+  at: Date;
   before: State | null;
   /** Who sends it again has read that it may be there already. */
   isWarned: boolean;
@@ -65,6 +66,11 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
   /** One is on its way, or went out and nobody knows what became of it. */
   get isUnsure(): boolean {
     return (this.#running ?? this.#last) !== null;
+  }
+
+  /** What went out last, and when, where nobody has heard what became of it. */
+  get unheard(): { readonly sent: Sent; readonly at: Date } | null {
+    return this.#last;
   }
 
   /** The same thing goes out once, however often it is sent meanwhile; another one waits its turn. */
@@ -95,7 +101,7 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     } catch (failure) {
       const isNo = isRefused(failure);
       if (isNo && !again) throw failure;
-      this.#last = { sent, before, isWarned: false };
+      this.#last = { sent, at: new Date(), before, isWarned: false };
       // "There already" may be said of the one that nobody had heard of.
       const found = await this.#find(this.#last, isNo);
       if (found) return found;
@@ -107,16 +113,15 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
    * Hears what a page has loaded meanwhile, and gives what nobody had heard of once it stands there. From
    * then on the same thing is a new one.
    */
-  learn(now: State): Found | null {
+  learn(now: State): Finding<Found> {
     if (this.#running || !this.#last) return null;
     const found = this.look.find(this.#last.sent, now, this.#last.before);
-    if (!found || found === 'maybe') return null;
-    this.#last = null;
+    if (found && found !== 'maybe') this.#last = null;
     return found;
   }
 
   /** The same for who has loaded nothing: it asks, where there is something to ask about. */
-  async check(): Promise<Found | null> {
+  async check(): Promise<Finding<Found>> {
     if (this.#running || !this.#last) return null;
     return this.learn(await withLimit(this.look.read(), LIMIT));
   }

@@ -14,11 +14,10 @@ import { newAdminBody } from './new_admin';
 interface Props {
   /** With what the new administrator is to be told. */
   close: (report?: string) => void;
-  onAdded: () => void;
 }
 
 /** Makes an administrator of whoever has a mobile number or e-mail address, or opens an account. */
-export function AddAdminDialog({ close, onAdded }: Props) {
+export function AddAdminDialog({ close }: Props) {
   const work = useDialogWork();
   const [ownPassword, setOwnPassword] = useState('');
   const search = useAccountSearch(work, AdminsDeskApi.adminAdminLookup);
@@ -31,11 +30,9 @@ export function AddAdminDialog({ close, onAdded }: Props) {
     work.run(async () => {
       const created = account ? null : newAdminBody(typed);
       needOwnPassword(ownPassword);
-      const report = created
-        ? await create(created, ownPassword, typed)
-        : await grant(asMap(account), ownPassword);
-      onAdded();
-      close(report);
+      close(
+        await (created ? create(created, ownPassword, typed) : grant(asMap(account), ownPassword)),
+      );
     });
 
   return (

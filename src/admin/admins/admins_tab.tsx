@@ -5,7 +5,7 @@ import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { useLoad } from '../../kit/page/load';
+import { useRecords } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asFlag, asRecords, asText, type RecordMap } from '../../util/parse';
@@ -19,22 +19,19 @@ import { AdminCard } from './admin_card';
 export function AdminTeamTab() {
   const page = usePage();
   const [notice, setNotice] = useState('');
-  const admins = useLoad(async () => asRecords((await AdminsDeskApi.adminAdmins()).admins), []);
-  const renew = () => void admins.renew();
+  const admins = useRecords(async () => asRecords((await AdminsDeskApi.adminAdmins()).admins), []);
 
   const add = async () => {
-    const report = await page.dialog<string>((close) => (
-      <AddAdminDialog close={close} onAdded={renew} />
-    ));
+    const report = await page.dialog<string>((close) => <AddAdminDialog close={close} />);
     if (report) setNotice(report);
   };
   const remove = async (admin: RecordMap) => {
-    if (!(await confirmRevokeAdmin(page, admin, renew))) return;
+    if (!(await confirmRevokeAdmin(page, admin))) return;
     setNotice(`${asText(admin.name)} আর অ্যাডমিন নন — অ্যাকাউন্টটা শিক্ষার্থী হিসেবে থেকে গেল।`);
   };
 
   return (
-    <DeskPage of={admins} retry onPull={admins.renew}>
+    <DeskPage of={admins} retry>
       {(list) => (
         <Column gap={12}>
           <Text heading={2}>{`অ্যাডমিন (${bn(list.length)} জন)`}</Text>

@@ -2,7 +2,6 @@ import { DocumentsDeskApi } from '../../api/desks/documents_calls';
 import { Select } from '../../kit/fields/select';
 import { confirm } from '../../kit/layers/dialog';
 import { Column } from '../../kit/look/layout';
-import type { Load } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asText, type RecordMap } from '../../util/parse';
 import { FolderDocsScreen } from '../pages';
@@ -17,17 +16,14 @@ interface Props {
   tracks: readonly RecordMap[];
   /** All that there are. */
   folders: readonly RecordMap[];
-  /** What a change of them makes old. */
-  lists: readonly Pick<Load<unknown>, 'renew'>[];
   /** Puts a document into a folder. */
   onFill: (folder: RecordMap) => unknown;
 }
 
 /** The folders of one category; where they stand on shelves, those of the shelf that is chosen. */
-export function CategoryFolders({ place, onShelf, tracks, folders, lists, onFill }: Props) {
+export function CategoryFolders({ place, onShelf, tracks, folders, onFill }: Props) {
   const page = usePage();
   const { category, shelf } = place;
-  const renew = () => Promise.all(lists.map((list) => list.renew()));
 
   const edit = (folder?: RecordMap) =>
     page.dialog(
@@ -38,7 +34,6 @@ export function CategoryFolders({ place, onShelf, tracks, folders, lists, onFill
           shelf={isOnShelves(category) ? shelf : null}
           tracks={tracks}
           folders={folders}
-          onSaved={() => void renew()}
         />
       ),
       { dismissible: 'back' },
@@ -52,9 +47,7 @@ export function CategoryFolders({ place, onShelf, tracks, folders, lists, onFill
       yes: 'মুছুন',
       danger: true,
     });
-    const deleted =
-      sure && (await page.attempt(() => DocumentsDeskApi.adminDeleteDocFolder(folder.id)));
-    if (deleted) await renew();
+    if (sure) await page.attempt(() => DocumentsDeskApi.adminDeleteDocFolder(folder.id));
   };
 
   return (

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { documentBody, draftOf, needsFile } from './document_draft';
+import { changesOf, documentBody, draftOf, needsFile } from './document_draft';
 
 const stored = {
   category: 'misc',
@@ -11,15 +11,16 @@ const stored = {
   has_file: true,
 };
 
-test('a document that nobody changed goes out as it was, also from a folder that is gone', () => {
-  expect(documentBody(draftOf(stored))).toEqual({
-    category: 'misc',
-    title: 'নাম',
-    description: '',
-    kind: 'pdf',
-    is_visible: false,
-    is_downloadable: false,
-    folder_id: 77,
+test('of a stored document only what was changed goes out, also from a folder that is gone', () => {
+  const draft = draftOf(stored);
+  const changes = (typed: Partial<typeof draft>) =>
+    changesOf(stored, documentBody({ ...draft, ...typed }));
+  expect(changes({})).toEqual({});
+  expect(changes({ title: 'নতুন ' })).toEqual({ title: 'নতুন' });
+  expect(changes({ kind: 'text', body: 'লেখা' })).toEqual({
+    kind: 'text',
+    is_downloadable: true,
+    body: 'লেখা',
   });
 });
 

@@ -39,20 +39,30 @@ export const needsFile = ({ kind }: DocumentDraft, document: JsonMap | undefined
 
 /** What the backend is sent, but for the file. What is missing is refused, one thing at a time. */
 export function documentBody(draft: DocumentDraft): JsonMap {
-  const { category, kind } = draft;
-  const [title, body, url] = [draft.title, draft.body, draft.url].map((text) => text.trim());
-  if (!title) throw new Refusal('শিরোনাম দিন', 'title');
-  if (kind === 'text' && !body) throw new Refusal('পোস্টের লেখা দিন', 'body');
-  if (kind === 'link' && !url) throw new Refusal('লিংক দিন', 'url');
-  return {
-    category,
-    title,
-    description: draft.description.trim(),
-    kind,
-    is_visible: draft.isVisible,
-    is_downloadable: kind === 'text' || kind === 'link' || draft.isDownloadable,
-    folder_id: docHasFolders(category) ? draft.folderId : null,
-    ...(kind === 'text' && { body }),
-    ...(kind === 'link' && { url }),
-  };
+  const body = bodyOf(draft);
+  if (!body.title) throw new Refusal('শিরোনাম দিন', 'title');
+  if (body.body === '') throw new Refusal('পোস্টের লেখা দিন', 'body');
+  if (body.url === '') throw new Refusal('লিংক দিন', 'url');
+  return body;
+}
+
+const bodyOf = ({ category, kind, ...draft }: DocumentDraft): JsonMap => ({
+  category,
+  title: draft.title.trim(),
+  description: draft.description.trim(),
+  kind,
+  is_visible: draft.isVisible,
+  is_downloadable: kind === 'text' || kind === 'link' || draft.isDownloadable,
+  folder_id: docHasFolders(category) ? draft.folderId : null,
+  ...(kind === 'text' && { body: draft.body.trim() }),
+  ...(kind === 'link' && { url: draft.url.trim() }),
+});
+
+/**
+ * Of a stored document, what was changed in the form: somebody else may have changed the rest while a
+ * large file was on its way.
+ */
+export function changesOf(stored: JsonMap, body: JsonMap): JsonMap {
+  const before = bodyOf(draftOf(stored));
+  return Object.fromEntries(Object.entries(body).filter(([key, value]) => value !== before[key]));
 }

@@ -29,15 +29,13 @@ interface Props extends Place {
   folders: readonly RecordMap[];
   /** The whole library, as the page has loaded it. */
   documents?: readonly RecordMap[];
-  /** It is saved, or nobody knows whether it is. */
-  onSaved: () => void;
 }
 
 /**
  * Adds a document to the library, or changes one. A tap beside it closes it also while a large file is on
  * its way: that goes on, and how it ended is told then.
  */
-export function DocumentForm({ document, folders, documents, onSaved, ...place }: Props) {
+export function DocumentForm({ document, folders, documents, ...place }: Props) {
   const layer = useContext(LayerContext)!;
   const limit = usePdfLimit();
   const [start] = useState(() => draftOf(document, place));
@@ -63,14 +61,10 @@ export function DocumentForm({ document, folders, documents, onSaved, ...place }
     const filled = { document: documentBody(draft), file };
     if (!file && needsFile(draft, document)) throw new Refusal('ফাইল বেছে নিন');
     setSent(0);
-    const saved = undisturbed<unknown>(() =>
-      document ? changeDocument(filled, document.id, setSent) : creation.send(filled),
-    ).finally(() => {
-      setSent(null);
-      onSaved();
-    });
     try {
-      await saved;
+      await undisturbed<unknown>(() =>
+        document ? changeDocument(filled, document, setSent) : creation.send(filled),
+      ).finally(() => setSent(null));
     } catch (failure) {
       if (!layer.shown) {
         showSnack(`"${title}" সংরক্ষণ হয়নি — ${errorMessage(failure)}`, { seconds: 10 });
@@ -148,7 +142,7 @@ export function DocumentForm({ document, folders, documents, onSaved, ...place }
           limit={most}
           hasOld={document?.has_file === true && document.kind === kind}
           sent={sent}
-          // Nobody may hear that no file was chosen.
+          // Not awaited: some browsers never tell that no file was chosen.
           onPick={() => void pick()}
         />
       )}

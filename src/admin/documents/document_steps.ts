@@ -1,30 +1,24 @@
 import { DocumentsDeskApi } from '../../api/desks/documents_calls';
 import { confirm } from '../../kit/layers/dialog';
 import { showSnack } from '../../kit/layers/messenger';
-import type { Load } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asText, type JsonMap, type RecordMap } from '../../util/parse';
 
-/** What is done to a document at once, without its form. The lists then load anew. */
-export function useDocumentSteps(...lists: Pick<Load<unknown>, 'renew'>[]) {
+/** What is done to a document at once, without its form. */
+export function useDocumentSteps() {
   const page = usePage();
 
-  const step = async (work: () => Promise<unknown>, done?: string): Promise<void> => {
-    if (!(await page.attempt(work))) return;
-    if (done && page.shown) showSnack(done);
-    await Promise.all(lists.map((list) => list.renew()));
-  };
-  const save = (document: RecordMap, change: JsonMap, done?: string) =>
-    step(() => DocumentsDeskApi.adminSaveDocument(change, document.id), done);
+  const save = (document: RecordMap, change: JsonMap) =>
+    page.attempt(() => DocumentsDeskApi.adminSaveDocument(change, document.id));
 
   return {
     toggleVisible: (document: RecordMap) =>
       save(document, { is_visible: !asFlag(document.is_visible) }),
 
-    toggleDownloadable: (document: RecordMap) => {
+    toggleDownloadable: async (document: RecordMap) => {
       const opens = document.is_downloadable === false;
-      const done = opens ? 'ডাউনলোড খুলে দেওয়া হলো' : 'এখন শুধু পড়া যাবে';
-      return save(document, { is_downloadable: opens }, done);
+      if (!(await save(document, { is_downloadable: opens })) || !page.shown) return;
+      showSnack(opens ? 'ডাউনলোড খুলে দেওয়া হলো' : 'এখন শুধু পড়া যাবে');
     },
 
     remove: async (document: RecordMap) => {
@@ -35,7 +29,7 @@ export function useDocumentSteps(...lists: Pick<Load<unknown>, 'renew'>[]) {
         yes: 'মুছুন',
         danger: true,
       });
-      if (sure) await step(() => DocumentsDeskApi.adminDeleteDocument(document.id));
+      if (sure) await page.attempt(() => DocumentsDeskApi.adminDeleteDocument(document.id));
     },
   };
 }

@@ -6,9 +6,10 @@ import { Chips } from '../../kit/fields/chips';
 import { Button, IconButton } from '../../kit/look/button';
 import { Empty } from '../../kit/look/empty';
 import { Column } from '../../kit/look/layout';
-import { useLoad } from '../../kit/page/load';
+import { useLoad, useRecords } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
+import { Records } from '../../kit/page/records';
 import { asInt, asRecords, asText, type RecordMap } from '../../util/parse';
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { DeskPage } from '../shared/desk_page';
@@ -24,29 +25,26 @@ import { MissingLists } from './missing_lists';
 /** The whole library that students read: its documents, and the folders in which they lie. */
 export function DocumentsTab() {
   const page = usePage();
-  const documents = useLoad(async () => asRecords(await DocumentsDeskApi.adminDocuments()), []);
-  const folders = useLoad(async () => asRecords(await DocumentsDeskApi.adminDocFolders()), []);
+  const documents = useRecords(async () => asRecords(await DocumentsDeskApi.adminDocuments()), []);
+  const folders = useRecords(async () => asRecords(await DocumentsDeskApi.adminDocFolders()), []);
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
-  const steps = useDocumentSteps(documents, folders);
+  const steps = useDocumentSteps();
   const [category, setCategory] = useState<string | null>(null);
   const [chosen, setChosen] = useState<number | null>(null);
 
   const [known, shelves] = [folders.value, tracks.value];
   const shelf = chosen ?? shelves?.[0]?.id ?? null;
 
-  const edit = (document?: RecordMap, folderId?: number) => {
-    const onSaved = () => void Promise.all([documents.renew(), folders.renew()]);
-    return page.dialog(() => (
+  const edit = (document?: RecordMap, folderId?: number) =>
+    page.dialog(() => (
       <DocumentForm
         document={document}
         category={category}
         folderId={folderId}
         folders={known ?? []}
         documents={documents.value}
-        onSaved={onSaved}
       />
     ));
-  };
 
   return (
     <DeskPage
@@ -80,14 +78,15 @@ export function DocumentsTab() {
               docHasFolders(category) &&
               known &&
               (shelves || !isOnShelves(category)) && (
-                <CategoryFolders
-                  place={{ category, shelf }}
-                  onShelf={setChosen}
-                  tracks={shelves ?? []}
-                  folders={known}
-                  lists={[documents, folders]}
-                  onFill={(folder) => edit(undefined, folder.id)}
-                />
+                <Records asked={folders.records!}>
+                  <CategoryFolders
+                    place={{ category, shelf }}
+                    onShelf={setChosen}
+                    tracks={shelves ?? []}
+                    folders={known}
+                    onFill={(folder) => edit(undefined, folder.id)}
+                  />
+                </Records>
               )}
             {shown.length > 0 ? (
               <LongList>

@@ -4,7 +4,7 @@ import { Button } from '../../kit/look/button';
 import { Empty } from '../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { Loaded, useLoad } from '../../kit/page/load';
+import { Loaded, useRecords } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
@@ -28,21 +28,17 @@ export function FolderDocsScreen({ folder, folders }: Props) {
   const page = usePage();
   const category = asText(folder.category);
   const limit = usePdfLimit();
-  const documents = useLoad(async () => {
+  const documents = useRecords(async () => {
     const all = asRecords(await DocumentsDeskApi.adminDocuments(category));
     return all.filter(({ folder_id }) => asInt(folder_id) === folder.id);
   }, [folder.id, category]);
-  const steps = useDocumentSteps(documents);
+  const steps = useDocumentSteps();
 
-  const renew = () => void documents.renew();
   const addOne = () =>
-    page.dialog(() => (
-      <DocumentForm category={category} folderId={folder.id} folders={folders} onSaved={renew} />
-    ));
+    page.dialog(() => <DocumentForm category={category} folderId={folder.id} folders={folders} />);
   const edit = (document: RecordMap) =>
-    page.dialog(() => <DocumentForm document={document} folders={folders} onSaved={renew} />);
-  const pickMany = () =>
-    bulkUpload(page, { folder, documents: documents.value, limit, onEnd: renew });
+    page.dialog(() => <DocumentForm document={document} folders={folders} />);
+  const pickMany = () => bulkUpload(page, { folder, documents: documents.value, limit });
 
   const place = [docCategoryName(category), asText(folder.track_name)].filter(Boolean);
   return (

@@ -20,12 +20,10 @@ interface Props {
   tracks: readonly RecordMap[];
   /** All that there are, as the page has loaded them. */
   folders: readonly RecordMap[] | undefined;
-  /** It is saved, or nobody knows whether it is. */
-  onSaved: () => void;
 }
 
 /** Creates a folder of the library, or changes one, which stays in its category. */
-export function FolderForm({ category, folder, shelf, tracks, folders, onSaved }: Props) {
+export function FolderForm({ category, folder, shelf, tracks, folders }: Props) {
   const [draft, set] = useDraft(() => ({
     trackId: asInt(folder?.exam_track_id) ?? shelf,
     name: asText(folder?.name),
@@ -51,10 +49,9 @@ export function FolderForm({ category, folder, shelf, tracks, folders, onSaved }
       description: draft.description.trim(),
       is_visible: draft.isVisible,
     };
-    const sent = folder
+    await (folder
       ? DocumentsDeskApi.adminSaveDocFolder(body, folder.id)
-      : creation.send({ category, ...body });
-    await Promise.resolve<unknown>(sent).finally(onSaved);
+      : creation.send({ category, ...body }));
   };
 
   return (

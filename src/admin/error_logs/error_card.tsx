@@ -11,7 +11,7 @@ import { crumbsOf, factsOf, traceOf } from './error_facts';
 interface Props {
   error: RecordMap;
   /** Marks it as mended, or opens it again. */
-  onTurn: () => Promise<void>;
+  onTurn: () => Promise<unknown>;
 }
 
 /** One kind of failure: how often it came, and below that all that helps to mend it. */

@@ -1,15 +1,16 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ErrorLogsDeskApi } from '../../api/desks/error_logs_calls';
 import { Chip, Chips } from '../../kit/fields/chips';
 import { Empty } from '../../kit/look/empty';
 import { Figure, Figures } from '../../kit/look/figure';
-import { Column, Row } from '../../kit/look/layout';
-import { useLoad } from '../../kit/page/load';
+import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
+import { Loaded, useRecords } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
+import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
-import { asFlag, asRecords, type RecordMap } from '../../util/parse';
+import { Renewing } from '../../kit/page/renewing';
+import { asFlag, asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 import { countAlerts } from '../alerts';
-import { DeskPage } from '../shared/desk_page';
 import { asCount, sentFigure } from '../shared/figures';
 import { ErrorCard } from './error_card';
 import { ResolveDialog } from './resolve_dialog';
@@ -24,78 +25,68 @@ const SOURCES = [
 export function ErrorLogsTab() {
   const page = usePage();
   const [filter, setFilter] = useState({ source: '', unresolved: true });
-  // The old ones stand until the new ones are there, also those of another filter.
-  const asked = useRef(filter);
-  const errors = useLoad(
-    () => ErrorLogsDeskApi.adminErrorLogs(asked.current.source, asked.current.unresolved),
-    [],
+  const errors = useRecords(
+    () => ErrorLogsDeskApi.adminErrorLogs(filter.source, filter.unresolved),
+    [filter],
   );
+  const choose = errors.choosing(filter, setFilter);
+  // The figures stand on while other rows are looked for.
+  const [known, setKnown] = useState<JsonMap>();
+  if (errors.value && errors.value !== known) setKnown(errors.value);
 
-  const { value } = errors;
   useEffect(() => {
-    if (value && 'unresolved_count' in value) {
-      countAlerts({ errors: asCount(value.unresolved_count) });
+    if (known && 'unresolved_count' in known) {
+      countAlerts({ errors: asCount(known.unresolved_count) });
     }
-  }, [value]);
+  }, [known]);
 
-  const choose = (change: Partial<typeof filter>) => {
-    asked.current = { ...asked.current, ...change };
-    setFilter(asked.current);
-    void errors.renew();
-  };
-
-  const reopen = async ({ id }: RecordMap) => {
-    const done = await page.attempt(() => ErrorLogsDeskApi.adminResolveError(id, false, null));
-    // Also after a failure: it may have worked all the same.
-    await (done ? errors.renew() : errors.reload());
-  };
-  const resolve = async ({ id }: RecordMap) => {
-    const onFailure = () => void errors.reload();
-    const done = await page.dialog(() => <ResolveDialog id={id} onFailure={onFailure} />);
-    if (done) await errors.renew();
-  };
+  const turn = ({ id, is_resolved }: RecordMap) =>
+    asFlag(is_resolved)
+      ? page.attempt(() => ErrorLogsDeskApi.adminResolveError(id, false, null))
+      : page.dialog(() => <ResolveDialog id={id} />);
 
   return (
-    <DeskPage of={errors} retry>
-      {(reply) => {
-        const rows = asRecords(reply.data);
-        return (
-          <Column gap={14}>
-            <Figures>
-              <Figure label="শেষ ২৪ ঘণ্টায়" value={sentFigure(reply.last_24h)} color="red" />
-              <Figure label="অমীমাংসিত" value={sentFigure(reply.unresolved_count)} color="gold" />
-              <Figure label="মোট ধরন" value={sentFigure(reply.total)} color="ink" />
-            </Figures>
-            <Row gap={8} wrap>
-              <Chips
-                label="কোথাকার ত্রুটি"
-                choices={SOURCES}
-                value={filter.source}
-                onChange={(source) => choose({ source })}
-              />
-              <Chip
-                chosen={filter.unresolved}
-                onPress={() => choose({ unresolved: !filter.unresolved })}
-              >
-                শুধু অমীমাংসিত
-              </Chip>
-            </Row>
-            {rows.length > 0 ? (
-              <LongList>
-                {rows.map((error) => (
-                  <ErrorCard
-                    key={error.id}
-                    error={error}
-                    onTurn={() => (asFlag(error.is_resolved) ? reopen(error) : resolve(error))}
-                  />
-                ))}
-              </LongList>
-            ) : (
-              <Empty>কোনো ত্রুটি নেই — সব ঠিক আছে।</Empty>
-            )}
-          </Column>
-        );
-      }}
-    </DeskPage>
+    <Page embedded fill onPull={errors.pull} head={<Renewing of={errors} />}>
+      <ResponsiveCenter maxWidth={760} padding={16}>
+        <Column gap={14}>
+          {known && (
+            <>
+              <Figures>
+                <Figure label="শেষ ২৪ ঘণ্টায়" value={sentFigure(known.last_24h)} color="red" />
+                <Figure label="অমীমাংসিত" value={sentFigure(known.unresolved_count)} color="gold" />
+                <Figure label="মোট ধরন" value={sentFigure(known.total)} color="ink" />
+              </Figures>
+              <Row gap={8} wrap>
+                <Chips
+                  label="কোথাকার ত্রুটি"
+                  choices={SOURCES}
+                  value={filter.source}
+                  onChange={(source) => choose({ ...filter, source })}
+                />
+                <Chip
+                  chosen={filter.unresolved}
+                  onPress={() => choose({ ...filter, unresolved: !filter.unresolved })}
+                >
+                  শুধু অমীমাংসিত
+                </Chip>
+              </Row>
+            </>
+          )}
+          <Loaded of={errors}>{(reply) => <ErrorCards of={reply} onTurn={turn} />}</Loaded>
+        </Column>
+      </ResponsiveCenter>
+    </Page>
+  );
+}
+
+function ErrorCards(props: { of: JsonMap; onTurn: (error: RecordMap) => Promise<unknown> }) {
+  const rows = asRecords(props.of.data);
+  if (rows.length === 0) return <Empty>কোনো ত্রুটি নেই — সব ঠিক আছে।</Empty>;
+  return (
+    <LongList>
+      {rows.map((error) => (
+        <ErrorCard key={error.id} error={error} onTurn={() => props.onTurn(error)} />
+      ))}
+    </LongList>
   );
 }

@@ -3,20 +3,11 @@ import { TextField } from '../../kit/fields/text_field';
 import { FormDialog } from '../shared/dialogs/form_dialog';
 import { useKeptText } from '../shared/dialogs/kept_text';
 
-interface Props {
-  /** The failure's. */
-  id: number;
-  /** What is behind the dialog may be out of date. */
-  onFailure: () => void;
-}
-
-/** Marks a failure as mended; a note tells the others how. Closes with true once that has worked. */
-export function ResolveDialog({ id, onFailure }: Props) {
-  const note = useKeptText(`error-note-${id}`, onFailure);
-  const send = async () => {
-    await note.sending((text) => ErrorLogsDeskApi.adminResolveError(id, true, text || null));
-    return true;
-  };
+/** Marks a failure as mended; a note tells the others how. */
+export function ResolveDialog({ id }: { id: number }) {
+  const note = useKeptText(`error-note-${id}`);
+  const send = () =>
+    note.sending((text) => ErrorLogsDeskApi.adminResolveError(id, true, text || null));
   return (
     <FormDialog title="সমাধান হয়েছে" save="সমাধান-চিহ্ন দিন" onSave={send}>
       <TextField

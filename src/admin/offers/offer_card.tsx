@@ -14,7 +14,7 @@ import { STATUSES } from './status';
 interface Props {
   offer: RecordMap;
   onList: () => void;
-  onEdit: () => Promise<void>;
+  onEdit: () => void;
   onTest: () => void;
 }
 
@@ -61,11 +61,18 @@ export function OfferCard({ offer, onList, onEdit, onTest }: Props) {
         <IconButton
           icon={<ExternalLink size={19} />}
           label="পাতাটা খুলে দেখুন"
+          data-anytime
           onPress={() => openLink(url)}
         />
       </LinkBox>
       <Row gap={8} wrap>
-        <Button fit icon={<Users size={18} />} onPress={onList} data-key={`offer-list-${id}`}>
+        <Button
+          fit
+          icon={<Users size={18} />}
+          onPress={onList}
+          data-anytime
+          data-key={`offer-list-${id}`}
+        >
           তালিকা
         </Button>
         <Button

@@ -5,7 +5,7 @@ import { Empty } from '../../kit/look/empty';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { useLoad } from '../../kit/page/load';
+import { useRecords } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asRecords, type RecordMap } from '../../util/parse';
 import { OfferEditScreen, OfferSignupsScreen } from '../pages';
@@ -16,15 +16,12 @@ import { TestDialog } from './test_dialog';
 /** Free exams that are offered outside: a page to sign up on, and reminders that lead into the exam. */
 export function AdminOffersTab() {
   const page = usePage();
-  const load = useLoad(async () => {
+  const load = useRecords(async () => {
     const { offers, exams } = await OffersDeskApi.adminOffers();
     return { offers: asRecords(offers), exams: asRecords(exams) };
   }, []);
-  const edit = async (exams: readonly RecordMap[], offer?: RecordMap) => {
-    if (await page.push<boolean>(<OfferEditScreen offer={offer} exams={exams} />)) {
-      await load.renew();
-    }
-  };
+  const edit = (exams: readonly RecordMap[], offer?: RecordMap) =>
+    void page.push(<OfferEditScreen offer={offer} exams={exams} />);
   return (
     <DeskPage of={load} retry>
       {({ offers, exams }) => (
@@ -62,7 +59,7 @@ export function AdminOffersTab() {
   );
 }
 
-const NoOffers = ({ onCreate }: { onCreate: () => Promise<void> }) => (
+const NoOffers = ({ onCreate }: { onCreate: () => void }) => (
   <Empty
     icon={<UserCheck size={36} />}
     title="এখনো কোনো অফার নেই"

@@ -1,7 +1,6 @@
 import { RepliesDeskApi } from '../../api/desks/replies_calls';
 import { asRecords, asText } from '../../util/parse';
 import { SureRequest } from '../../util/sure_request';
-import { Value } from '../../util/value';
 
 /** When the reply was answered last; empty where it was not. */
 async function answeredAt(id: number): Promise<string> {
@@ -19,12 +18,10 @@ const answerTo = (id: number) =>
   });
 
 /**
- * What is written to customers while the page is open. Each text is kept until it has gone out, and no
- * reply gets two answers at once.
+ * What is written to customers. Each text is kept until it has gone out, also while somebody is on another
+ * page, as the one where WhatsApp is switched on.
  */
-export class Answers {
-  /** The replies whose answers are on their way. */
-  readonly sending = new Value<readonly number[]>([]);
+class Answers {
   readonly #texts = new Map<number, string>();
   readonly #requests = new Map<number, ReturnType<typeof answerTo>>();
 
@@ -38,15 +35,27 @@ export class Answers {
 
   /** Sends what was written to this customer, without the blanks around it. */
   async send(id: number): Promise<void> {
-    const text = this.textFor(id).trim();
     const request = this.#requests.get(id) ?? answerTo(id);
     this.#requests.set(id, request);
-    this.sending.now = [...this.sending.now, id];
-    try {
-      await request.send(text);
-      this.#texts.delete(id);
-    } finally {
-      this.sending.now = this.sending.now.filter((other) => other !== id);
+    await request.send(this.textFor(id).trim());
+    this.#texts.delete(id);
+  }
+
+  /**
+   * Asks after the answers of which nobody has heard; true where one has gone out after all. What is written
+   * to that customer from then on is another answer.
+   */
+  async check(): Promise<boolean> {
+    let isThere = false;
+    for (const [id, request] of this.#requests) {
+      const sent = request.unheard?.sent;
+      const found = await request.check().catch(() => null);
+      if (!found || found === 'maybe') continue;
+      isThere = true;
+      if (this.textFor(id).trim() === sent) this.#texts.delete(id);
     }
+    return isThere;
   }
 }
+
+export const answers = new Answers();

@@ -8,12 +8,10 @@ import { asFlag, asMap, asText, type JsonMap, type RecordMap } from '../../util/
 /** What one customer wrote, and what has come of it. */
 export function ReplyCard(props: {
   reply: RecordMap;
-  /** An answer is on its way. */
-  isSending: boolean;
   onRespond: () => Promise<void>;
-  onHandled: (handled: boolean) => Promise<void>;
+  onHandled: (handled: boolean) => Promise<unknown>;
 }) {
-  const { reply, isSending, onRespond, onHandled } = props;
+  const { reply, onRespond, onHandled } = props;
   const received = readIso(reply.received_at);
   const isHandled = reply.handled_at != null;
   const isAnswered = reply.answered_at != null;
@@ -54,14 +52,7 @@ export function ReplyCard(props: {
         <Button kind="text" small fit color="muted" onPress={() => onHandled(!isHandled)}>
           {isHandled ? 'ফেরান' : 'লাগবে না'}
         </Button>
-        <Button
-          small
-          fit
-          fill="green"
-          icon={<Reply size={18} />}
-          busy={isSending}
-          onPress={onRespond}
-        >
+        <Button small fit fill="green" icon={<Reply size={18} />} onPress={onRespond}>
           {isAnswered ? 'আবার জবাব' : 'জবাব দিন'}
         </Button>
       </Row>

@@ -1,25 +1,28 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { RepliesDeskApi } from '../../api/desks/replies_calls';
 import { Chips } from '../../kit/fields/chips';
 import { showSnack } from '../../kit/layers/messenger';
 import { Empty } from '../../kit/look/empty';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { useValue } from '../../kit/look/use_value';
 import { Cards } from '../../kit/page/crash_card';
-import { Loaded, useLoad } from '../../kit/page/load';
+import { Loaded, useRecords } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
 import { bn } from '../../util/digits';
+import { errorMessage } from '../../util/failure';
 import { asFlag, asInt, asRecords, type RecordMap } from '../../util/parse';
 import { NoteBox } from '../shared/note_box';
-import { Answers } from './answers';
+import { useFollow } from '../shared/use_follow';
+import { answers } from './answers';
 import { ReplyCard } from './reply_card';
 import { ReplyComposer } from './reply_composer';
 
 /** So often, in milliseconds, the page looks for new replies by itself. */
 const LOOK = 30_000;
+
+const SENT = 'জবাব পাঠানো হয়েছে';
 
 const FILTERS = [
   { value: 'pending', label: 'অপেক্ষায়' },
@@ -30,26 +33,26 @@ const FILTERS = [
 export function WhatsAppInboxScreen() {
   const page = usePage();
   const [filter, setFilter] = useState('pending');
-  const replies = useLoad(async () => {
-    const { rows, pending, connected } = await RepliesDeskApi.adminWhatsappReplies(filter);
-    return { rows: asRecords(rows), pending: asInt(pending) ?? 0, connected: asFlag(connected) };
-  }, [filter]);
+  const replies = useRecords(
+    async () => {
+      const { rows, pending, connected } = await RepliesDeskApi.adminWhatsappReplies(filter);
+      return { rows: asRecords(rows), pending: asInt(pending) ?? 0, connected: asFlag(connected) };
+    },
+    [filter],
+    { keeps: true },
+  );
+  useFollow(replies, LOOK);
   // What is told above the list stands while another one is on its way.
   const [known, setKnown] = useState(replies.value);
   if (replies.value && replies.value !== known) setKnown(replies.value);
   const { pending, connected } = known ?? { pending: 0, connected: true };
 
-  const look = useEffectEvent(() => {
-    // On a slow line the next tick would take the place of this one, and so on.
-    if (!replies.busy) void replies.reload();
-  });
+  // Each list may come with an answer of which nobody had heard.
+  const { records } = replies;
   useEffect(() => {
-    const timer = setInterval(() => look(), LOOK);
-    return () => clearInterval(timer);
-  }, []);
+    if (records) void answers.check().then((isThere) => isThere && page.shown && showSnack(SENT));
+  }, [records, page]);
 
-  const [answers] = useState(() => new Answers());
-  const sending = useValue(answers.sending);
   const respond = async (reply: RecordMap) => {
     const isToSend = await page.dialog<boolean>((close) => (
       <ReplyComposer
@@ -60,20 +63,14 @@ export function WhatsAppInboxScreen() {
       />
     ));
     if (!isToSend) return;
-    const isSent = await page.attempt(() => answers.send(reply.id));
-    if (isSent && page.shown) showSnack('জবাব পাঠানো হয়েছে', { seconds: 4 });
-    // Who still sees it as unanswered answers again.
-    await (isSent ? replies.renew() : replies.reload());
-  };
-  const handle = async (reply: RecordMap, handled: boolean) => {
-    await page.attempt(() => RepliesDeskApi.adminWhatsappReplyHandled(reply.id, handled));
-    await replies.reload();
+    if ((await page.attempt(() => answers.send(reply.id))) && page.shown) showSnack(SENT);
   };
 
   return (
     <Page
       title={`গ্রাহকের উত্তর${pending > 0 ? ` (${bn(pending)})` : ''}`}
       fill
+      refreshes
       onPull={replies.pull}
       head={<Renewing of={replies} />}
     >
@@ -92,12 +89,15 @@ export function WhatsAppInboxScreen() {
               label="কোনগুলো"
               choices={FILTERS}
               value={filter}
-              onChange={(next) => (next === filter ? replies.pull() : setFilter(next))}
+              onChange={replies.choosing(filter, setFilter)}
             />
             {pending > 0 && (
               <Text size={13.5} weight={600} color="amber">{`${bn(pending)} জনের জবাব বাকি`}</Text>
             )}
           </Row>
+          {replies.failure !== null && (
+            <Text color="error">{`⚠️ ${errorMessage(replies.failure)}`}</Text>
+          )}
           <Loaded of={replies}>
             {({ rows }) =>
               rows.length > 0 ? (
@@ -106,9 +106,12 @@ export function WhatsAppInboxScreen() {
                     <ReplyCard
                       key={reply.id}
                       reply={reply}
-                      isSending={sending.includes(reply.id)}
                       onRespond={() => respond(reply)}
-                      onHandled={(handled) => handle(reply, handled)}
+                      onHandled={(handled) =>
+                        page.attempt(() =>
+                          RepliesDeskApi.adminWhatsappReplyHandled(reply.id, handled),
+                        )
+                      }
                     />
                   ))}
                 </Cards>

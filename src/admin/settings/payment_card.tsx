@@ -8,6 +8,7 @@ import { Button } from '../../kit/look/button';
 import { Box, Card, Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
+import { ascii } from '../../util/digits';
 import { asText, type JsonMap } from '../../util/parse';
 import { SetupFailure } from './setup/setup_failure';
 import type { useSetup } from './setup/use_setup';
@@ -31,8 +32,9 @@ export function PaymentCard({ of }: { of: Payment }) {
   const save = async () => {
     await setup.save(async ({ bkash, nagad, instructions, tellsSeats }) => {
       const settings = {
-        payment_bkash_number: bkash.trim(),
-        payment_nagad_number: nagad.trim(),
+        // People copy them into payment apps, which take no Bengali digits.
+        payment_bkash_number: ascii(bkash.trim()),
+        payment_nagad_number: ascii(nagad.trim()),
         payment_instructions: instructions.trim(),
         seat_sms_enabled: tellsSeats ? '1' : '0',
       };

@@ -3,7 +3,6 @@ import { Button } from '../../kit/look/button';
 import { Box, Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { asText, type JsonMap } from '../../util/parse';
-import { useAlone } from './use_alone';
 
 interface Props {
   buyer: string;
@@ -16,9 +15,8 @@ interface Props {
   onDecide: (approve: boolean) => Promise<unknown>;
 }
 
-/** A payment that waits for somebody, with the two answers to it. While one is on its way there is no other. */
+/** A payment that waits for somebody, with the two answers to it. */
 export function PaymentCard({ buyer, target, price, payment, onDecide }: Props) {
-  const alone = useAlone();
   const [sender, txn] = [asText(payment.sender_number), asText(payment.txn_id)];
   return (
     <Card gap={10}>
@@ -42,7 +40,7 @@ export function PaymentCard({ buyer, target, price, payment, onDecide }: Props) 
       </Column>
       <Row gap={10}>
         <Box grow>
-          <Button icon={<Check size={18} />} {...alone('yes', () => onDecide(true))}>
+          <Button icon={<Check size={18} />} onPress={() => onDecide(true)}>
             অনুমোদন
           </Button>
         </Box>
@@ -51,7 +49,7 @@ export function PaymentCard({ buyer, target, price, payment, onDecide }: Props) 
           color="red"
           fit
           icon={<X size={18} />}
-          {...alone('no', () => onDecide(false))}
+          onPress={() => onDecide(false)}
         >
           বাতিল
         </Button>

@@ -8,7 +8,7 @@ import { TextField } from '../../kit/fields/text_field';
 import { useDraft } from '../../kit/fields/use_draft';
 import { useLoad } from '../../kit/page/load';
 import { asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
-import { newRow, SureRequest, unheardOr } from '../../util/sure_request';
+import { newRow, SureRequest } from '../../util/sure_request';
 import { FormDialog } from '../shared/dialogs/form_dialog';
 import { trackLabel } from '../shared/track_label';
 import { draftOf, type ItemDraft, itemBody } from './item_draft';
@@ -23,14 +23,12 @@ interface Props {
   item: RecordMap | undefined;
   /** The items that there are. */
   items: readonly RecordMap[] | undefined;
-  /** Also where nobody knows whether it is. */
-  onSaved: () => void;
 }
 
 /** Puts something into the store, or changes what it is given. */
-export function ItemForm({ item, items, onSaved }: Props) {
+export function ItemForm({ item, items }: Props) {
   const [changes, set] = useDraft((): Partial<ItemDraft> => ({}));
-  const [creation] = useState(() => unheardOr('store-item', () => itemCreation(items)));
+  const [creation] = useState(() => itemCreation(items));
   const others = useLoad(async () => asRecords(await StoreDeskApi.adminContent()), []);
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
   // Copies were sold, or the price changed, since the page was loaded: what nobody touches here stays.
@@ -39,12 +37,15 @@ export function ItemForm({ item, items, onSaved }: Props) {
 
   const save = async () => {
     const body = itemBody(typed);
-    const sent = item ? StoreDeskApi.adminSaveContent(body, item.id) : creation.send(body);
-    await Promise.resolve<unknown>(sent).finally(onSaved);
+    await (item ? StoreDeskApi.adminSaveContent(body, item.id) : creation.send(body));
   };
   const isPrinted = typed.type === 'BOOK';
   return (
-    <FormDialog title={item ? 'সম্পাদনা' : 'নতুন আইটেম'} onSave={save}>
+    <FormDialog
+      title={item ? 'সম্পাদনা' : 'নতুন আইটেম'}
+      onSave={save}
+      disabled={item && others.state.is === 'pending'}
+    >
       <Select
         small
         label="ধরন"

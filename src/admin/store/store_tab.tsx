@@ -3,7 +3,7 @@ import { StoreDeskApi } from '../../api/desks/store_calls';
 import { confirm } from '../../kit/layers/dialog';
 import { Button, IconButton } from '../../kit/look/button';
 import { Card } from '../../kit/look/layout';
-import { useLoad } from '../../kit/page/load';
+import { useRecords } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
 import { sentMoney } from '../../util/money';
@@ -15,15 +15,11 @@ import { ItemForm } from './item_form';
 /** What students find in the store: documents, e-books and printed books. */
 export function StoreTab() {
   const page = usePage();
-  const items = useLoad(async () => asRecords(await StoreDeskApi.adminContent()), []);
+  const items = useRecords(async () => asRecords(await StoreDeskApi.adminContent()), []);
 
   // A tap beside a half-filled form takes nothing away.
-  const edit = (item?: RecordMap) => {
-    const onSaved = () => void items.renew();
-    return page.dialog(() => <ItemForm item={item} items={items.value} onSaved={onSaved} />, {
-      dismissible: 'back',
-    });
-  };
+  const edit = (item?: RecordMap) =>
+    page.dialog(() => <ItemForm item={item} items={items.value} />, { dismissible: 'back' });
 
   const remove = async (item: RecordMap) => {
     const sure = await confirm(page, {
@@ -33,8 +29,7 @@ export function StoreTab() {
       yes: 'মুছুন',
       danger: true,
     });
-    const deleted = sure && (await page.attempt(() => StoreDeskApi.adminDeleteContent(item.id)));
-    if (deleted) await items.renew();
+    if (sure) await page.attempt(() => StoreDeskApi.adminDeleteContent(item.id));
   };
 
   return (

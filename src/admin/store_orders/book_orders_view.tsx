@@ -4,7 +4,7 @@ import { Select } from '../../kit/fields/select';
 import { Empty } from '../../kit/look/empty';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { useLoad } from '../../kit/page/load';
+import { useRecords } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
 import { asMap, asRecords, asText, type RecordMap } from '../../util/parse';
@@ -18,13 +18,10 @@ const STATUSES = ['PENDING', 'CONFIRMED', 'SHIPPED', 'DELIVERED', 'CANCELLED'].m
 /** Printed books: where they go, and how far they are. */
 export function BookOrdersView() {
   const page = usePage();
-  const orders = useLoad(async () => asRecords(await StoreOrdersDeskApi.adminBookOrders()), []);
+  const orders = useRecords(async () => asRecords(await StoreOrdersDeskApi.adminBookOrders()), []);
 
-  const setStatus = async ({ id }: RecordMap, status: string) => {
-    const done = await page.attempt(() => StoreOrdersDeskApi.adminUpdateOrderStatus(id, status));
-    // Also after a failure: it may have worked all the same, or somebody else was faster.
-    await (done ? orders.renew() : orders.reload());
-  };
+  const setStatus = ({ id }: RecordMap, status: string) =>
+    page.attempt(() => StoreOrdersDeskApi.adminUpdateOrderStatus(id, status));
 
   return (
     <DeskPage of={orders} retry onPull={undefined}>
@@ -47,7 +44,7 @@ export function BookOrdersView() {
   );
 }
 
-function OrderCard(props: { order: RecordMap; onStatus: (status: string) => Promise<void> }) {
+function OrderCard(props: { order: RecordMap; onStatus: (status: string) => unknown }) {
   const { order, onStatus } = props;
   const receiver = [asText(order.name), asText(order.phone)].filter(Boolean).join(' • ');
   const status = asText(order.status);

@@ -1,7 +1,7 @@
 import { Inbox } from 'lucide-react';
 import { StoreOrdersDeskApi } from '../../api/desks/store_orders_calls';
 import { Empty } from '../../kit/look/empty';
-import { useLoad } from '../../kit/page/load';
+import { useRecords } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
 import { sentMoney } from '../../util/money';
@@ -12,16 +12,13 @@ import { PaymentCard } from '../shared/payment_card';
 /** Payments for documents and e-books: approved, the buyer can read them. */
 export function PurchasesView() {
   const page = usePage();
-  const purchases = useLoad(
+  const purchases = useRecords(
     async () => asRecords(await StoreOrdersDeskApi.adminContentPurchases()),
     [],
   );
 
-  const decide = async ({ id }: RecordMap, approve: boolean) => {
-    const done = await page.attempt(() => StoreOrdersDeskApi.adminDecidePurchase(id, approve));
-    // Also after a failure: it may have worked all the same, or somebody else was faster.
-    await (done ? purchases.renew() : purchases.reload());
-  };
+  const decide = ({ id }: RecordMap, approve: boolean) =>
+    page.attempt(() => StoreOrdersDeskApi.adminDecidePurchase(id, approve));
 
   return (
     <DeskPage of={purchases} retry onPull={undefined}>

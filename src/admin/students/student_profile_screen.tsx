@@ -4,7 +4,7 @@ import { needMap } from '../../api/shape';
 import { IconButton } from '../../kit/look/button';
 import { ResponsiveCenter } from '../../kit/look/layout';
 import { Cards } from '../../kit/page/crash_card';
-import { Loaded, useLoad } from '../../kit/page/load';
+import { Loaded, useRecords } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { Renewing } from '../../kit/page/renewing';
 import type { SavedArgs } from '../../trail/resumable';
@@ -22,7 +22,7 @@ interface Props {
 
 /** All that matters about one student, on one page. */
 export function AdminStudentProfileScreen({ id }: Props) {
-  const student = useLoad(
+  const student = useRecords(
     async () => {
       const reply = await StudentsDeskApi.adminStudent(id);
       return {
@@ -40,13 +40,7 @@ export function AdminStudentProfileScreen({ id }: Props) {
     <Page
       dark
       title="শিক্ষার্থীর প্রোফাইল"
-      actions={
-        <IconButton
-          icon={<RefreshCw size={22} />}
-          label="আবার আনুন"
-          onPress={() => student.renew()}
-        />
-      }
+      actions={<IconButton icon={<RefreshCw size={22} />} label="আবার আনুন" onPress={student.pull} />}
       head={<Renewing of={student} />}
       fill
     >
@@ -55,7 +49,7 @@ export function AdminStudentProfileScreen({ id }: Props) {
           <ResponsiveCenter maxWidth={900} padding={[16, 16, 24, 16]}>
             <Cards gap={14}>
               <IdentityCard user={user} />
-              <AdminRoleButton account={user} onChanged={() => void student.renew()} />
+              <AdminRoleButton account={user} />
               <StudentFigures stats={stats} />
               <GrowthCard weeks={growth} compared={isMap(stats.trend) ? stats.trend : null} />
               {payments.length > 0 && <PaymentsCard payments={payments} />}

@@ -17,7 +17,6 @@ import { StudentSearch } from './student_search';
 /** Everybody with an account, page by page, as searched, filtered and sorted. */
 export function AdminStudentsTab() {
   const page = usePage();
-  // Each is asked for once, so the same again is a new one.
   const [asked, setAsked] = useState({ q: '', filter: 'all', sort: 'recent', page: 1 });
   const students = useLoad(
     async () => {
@@ -32,18 +31,15 @@ export function AdminStudentsTab() {
     [asked],
     { again: 'visit' },
   );
-  const turnTo = (page: number) => setAsked({ ...asked, page });
+  const ask = students.choosing(asked, setAsked);
   return (
     <Page
       embedded
       fill
       head={
-        <StudentSearch
-          {...asked}
-          onSearch={(search) => setAsked({ ...asked, ...search, page: 1 })}
-        />
+        <StudentSearch {...asked} onSearch={(search) => ask({ ...asked, ...search, page: 1 })} />
       }
-      onPull={students.value ? () => turnTo(asked.page) : undefined}
+      onPull={students.value && students.pull}
     >
       <Loaded of={students} retry={false}>
         {({ rows, total, last }) => (
@@ -65,7 +61,7 @@ export function AdminStudentsTab() {
                 <Pager
                   at={asked.page}
                   last={last}
-                  onTurn={turnTo}
+                  onTurn={(page) => ask({ ...asked, page })}
                   back="আগের ৩০ জন"
                   on="পরের ৩০ জন"
                 >

@@ -40,7 +40,7 @@ export function SupportTab() {
                 label="কোনগুলো দেখাবে"
                 choices={STATES}
                 value={status}
-                onChange={(next) => (next === status ? tickets.reload() : setStatus(next))}
+                onChange={tickets.choosing(status, setStatus)}
               />
             </ResponsiveCenter>
           </Box>

@@ -16,11 +16,10 @@ interface Props {
   courses: readonly RecordMap[];
   /** With what the new teacher is to be told. */
   close: (report?: string) => void;
-  onAdded: () => void;
 }
 
 /** Makes a teacher of whoever has a mobile number or e-mail address, or opens an account. */
-export function AddTeacherDialog({ courses, close, onAdded }: Props) {
+export function AddTeacherDialog({ courses, close }: Props) {
   const work = useDialogWork();
   const [courseIds, setCourseIds] = useState<number[]>([]);
   const search = useAccountSearch(work, TeachersDeskApi.adminTeacherLookup);
@@ -31,9 +30,7 @@ export function AddTeacherDialog({ courses, close, onAdded }: Props) {
     work.run(async () => {
       const who = account ? { user_id: account.id } : newTeacherBody(search.typed);
       const courses = courseIds.length > 0 && { course_ids: courseIds };
-      const reply = await TeachersDeskApi.adminTeacherAdd({ ...who, ...courses });
-      onAdded();
-      close(reportOn(reply));
+      close(reportOn(await TeachersDeskApi.adminTeacherAdd({ ...who, ...courses })));
     });
 
   return (

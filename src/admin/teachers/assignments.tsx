@@ -5,49 +5,30 @@ import { asRecords, asText, type RecordMap } from '../../util/parse';
 import { asCount } from '../shared/figures';
 import { ChoicesDialog } from './choices_dialog';
 
-/** Changes what the desk shows of the teacher, who may be opened again before it has been loaded. */
-type Tell = (change: (chosen: readonly RecordMap[]) => readonly RecordMap[]) => void;
-
 const idsOf = (records: unknown): number[] => asRecords(records).map(({ id }) => id);
 
-/**
- * Whose scripts a teacher gets, by exam. Ends when the dialog is closed and its last tick has been
- * answered: then the desk can be loaded again.
- */
-export const chooseExams = (
-  page: PageRoute,
-  teacher: RecordMap,
-  exams: readonly RecordMap[],
-  tell: Tell,
-) =>
-  untilSaved((watch) =>
-    page.dialog<void>((close) => (
-      <ChoicesDialog
-        title={`${asText(teacher.name)} — কোন পরীক্ষার খাতা দেখবেন`}
-        about="টিক দেওয়া পরীক্ষার খাতা এই শিক্ষক দেখতে পারবেন। একই পরীক্ষায় কয়েকজনকে বাছলে সবাই সব খাতা দেখতে পারেন। কোনো পরীক্ষায় কাউকে না বাছলে শিক্ষকেরা সেই খাতা পান না।"
-        width={500}
-        name="teacher-exam"
-        choices={exams.map((exam) => ({
-          id: exam.id,
-          title: asText(exam.title),
-          note: noteOn(exam),
-          found: asText(exam.course_title),
-        }))}
-        none="এখনো কোনো লিখিত পরীক্ষা নেই।"
-        search={exams.length > 8 ? 'পরীক্ষার নাম বা কোর্স' : undefined}
-        chosen={idsOf(teacher.exams)}
-        // The backend tells all that the teacher has now.
-        save={(id, on) =>
-          watch(async () => {
-            const now = asRecords(await TeachersDeskApi.adminTeacherExam(teacher.id, id, !on));
-            tell(() => now);
-            return idsOf(now);
-          })
-        }
-        close={close}
-      />
-    )),
-  );
+/** Whose scripts a teacher gets, by exam. */
+export const chooseExams = (page: PageRoute, teacher: RecordMap, exams: readonly RecordMap[]) =>
+  page.dialog<void>((close) => (
+    <ChoicesDialog
+      title={`${asText(teacher.name)} — কোন পরীক্ষার খাতা দেখবেন`}
+      about="টিক দেওয়া পরীক্ষার খাতা এই শিক্ষক দেখতে পারবেন। একই পরীক্ষায় কয়েকজনকে বাছলে সবাই সব খাতা দেখতে পারেন। কোনো পরীক্ষায় কাউকে না বাছলে শিক্ষকেরা সেই খাতা পান না।"
+      width={500}
+      name="teacher-exam"
+      choices={exams.map((exam) => ({
+        id: exam.id,
+        title: asText(exam.title),
+        note: noteOn(exam),
+        found: asText(exam.course_title),
+      }))}
+      none="এখনো কোনো লিখিত পরীক্ষা নেই।"
+      search={exams.length > 8 ? 'পরীক্ষার নাম বা কোর্স' : undefined}
+      chosen={idsOf(teacher.exams)}
+      // The reply lists all exams that the teacher has now.
+      save={async (id, on) => idsOf(await TeachersDeskApi.adminTeacherExam(teacher.id, id, !on))}
+      close={close}
+    />
+  ));
 
 function noteOn({ course_title, when, teachers }: RecordMap): string {
   const chosen = asCount(teachers);
@@ -57,45 +38,20 @@ function noteOn({ course_title, when, teachers }: RecordMap): string {
 }
 
 /** The same by course: all written exams of it. */
-export const chooseCourses = (
-  page: PageRoute,
-  teacher: RecordMap,
-  courses: readonly RecordMap[],
-  tell: Tell,
-) =>
-  untilSaved((watch) =>
-    page.dialog<void>((close) => (
-      <ChoicesDialog
-        title={`${asText(teacher.name)} — কোন কোর্সের খাতা`}
-        about="টিক দেওয়া কোর্সের সব লিখিত পরীক্ষার সব খাতা ঐ কোর্সের বাছা শিক্ষকেরা সবাই দেখতে পারেন।"
-        width={460}
-        name="teacher-course"
-        choices={courses.map(({ id, title }) => ({ id, title: asText(title) }))}
-        none="কোনো কোর্স নেই।"
-        chosen={idsOf(teacher.courses)}
-        save={(id, on, chosen) =>
-          watch(async () => {
-            await TeachersDeskApi.adminTeacherCourse(teacher.id, id, !on);
-            tell((now) => [
-              ...now.filter((course) => course.id !== id),
-              ...courses.filter((course) => on && course.id === id),
-            ]);
-            return on ? [...chosen, id] : chosen.filter((other) => other !== id);
-          })
-        }
-        close={close}
-      />
-    )),
-  );
-
-type Watch = <T>(save: () => Promise<T>) => Promise<T>;
-
-async function untilSaved(choose: (watch: Watch) => Promise<unknown>): Promise<void> {
-  let last: Promise<unknown> = Promise.resolve();
-  await choose((save) => {
-    const saved = save();
-    last = saved.catch(() => {});
-    return saved;
-  });
-  await last;
-}
+export const chooseCourses = (page: PageRoute, teacher: RecordMap, courses: readonly RecordMap[]) =>
+  page.dialog<void>((close) => (
+    <ChoicesDialog
+      title={`${asText(teacher.name)} — কোন কোর্সের খাতা`}
+      about="টিক দেওয়া কোর্সের সব লিখিত পরীক্ষার সব খাতা ঐ কোর্সের বাছা শিক্ষকেরা সবাই দেখতে পারেন।"
+      width={460}
+      name="teacher-course"
+      choices={courses.map(({ id, title }) => ({ id, title: asText(title) }))}
+      none="কোনো কোর্স নেই।"
+      chosen={idsOf(teacher.courses)}
+      save={async (id, on, chosen) => {
+        await TeachersDeskApi.adminTeacherCourse(teacher.id, id, !on);
+        return on ? [...chosen, id] : chosen.filter((other) => other !== id);
+      }}
+      close={close}
+    />
+  ));

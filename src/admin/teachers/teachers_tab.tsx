@@ -9,7 +9,7 @@ import { Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { useLoad } from '../../kit/page/load';
+import { useRecords } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asFlag, asMap, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
@@ -42,21 +42,19 @@ export const AdminTeachersScreen = () => <TeachersDesk />;
 
 function TeachersDesk({ embedded }: { embedded?: boolean }) {
   const page = usePage();
-  const desk = useLoad(loadDesk, []);
+  const desk = useRecords(loadDesk, []);
   const [notice, setNotice] = useState('');
   const [query, setQuery] = useState('');
 
   const add = async ({ courses }: Desk) => {
     const report = await page.dialog<string>((close) => (
-      <AddTeacherDialog courses={courses} close={close} onAdded={() => void desk.reload()} />
+      <AddTeacherDialog courses={courses} close={close} />
     ));
     if (report) setNotice(report);
   };
 
   const change = async (work: () => Promise<unknown>, done: string) => {
-    if (!(await page.attempt(work))) return;
-    setNotice(done);
-    await desk.reload();
+    if (await page.attempt(work)) setNotice(done);
   };
   const toggleBlock = async (teacher: RecordMap) => {
     const name = asText(teacher.name);
@@ -85,21 +83,13 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
       await change(() => TeachersDeskApi.adminTeacherRemove(teacher.id), `${name} আর শিক্ষক নন।`);
     }
   };
-  const act = async (action: TeacherAction, teacher: RecordMap, { exams, courses }: Desk) => {
-    if (action === 'block') return toggleBlock(teacher);
-    if (action === 'remove') return remove(teacher);
-    const tell: Parameters<typeof chooseExams>[3] = (change) =>
-      desk.change((now) => ({
-        ...now,
-        teachers: now.teachers.map((one) =>
-          one.id === teacher.id ? { ...one, [action]: change(asRecords(one[action])) } : one,
-        ),
-      }));
-    if (action === 'exams') await chooseExams(page, teacher, exams, tell);
-    else await chooseCourses(page, teacher, courses, tell);
-    // The card shows the ticks already, so nobody waits for the rest of the list.
-    void desk.reload();
-  };
+  const act = (action: TeacherAction, teacher: RecordMap, { exams, courses }: Desk) =>
+    ({
+      exams: () => chooseExams(page, teacher, exams),
+      courses: () => chooseCourses(page, teacher, courses),
+      block: () => toggleBlock(teacher),
+      remove: () => remove(teacher),
+    })[action]();
 
   return (
     <DeskPage
@@ -109,7 +99,6 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
       of={desk}
       retry
       maxWidth={820}
-      onPull={desk.reload}
     >
       {(now) => (
         <Column gap={12}>
@@ -128,7 +117,7 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
           </Row>
           <Summary of={now.summary} />
           <DeskNotice text={notice} onClose={() => setNotice('')} />
-          {/* Whoever has searched, and removed one, can still take the search back. */}
+          {/* With few teachers left, a search that stands there can still be taken back. */}
           {(now.teachers.length > 5 || query) && (
             <SearchBox hint="নাম বা নম্বরে খুঁজুন" onChange={setQuery} />
           )}

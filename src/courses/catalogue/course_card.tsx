@@ -16,7 +16,7 @@ import { courseSize } from '../../widgets/plans/course_size';
 import { PriceBadge } from '../../widgets/plans/price_badge';
 
 /** A course in the catalogue. A tap opens its page. */
-export function CourseCard({ course, onChanged }: { course: RecordMap; onChanged: () => unknown }) {
+export function CourseCard({ course }: { course: RecordMap }) {
   const page = usePage();
   const unlocked = asFlag(course.unlocked);
   const pending = asFlag(course.purchase_pending);
@@ -63,16 +63,13 @@ export function CourseCard({ course, onChanged }: { course: RecordMap; onChanged
           </Column>
           <CourseChip state={unlocked ? 'open' : pending ? 'pending' : 'sale'} />
         </Row>
-        {!unlocked && !asFlag(course.is_free) && (
-          <Offer course={course} pending={pending} onChanged={onChanged} />
-        )}
+        {!unlocked && !asFlag(course.is_free) && <Offer course={course} pending={pending} />}
       </Column>
     </PressableCard>
   );
 }
 
-function Offer(props: { course: RecordMap; pending: boolean; onChanged: () => unknown }) {
-  const { course, pending, onChanged } = props;
+function Offer({ course, pending }: { course: RecordMap; pending: boolean }) {
   const page = usePage();
   if (pending) {
     return (
@@ -85,11 +82,7 @@ function Offer(props: { course: RecordMap; pending: boolean; onChanged: () => un
     );
   }
   return (
-    <Button
-      kind="brand"
-      icon={<ShoppingCart size={18} />}
-      onPress={() => buyCourse(page, course, onChanged)}
-    >
+    <Button kind="brand" icon={<ShoppingCart size={18} />} onPress={() => buyCourse(page, course)}>
       {`${spacedBnMoney(asInt(course.price) ?? 0)} — কোর্সটি কিনুন`}
     </Button>
   );

@@ -10,7 +10,7 @@ import { ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { Loaded, useLoad } from '../../kit/page/load';
+import { Loaded, useRecords } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
@@ -26,20 +26,22 @@ import { PlanChooser } from './plan_chooser';
 export function CoursesScreen() {
   const page = usePage();
   useEffect(() => AppTrace.enter('CoursesScreen'), []);
-  const courses = useLoad(async () => shelvesOf(asRecords(await CourseApi.courses())), []);
-  const renew = courses.renew;
+  const courses = useRecords(async () => shelvesOf(asRecords(await CourseApi.courses())), []);
   useEffect(() => {
     CourseBuyForm.preload().catch(() => {});
   }, []);
-  const redeem = async () => {
-    if (await showRedeemSheet(page)) await renew();
-  };
   return (
     <Page
       title="কোর্স"
-      actions={<IconButton icon={<KeyRound size={22} />} label="গ্রুপের কী দিন" onPress={redeem} />}
+      actions={
+        <IconButton
+          icon={<KeyRound size={22} />}
+          label="গ্রুপের কী দিন"
+          onPress={() => showRedeemSheet(page)}
+        />
+      }
       head={<Renewing of={courses} />}
-      onPull={renew}
+      onPull={courses.pull}
       fill
     >
       <Loaded of={courses} retry={false}>
@@ -50,7 +52,7 @@ export function CoursesScreen() {
             <ResponsiveCenter maxWidth={760} padding={16}>
               <Cards gap={14}>
                 {groups.map((group) => (
-                  <PlanChooser key={group.bundle.id} group={group} onChanged={renew} />
+                  <PlanChooser key={group.bundle.id} group={group} />
                 ))}
                 {sale.length > 0 && (
                   <ListHeader
@@ -61,7 +63,7 @@ export function CoursesScreen() {
                   />
                 )}
                 {sale.map((course) => (
-                  <CourseCard key={course.id} course={course} onChanged={renew} />
+                  <CourseCard key={course.id} course={course} />
                 ))}
                 {own.length > 0 && (
                   <ListHeader
@@ -72,7 +74,7 @@ export function CoursesScreen() {
                   />
                 )}
                 {own.map((course) => (
-                  <CourseCard key={course.id} course={course} onChanged={renew} />
+                  <CourseCard key={course.id} course={course} />
                 ))}
               </Cards>
             </ResponsiveCenter>

@@ -11,8 +11,7 @@ import { planFamily } from '../../widgets/plans/plan_titles';
 import { PlanDetail } from './plan_detail';
 
 /** A package that can still be bought: one of its parts alone, or all of it. */
-export function PlanChooser(props: { group: PlanGroup<RecordMap>; onChanged: () => unknown }) {
-  const { group, onChanged } = props;
+export function PlanChooser({ group }: { group: PlanGroup<RecordMap> }) {
   const { bundle, parts } = group;
   const [picked, setPicked] = useState<number | null>(null);
   const plan = parts.find(({ id }) => id === picked) ?? bundle;
@@ -39,7 +38,7 @@ export function PlanChooser(props: { group: PlanGroup<RecordMap>; onChanged: () 
         selectedId={plan.id}
         onPick={({ id }) => setPicked(id)}
       />
-      <PlanDetail key={plan.id} plan={plan} onChanged={onChanged} />
+      <PlanDetail key={plan.id} plan={plan} />
     </Card>
   );
 }

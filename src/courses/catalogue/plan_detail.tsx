@@ -13,7 +13,7 @@ import { planColor } from '../../widgets/plans/plan_color';
 import { bundleIncludesLabel, planName } from '../../widgets/plans/plan_titles';
 
 /** What the picked plan offers, and the ways to it. */
-export function PlanDetail({ plan, onChanged }: { plan: RecordMap; onChanged: () => unknown }) {
+export function PlanDetail({ plan }: { plan: RecordMap }) {
   const page = usePage();
   const color = planColor(plan);
   const lines = featureLines(plan.description);
@@ -35,11 +35,7 @@ export function PlanDetail({ plan, onChanged }: { plan: RecordMap; onChanged: ()
           </Text>
         </Box>
       ) : (
-        <Button
-          fill={color}
-          data-key={`plan-buy-${plan.id}`}
-          onPress={() => buyCourse(page, plan, onChanged)}
-        >
+        <Button fill={color} data-key={`plan-buy-${plan.id}`} onPress={() => buyCourse(page, plan)}>
           {`${bnMoney(asInt(plan.price) ?? 0)} — কিনুন`}
         </Button>
       )}

@@ -9,6 +9,7 @@ import { Page } from '../../kit/page/page';
 import { Renewing } from '../../kit/page/renewing';
 import type { SavedArgs } from '../../trail/resumable';
 import { asFlag } from '../../util/parse';
+import { useExamStart } from '../../widgets/exams/use_exam_start';
 import { readCoursePage } from './course_page';
 import { CourseView } from './course_view';
 import { PackageView } from './package_view';
@@ -34,9 +35,9 @@ function Course({ id, preview }: Required<Props>) {
   const load = useLoad(
     async () => readCoursePage(id, await CourseApi.courseDetail(id)),
     [id, asGuest],
-    { again: 'visit' },
   );
   const page = load.value ?? null;
+  useExamStart(page?.upcoming, load.reload);
   const unconfirmed = page !== null && !asFlag(page.course.preview_as_guest);
   return (
     <Page

@@ -16,14 +16,8 @@ import { ToolsGrid } from '../tools/tools_grid';
 import type { CoursePage } from './course_page';
 import { SectionTitle } from './section_title';
 
-interface Props {
-  page: CoursePage;
-  /** An exam that was opened from a sheet has closed. */
-  onReturn: () => unknown;
-}
-
 /** The ways into all that the course keeps. The sheets show what the page has loaded. */
-export function CourseTools({ page: { course, unlocked, ...exams }, onReturn }: Props) {
+export function CourseTools({ page: { course, unlocked, ...exams } }: { page: CoursePage }) {
   const page = usePage();
   const about = { courseId: course.id, title: asText(course.title) };
   const maps = (list: unknown) => asList(list).map(asMap);
@@ -45,9 +39,9 @@ export function CourseTools({ page: { course, unlocked, ...exams }, onReturn }: 
           <ArchiveSheet
             exams={exams.archive}
             unlocked={unlocked}
-            onQuestions={ifOpen((exam) => openPaper(page, exam, onReturn))}
-            onTake={ifOpen((exam) => practiseExam(page, exam, onReturn))}
-            onResult={ifOpen((exam) => openResult(page, exam, onReturn))}
+            onQuestions={ifOpen((exam) => openPaper(page, exam))}
+            onTake={ifOpen((exam) => practiseExam(page, exam))}
+            onResult={ifOpen((exam) => openResult(page, exam))}
           />,
         )}
         onMaterials={

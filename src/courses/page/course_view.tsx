@@ -2,6 +2,7 @@ import { CalendarDays, Podcast } from 'lucide-react';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
 import type { Load } from '../../kit/page/load';
+import { Records } from '../../kit/page/records';
 import { bn } from '../../util/digits';
 import { asInt, asRecords, asText } from '../../util/parse';
 import { BuyCard } from './buy_card';
@@ -17,9 +18,9 @@ import { useCourseActions } from './use_course_actions';
 /** A course with its exams and all that it keeps. */
 export function CourseView({ page, load }: { page: CoursePage; load: Load<unknown> }) {
   const { course, unlocked, running, upcoming, price, seatCount } = page;
-  const { buy, redeem, openCourse } = useCourseActions(page, load);
+  const { buy, redeem, openCourse } = useCourseActions(page);
   const description = asText(course.description).trim();
-  const exams = { unlocked, price, onBuy: () => buy(), onReturn: load.reload };
+  const exams = { unlocked, price, onBuy: () => buy() };
   return (
     <Cards gap={18}>
       <PageTitle page={page} line={`${bn(asInt(course.exam_count) ?? 0)}টি পরীক্ষা`} />
@@ -28,14 +29,16 @@ export function CourseView({ page, load }: { page: CoursePage; load: Load<unknow
           {description}
         </Text>
       )}
-      {!unlocked && <BuyCard course={course} onBuy={buy} onRedeem={redeem} />}
+      {!unlocked && (
+        <Records asked={load.read}>
+          <BuyCard course={course} onBuy={buy} onRedeem={redeem} />
+        </Records>
+      )}
       {!unlocked &&
         asRecords(course.bundle_offers).map((offer) => (
           <PackageOfferCard key={offer.id} offer={offer} onTap={() => openCourse(offer.id)} />
         ))}
-      {seatCount > 1 && (
-        <GroupCard courseId={course.id} seatCount={seatCount} onReturn={load.reload} />
-      )}
+      {seatCount > 1 && <GroupCard courseId={course.id} seatCount={seatCount} />}
       <LiveBanner liveCount={running.length} next={upcoming[0]} />
       <Exams
         {...exams}
@@ -46,7 +49,7 @@ export function CourseView({ page, load }: { page: CoursePage; load: Load<unknow
         moreTitle="আরও চলমান পরীক্ষা"
         moreKey="more-running"
       />
-      <CourseTools page={page} onReturn={load.reload} />
+      <CourseTools page={page} />
       <Exams
         {...exams}
         exams={upcoming}

@@ -27,11 +27,10 @@ interface Props {
   /** What the course costs, and the way to it. */
   price: number;
   onBuy: () => unknown;
-  onReturn: () => unknown;
 }
 
 /** Exams of a course: the first with all that is known of it, the others in rows. */
-export function Exams({ exams: [first, ...others], unlocked, onReturn, ...props }: Props) {
+export function Exams({ exams: [first, ...others], unlocked, ...props }: Props) {
   const [all, setAll] = useState(false);
   if (!first) return null;
   const hidden = others.length - FEW;
@@ -39,23 +38,13 @@ export function Exams({ exams: [first, ...others], unlocked, onReturn, ...props 
   return (
     <Column gap={10}>
       <SectionLabel icon={props.icon} text={props.title} color={props.color} />
-      <ExamCard
-        exam={first}
-        onReturn={onReturn}
-        price={props.price}
-        onBuy={unlocked ? undefined : props.onBuy}
-      />
+      <ExamCard exam={first} price={props.price} onBuy={unlocked ? undefined : props.onBuy} />
       {others.length > 0 && (
         <>
           <SectionTitle>{props.moreTitle}</SectionTitle>
           <LongList>
             {others.slice(0, all ? undefined : FEW).map((exam) => (
-              <ExamRow
-                key={exam.id}
-                exam={exam}
-                onReturn={onReturn}
-                onPress={unlocked ? undefined : askToBuyCourse}
-              />
+              <ExamRow key={exam.id} exam={exam} onPress={unlocked ? undefined : askToBuyCourse} />
             ))}
           </LongList>
         </>

@@ -7,8 +7,7 @@ import { openToolSheet } from '../sheets/sheet_scaffold';
 import { LinkCard } from './link_card';
 
 /** For who has bought seats for others: the way to hand them out. */
-export function GroupCard(props: { courseId: number; seatCount: number; onReturn: () => unknown }) {
-  const { courseId, seatCount, onReturn } = props;
+export function GroupCard({ courseId, seatCount }: { courseId: number; seatCount: number }) {
   const page = usePage();
   return (
     <LinkCard
@@ -17,7 +16,7 @@ export function GroupCard(props: { courseId: number; seatCount: number; onReturn
       note={`${bn(seatCount)}টি আসন — নম্বর বসান বা কী পাঠান`}
       background="teal-wash"
       border="teal"
-      onPress={() => openToolSheet(page, <GroupSheet courseId={courseId} />).then(() => onReturn())}
+      onPress={() => openToolSheet(page, <GroupSheet courseId={courseId} />)}
     />
   );
 }

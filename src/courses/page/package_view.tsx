@@ -4,6 +4,7 @@ import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
 import type { Load } from '../../kit/page/load';
+import { Records } from '../../kit/page/records';
 import { asFlag, asInt, asRecords } from '../../util/parse';
 import { featureLines } from '../../widgets/plans/feature_lines';
 import { FeatureList } from '../../widgets/plans/feature_list';
@@ -19,7 +20,7 @@ import { useCourseActions } from './use_course_actions';
 /** A combined package: what it saves, and the courses in it. */
 export function PackageView({ page, load }: { page: CoursePage; load: Load<unknown> }) {
   const { course, unlocked, seatCount } = page;
-  const { buy, redeem, openCourse } = useCourseActions(page, load);
+  const { buy, redeem, openCourse } = useCourseActions(page);
   const saving = unlocked ? '' : savingLine(course);
   const features = featureLines(course.description);
   return (
@@ -39,16 +40,16 @@ export function PackageView({ page, load }: { page: CoursePage; load: Load<unkno
         (asFlag(course.bundle_closed) ? (
           <Closed />
         ) : (
-          <BuyCard
-            course={course}
-            note="প্যাকেজটি কিনলে নিচের সব কোর্স একসাথে খুলে যাবে।"
-            onBuy={buy}
-            onRedeem={redeem}
-          />
+          <Records asked={load.read}>
+            <BuyCard
+              course={course}
+              note="প্যাকেজটি কিনলে নিচের সব কোর্স একসাথে খুলে যাবে।"
+              onBuy={buy}
+              onRedeem={redeem}
+            />
+          </Records>
         ))}
-      {seatCount > 1 && (
-        <GroupCard courseId={course.id} seatCount={seatCount} onReturn={load.reload} />
-      )}
+      {seatCount > 1 && <GroupCard courseId={course.id} seatCount={seatCount} />}
       <Column gap={10}>
         <SectionTitle>{unlocked ? 'আপনার কোর্সগুলো' : 'এই প্যাকেজে যা আছে'}</SectionTitle>
         {asRecords(course.includes).map((member) => (

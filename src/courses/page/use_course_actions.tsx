@@ -1,26 +1,24 @@
 import { PreviewMode } from '../../api/preview_mode';
 import { showSnack } from '../../kit/layers/messenger';
-import type { Load } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { CourseDetailScreen } from '../../pages';
 import { buyCourse } from '../../widgets/plans/buy_sheet';
 import { showRedeemSheet } from '../seats/redeem_dialog';
 import type { CoursePage } from './course_page';
 
-/** What one does on a course's page besides its exams, and what loads it again. */
-export function useCourseActions({ course }: CoursePage, load: Load<unknown>) {
+/** What one does on a course's page besides its exams. */
+export function useCourseActions({ course }: CoursePage) {
   const page = usePage();
   return {
     /** With the seats of a tier that was picked already. */
-    buy: (seats?: number) => buyCourse(page, course, load.renew, seats),
+    buy: (seats?: number) => buyCourse(page, course, { seats }),
 
     redeem: async () => {
       if (PreviewMode.on) showSnack('প্রিভিউ — এখানে কী রিডিম করা যাবে না।');
-      else if (await showRedeemSheet(page)) await load.renew();
+      else await showRedeemSheet(page);
     },
 
     /** Another one, of whose package this is, or which is part of this package. */
-    openCourse: (id: number) =>
-      void page.push(<CourseDetailScreen id={id} />).then(() => load.reload()),
+    openCourse: (id: number) => void page.push(<CourseDetailScreen id={id} />),
   };
 }

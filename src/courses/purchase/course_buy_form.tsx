@@ -10,8 +10,6 @@ import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Box, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { useDismissal, usePage } from '../../kit/page/page_context';
-import { comeBackIfSignedOut } from '../../trail/session_end';
 import { spacedBnMoney } from '../../util/money';
 import { asText, type RecordMap } from '../../util/parse';
 import { usePayee } from '../../widgets/payment/payee';
@@ -44,7 +42,6 @@ interface Props {
 
 /** What the purchase sheet holds: the seats, where to pay, and what proves the payment. */
 export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFailed }: Props) {
-  const page = usePage();
   const [order, change] = useState(() => startOrder(course, initialSeats));
   const [payment, set] = useDraft(() => ({
     method: 'bkash',
@@ -54,11 +51,8 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
     screenshot: null as File | null,
   }));
   const [request] = useState(() => requestFor(course));
-  const [unsure, setUnsure] = useState(request.isUnsure);
   const [busy, setBusy] = useState(false);
   const payee = usePayee();
-  // A dead line holds nobody here: who leaves finds out from the course, which loads again.
-  useDismissal({ answer: busy || unsure ? 'unsure' : undefined });
 
   const send = async () => {
     const { screenshot: file } = payment;
@@ -72,10 +66,8 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
       const { reply } = await request.send(purchaseOf(order, { ...payment, screenshot }));
       onSent(asText(reply?.message) || 'অনুরোধ পাঠানো হয়েছে');
     } catch (failure) {
-      comeBackIfSignedOut(page, failure);
       onFailed(failure);
     }
-    setUnsure(request.isUnsure);
     setBusy(false);
   };
 
@@ -88,7 +80,7 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
           <Text note>{asText(course.title)}</Text>
         </Column>
         <SeatsSection order={order} change={change} busy={busy} />
-        <PayToCard payee={payee} amount={price} />
+        <PayToCard payee={payee} method={payment.method} amount={price} />
         <Text size={14} height={1.6}>
           {payee.instructions || HOW_TO_PAY}
         </Text>

@@ -25,7 +25,6 @@ export async function assignSeat(
   page: PageRoute,
   courseId: number,
   seat: RecordMap,
-  onAssigned: () => unknown,
 ): Promise<void> {
   const request = assignment(courseId, seat);
   const told = await page.dialog<string>((close) => (
@@ -39,7 +38,6 @@ export async function assignSeat(
     />
   ));
   if (told !== undefined) showSnack(told);
-  if (told !== undefined || request.isUnsure) await onAssigned();
 }
 
 function AssignDialog(props: {

@@ -12,33 +12,28 @@ import { asText } from '../../util/parse';
 import { unheardOr } from '../../util/sure_request';
 import { redeemRequest } from './redeem_request';
 
-/**
- * Opens a course with the key of a seat that somebody else has bought. Answers whether it did, or may
- * have.
- */
-export const showRedeemSheet = async (page: PageRoute): Promise<boolean> =>
-  (await page.dialog<boolean>((close) => <RedeemDialog close={close} />)) === true;
+/** Opens a course with the key of a seat that somebody else has bought. */
+export const showRedeemSheet = (page: PageRoute): Promise<unknown> =>
+  page.dialog((close) => <RedeemDialog close={() => close()} />);
 
-function RedeemDialog({ close }: { close: (redeemed: boolean) => void }) {
+function RedeemDialog({ close }: { close: () => void }) {
   const page = usePage();
   const [code, setCode] = useState('');
   const [failure, setFailure] = useState('');
   const [busy, setBusy] = useState(false);
   const [request] = useState(() => unheardOr('key', redeemRequest));
-  const [unsure, setUnsure] = useState(request.isUnsure);
   // Closed in the middle, it would open a course that the page behind still locks.
-  useDismissal({ allowed: !busy, answer: unsure || undefined });
+  useDismissal({ allowed: !busy });
 
   const redeem = async () => {
     setBusy(true);
     setFailure('');
     try {
       const { reply } = await request.send(code.trim());
-      close(true);
+      close();
       if (page.shown) showSnack(asText(reply?.message) || 'চালু হয়েছে');
     } catch (reason) {
       setFailure(errorMessage(reason));
-      setUnsure(request.isUnsure);
       setBusy(false);
     }
   };
@@ -50,7 +45,7 @@ function RedeemDialog({ close }: { close: (redeemed: boolean) => void }) {
       byEnter
       actions={
         <>
-          <Button kind="text" color="muted" disabled={busy} onPress={() => close(unsure)}>
+          <Button kind="text" color="muted" disabled={busy} onPress={close}>
             বাতিল
           </Button>
           <Button kind="text" submit busy={false} disabled={busy}>

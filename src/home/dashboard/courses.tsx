@@ -15,25 +15,19 @@ import { Section } from './section';
 /** So many of a student's own courses are there at once, and so many of those on sale. */
 const FIRST = 2;
 
-interface Props extends Pick<Parts, 'courses'> {
-  /** Asks for them again. */
-  onReload: () => Promise<void>;
-}
-
 /** What the student learns in, and what else there is to learn in. */
-export function Courses({ courses, onReload }: Props) {
+export function Courses({ courses }: Pick<Parts, 'courses'>) {
   const page = usePage();
   const [all, setAll] = useState(false);
   // Until newer ones are there, on whatever line: nobody is to pay twice.
-  const [paid, setPaid] = useState<{ among?: Props['courses']; ids: number[] }>({ ids: [] });
+  const [paid, setPaid] = useState<{ among?: Parts['courses']; ids: number[] }>({ ids: [] });
   if (!courses) return null;
   const { own, groups, sale } = courses;
-  const open = (course: RecordMap) => openCourse(page, course, onReload);
+  const open = (course: RecordMap) => openCourse(page, course);
   const paidIds = paid.among === courses ? paid.ids : [];
   const buy = (course: RecordMap) =>
-    buyCourse(page, course, (isSent) => {
-      if (isSent) setPaid({ among: courses, ids: [...paidIds, course.id] });
-      return onReload();
+    buyCourse(page, course, {
+      onSent: () => setPaid({ among: courses, ids: [...paidIds, course.id] }),
     });
   const asItStands = (course: RecordMap) =>
     paidIds.includes(course.id) ? { ...course, purchase_pending: true } : course;
@@ -63,7 +57,7 @@ export function Courses({ courses, onReload }: Props) {
         );
       })}
       {sale.length > 0 && (
-        <Section title="আরও কোর্স" onAll={() => void page.push(<CoursesScreen />).then(onReload)}>
+        <Section title="আরও কোর্স" onAll={() => void page.push(<CoursesScreen />)}>
           {sale
             .slice(0, FIRST)
             .map(asItStands)
@@ -77,5 +71,5 @@ export function Courses({ courses, onReload }: Props) {
 }
 
 /** On its page the course may be bought. */
-export const openCourse = (page: PageRoute, { id }: RecordMap, onReturn: () => unknown): void =>
-  void page.push(<CourseDetailScreen id={id} />).then(() => page.shown && onReturn());
+export const openCourse = (page: PageRoute, { id }: RecordMap): void =>
+  void page.push(<CourseDetailScreen id={id} />);

@@ -2,9 +2,10 @@ import './dashboard_overview.css';
 import { AccountApi } from '../../api/account_calls';
 import { Api } from '../../api/api';
 import { EachPart } from '../../kit/page/crash_card';
+import { useInSight } from '../../kit/page/in_sight';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
-import { useInSight } from '../in_sight';
+import { useExamStart } from '../../widgets/exams/use_exam_start';
 import { Courses } from './courses';
 import { MorePlaces } from './more_places';
 import { useParts } from './parts';
@@ -24,23 +25,24 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
   };
   const renew = () => again().catch(() => {});
   const pull = () => page.attempt(again);
+  useExamStart(parts.exams?.upcoming, renew, shown);
   return (
     <Page embedded title="হোম" onPull={pull}>
       <div className="dashboard">
         <div>
           <div>
             <EachPart>
-              <Slides parts={parts} inSight={inSight} onReload={renew} />
+              <Slides parts={parts} inSight={inSight} />
               <Products promos={parts.promos} />
               <OpenExam parts={parts} onReload={renew} />
-              <Courses courses={parts.courses} onReload={renew} />
-              <LaterExams parts={parts} onReload={renew} />
+              <Courses courses={parts.courses} />
+              <LaterExams parts={parts} />
             </EachPart>
           </div>
           {parts.rest && (
             <div>
               <EachPart>
-                <Progress attempts={parts.attempts} streak={parts.streak} onReload={renew} />
+                <Progress attempts={parts.attempts} streak={parts.streak} />
                 <MorePlaces categories={parts.categories} />
               </EachPart>
             </div>

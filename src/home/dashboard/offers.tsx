@@ -19,11 +19,11 @@ export const offersOf = (courses: RecordMap[]): RecordMap[] =>
     .slice(0, 3);
 
 /** One of them among the slides at the top. */
-export function OfferSlide({ course, onReload }: { course: RecordMap; onReload: () => unknown }) {
+export function OfferSlide({ course }: { course: RecordMap }) {
   const page = usePage();
   const badge = asText(course.badge).trim();
   return (
-    <Pressable onPress={() => openCourse(page, course, onReload)} radius={14}>
+    <Pressable onPress={() => openCourse(page, course)} radius={14}>
       <div className="promo-slide">
         <GraduationCap className="offer-mark" />
         <div>

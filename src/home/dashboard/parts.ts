@@ -3,9 +3,9 @@ import { ExamApi } from '../../api/exam_calls';
 import { ProgressApi } from '../../api/progress_calls';
 import type { PromoSets } from '../../api/promo_calls';
 import { PromoApi } from '../../api/promo_calls';
-import { useValue } from '../../kit/look/use_value';
+import { type Asked, askedNow } from '../../kit/page/again';
+import { useAgain } from '../../kit/page/comeback';
 import { nextFrame } from '../../kit/page/frames';
-import { changes } from '../../util/changes';
 import { withLimit } from '../../util/failure';
 import { asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 import { HiddenFeatures } from '../../widgets/hidden_features';
@@ -105,20 +105,21 @@ async function loadParts(show: Show, isWanted: () => boolean): Promise<void> {
 const OLD = 60_000;
 
 /**
- * The dashboard's parts, and the way to ask for them again, which it also does by itself when it
- * comes in sight after a while. What was known stays on the screen.
+ * The dashboard's parts, and the way to ask for them again. It also does so by itself, as every page does
+ * that is loaded, and when the client comes back to the screen after a while. What was known stays there.
  */
 export function useParts(inSight: boolean): [parts: Parts, reload: () => Promise<void>] {
   const [parts, setParts] = useState<Parts>({});
   const newest = useRef(0);
-  /** When the parts were last asked for, or last seen if that was later; and how much had been changed. */
-  const fresh = useRef({ at: 0, ended: 0 });
+  const asked = useRef<Asked>(null);
+  /** When it was seen last. */
+  const seen = useRef(0);
   const soon = useRef<Promise<void>>(null);
 
   const load = () => {
     const turn = ++newest.current;
     const isNewest = () => turn === newest.current;
-    fresh.current = { at: Date.now(), ended: changes.ended.now };
+    asked.current = askedNow();
     return loadParts((part, value, renews) => {
       if (!isNewest()) return;
       setParts((known) =>
@@ -126,7 +127,7 @@ export function useParts(inSight: boolean): [parts: Parts, reload: () => Promise
       );
     }, isNewest);
   };
-  // A page that closes asks by itself, in the moment in which the dashboard comes in sight.
+  // A page that closes may ask too, in the moment in which the dashboard comes in sight.
   const reload = () => {
     soon.current ??= nextFrame().then(() => {
       soon.current = null;
@@ -142,14 +143,12 @@ export function useParts(inSight: boolean): [parts: Parts, reload: () => Promise
       newest.current += 1;
     };
   }, []);
-  const renew = useEffectEvent(() => void reload().catch(() => {}));
-  const settled = useValue(changes.settled);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change is an occasion to look
+  const renew = () => void reload().catch(() => {});
+  useAgain('return', () => asked.current, renew);
+  const wake = useEffectEvent(renew);
   useEffect(() => {
-    const { at, ended } = fresh.current;
-    if (!inSight) fresh.current = { at: Date.now(), ended };
-    // An exam handed in or a course paid for must not be offered again here.
-    else if (Date.now() - at > OLD || changes.ended.now !== ended) renew();
-  }, [inSight, settled]);
+    if (inSight && seen.current > 0 && Date.now() - seen.current > OLD) wake();
+    seen.current = Date.now();
+  }, [inSight]);
   return [parts, reload];
 }

@@ -14,13 +14,8 @@ import { KeptRoom } from './kept_room';
 import type { Parts } from './parts';
 import { Section } from './section';
 
-interface Props extends Pick<Parts, 'attempts' | 'streak'> {
-  /** Loads the attempts and the streak again. */
-  onReload: () => Promise<void>;
-}
-
 /** How the student is doing; who has done nothing yet is invited. */
-export function Progress({ attempts, streak, onReload }: Props) {
+export function Progress({ attempts, streak }: Pick<Parts, 'attempts' | 'streak'>) {
   const page = usePage();
   if (attempts === null) return null;
   return (
@@ -51,7 +46,7 @@ export function Progress({ attempts, streak, onReload }: Props) {
           </Pressable>
           {attempts.slice(0, 3).map((attempt, at) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: an attempt is known by its place
-            <Attempt key={at} attempt={asMap(attempt)} onReload={onReload} />
+            <Attempt key={at} attempt={asMap(attempt)} />
           ))}
           <Column align="center">
             <Button
@@ -70,13 +65,13 @@ export function Progress({ attempts, streak, onReload }: Props) {
 }
 
 /** One of the latest papers. A tap opens its result, where it was an exam. */
-function Attempt({ attempt, onReload }: { attempt: JsonMap } & Pick<Props, 'onReload'>) {
+function Attempt({ attempt }: { attempt: JsonMap }) {
   const page = usePage();
   const id = asId(attempt.exam_event_id);
   const card = <AttemptCard attempt={attempt} digits={bn} />;
   if (id === null) return card;
   const exam = { id, written_only: attempt.kind === 'WRITTEN' };
-  return <Pressable onPress={() => openResult(page, exam, onReload)}>{card}</Pressable>;
+  return <Pressable onPress={() => openResult(page, exam)}>{card}</Pressable>;
 }
 
 function averageAccuracy(attempts: readonly unknown[]): string {

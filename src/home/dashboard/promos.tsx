@@ -15,7 +15,7 @@ import type { Parts } from './parts';
 import { promoLink } from './promo_link';
 
 /** The turning slides at the top. */
-export function Slides(props: { parts: Parts; inSight: boolean; onReload: () => unknown }) {
+export function Slides(props: { parts: Parts; inSight: boolean }) {
   const { promos, offers, exams } = props.parts;
   if (promos === undefined && exams === undefined) return <Room />;
   const heroes = asRecords(promos?.heroes).map((promo) => (
@@ -24,7 +24,7 @@ export function Slides(props: { parts: Parts; inSight: boolean; onReload: () => 
     </Linked>
   ));
   const courses = (offers ?? []).map((course) => (
-    <OfferSlide key={`course ${course.id}`} course={course} onReload={props.onReload} />
+    <OfferSlide key={`course ${course.id}`} course={course} />
   ));
   const slides = inTurns(heroes, courses);
   return slides.length > 0 && <Carousel slides={slides} inSight={props.inSight} />;

@@ -27,11 +27,11 @@ export function OpenExam({ parts: { exams, failure }, onReload }: Props) {
   if (exams === undefined) return <KeptRoom height={312} />;
   if (exams === null) return <Failed failure={failure} onRetry={onReload} />;
   const { first, isOpen } = soonOf(exams, user);
-  return first && isOpen && <ExamCard exam={first} onReturn={onReload} buttonFirst />;
+  return first && isOpen && <ExamCard exam={first} buttonFirst />;
 }
 
 /** Without one the next exam, below the courses; and what else there is today. */
-export function LaterExams({ parts, onReload }: Props) {
+export function LaterExams({ parts }: Pick<Props, 'parts'>) {
   const page = usePage();
   const user = useValue(Api.user);
   if (!parts.exams) return null;
@@ -39,12 +39,12 @@ export function LaterExams({ parts, onReload }: Props) {
   if (!isSettled(parts)) return first && !isOpen && <KeptRoom height={312} />;
   return (
     <>
-      {first && !isOpen && <ExamCard exam={first} onReturn={onReload} buttonFirst />}
+      {first && !isOpen && <ExamCard exam={first} buttonFirst />}
       {today.length > 0 && (
         <Section title="আজকের আরও পরীক্ষা" onAll={() => void page.push(<ExamListScreen />)}>
           <Column gap={10}>
             {today.map((exam) => (
-              <ExamRow key={exam.id} exam={exam} onReturn={onReload} />
+              <ExamRow key={exam.id} exam={exam} />
             ))}
           </Column>
         </Section>

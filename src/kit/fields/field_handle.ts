@@ -1,4 +1,5 @@
 import { type Ref, type RefObject, useEffect, useEffectEvent, useImperativeHandle } from 'react';
+import { textLength } from '../../util/text';
 
 export type Input = HTMLInputElement | HTMLTextAreaElement;
 
@@ -15,7 +16,10 @@ export interface Selected extends Selection {
 /** What a screen may do with a text field, through its `ref`. */
 export interface TextFieldHandle {
   focus(): void;
-  /** Writes in place of the selection; at the end, when nobody has been in the field yet. */
+  /**
+   * Writes in place of the selection; at the end, when nobody has been in the field yet. What has no room
+   * there is left out whole.
+   */
   insert(text: string): void;
   /** Changes text and selection in one step, as a toolbar does. */
   edit(change: (now: Selected) => Selected): void;
@@ -26,6 +30,7 @@ export function useFieldHandle(
   ref: Ref<TextFieldHandle> | undefined,
   input: RefObject<Input | null>,
   left: RefObject<Selection | null>,
+  limit = Number.POSITIVE_INFINITY,
 ): void {
   useImperativeHandle(ref, () => {
     const edit: TextFieldHandle['edit'] = (change) => {
@@ -47,13 +52,15 @@ export function useFieldHandle(
     return {
       focus: () => input.current?.focus(),
       insert: (added) =>
-        edit(({ text, start, end }) => {
-          const caret = start + added.length;
-          return { text: text.slice(0, start) + added + text.slice(end), start: caret, end: caret };
+        edit((now) => {
+          const text = now.text.slice(0, now.start) + added + now.text.slice(now.end);
+          if (textLength(text) > limit) return now;
+          const caret = now.start + added.length;
+          return { text, start: caret, end: caret };
         }),
       edit,
     };
-  }, [input, left]);
+  }, [input, left, limit]);
 }
 
 export const selectionOf = (field: Input): Selection => ({

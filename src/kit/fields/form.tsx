@@ -10,8 +10,9 @@ import {
 import { errorMessage } from '../../util/failure';
 import { currentSnack, showSnack } from '../layers/messenger';
 import { Sending, usePress } from '../look/button';
-import { PageContext, PageFormContext, useDismissal } from '../page/page_context';
+import { LayerContext, PageContext, PageFormContext, useDismissal } from '../page/page_context';
 import type { Input } from './field_handle';
+import { holdForm } from './filled_in';
 import { putKeyboardAway } from './keyboard';
 import { leadToRefused } from './refused_field';
 
@@ -72,6 +73,8 @@ export function SentForm({
   });
   useDismissal({ allowed: work !== 'running' || leavable });
   useEffect(() => own?.setSending(work), [own, work]);
+  const layer = useContext(LayerContext);
+  useEffect(() => (layer ? holdForm() : undefined), [layer]);
 
   const send = (event: SubmitEvent<HTMLFormElement>) => {
     event.preventDefault();

@@ -92,7 +92,7 @@ export function TextField(props: TextFieldProps) {
     if (kept.text !== value) props.onChange(kept.text);
   };
 
-  useFieldHandle(props.ref, input, left);
+  useFieldHandle(props.ref, input, left, limit);
   useEnter(input, props.onSubmit);
   // Older web views lose the cursor of a password that is shown or hidden, unless it is laid out now.
   useLayoutEffect(() => {

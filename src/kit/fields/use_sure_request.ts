@@ -1,10 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { type SureRequest, unheardOr } from '../../util/sure_request';
+import { type Finding, type SureRequest, unheardOr } from '../../util/sure_request';
+import { useReturn } from '../page/comeback';
 
 /**
  * The `SureRequest` of a form. One of the same name of which nobody has heard yet is asked after when the
- * form opens again, and whenever the page has loaded anew what tells of it (`now`). Once it is there
- * `arrived` says so and clears the form, as after a success: only what is written from then on is sent.
+ * form opens again, when somebody comes back to it, and whenever the page has loaded anew what tells of it
+ * (`now`). Once it is there `arrived` says so and clears the form, as after a success: only what is written
+ * from then on is sent.
  */
 export function useSureRequest<Sent, Reply, Found, State>(
   name: string,
@@ -13,9 +15,22 @@ export function useSureRequest<Sent, Reply, Found, State>(
   now?: State,
 ): SureRequest<Sent, Reply, Found, State> {
   const [request] = useState(() => unheardOr(name, make));
-  const tell = useEffectEvent((found: Found | null) => {
-    if (found) arrived(found);
+  useHeard(request, arrived, now);
+  return request;
+}
+
+/** The same for a request that the page has already. */
+export function useHeard<Found, State>(
+  request: Pick<SureRequest<never, unknown, Found, State>, 'check' | 'learn'>,
+  arrived: (found: Found) => void,
+  now?: State,
+): void {
+  const tell = useEffectEvent((found: Finding<Found>) => {
+    if (found && found !== 'maybe') arrived(found);
   });
+  const [visits, setVisits] = useState(0);
+  useReturn(() => setVisits(visits + 1));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit asks again
   useEffect(() => {
     let isHere = true;
     // Where that fails the next `send` looks first.
@@ -26,9 +41,8 @@ export function useSureRequest<Sent, Reply, Found, State>(
     return () => {
       isHere = false;
     };
-  }, [request]);
+  }, [request, visits]);
   useEffect(() => {
     if (now !== undefined) tell(request.learn(now));
   }, [request, now]);
-  return request;
 }

@@ -9,8 +9,9 @@ import { textLength } from '../../util/text';
 export function roomOf(text: string): number {
   const narrow = text.match(/[\s/.,:;·|()-]/g)?.length ?? 0;
   const digits = text.match(/[0-9০-৯]/g)?.length ?? 0;
-  const letters = textLength(text) - narrow - digits;
-  return Math.max(1, narrow * 0.36 + digits * 0.62 + letters * 0.75);
+  const percents = text.match(/%/g)?.length ?? 0;
+  const letters = textLength(text) - narrow - digits - percents;
+  return Math.max(1, narrow * 0.36 + digits * 0.62 + letters * 0.75 + percents * 0.9);
 }
 
 /** Figures are mostly bold, and some systems' bold digits are wide. */

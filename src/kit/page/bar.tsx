@@ -16,6 +16,8 @@ export interface BarProps {
   start?: boolean;
   /** Icon buttons at the bar's end. */
   actions?: ReactNode;
+  /** Also on a phone a button does what pulling the page down does. */
+  refreshes?: boolean;
   /** In place of the arrow that leads back. */
   leading?: ReactNode;
   /** A page shown inside another one has no bar of its own. Beside a sidebar it keeps its heading. */
@@ -29,7 +31,8 @@ const hasBar = ({ embedded, title }: BarProps, isBeside: boolean) =>
   !embedded || (isBeside && Boolean(title));
 
 /** A page's name and the way back: a bar across the window, or a heading beside the sidebar. */
-export function Bar({ title, subtitle, start, leading, actions, embedded }: BarProps) {
+export function Bar(props: BarProps) {
+  const { title, subtitle, start, leading, actions, embedded } = props;
   const isBeside = useContext(BesideContext);
   const page = usePage();
   const isNamed = useContext(HostContext) === page;
@@ -58,7 +61,7 @@ export function Bar({ title, subtitle, start, leading, actions, embedded }: BarP
       </div>
       <div>
         {actions}
-        <ReloadButton />
+        <ReloadButton always={props.refreshes} />
       </div>
     </header>
   );

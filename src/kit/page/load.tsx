@@ -13,7 +13,14 @@ import { isOutdated } from './lazy_code';
 import { PageContext } from './page_context';
 import { Records } from './records';
 
-type State<T> = { is: 'pending' } | { is: 'failed'; failure: unknown } | { is: 'loaded'; value: T };
+/** With what was loaded `last` about the same thing, where that is not shown any more. */
+type State<T> =
+  | { is: 'pending'; last?: T }
+  | { is: 'failed'; failure: unknown; last?: T }
+  | { is: 'loaded'; value: T };
+
+export const lastOf = <T,>(state: State<T>): T | undefined =>
+  state.is === 'loaded' ? state.value : state.last;
 
 /** What `Loaded` shows. */
 export interface Loading<T> {
@@ -36,13 +43,12 @@ export interface Loading<T> {
 }
 
 export interface Load<T> extends Loading<T> {
-  /**
-   * The same after a change, when what stands there is out of date: a failure takes its place. Who
-   * sees the old list after adding to it adds again.
-   */
-  renew(): Promise<void>;
+  /** When that was asked for which is shown: for a part of the page that has to wait, see `Records`. */
+  readonly read: Asked;
   /** Changes what is shown without asking again. */
   change(how: (value: T) => T): void;
+  /** Why nothing newer stands there, where old records are kept; null where it is new. */
+  failure: unknown;
 }
 
 const PENDING = { is: 'pending' } as const;
@@ -51,12 +57,14 @@ interface Options {
   again?: Again;
   /** It holds records that are changed from here: see `useRecords`. */
   isRecords?: boolean;
+  /** Where no new ones come, the old ones stay, and the page shows the `failure` above them. */
+  keeps?: boolean;
 }
 
 /**
  * What a screen loads when it opens, and anew whenever one of `about` changes: everything of the
  * screen that the request is made of. Only the reply to the newest request counts, and nothing is
- * asked for a page that is gone. The promises of `reload`, `pull` and `renew` never fail.
+ * asked for a page that is gone. The promises of `reload` and `pull` never fail.
  *
  * It loads anew by itself, the old content standing until then: after every change that is sent from
  * this device, at once where it is in sight, and when somebody comes back to it. So a page does nothing
@@ -66,9 +74,10 @@ interface Options {
 export function useLoad<T>(
   load: (known: T | undefined) => Promise<T>,
   about: readonly unknown[],
-  { again = 'return', isRecords = false }: Options = {},
+  { again = 'return', isRecords = false, keeps = false }: Options = {},
 ): Load<T> {
   const [state, setState] = useState<State<T>>(PENDING);
+  const [failure, setFailure] = useState<unknown>(null);
   const [busy, setBusy] = useState(true);
   const [read, setRead] = useState(askedNow);
   const [known, setKnown] = useState(about);
@@ -77,6 +86,7 @@ export function useLoad<T>(
   if (isOther) {
     setKnown(about);
     setState(PENDING);
+    setFailure(null);
   }
   const shown = isOther ? PENDING : state;
   const value = shown.is === 'loaded' ? shown.value : undefined;
@@ -86,7 +96,6 @@ export function useLoad<T>(
     turn: 0,
     isGone: false,
     isWaiting: false,
-    isOutdated: false,
     /** When it was last asked for, and when that was which is shown. */
     asked: read,
     read,
@@ -109,19 +118,28 @@ export function useLoad<T>(
     now.isWaiting = false;
     setBusy(false);
     if (end.is === 'loaded') {
-      Object.assign(now, { isOutdated: false, read: asked });
+      now.read = asked;
       setRead(asked);
+      setFailure(null);
     }
     // Nobody changes records again that were changed since they were loaded.
     const isOld = isRecords && now.read.ended !== changes.ended.now;
-    const keep = end.is === 'failed' && !now.isOutdated && !isOld;
-    setState((old) => (old.is === 'loaded' && (keep || isEqual(old, end)) ? old : end));
+    if (end.is === 'failed' && keeps && isOld) setFailure(end.failure);
+    const keep = end.is === 'failed' && (keeps || !isOld);
+    setState((old) => {
+      if (keep && old.is === 'loaded') return old;
+      const last = lastOf(old);
+      if (end.is !== 'loaded') return { ...end, last };
+      // What has come anew and is the same needs no drawing.
+      if (last === undefined || !isSameThing(last, end.value)) return end;
+      return old.is === 'loaded' ? old : { is: 'loaded', value: last };
+    });
     return keep ? { reason: end.failure } : null;
   });
 
   useLayoutEffect(() => {
     const now = asking.current;
-    Object.assign(now, { isGone: false, isOutdated: false });
+    now.isGone = false;
     void ask();
     return () => {
       now.isGone = true;
@@ -131,13 +149,15 @@ export function useLoad<T>(
   }, about);
 
   const reload = async () => {
-    setState((now) => (now.is === 'failed' ? PENDING : now));
+    setState((now) => (now.is === 'failed' ? { is: 'pending', last: now.last } : now));
     await ask();
   };
   const pull = async () => {
     const failed = await ask();
     // Without content it stands on the page already.
-    if (failed && state.is === 'loaded') showSnack(errorMessage(failed.reason));
+    if (!failed || state.is !== 'loaded') return;
+    if (keeps) setFailure(failed.reason);
+    else showSnack(errorMessage(failed.reason));
   };
   useAgain(
     again,
@@ -154,16 +174,14 @@ export function useLoad<T>(
     state: shown,
     value,
     busy,
+    read,
     records: isRecords ? read : undefined,
+    failure,
     reload,
     pull,
     choosing: (now, choose) => (next) => {
       if (isSameThing(now, next)) void pull();
       else choose(next);
-    },
-    renew: async () => {
-      asking.current.isOutdated = true;
-      await ask();
     },
     change: (how) => {
       setState((now) => (now.is === 'loaded' ? { is: 'loaded', value: how(now.value) } : now));
@@ -176,20 +194,16 @@ export function useLoad<T>(
 /**
  * The same for records that are changed from the page, as on every desk of the console. Once something
  * was changed, no press edits or decides anything by the old ones until the new ones are there, and where
- * these don't come, the reason stands in their place.
+ * these don't come, the reason stands in their place, unless the page `keeps` them.
  */
 export function useRecords<T>(
   load: (known: T | undefined) => Promise<T>,
   about: readonly unknown[],
-  options?: { again?: Again },
+  options?: Omit<Options, 'isRecords'>,
 ): Load<T> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever loads says what it is about
   return useLoad(load, about, { ...options, isRecords: true });
 }
-
-/** What has come anew and is the same needs no drawing. */
-const isEqual = <T,>(old: State<T>, now: State<T>): boolean =>
-  old.is === 'loaded' && now.is === 'loaded' && isSameThing(old.value, now.value);
 
 async function settled<T>(load: () => Promise<T>): Promise<State<T>> {
   try {
@@ -223,12 +237,7 @@ export function Loaded<T>({
   const page = useContext(PageContext);
   // Beside a sidebar nobody leaves a page to open it anew: it waits there as it was left.
   const mayRetry = retry || page?.navigator.host != null;
-  if (state.is === 'loaded') {
-    const content = children(state.value);
-    const shown = of.records ? <Records asked={of.records}>{content}</Records> : content;
-    return fresh ? <Anew busy={of.busy}>{shown}</Anew> : shown;
-  }
-  return (
+  const reason = state.is !== 'loaded' && (
     <Column
       align="center"
       justify="center"
@@ -265,4 +274,15 @@ export function Loaded<T>({
       )}
     </Column>
   );
+  const last = lastOf(state);
+  if (reason && (!of.records || last === undefined)) return reason;
+  const content = children(last as T);
+  const shown = of.records ? (
+    <Records asked={of.records} reason={reason}>
+      {content}
+    </Records>
+  ) : (
+    content
+  );
+  return fresh ? <Anew busy={of.busy}>{shown}</Anew> : shown;
 }

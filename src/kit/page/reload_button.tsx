@@ -39,15 +39,15 @@ export function useReloads(hasBar: boolean, onPull: Run | undefined): Reloads {
 
 const NONE = new Reloads();
 
-/** For a mouse, what a finger does by pulling the page down. Elsewhere it takes no room. */
-export function ReloadButton() {
+/** For a mouse, what a finger does by pulling the page down. Elsewhere it takes no room, but for `always`. */
+export function ReloadButton({ always }: { always?: boolean }) {
   const pulls = useValue((useContext(ReloadsContext) ?? NONE).all);
   if (pulls.length === 0) return null;
   return (
-    <div className="k-reload">
+    <div className="k-reload" data-always={always || undefined}>
       <IconButton
         icon={<RefreshCw size={20} />}
-        label="আবার আনুন"
+        label={always ? 'রিফ্রেশ' : 'আবার আনুন'}
         onPress={() => Promise.all(pulls.map((pull) => pull()))}
       />
     </div>

@@ -1,4 +1,5 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
+import { isFillingIn } from '../fields/filled_in';
 import { confirm } from '../layers/dialog';
 import { goBack, type Layer, type PageRoute, standsOn, topPage } from './navigator';
 import { LayerContext, PageContext, useBackGuard, useDismissal, usePage } from './page_context';
@@ -30,6 +31,9 @@ interface Unsaved {
 }
 
 const unsaved: Unsaved[] = [];
+
+/** Whether somebody works on something, on any page, that would be lost with it. */
+export const holdsUnsaved = (): boolean => unsaved.length > 0 || isFillingIn();
 
 /** Somebody has agreed to the very step back that is being made. */
 let agreed = false;

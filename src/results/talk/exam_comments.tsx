@@ -34,11 +34,11 @@ const newComment = (examEventId: number) =>
 /** The talk under an exam, once its results are out. */
 export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
   const page = usePage();
-  const {
-    state,
-    value: talk = {},
-    reload,
-  } = useLoad(() => ExamApi.examComments(examEventId), [examEventId], { again: 'visit' });
+  const { state, value: talk = {} } = useLoad(
+    () => ExamApi.examComments(examEventId),
+    [examEventId],
+    { again: 'visit' },
+  );
   const [chosen, setChosen] = useState<number | null>(null);
   const field = useRef<TextFieldHandle>(null);
   const [comment] = useState(() => newComment(examEventId));
@@ -55,13 +55,7 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
   const post = async (text: string) => {
     await comment.send({ text, parent: answered?.id ?? null });
     setChosen((now) => (now === chosen ? null : now));
-    void reload().then(() => {
-      if (page.shown) showSnack('মন্তব্য পাঠানো হয়েছে — অ্যাডমিন অনুমোদন করলে সবাই দেখবেন।');
-    });
-  };
-  const remove = async (id: number) => {
-    await ExamApi.deleteExamComment(examEventId, id);
-    await reload();
+    if (page.shown) showSnack('মন্তব্য পাঠানো হয়েছে — অ্যাডমিন অনুমোদন করলে সবাই দেখবেন।');
   };
   const bubble = (comment: RecordMap) => (
     <ExamComment
@@ -71,7 +65,7 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
         setChosen(comment.id);
         field.current?.focus();
       }}
-      onDelete={() => page.attempt(() => remove(comment.id))}
+      onDelete={() => page.attempt(() => ExamApi.deleteExamComment(examEventId, comment.id))}
     />
   );
 

@@ -18,8 +18,6 @@ import { StatePill } from './state_pill';
 
 interface Props {
   exam: RecordMap;
-  /** The page that the card opened has gone: what the card shows is old. */
-  onReturn?: () => unknown;
   /** For an exam of a course that is not the student's yet: what the course costs, and the way to it. */
   price?: number;
   onBuy?: () => unknown;
@@ -28,7 +26,7 @@ interface Props {
 }
 
 /** The exam that matters most now, with all that one wants to know before taking it. */
-export function ExamCard({ exam, onReturn, price, onBuy, buttonFirst }: Props) {
+export function ExamCard({ exam, price, onBuy, buttonFirst }: Props) {
   const upcoming = exam.state === 'UPCOMING';
   const live = exam.state === 'RUNNING' || asFlag(exam.is_live);
   return (
@@ -48,7 +46,7 @@ export function ExamCard({ exam, onReturn, price, onBuy, buttonFirst }: Props) {
           {`${spacedBnMoney(price ?? 0)} কিনে অংশ নিন`}
         </Button>
       ) : (
-        <Door exam={exam} live={live} onReturn={onReturn} />
+        <Door exam={exam} live={live} />
       )}
       {buttonFirst && <Syllabus exam={exam} />}
     </Card>
@@ -97,7 +95,7 @@ const NEXT: { [door in ExamDoor]?: { preload(): Promise<unknown> } } = {
   course: CourseDetailScreen,
 };
 
-function Door({ exam, live, onReturn }: Pick<Props, 'exam' | 'onReturn'> & { live: boolean }) {
+function Door({ exam, live }: Pick<Props, 'exam'> & { live: boolean }) {
   const page = usePage();
   const door = examDoor(exam, useValue(Api.user));
   const gated = door === 'course' || door === 'premium';
@@ -109,7 +107,7 @@ function Door({ exam, live, onReturn }: Pick<Props, 'exam' | 'onReturn'> & { liv
       kind={live ? 'brand' : 'filled'}
       icon={gated && <Lock size={18} />}
       disabled={door === 'soon'}
-      onPress={() => openExam(page, exam, onReturn)}
+      onPress={() => openExam(page, exam)}
     >
       {WORDS[door]}
     </Button>

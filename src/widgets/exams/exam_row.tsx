@@ -15,14 +15,12 @@ import { StatePill } from './state_pill';
 
 interface Props {
   exam: RecordMap;
-  /** The page that the row opened has gone: what the row shows is old. */
-  onReturn?: () => unknown;
   /** In place of opening the exam. */
   onPress?: () => unknown;
 }
 
 /** One exam among others. */
-export function ExamRow({ exam, onReturn, onPress }: Props) {
+export function ExamRow({ exam, onPress }: Props) {
   const page = usePage();
   const running = exam.state === 'RUNNING';
   const upcoming = exam.state === 'UPCOMING';
@@ -37,7 +35,7 @@ export function ExamRow({ exam, onReturn, onPress }: Props) {
           : [Circle, 'muted'];
   return (
     <Pressable
-      onPress={onPress ?? (() => openExam(page, exam, onReturn))}
+      onPress={onPress ?? (() => openExam(page, exam))}
       padding={[10, 12]}
       background="surface"
       border="hairline"

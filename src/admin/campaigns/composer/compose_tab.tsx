@@ -1,6 +1,8 @@
 import { TriangleAlert } from 'lucide-react';
 import { useState } from 'react';
 import { CampaignsDeskApi } from '../../../api/desks/campaigns_calls';
+import { useHeard } from '../../../kit/fields/use_sure_request';
+import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
@@ -17,7 +19,7 @@ import { FileCard } from './file_card';
 import { GroupsCard } from './groups_card';
 import { MessageCard } from './message_card';
 import { PasteCard } from './paste_card';
-import { SendCard } from './send_card';
+import { SendCard, STARTED } from './send_card';
 
 /** Nobody should think that leaving calls it off. */
 const STARTING = {
@@ -32,6 +34,10 @@ export function ComposeTab() {
   const { choices, running } = state;
   const { choose } = composer;
   const options = useLoad(CampaignsDeskApi.adminSmsCampaignOptions, []);
+  useHeard(composer.starting, () => {
+    composer.heard();
+    showSnack(STARTED);
+  });
   useUnsaved(isUnsent(state), running.includes('start') ? STARTING : undefined);
   return (
     <Page embedded>

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { campaignsCalls } from '../../../api/desks/campaigns_calls';
 import { scripted } from '../../../api/scripted';
-import { audienceOf, NO_CHOICES } from './choices';
+import { audienceOf, type Choices, NO_CHOICES } from './choices';
 import { Composer, isUnsent, previewIn } from './composer';
+import { sureStart } from './sure_start';
 
 const PREVIEW = { json: { recipients: 2 } };
 const list = (...rows: object[]) => ({ json: { rows } });
@@ -10,7 +11,8 @@ const lost = { failed: 'receiveTimeout' } as const;
 
 async function checked(...answers: Parameters<typeof scripted>) {
   const { api, sent } = scripted(PREVIEW, ...answers);
-  const composer = new Composer(campaignsCalls(api));
+  const calls = campaignsCalls(api);
+  const composer = new Composer(calls, sureStart(calls));
   composer.choose({ message: ' Friday ', groups: ['all'], pasted: '017' });
   await composer.check();
   const preview = () => previewIn(composer.state.now);
@@ -46,20 +48,28 @@ test('nothing goes out by figures that have changed since somebody agreed to the
   expect(sent).toHaveLength(2);
 });
 
-test('one that may have gone out is looked for before the same message goes on another way', async () => {
-  const no = { json: {}, status: 500 };
-  const { composer, sent, start } = await checked(
-    list(),
-    lost,
-    no,
-    PREVIEW,
-    list({ id: 9, message: 'Friday' }),
-  );
-  expect(await start()).toBeNull();
+const no = { json: {}, status: 500 };
+const there = list({ id: 9, message: 'Friday' });
+
+test.each<[string, Partial<Choices>, Parameters<typeof scripted>, object | null]>([
+  ['the same people', {}, [there], { id: 9, isSame: true }],
+  ['the same people, whom it has not reached', {}, [list()], null],
+  ['a file that was read anew', { file: { token: 't' } }, [there], { id: 9, isSame: false }],
+  ['people whom a list without messages leaves open', {}, [list({ id: 9 })], { id: null }],
+  ['the same people, without a line', {}, [no], { id: null }],
+  ['other numbers', { pasted: '01712345679' }, [], null],
+  ['the same people with other words', { message: 'Sunday' }, [], null],
+])('after a start that nobody heard of, one to %s', async (_, change, answers, earlier) => {
+  const { composer, sent, start } = await checked(PREVIEW, list(), lost, no, ...answers);
+  composer.choose({ groups: [], pasted: '01712345678' });
   await composer.check();
-  composer.go('sms');
-  expect(await start()).toBe(9);
-  expect(sent.filter((one) => one.startsWith('POST /admin/sms/campaigns {'))).toHaveLength(1);
+  expect(await start()).toBeNull();
+  composer.choose(change);
+  const asked = sent.length;
+  const found = await composer.earlier();
+  if (earlier) expect(found).toMatchObject(earlier);
+  else expect(found).toBeNull();
+  expect(sent).toHaveLength(asked + answers.length);
 });
 
 test('a started campaign uses the numbers up, and nothing is left that would be lost', async () => {

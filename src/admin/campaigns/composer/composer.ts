@@ -1,10 +1,12 @@
 import { CampaignsDeskApi, type NewCampaign } from '../../../api/desks/campaigns_calls';
 import { readable } from '../../../api/desks/document_upload';
 import { errorMessage, Refusal } from '../../../util/failure';
-import { asId, asMap, asText, type JsonMap, type RecordMap } from '../../../util/parse';
-import { type Look, newRow, SureRequest, unheardOr } from '../../../util/sure_request';
+import { asText, type JsonMap } from '../../../util/parse';
+import { isSameThing } from '../../../util/same';
+import { unheardOr } from '../../../util/sure_request';
 import { Value } from '../../../util/value';
 import { audienceOf, type Choices, NO_CHOICES } from './choices';
+import { mayMeet, sureStart } from './sure_start';
 
 export type Channel = NewCampaign['channel'];
 
@@ -22,6 +24,15 @@ interface State {
   kept: { choices: Choices; name: string };
 }
 
+/** One that went out with the same words, and of which nobody had heard. */
+export interface Earlier {
+  at: Date;
+  /** None where nobody can tell whether it is there. */
+  id: number | null;
+  /** It went to the same people, on the same way. */
+  isSame: boolean;
+}
+
 /**
  * A campaign before it is one: written, checked and started. A preview counts for the very choices that it
  * was asked with, and only those are sent.
@@ -36,23 +47,13 @@ export class Composer {
     running: [],
     kept: { choices: NO_CHOICES, name: '' },
   });
-  readonly #starting;
+  /** What was to be started last. */
+  #last: State['kept'] | null = null;
 
-  constructor(private readonly calls = CampaignsDeskApi) {
-    /** Answers its id: a reply without one tells as little as none. */
-    const create = async (campaign: NewCampaign): Promise<number> => {
-      const id = asId(asMap((await calls.adminSmsCampaignCreate(campaign)).campaign).id);
-      if (id === null) throw new Error('ক্যাম্পেইনের নম্বর আসেনি');
-      return id;
-    };
-    const list = async () => (await calls.adminSmsCampaigns()).rows;
-    const look: Look<NewCampaign, RecordMap, readonly RecordMap[]> = {
-      ...newRow<NewCampaign>(list, ['message']),
-      // On another way, or with a file that was read anew, it would still reach people a second time.
-      isSame: (one, other) => one.message === other.message,
-    };
-    this.#starting = unheardOr('campaign', () => new SureRequest(create, look));
-  }
+  constructor(
+    private readonly calls = CampaignsDeskApi,
+    readonly starting = unheardOr('campaign', () => sureStart(calls)),
+  ) {}
 
   /** The preview is over with any change, also with one that puts back what stood there. */
   readonly choose = (choices: Partial<Choices>): void =>
@@ -85,29 +86,56 @@ export class Composer {
     });
 
   /**
+   * Asks after the last start of which nobody has heard, where it may have reached some of those that are
+   * chosen now: on another way, or with a file that was read anew, they would hear the same twice.
+   */
+  readonly earlier = async (): Promise<Earlier | null> => {
+    const [last, next] = [this.starting.unheard, this.#campaign()];
+    if (!last || !mayMeet(last.sent, next)) return null;
+    const found = await this.starting.check().catch(() => 'maybe' as const);
+    if (!found) return null;
+    const id = found === 'maybe' ? null : found.id;
+    const isSame = isSameThing(last.sent, next);
+    const { choices, name } = this.state.now;
+    if (isSame && id !== null) this.#taken(choices, name);
+    return { at: last.at, id, isSame };
+  };
+
+  /** The last start has worked, as is heard only now. */
+  readonly heard = (): void => {
+    const { choices, name } = this.#last ?? {};
+    if (choices === this.state.now.choices) this.#taken(choices, name!);
+  };
+
+  /**
    * Sends what the preview tells of that somebody has `seen` and agreed to. Answers the new campaign's id,
    * or null where there is none.
    */
   readonly start = async (seen: JsonMap): Promise<number | null> => {
-    const { name, channel, choices } = this.state.now;
+    const { name, choices } = this.state.now;
     const isAgreed = previewIn(this.state.now) === seen;
     let id: number | null = null;
     await this.#run('start', async () => {
       // A check or a file that was on its way has ended behind the question.
       if (!isAgreed) throw new Refusal('এর মধ্যে হিসাব বদলে গেছে — আবার দেখে নিয়ে পাঠান।');
+      this.#last = { choices, name };
       try {
-        const sent = { ...audienceOf(choices), name: name.trim(), channel };
-        const { reply, found } = await this.#starting.send(sent);
+        const { reply, found } = await this.starting.send(this.#campaign());
         id = reply ?? found?.id ?? null;
       } catch (failure) {
         // They may have been written to: nobody starts it again by the old figures.
-        if (this.#starting.isUnsure) this.#set({ preview: null });
+        if (this.starting.isUnsure) this.#set({ preview: null });
         throw failure;
       }
       this.#taken(choices, name);
     });
     return id;
   };
+
+  #campaign(): NewCampaign {
+    const { name, channel, choices } = this.state.now;
+    return { ...audienceOf(choices), name: name.trim(), channel };
+  }
 
   /** The numbers are used up; the message and the other choices may serve the next one. */
   #taken(sent: Choices, name: string): void {

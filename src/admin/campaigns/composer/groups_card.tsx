@@ -6,7 +6,6 @@ import type { Load } from '../../../kit/page/load';
 import { bn } from '../../../util/digits';
 import { asMap, asRecords, asText, type JsonMap } from '../../../util/parse';
 import { asCount } from '../../shared/figures';
-import { PartFailure } from '../../shared/part_failure';
 import { CardLabel } from '../card_label';
 import type { Choices } from './choices';
 
@@ -58,12 +57,13 @@ export function GroupsCard({ options, choices, choose }: Props) {
             onChange={(exam) => choose({ exam })}
           />
         </>
-      ) : options.state.is === 'failed' ? (
-        <PartFailure of={options} />
       ) : (
-        <Column align="center" justify="center" minHeight={120}>
-          <Spinner color="primary" />
-        </Column>
+        // Why they don't come stands at the head of the page.
+        options.busy && (
+          <Column align="center" justify="center" minHeight={120}>
+            <Spinner color="primary" />
+          </Column>
+        )
       )}
     </Card>
   );

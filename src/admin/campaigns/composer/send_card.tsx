@@ -16,6 +16,9 @@ import { type Composer, previewIn } from './composer';
 import { PreviewPanel } from './preview_panel';
 import { askToStart } from './start_question';
 
+/** For who isn't led to the campaign itself. */
+export const STARTED = 'পাঠানো চলছে';
+
 /** What it would be, and the start. */
 export function SendCard({ composer }: { composer: Composer }) {
   const page = usePage();
@@ -24,13 +27,18 @@ export function SendCard({ composer }: { composer: Composer }) {
   const preview = previewIn(state);
   const isStarting = running.includes('start');
 
-  const start = async (seen: JsonMap) => {
-    if (!(await askToStart(page, seen, channel))) return;
-    const id = await composer.start(seen);
-    if (id === null) return;
+  const open = (id: number) => {
     if (page.shown) void page.push(<SmsCampaignDetailScreen id={id} />);
     // Who has left meanwhile would start it again.
-    else showSnack('পাঠানো চলছে');
+    else showSnack(STARTED);
+  };
+  const start = async (seen: JsonMap) => {
+    const earlier = await composer.earlier();
+    // The same start has worked after all.
+    if (earlier?.isSame && earlier.id !== null) return open(earlier.id);
+    if (!(await askToStart(page, seen, channel, earlier))) return;
+    const id = await composer.start(seen);
+    if (id !== null) open(id);
   };
 
   return (

@@ -3,12 +3,13 @@ import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { PageRoute } from '../../../kit/page/navigator';
+import { momentWithAge } from '../../../util/dates';
 import { bn } from '../../../util/digits';
 import { amountIn, bnMoney, exactBnMoney } from '../../../util/money';
 import { asList, asMap, asText, type JsonMap } from '../../../util/parse';
 import { asCount } from '../../shared/figures';
 import { costIn } from './channels';
-import type { Channel } from './composer';
+import type { Channel, Earlier } from './composer';
 
 const MESSAGE = { sms: 'SMS', wa: 'WhatsApp বার্তা', wa_sms: 'WhatsApp (না গেলে SMS)' };
 
@@ -17,6 +18,7 @@ export async function askToStart(
   page: PageRoute,
   preview: JsonMap,
   channel: Channel,
+  earlier: Earlier | null,
 ): Promise<boolean> {
   const excluded = asCount(preview.excluded);
   const reasons = asList(preview.excluded_by).map((one) => asText(asMap(one).label));
@@ -41,6 +43,11 @@ export async function askToStart(
         <Text size={14} height={1.6}>
           {costLine(preview, channel)}
         </Text>
+        {earlier && (
+          <Text weight={700} color="error">
+            {warningOf(earlier)}
+          </Text>
+        )}
         {excluded > 0 && (
           <Text note>{`${bn(excluded)} জনকে বাদ দেওয়া হয়েছে (${reasons.join(', ')})।`}</Text>
         )}
@@ -51,6 +58,14 @@ export async function askToStart(
     </Dialog>
   ));
   return answer === true;
+}
+
+/** Those who are among the people of both hear the same twice. */
+function warningOf({ at, id }: Earlier): string {
+  const time = momentWithAge(at.toISOString());
+  return id === null
+    ? `⚠️ এই বার্তা একবার পাঠানো হয়েছিল (${time}), উত্তর আসেনি — হয়তো গেছে। আগে "আগের ক্যাম্পেইন" দেখে নিন, নইলে কেউ কেউ এটা দুবার পাবেন।`
+    : `⚠️ এই বার্তা একবার পাঠানো হয়ে গেছে (${time})। তখনকার কেউ এবারের তালিকায় থাকলে তিনি এটা দুবার পাবেন।`;
 }
 
 function costLine(preview: JsonMap, channel: Channel): string {

@@ -5,33 +5,28 @@ import { confirm } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
 import { Card, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useValue } from '../../../kit/look/use_value';
 import { usePage } from '../../../kit/page/page_context';
 import { bn } from '../../../util/digits';
 import { HttpFailure } from '../../../util/failure';
 import type { JsonMap } from '../../../util/parse';
 import { CardLabel } from '../card_label';
 import { countsOf } from '../figures';
-import type { CampaignWatch } from './campaign_watch';
 import { TestDialog } from './test_dialog';
 import { useCommand } from './use_command';
 
 const Api = CampaignsDeskApi;
 
-/** Starts and stops it. What sends waits for new figures; "থামান" waits for nothing. */
-export function ControlsCard({ watch, campaign }: { watch: CampaignWatch; campaign: JsonMap }) {
+/** Starts and stops it. "থামান" waits for nothing, the others for new figures. */
+export function ControlsCard({ id, campaign }: { id: number; campaign: JsonMap }) {
   const page = usePage();
-  const act = useCommand(watch);
-  const { isBusy, isOld } = useValue(watch.state);
+  const act = useCommand();
   /** Where the last sample went. */
   const [mobile, setMobile] = useState('');
-  const { id } = watch;
   const { status } = campaign;
   const { pending, failed } = countsOf(campaign, 'pending', 'failed');
   const isRunning = status === 'RUNNING';
   const isPaused = status === 'PAUSED';
-  const button = { fit: true, small: true, kind: 'outlined', disabled: isBusy } as const;
-  const sends = { ...button, disabled: isBusy || isOld };
+  const button = { fit: true, small: true, kind: 'outlined' } as const;
 
   const test = async () => {
     const typed = await page.dialog<string>(() => <TestDialog mobile={mobile} />);
@@ -59,7 +54,7 @@ export function ControlsCard({ watch, campaign }: { watch: CampaignWatch; campai
           <Button
             {...button}
             key="pause"
-            disabled={false}
+            data-anytime
             icon={<Pause size={18} />}
             onPress={() => act(() => Api.adminSmsCampaignStatus(id, 'pause'), 'থামানো হয়েছে')}
           >
@@ -68,7 +63,7 @@ export function ControlsCard({ watch, campaign }: { watch: CampaignWatch; campai
         )}
         {(status === 'DRAFT' || isPaused) && pending > 0 && (
           <Button
-            {...sends}
+            {...button}
             key="start"
             kind="filled"
             fill="green"
@@ -80,7 +75,7 @@ export function ControlsCard({ watch, campaign }: { watch: CampaignWatch; campai
         )}
         {isRunning && pending > 0 && (
           <Button
-            {...sends}
+            {...button}
             key="push"
             icon={<Zap size={18} />}
             onPress={() => act(() => Api.adminSmsCampaignPush(id), 'এক দফা পাঠানো হলো')}
@@ -90,7 +85,7 @@ export function ControlsCard({ watch, campaign }: { watch: CampaignWatch; campai
         )}
         {failed > 0 && (
           <Button
-            {...sends}
+            {...button}
             key="retry"
             icon={<RotateCcw size={18} />}
             onPress={() => act(() => Api.adminSmsCampaignRetry(id), 'ব্যর্থগুলো আবার সারিতে')}
@@ -98,7 +93,7 @@ export function ControlsCard({ watch, campaign }: { watch: CampaignWatch; campai
             {`${bn(failed)}টা আবার চেষ্টা`}
           </Button>
         )}
-        <Button {...sends} key="test" icon={<Mail size={18} />} onPress={test}>
+        <Button {...button} key="test" icon={<Mail size={18} />} onPress={test}>
           নমুনা
         </Button>
         {(isRunning || isPaused) && (

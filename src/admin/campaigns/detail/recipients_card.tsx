@@ -13,8 +13,11 @@ import { Empty } from '../../../kit/look/empty';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { Anew } from '../../../kit/page/anew';
+import type { Load } from '../../../kit/page/load';
 import { amountIn, exactBnMoney } from '../../../util/money';
 import { asText, type JsonMap } from '../../../util/parse';
+import { PartFailure } from '../../shared/part_failure';
 
 const FILTERS = [
   { value: null, label: 'সব' },
@@ -42,26 +45,33 @@ const DELIVERIES = new Map<string, Delivery>([
 const WAITING: Delivery = { label: 'বাকি', icon: Clock, color: 'grey' };
 
 interface Props {
+  of: Load<unknown>;
+  /** As they were loaded last. */
   rows: readonly JsonMap[];
   filter: string | null;
   onFilter: (filter: string | null) => unknown;
 }
 
 /** The people whom it goes to, and what has become of each. */
-export const RecipientsCard = ({ rows, filter, onFilter }: Props) => (
+export const RecipientsCard = ({ of, rows, filter, onFilter }: Props) => (
   <Card gap={10}>
     <Text heading={3} level={2}>
       প্রাপক
     </Text>
     <Chips label="প্রাপক" scroll choices={FILTERS} value={filter} onChange={onFilter} />
-    {rows.length > 0 ? (
-      <Column gap={10}>
-        {rows.map((row) => (
-          <Recipient key={asText(row.mobile)} row={row} />
-        ))}
-      </Column>
-    ) : (
-      <Empty small>কেউ নেই</Empty>
+    <PartFailure of={of} />
+    {of.state.is !== 'failed' && (
+      <Anew busy={of.state.is === 'pending'}>
+        {rows.length > 0 ? (
+          <Column gap={10}>
+            {rows.map((row) => (
+              <Recipient key={asText(row.mobile)} row={row} />
+            ))}
+          </Column>
+        ) : (
+          <Empty small>কেউ নেই</Empty>
+        )}
+      </Anew>
     )}
   </Card>
 );

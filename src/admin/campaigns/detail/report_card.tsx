@@ -1,6 +1,7 @@
 import { MessageSquareText } from 'lucide-react';
+import { useEffect, useRef } from 'react';
 import { CampaignsDeskApi } from '../../../api/desks/campaigns_calls';
-import { confirm } from '../../../kit/layers/dialog';
+import { Dialog } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
 import { Card, Row } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
@@ -10,19 +11,19 @@ import { usePage } from '../../../kit/page/page_context';
 import { bn } from '../../../util/digits';
 import { exactBnMoney } from '../../../util/money';
 import { asText, type JsonMap } from '../../../util/parse';
+import { Value } from '../../../util/value';
 import { PROVIDER } from '../../shared/sms_provider';
 import { countsOf } from '../figures';
-import type { CampaignWatch } from './campaign_watch';
 import { useCommand } from './use_command';
 
 interface Props {
-  watch: CampaignWatch;
+  id: number;
   campaign: JsonMap;
   report: JsonMap;
 }
 
 /** Whom the message has reached, and by which way. */
-export function ReportCard({ watch, campaign, report }: Props) {
+export function ReportCard({ id, campaign, report }: Props) {
   const { total, delivered, seen, replied, awaiting, failed, skipped, sms_sent, via_wa } = countsOf(
     report,
     'total',
@@ -66,39 +67,62 @@ export function ReportCard({ watch, campaign, report }: Props) {
           {`ℹ️ "দেখেছেন" সংখ্যাটা কম দেখানোই স্বাভাবিক — নীল টিক কেবল তখনই আসে যখন প্রাপক নিজে read receipt চালু রেখেছেন। আসল খবর "পৌঁছেছে"।`}
         </Text>
       )}
-      {hasWhatsapp && failed > 0 && <SmsFallback watch={watch} missed={failed} />}
+      {hasWhatsapp && <SmsFallback id={id} missed={failed} />}
     </Card>
   );
 }
 
 /** Writes by SMS to those whom WhatsApp did not reach. */
-function SmsFallback({ watch, missed }: { watch: CampaignWatch; missed: number }) {
+function SmsFallback({ id, missed }: { id: number; missed: number }) {
   const page = usePage();
-  const act = useCommand(watch);
-  const { isBusy, isOld } = useValue(watch.state);
+  const act = useCommand();
+  /** For the question, which stands open while more of them fail. */
+  const count = useRef(new Value(missed));
+  useEffect(() => {
+    count.current.now = missed;
+  }, [missed]);
   const send = async () => {
-    const sure = await confirm(page, {
-      title: 'SMS-এ পাঠাব?',
-      text: `WhatsApp-এ যাঁদের কাছে পৌঁছায়নি, সেই ${bn(missed)} জনকে SMS-এ পাঠানো হবে। এখানে টাকা খরচ হবে, আর পাঠানো SMS ফেরানো যায় না।`,
-      no: 'থাক',
-      yes: 'হ্যাঁ, পাঠান',
-    });
+    const sure = await page.dialog<boolean>((close) => (
+      <FallbackQuestion missed={count.current} close={close} />
+    ));
     if (!sure) return;
-    await act(() => CampaignsDeskApi.adminSmsCampaignSmsFallback(watch.id), 'SMS-এ পাঠানো শুরু হয়েছে');
+    await act(() => CampaignsDeskApi.adminSmsCampaignSmsFallback(id), 'SMS-এ পাঠানো শুরু হয়েছে');
   };
+  if (missed < 1) return null;
   return (
     <>
-      <Button
-        kind="outlined"
-        icon={<MessageSquareText size={18} />}
-        disabled={isBusy || isOld}
-        onPress={send}
-      >
+      <Button kind="outlined" icon={<MessageSquareText size={18} />} onPress={send}>
         {`যাঁদের কাছে পৌঁছায়নি (${bn(missed)} জন) — SMS-এ পাঠান`}
       </Button>
       <Text size={13.5} color="error">
         ⚠️ এখানে টাকা খরচ হবে — প্রতিজনের SMS-এর দাম আলাদা।
       </Text>
     </>
+  );
+}
+
+/** The last look at what costs money, with the figure of now. */
+function FallbackQuestion(props: { missed: Value<number>; close: (answer: boolean) => void }) {
+  const { close } = props;
+  const missed = useValue(props.missed);
+  return (
+    <Dialog
+      title="SMS-এ পাঠাব?"
+      actions={
+        <>
+          <Button kind="text" color="muted" onPress={() => close(false)}>
+            থাক
+          </Button>
+          {/* With another figure it is another button, and what has just come takes no press yet. */}
+          <Button key={missed} kind="text" fit disabled={missed < 1} onPress={() => close(true)}>
+            হ্যাঁ, পাঠান
+          </Button>
+        </>
+      }
+    >
+      <Text>
+        {`WhatsApp-এ যাঁদের কাছে পৌঁছায়নি, সেই ${bn(missed)} জনকে SMS-এ পাঠানো হবে। এখানে টাকা খরচ হবে, আর পাঠানো SMS ফেরানো যায় না।`}
+      </Text>
+    </Dialog>
   );
 }

@@ -1,14 +1,17 @@
-import { RefreshCw } from 'lucide-react';
-import { useEffect, useState } from 'react';
-import { IconButton, Spinner } from '../../../kit/look/button';
+import { useState } from 'react';
+import { CampaignsDeskApi } from '../../../api/desks/campaigns_calls';
+import { Spinner } from '../../../kit/look/button';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useValue } from '../../../kit/look/use_value';
-import { useAgain } from '../../../kit/page/comeback';
+import { useRecords } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
+import { Records } from '../../../kit/page/records';
 import type { SavedArgs } from '../../../trail/resumable';
+import { errorMessage } from '../../../util/failure';
+import { asList, asMap } from '../../../util/parse';
+import { asCount } from '../../shared/figures';
+import { useFollow } from '../../shared/use_follow';
 import { CampaignCard } from './campaign_card';
-import { CampaignWatch } from './campaign_watch';
 import { ControlsCard } from './controls_card';
 import { RecipientsCard } from './recipients_card';
 import { ReportCard } from './report_card';
@@ -22,41 +25,48 @@ interface Props {
 
 /** One campaign: how far it is, whom it has reached, and what can be done about it. */
 export function SmsCampaignDetailScreen({ id }: Props) {
-  const [watch] = useState(() => new CampaignWatch(id));
-  const { campaign, report, rows, filter, error, isBusy } = useValue(watch.state);
-  useEffect(() => {
-    void watch.load();
-    const timer = setInterval(() => void watch.tick(), TICK);
-    return () => clearInterval(timer);
-  }, [watch]);
-  useAgain('return', () => watch.asked, watch.load);
+  const [filter, setFilter] = useState<string | null>(null);
+  const load = useRecords(
+    async () => {
+      const { campaign, report, rows } = await CampaignsDeskApi.adminSmsCampaign(id, filter);
+      return { campaign: asMap(campaign), report: asMap(report), rows: asList(rows).map(asMap) };
+    },
+    [id, filter],
+    { keeps: true },
+  );
+  // The campaign stands while others of its people are on their way.
+  const [known, setKnown] = useState(load.value);
+  if (load.value && load.value !== known) setKnown(load.value);
+  useFollow(
+    load,
+    TICK,
+    known?.campaign.status === 'RUNNING' || asCount(known?.report.awaiting) > 0,
+  );
   return (
-    <Page
-      title="ক্যাম্পেইন"
-      actions={
-        <IconButton
-          icon={<RefreshCw size={22} />}
-          label="রিফ্রেশ"
-          disabled={isBusy}
-          onPress={() => watch.load()}
-        />
-      }
-      fill={!campaign}
-    >
-      {campaign ? (
+    <Page title="ক্যাম্পেইন" refreshes onPull={load.pull} fill={!known}>
+      {known ? (
         <ResponsiveCenter maxWidth={760} padding={16}>
           <Column gap={14}>
-            {error && <Text color="error">{`⚠️ ${error}`}</Text>}
-            <CampaignCard campaign={campaign} />
-            <ReportCard watch={watch} campaign={campaign} report={report} />
-            <ControlsCard watch={watch} campaign={campaign} />
-            <RecipientsCard rows={rows} filter={filter} onFilter={watch.show} />
+            {load.failure !== null && (
+              <Text color="error">{`⚠️ ${errorMessage(load.failure)}`}</Text>
+            )}
+            <Records asked={load.records!}>
+              <CampaignCard campaign={known.campaign} />
+              <ReportCard id={id} campaign={known.campaign} report={known.report} />
+              <ControlsCard id={id} campaign={known.campaign} />
+            </Records>
+            <RecipientsCard
+              of={load}
+              rows={known.rows}
+              filter={filter}
+              onFilter={load.choosing(filter, setFilter)}
+            />
           </Column>
         </ResponsiveCenter>
       ) : (
         <Column align="center" justify="center" padding={24} grow>
-          {error ? (
-            <Text align="center" color="error">{`⚠️ ${error}`}</Text>
+          {load.state.is === 'failed' ? (
+            <Text align="center" color="error">{`⚠️ ${errorMessage(load.state.failure)}`}</Text>
           ) : (
             <Spinner color="primary" />
           )}

@@ -5,6 +5,7 @@ import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Text } from '../../../kit/look/text';
 import { openAboveAll, type PageRoute } from '../../../kit/page/navigator';
+import { asOneChange } from '../../../util/changes';
 import { asText, type RecordMap } from '../../../util/parse';
 import { pdfMb } from '../../../widgets/pdf/file_size';
 import { CancelButton } from '../../shared/dialogs/cancel_button';
@@ -20,8 +21,6 @@ interface Target {
   documents: readonly RecordMap[] | undefined;
   /** In bytes. */
   limit: number;
-  /** Some of them, or all, are there now. */
-  onEnd: () => void;
 }
 
 /** Lets an administrator pick any number of PDFs, which then become documents of a folder. */
@@ -44,7 +43,7 @@ export async function bulkUpload(page: PageRoute, target: Target): Promise<void>
 
   const place = { id: folder.id, category: asText(folder.category), documents };
   const work = new PdfBatch(batch, place, isDownloadable);
-  const run = () => undisturbed(() => work.run()).finally(target.onEnd);
+  const run = () => undisturbed(() => asOneChange(() => work.run()));
   const leftOut = {
     names: [...tooLarge, ...unfit].map(({ name }) => name),
     reasons: [
@@ -53,7 +52,7 @@ export async function bulkUpload(page: PageRoute, target: Target): Promise<void>
     ].filter((reason) => reason !== false),
   };
   void run();
-  // What has come of it is also read where the session ended meanwhile, and the page with it.
+  // Above all pages: the result is also read where the session has ended, and closed this one.
   const progress = () => <BatchDialog batch={work} leftOut={leftOut} run={run} />;
   await openAboveAll('dialog', progress, { dismissible: 'back' });
 }

@@ -6,6 +6,7 @@ import { pictureType } from '../../../util/file_type';
 import type { JsonMap, RecordMap } from '../../../util/parse';
 import { isSameValue } from '../../../util/same';
 import { newRow, SureRequest } from '../../../util/sure_request';
+import { changesOf } from '../document_draft';
 
 /** A document as it was filled in, with the file that was picked for it. */
 export interface FilledDocument {
@@ -33,7 +34,7 @@ async function fileKeys(
         }
       : { data: await readable(inBase64(file)), mime: pictureType(file.name) };
   } catch (failure) {
-    // Nothing has been saved: nobody has to look whether it was.
+    // Only the file was on its way: no document can have arrived without an answer.
     throw new Refusal(errorMessage(failure));
   }
 }
@@ -41,11 +42,17 @@ async function fileKeys(
 /** Changes a stored document. Without a file it keeps the one that it has. */
 export async function changeDocument(
   filled: FilledDocument,
-  id: number,
+  stored: RecordMap,
   onProgress: UploadProgress,
 ): Promise<void> {
-  const keys = await fileKeys(filled, onProgress, DocumentsDeskApi);
-  await DocumentsDeskApi.adminSaveDocument({ ...filled.document, ...keys }, id);
+  const { document, file } = filled;
+  const changes = {
+    ...changesOf(stored, document),
+    // The file decides the kind, also where somebody else has changed that meanwhile.
+    ...(file && { kind: document.kind, ...(await fileKeys(filled, onProgress, DocumentsDeskApi)) }),
+  };
+  if (Object.keys(changes).length === 0) return;
+  await DocumentsDeskApi.adminSaveDocument(changes, stored.id);
 }
 
 const SHOWN = ['category', 'folder_id', 'kind', 'title'];
@@ -66,7 +73,7 @@ export function newDocument(
     try {
       await calls.adminSaveDocument({ ...document, ...waiting.keys }, null);
     } catch (failure) {
-      // What was refused may be used up.
+      // The backend may have used up the file though it has refused the document.
       if (failure instanceof HttpFailure && (failure.status ?? 500) < 500) waiting = null;
       throw failure;
     }

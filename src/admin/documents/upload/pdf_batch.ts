@@ -57,7 +57,7 @@ export class PdfBatch {
     const titles = new Set<string>();
     this.#jobs = files.map((file) => {
       const title = titleOf(file.name);
-      // Of two with one title, the second has to know of the first.
+      // Two files may have one title: the second has to look at a list that has the first.
       const loaded = titles.has(title) ? undefined : folder.documents;
       titles.add(title);
       const list = () => calls.adminDocuments(folder.category);

@@ -22,7 +22,7 @@ export async function readLedger(query: LedgerQuery): Promise<Ledger> {
 
 function ledgerOf(reply: JsonMap, page: number): Ledger {
   return {
-    // An id counts only within its kind, so these are no records like others.
+    // A payment for a course and one for a plan may have the same id: these are no `RecordMap`s.
     rows: asList(reply.data).map(asMap),
     summary: asMap(reply.summary),
     page,

@@ -26,7 +26,7 @@ const addition = () =>
   );
 
 /** Makes the seats that a payment is still owed. Closes with what the backend says to it. */
-export function AddSeatsForm({ onUnsure }: { onUnsure: () => Promise<void> }) {
+export function AddSeatsForm() {
   const [adding] = useState(() => unheardOr('purchase-seats', addition));
   const [purchase, setPurchase] = useState('');
   const [count, setCount] = useState('2');
@@ -38,13 +38,8 @@ export function AddSeatsForm({ onUnsure }: { onUnsure: () => Promise<void> }) {
     }
     const typed = ascii(mobiles).trim();
     const numbers = typed && { mobiles: typed.split(',').map((number) => number.trim()) };
-    try {
-      const { reply } = await adding.send({ ...sent, ...numbers });
-      return asText(reply?.message) || 'আসন যোগ হয়েছে';
-    } catch (failure) {
-      if (adding.isUnsure) void onUnsure();
-      throw failure;
-    }
+    const { reply } = await adding.send({ ...sent, ...numbers });
+    return asText(reply?.message) || 'আসন যোগ হয়েছে';
   };
   return (
     <FormDialog title="পেমেন্টে আসন যোগ করুন" width={360} cancel="থাক" save="যোগ করুন" onSave={add}>

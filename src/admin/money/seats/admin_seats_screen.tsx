@@ -4,7 +4,7 @@ import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Loaded, useLoad } from '../../../kit/page/load';
+import { Loaded, useRecords } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
@@ -18,16 +18,14 @@ import { StrandedSeat } from './stranded_seat';
 /** Seats of group packages that were paid for and that nobody has, and the way to whoever they are for. */
 export function AdminSeatsScreen() {
   const page = usePage();
-  const seats = useLoad(
+  const seats = useRecords(
     async () => asRecords((await CoursesDeskApi.adminStrandedSeats()).items),
     [],
   );
   /** Each form closes with what it has done. */
   const open = async (form: React.ReactNode) => {
     const done = await page.dialog<string>(() => form);
-    if (!done) return;
-    showSnack(done);
-    await seats.renew();
+    if (done) showSnack(done);
   };
   return (
     <Page
@@ -39,7 +37,7 @@ export function AdminSeatsScreen() {
           <IconButton
             icon={<CirclePlus size={22} />}
             label="পেমেন্টে আসন যোগ"
-            onPress={() => open(<AddSeatsForm onUnsure={seats.reload} />)}
+            onPress={() => open(<AddSeatsForm />)}
           />
           <IconButton icon={<RefreshCw size={22} />} label="রিফ্রেশ" onPress={seats.pull} />
         </>

@@ -20,7 +20,7 @@ import { isSameThing } from '../../../util/same';
 import { STATUSES } from '../status';
 import { ExamTime } from './exam_time';
 import { draftOf, offerBody } from './offer_draft';
-import { deleteOffer, offerCreation } from './offer_requests';
+import { deleteOffer, offerCreation, signupsOf } from './offer_requests';
 import { ReminderTexts, ReminderTimes } from './reminder_fields';
 
 interface Props {
@@ -30,7 +30,7 @@ interface Props {
   exams: readonly RecordMap[];
 }
 
-/** Makes a free-exam offer, or changes one. Closes with true once it is saved or deleted. */
+/** Makes a free-exam offer, or changes one. */
 export function OfferEditScreen({ offer, exams }: Props) {
   const page = usePage();
   const [start] = useState(() => draftOf(offer));
@@ -40,13 +40,12 @@ export function OfferEditScreen({ offer, exams }: Props) {
   const [failure, setFailure] = useState('');
   useUnsaved(!isSameThing(draft, start));
 
-  /** Why it failed stands above the buttons until the next try. */
+  /** Why it failed stands above the buttons until the next try; what is missing, the form tells. */
   const attempt = async (work: () => Promise<void>) => {
     setFailure('');
     await work().catch((reason: unknown) => {
-      setFailure(errorMessage(reason));
-      // The form leads to the field that is wrong, from where the buttons may be out of sight.
       if (reason instanceof Refusal) throw reason;
+      setFailure(errorMessage(reason));
     });
   };
   const save = async () => {
@@ -63,23 +62,21 @@ export function OfferEditScreen({ offer, exams }: Props) {
     } else {
       showSnack(offer ? 'সংরক্ষণ হয়েছে' : 'অফার তৈরি — এবার লিংকটা কপি করে Facebook-এ দিন');
     }
-    page.close(true);
+    page.close();
   };
   const remove = async (id: number) => {
     const sure = await confirm(page, {
       title: 'অফারটা মুছবেন?',
-      text: lossOf(asInt(offer?.signups) ?? 0),
+      text: lossOf(await signupsOf(id)),
       no: 'না',
       yes: 'মুছুন',
       danger: true,
     });
     if (!sure || !page.shown) return;
-    await attempt(async () => {
-      await deleteOffer(id);
-      if (!page.shown) return;
-      showSnack('অফার মোছা হয়েছে');
-      page.close(true);
-    });
+    await deleteOffer(id);
+    if (!page.shown) return;
+    showSnack('অফার মোছা হয়েছে');
+    page.close();
   };
 
   const hasExamTime =
@@ -184,7 +181,7 @@ export function OfferEditScreen({ offer, exams }: Props) {
                 kind="text"
                 color="error"
                 disabled={isSaving}
-                onPress={() => remove(offer.id)}
+                onPress={() => attempt(() => remove(offer.id))}
               >
                 অফারটা মুছুন
               </Button>

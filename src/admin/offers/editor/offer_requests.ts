@@ -1,5 +1,5 @@
 import { OffersDeskApi } from '../../../api/desks/offers_calls';
-import { asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
+import { asInt, asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
 import { newRow, SureRequest } from '../../../util/sure_request';
 import { surely } from '../../../util/surely';
 
@@ -25,6 +25,10 @@ export function offerCreation(calls = OffersDeskApi) {
     return calls.adminOfferSave({ ...body, status: made!.status }, made!.id);
   };
 }
+
+/** How many have signed up until now. */
+export const signupsOf = async (id: number): Promise<number> =>
+  asInt((await offers()).find((offer) => offer.id === id)?.signups) ?? 0;
 
 export const deleteOffer = (id: number) =>
   surely(

@@ -42,8 +42,7 @@ export function OfferSignupsScreen({ offer }: { offer: RecordMap }) {
   );
   const find = () => {
     putKeyboardAway();
-    if (search.trim() === filter.search) void signups.reload();
-    else setFilter({ search: search.trim() });
+    signups.choosing(filter, setFilter)({ search: search.trim() });
   };
   const copy = (isTable: boolean) =>
     page.attempt(async () => {

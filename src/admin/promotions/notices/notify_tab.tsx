@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Form } from '../../../kit/fields/form';
 import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
+import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
@@ -15,7 +16,6 @@ import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { Refusal } from '../../../util/failure';
-import { unheardOr } from '../../../util/sure_request';
 import { SentNotice } from './sent_notice';
 import { sentNotices, sureNotice } from './sure_notice';
 
@@ -24,16 +24,20 @@ export function NotifyTab() {
   const page = usePage();
   const notices = useLoad(sentNotices, []);
   const [draft, set, reset] = useDraft(() => ({ title: '', body: '' }));
-  const [telling] = useState(() => unheardOr('notice', sureNotice));
+  const [sent, setSent] = useState(draft);
+  const done = (notice: typeof draft) => {
+    reset(notice);
+    if (page.shown) showSnack('সব ইউজারকে নোটিফিকেশন পাঠানো হয়েছে ✓');
+  };
+  const telling = useSureRequest('notice', sureNotice, () => done(sent), notices.value);
   useUnsaved(Boolean(draft.title.trim() || draft.body.trim()));
 
   const send = async () => {
     const notice = { title: draft.title.trim(), body: draft.body.trim() };
     if (!notice.title) throw new Refusal('শিরোনাম দিন', 'title');
+    setSent(draft);
     await telling.send(notice);
-    reset(draft);
-    if (page.shown) showSnack('সব ইউজারকে নোটিফিকেশন পাঠানো হয়েছে ✓');
-    await notices.renew();
+    done(draft);
   };
 
   return (

@@ -14,7 +14,7 @@ import { PLACEMENTS, placementOf } from './placements';
 interface Props {
   promo: RecordMap;
   onEdit: () => unknown;
-  onSwitch: (on: boolean) => Promise<void>;
+  onSwitch: (on: boolean) => Promise<unknown>;
   onDelete: () => Promise<void>;
 }
 

@@ -8,6 +8,7 @@ import { Segmented } from '../../../kit/fields/segmented';
 import { Switch } from '../../../kit/fields/switch';
 import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
+import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Box, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
@@ -17,7 +18,7 @@ import { Refusal } from '../../../util/failure';
 import { pictureType } from '../../../util/file_type';
 import { asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
-import { newRow, SureRequest, unheardOr } from '../../../util/sure_request';
+import { newRow, SureRequest } from '../../../util/sure_request';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
 import { LOST } from '../../shared/dialogs/lost';
 import { PictureBox } from './picture_box';
@@ -39,7 +40,7 @@ const newPromo = () =>
     newRow(PromotionsDeskApi.adminPromos, SAME),
   );
 
-/** Makes a promo, or changes the one it is given. Closes with true once it is saved. */
+/** Makes a promo, or changes the one it is given. */
 export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
   const promos = useLoad(
     async () => (promo ? asRecords(await PromotionsDeskApi.adminPromos()) : []),
@@ -51,7 +52,9 @@ export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
   const draft: PromoDraft = { ...start, ...changes };
   const [file, setFile] = useState<File | null>(null);
   const [isSaving, setSaving] = useState(false);
-  const [creation] = useState(() => unheardOr('promo', newPromo));
+  const creation = useSureRequest('promo', newPromo, () =>
+    showSnack('আগের বিজ্ঞাপনটি তৈরি হয়ে গেছে — তালিকায় আছে'),
+  );
   useUnsaved(!isSaving && (file !== null || !isSameThing(draft, start)), LOST);
 
   const pick = async () => {
@@ -69,7 +72,6 @@ export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
     };
     const body = { ...promoBody(draft), ...picture };
     await (promo ? PromotionsDeskApi.adminSavePromo(body, promo.id) : creation.send(body));
-    return true;
   };
   const save = async () => {
     const missing = lacking(draft, file !== null, promo);

@@ -7,7 +7,7 @@ import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
-import { Loaded, useLoad } from '../../../kit/page/load';
+import { Loaded, useRecords } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
@@ -21,18 +21,13 @@ const ABOUT =
 /** What students are shown besides their work: pop-ups, the home's banners and products. */
 export function PromoTab() {
   const page = usePage();
-  const promos = useLoad(async () => {
+  const promos = useRecords(async () => {
     // Whoever changes them here sees it on this device's home too.
     PromoApi.clearPromoCache();
     return asRecords(await PromotionsDeskApi.adminPromos());
   }, []);
 
-  const edit = async (promo?: RecordMap) => {
-    if (await page.dialog<boolean>(() => <PromoEditDialog promo={promo} />)) await promos.renew();
-  };
-  const change = async (work: () => Promise<unknown>) => {
-    if (await page.attempt(work)) await promos.renew();
-  };
+  const edit = (promo?: RecordMap) => page.dialog(() => <PromoEditDialog promo={promo} />);
   const remove = async (promo: RecordMap) => {
     const sure = await confirm(page, {
       title: 'বিজ্ঞাপন মুছে ফেলবেন?',
@@ -41,7 +36,7 @@ export function PromoTab() {
       yes: 'মুছে দিন',
       danger: true,
     });
-    if (sure) await change(() => PromotionsDeskApi.adminDeletePromo(promo.id));
+    if (sure) await page.attempt(() => PromotionsDeskApi.adminDeletePromo(promo.id));
   };
 
   return (
@@ -63,7 +58,9 @@ export function PromoTab() {
                       promo={promo}
                       onEdit={() => edit(promo)}
                       onSwitch={(on) =>
-                        change(() => PromotionsDeskApi.adminSavePromo({ is_active: on }, promo.id))
+                        page.attempt(() =>
+                          PromotionsDeskApi.adminSavePromo({ is_active: on }, promo.id),
+                        )
                       }
                       onDelete={() => remove(promo)}
                     />

@@ -33,7 +33,8 @@ const MAIL = {
     port: asText(record.port ?? USUAL_PORT),
     username: asText(record.username),
     password: '',
-    fromAddress: asText(record.from_address),
+    // A sender that nobody has typed follows the user name, also when that is corrected.
+    fromAddress: record.from_address === record.username ? '' : asText(record.from_address),
     scheme: asText(record.scheme ?? 'smtp'),
   }),
   secret: 'password',

@@ -2,7 +2,6 @@ import { Check, Megaphone, MessageSquareMore, ReceiptText } from 'lucide-react';
 import { useRef } from 'react';
 import { SettingsDeskApi } from '../../../api/desks/settings_calls';
 import { Form } from '../../../kit/fields/form';
-import { putKeyboardAway } from '../../../kit/fields/keyboard';
 import { NumberField } from '../../../kit/fields/number_field';
 import { TextField } from '../../../kit/fields/text_field';
 import { showSnack } from '../../../kit/layers/messenger';
@@ -59,14 +58,6 @@ export function SmsCard() {
       asFlag(configured) ? 'গেটওয়ে চালু — এখন OTP সত্যিই SMS-এ যাবে' : 'সংরক্ষিত হয়েছে (গেটওয়ে বন্ধ)',
     );
   };
-  const test = async (mobile: string) => {
-    const reply = await SettingsDeskApi.adminSmsTest(mobile);
-    // It has cost something.
-    void setup.restore();
-    return resultOf(reply);
-  };
-  // Enter would switch on what costs money.
-  const field = { small: true, onSubmit: putKeyboardAway };
 
   return (
     <ChannelCard
@@ -96,7 +87,7 @@ export function SmsCard() {
     >
       <Form onSubmit={save}>
         <TextField
-          {...field}
+          small
           obscured
           label={isOn ? 'নতুন API key বসাতে চাইলে' : `API key (${PROVIDER})`}
           helper={
@@ -108,14 +99,14 @@ export function SmsCard() {
           onChange={set('apiKey')}
         />
         <TextField
-          {...field}
+          small
           label="Sender ID (ঐচ্ছিক)"
           helper="অনুমোদিত masking নাম থাকলে দিন, নইলে খালি রাখুন — তখন গেটওয়ের সাধারণ নম্বর থেকে যাবে।"
           value={draft.senderId}
           onChange={set('senderId')}
         />
         <NumberField
-          {...field}
+          small
           decimal
           label="প্রতি SMS-এর দাম (৳)"
           helper={`${PROVIDER} প্যানেলে আপনার রেট যা, সেটাই দিন। খরচের হিসাব এই সংখ্যাটা দিয়েই হয় — না দিলে ৳০.৩৫ ধরা হয়।`}
@@ -165,7 +156,12 @@ export function SmsCard() {
           title="টেস্ট পাঠান"
           mark="❌"
           note="⚠️ সত্যিকারের SMS — প্রতিটা টেস্টে টাকা কাটবে।"
-          actions={[{ label: 'পাঠান', run: test }]}
+          actions={[
+            {
+              label: 'পাঠান',
+              run: async (mobile) => resultOf(await SettingsDeskApi.adminSmsTest(mobile)),
+            },
+          ]}
         />
       )}
     </ChannelCard>

@@ -4,7 +4,6 @@ import { Button } from '../../../kit/look/button';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { errorMessage } from '../../../util/failure';
-import { useAlone } from '../../shared/use_alone';
 
 export interface TestResult {
   isOk: boolean;
@@ -36,7 +35,6 @@ export function TestLine({ title, hint, inputMode, pattern, refusal, mark, actio
   const [to, setTo] = useState('');
   const [result, setResult] = useState<TestResult | null>(null);
   const [running, setRunning] = useState<string | null>(null);
-  const alone = useAlone();
 
   const start = async ({ label, run }: Action) => {
     const address = to.trim();
@@ -70,7 +68,8 @@ export function TestLine({ title, hint, inputMode, pattern, refusal, mark, actio
             small
             kind={at === actions.length - 1 ? 'filled' : 'outlined'}
             busy={false}
-            {...alone(action.label, () => start(action))}
+            disabled={running !== null && running !== action.label}
+            onPress={() => start(action)}
           >
             {running === action.label ? '…' : action.label}
           </Button>

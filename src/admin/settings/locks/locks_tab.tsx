@@ -4,7 +4,7 @@ import { Switch } from '../../../kit/fields/switch';
 import { Icon } from '../../../kit/look/icon';
 import { Box, Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useLoad } from '../../../kit/page/load';
+import { useRecords } from '../../../kit/page/load';
 import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asList, asMap, asRecords, asText, type JsonMap } from '../../../util/parse';
 import { DeskPage } from '../../shared/desk_page';
@@ -19,15 +19,13 @@ const ABOUT_TRACKS =
   'প্রথম সুইচ = তাক খোলা/তালাবদ্ধ। দ্বিতীয়টি ঠিক করে ডকুমেন্টসের "বিগত প্রশ্ন" ও "জব সলিউশন" বাক্সে এই তাক থাকবে কি না — বন্ধ করলে ওখানে বাক্সটাই আসে না।';
 
 /** Sends one change. The switch that asked for it turns once the backend says that it is so. */
-type Change = (send: () => Promise<unknown>) => Promise<void>;
+type Change = (send: () => Promise<unknown>) => Promise<unknown>;
 
 /** What is closed to students while it is being prepared: tracks of exams, and parts of the client. */
 export function LocksTab() {
   const page = usePage();
-  const locks = useLoad(SettingsDeskApi.adminLocks, []);
-  const change: Change = async (send) => {
-    if (await page.attempt(send)) await locks.renew();
-  };
+  const locks = useRecords(SettingsDeskApi.adminLocks, []);
+  const change: Change = (send) => page.attempt(send);
   return (
     <DeskPage of={locks}>
       {(record) => {

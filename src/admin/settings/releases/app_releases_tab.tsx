@@ -5,17 +5,18 @@ import { Form } from '../../../kit/fields/form';
 import { Switch } from '../../../kit/fields/switch';
 import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
+import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { Empty } from '../../../kit/look/empty';
 import { Box, Column, Divider, ResponsiveCenter, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
-import { Loaded, useLoad } from '../../../kit/page/load';
+import { Loaded, useRecords } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { asRecords, type JsonMap } from '../../../util/parse';
-import { newRow, SureRequest, unheardOr } from '../../../util/sure_request';
+import { newRow, SureRequest } from '../../../util/sure_request';
 import { SaveButton } from '../../shared/save_button';
 import { EMPTY_RELEASE, releaseBody } from './new_release';
 import { ReleaseRow } from './release_row';
@@ -32,19 +33,17 @@ const announcement = () =>
 /** Announces a new build of the Android client: without a row here, nobody hears of it. */
 export function AppReleasesTab() {
   const page = usePage();
-  const releases = useLoad(async () => asRecords(await ReleasesDeskApi.adminAppReleases()), []);
+  const releases = useRecords(async () => asRecords(await ReleasesDeskApi.adminAppReleases()), []);
   const [draft, set, reset] = useDraft(() => EMPTY_RELEASE);
-  const [adding] = useState(() => unheardOr('app release', announcement));
+  const [sent, setSent] = useState(draft);
+  const adding = useSureRequest('app release', announcement, () => reset(sent), releases.value);
   useUnsaved(Boolean(draft.code.trim() || draft.name.trim() || draft.notes.trim()));
 
   const add = async () => {
-    await adding.send(releaseBody(draft));
+    const release = releaseBody(draft);
+    setSent(draft);
+    await adding.send(release);
     reset(draft);
-    await releases.renew();
-  };
-  const remove = async (id: number) => {
-    const deleted = await page.attempt(() => ReleasesDeskApi.adminDeleteAppRelease(id));
-    if (deleted) await releases.renew();
   };
 
   return (
@@ -100,7 +99,9 @@ export function AppReleasesTab() {
                       key={release.id}
                       release={release}
                       isLatest={at === 0}
-                      onDelete={() => remove(release.id)}
+                      onDelete={() =>
+                        page.attempt(() => ReleasesDeskApi.adminDeleteAppRelease(release.id))
+                      }
                     />
                   ))}
                 </Cards>

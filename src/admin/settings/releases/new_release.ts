@@ -1,5 +1,7 @@
+import { ascii } from '../../../util/digits';
 import { Refusal } from '../../../util/failure';
 import type { JsonMap } from '../../../util/parse';
+import { readWhole } from '../../../util/typed_number';
 
 export const EMPTY_RELEASE = {
   code: '',
@@ -9,17 +11,15 @@ export const EMPTY_RELEASE = {
   needsReinstall: false,
 };
 
-/** As many digits as a number holds without rounding, copied as the build tells them. */
-const CODE = /^[0-9]{1,15}$/;
-
 /** What the backend is sent of a new release; without its code and its name it is refused. */
 export function releaseBody(typed: typeof EMPTY_RELEASE): JsonMap {
-  const [code, name] = [typed.code.trim(), typed.name.trim()];
-  if (!CODE.test(code) || !name) {
+  const code = readWhole(typed.code, null);
+  const name = ascii(typed.name.trim());
+  if (code === null || !name) {
     throw new Refusal('versionCode (সংখ্যা) ও সংস্করণের নাম দুটোই দিন।');
   }
   return {
-    version_code: Number(code),
+    version_code: code,
     version_name: name,
     notes: typed.notes.trim(),
     is_mandatory: typed.isMandatory,

@@ -9,7 +9,7 @@ import { asFlag, asText, type RecordMap } from '../../../util/parse';
 export function ReleaseRow(props: {
   release: RecordMap;
   isLatest: boolean;
-  onDelete: () => Promise<void>;
+  onDelete: () => Promise<unknown>;
 }) {
   const { release, isLatest } = props;
   const notes = asText(release.notes);

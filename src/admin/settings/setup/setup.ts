@@ -1,5 +1,6 @@
 import { type Asked, askedNow } from '../../../kit/page/again';
 import type { JsonMap } from '../../../util/parse';
+import { isSameThing } from '../../../util/same';
 import { Value } from '../../../util/value';
 
 interface SetupOf<D> {
@@ -17,7 +18,7 @@ interface State<D> {
   failure?: unknown;
   /** What somebody has typed since it was stored. */
   typed: Partial<D>;
-  /** What was typed and has been stored: it stands there as typed until the record is read anew. */
+  /** What was typed and has been stored: it stands there as typed until the record is another one. */
   stored: Partial<D>;
   isSaving: boolean;
 }
@@ -83,7 +84,7 @@ export class Setup<D extends object> {
     try {
       const before = await this.#read();
       const record = await send({ ...this.#of.draftOf(before), ...typed });
-      // What was asked for before this is out of date.
+      // A record that was asked for before this save is an old one.
       this.#turn += 1;
       const { secret } = this.#of;
       this.#set({
@@ -91,7 +92,7 @@ export class Setup<D extends object> {
         failure: undefined,
         stored: filtered(
           typed,
-          // What was chosen, not typed, reads as the record tells it.
+          // Only text stands as it was typed; switches and choices follow the record.
           ([name, value]) => name !== secret && typeof value === 'string',
         ),
         typed: filtered(this.state.now.typed, ([name, value]) => value !== typed[name as keyof D]),
@@ -108,7 +109,8 @@ export class Setup<D extends object> {
     try {
       const record = await this.#of.read();
       if (turn === this.#turn || !this.state.now.record) {
-        this.#set({ record, failure: undefined, stored: {} });
+        const isSame = isSameThing(record, this.state.now.record);
+        this.#set({ record, failure: undefined, ...(!isSame && { stored: {} }) });
       }
       return record;
     } catch (failure) {

@@ -1,9 +1,10 @@
-import { CalendarDays, X } from 'lucide-react';
+import { CalendarDays, RefreshCw, X } from 'lucide-react';
 import { useState } from 'react';
 import type { SmsFilter } from '../../../api/desks/settings_calls';
 import { Chip, ChipRow } from '../../../kit/fields/chips';
 import { putKeyboardAway } from '../../../kit/fields/keyboard';
 import { SearchField } from '../../../kit/fields/search_box';
+import { IconButton } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { LightList } from '../../../kit/page/light_list';
@@ -30,22 +31,34 @@ export function SmsLogsScreen() {
     tells: false,
   });
   const reply = log.value?.reply.reply ?? {};
+  const choose = log.choosing(filter, setFilter);
   const narrow = (change: Partial<SmsFilter>) =>
-    setFilter({ ...filter, search: search.trim(), ...change });
+    choose({ ...filter, search: search.trim(), ...change });
   const find = (text: string) => {
     putKeyboardAway();
-    if (text.trim() === filter.search) void log.reload();
-    else narrow({ search: text.trim() });
+    narrow({ search: text.trim() });
   };
   const clear = () => {
     setSearch('');
     find('');
   };
-  // Above old rows a failure would be read as theirs.
+  // Why a search has failed stands in place of the rows that were found before it.
   const failure = log.failed?.page === 'first' ? log.failed.failure : undefined;
 
   return (
-    <Page title="SMS তালিকা ও খরচ" fill onPull={log.pull} head={<Renewing of={log} />}>
+    <Page
+      title="SMS তালিকা ও খরচ"
+      fill
+      head={<Renewing of={log} />}
+      actions={
+        <IconButton
+          icon={<RefreshCw size={22} />}
+          label="রিফ্রেশ"
+          disabled={log.busy}
+          onPress={log.pull}
+        />
+      }
+    >
       <ResponsiveCenter maxWidth={760} padding={16} grow>
         <Column gap={12} grow>
           <SmsSummary reply={reply} isNarrowed={isNarrowed(filter)} />

@@ -34,7 +34,7 @@ export function useAccountSearch(
     if (!sent) return;
     void work.run(async () => {
       const { user, mobile, email } = await lookUp(sent);
-      // It would give the role to whoever had the contact that stood there before.
+      // Another contact stands there by now: its owner, not this one, is to get the role.
       if (typed.current.trim() !== sent) return;
       setAnswer({ account: isMap(user) ? user : null });
       set('mobile')(asText(mobile));
@@ -66,7 +66,7 @@ export const ContactRow = ({ of, work }: { of: AccountSearch; work: DialogWork }
       onChange={of.setContact}
       inputMode="email"
       enterKeyHint="search"
-      // Enter pressed once more than needed gives nobody a role.
+      // Enter only looks somebody up: pressed twice it gives nobody a role.
       onSubmit={of.search}
     />
     <Button fit disabled={work.busy} onPress={of.search}>

@@ -21,17 +21,9 @@ interface Question {
 }
 
 /** Asks for the password and answers whether the change was made. */
-async function confirmWithPassword(
-  page: PageRoute,
-  question: Question,
-  onChanged: () => void,
-): Promise<boolean> {
-  const change = async (password: string) => {
-    await question.change(password);
-    onChanged();
-  };
+async function confirmWithPassword(page: PageRoute, question: Question): Promise<boolean> {
   const done = await page.dialog<boolean>((close) => (
-    <PasswordDialog {...question} change={change} close={close} />
+    <PasswordDialog {...question} close={close} />
   ));
   return done === true;
 }
@@ -68,34 +60,25 @@ function PasswordDialog(props: Question & { close: (done: boolean) => void }) {
 const nameOf = ({ name }: JsonMap) => asText(name) || 'এই অ্যাকাউন্ট';
 const idOf = ({ id }: JsonMap) => asInt(id) ?? 0;
 
-const confirmGrantAdmin = (page: PageRoute, account: JsonMap, onChanged: () => void) =>
-  confirmWithPassword(
-    page,
-    {
-      title: `${nameOf(account)}-কে অ্যাডমিন বানাবেন?`,
-      text: 'অ্যাডমিন পুরো প্যানেল দেখতে ও বদলাতে পারবেন — টাকা, শিক্ষার্থী, পরীক্ষা সব। লগইনে পাসওয়ার্ডের পরে তাঁর ইমেইলে (না থাকলে মোবাইলে) একটা OTP যাবে।',
-      action: 'অ্যাডমিন বানান',
-      change: (password) => AdminsDeskApi.adminAdminGrant(idOf(account), password),
-    },
-    onChanged,
-  );
+const confirmGrantAdmin = (page: PageRoute, account: JsonMap) =>
+  confirmWithPassword(page, {
+    title: `${nameOf(account)}-কে অ্যাডমিন বানাবেন?`,
+    text: 'অ্যাডমিন পুরো প্যানেল দেখতে ও বদলাতে পারবেন — টাকা, শিক্ষার্থী, পরীক্ষা সব। লগইনে পাসওয়ার্ডের পরে তাঁর ইমেইলে (না থাকলে মোবাইলে) একটা OTP যাবে।',
+    action: 'অ্যাডমিন বানান',
+    change: (password) => AdminsDeskApi.adminAdminGrant(idOf(account), password),
+  });
 
-export const confirmRevokeAdmin = (page: PageRoute, account: JsonMap, onChanged: () => void) =>
-  confirmWithPassword(
-    page,
-    {
-      title: `${nameOf(account)}-কে অ্যাডমিন থেকে বাদ দেবেন?`,
-      text: 'তিনি সাথে সাথে অ্যাডমিন প্যানেলে আর ঢুকতে পারবেন না। অ্যাকাউন্টটা শিক্ষার্থী হিসেবে থেকে যাবে — পরে আবার অ্যাডমিন বানানো যাবে।',
-      action: 'বাদ দিন',
-      danger: true,
-      change: (password) => AdminsDeskApi.adminAdminRevoke(idOf(account), password),
-    },
-    onChanged,
-  );
+export const confirmRevokeAdmin = (page: PageRoute, account: JsonMap) =>
+  confirmWithPassword(page, {
+    title: `${nameOf(account)}-কে অ্যাডমিন থেকে বাদ দেবেন?`,
+    text: 'তিনি সাথে সাথে অ্যাডমিন প্যানেলে আর ঢুকতে পারবেন না। অ্যাকাউন্টটা শিক্ষার্থী হিসেবে থেকে যাবে — পরে আবার অ্যাডমিন বানানো যাবে।',
+    action: 'বাদ দিন',
+    danger: true,
+    change: (password) => AdminsDeskApi.adminAdminRevoke(idOf(account), password),
+  });
 
 /** Makes somebody an administrator, or takes that away again. */
-export function AdminRoleButton(props: { account: JsonMap; onChanged: () => void }) {
-  const { account, onChanged } = props;
+export function AdminRoleButton({ account }: { account: JsonMap }) {
   const page = usePage();
   const isAdmin = asFlag(account.is_admin);
   const Sign = isAdmin ? ShieldMinus : ShieldUser;
@@ -107,7 +90,7 @@ export function AdminRoleButton(props: { account: JsonMap; onChanged: () => void
         fit
         color={isAdmin ? 'error' : 'ink'}
         icon={<Sign size={18} />}
-        onPress={() => confirm(page, account, onChanged)}
+        onPress={() => confirm(page, account)}
       >
         {isAdmin ? 'অ্যাডমিন থেকে বাদ দিন' : 'অ্যাডমিন বানান'}
       </Button>

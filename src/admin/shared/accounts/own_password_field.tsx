@@ -14,7 +14,7 @@ export function OwnPasswordField(props: {
   const me = useValue(Api.user);
   return (
     <>
-      {/* Else the browser takes the field before it, often somebody else's password, for the name. */}
+      {/* Without it browsers store what stands in the field above as the name of the account. */}
       <UsernameNote value={asText(me.mobile) || asText(me.email)} />
       <TextField
         {...props}

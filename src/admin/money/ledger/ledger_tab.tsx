@@ -1,27 +1,26 @@
 import { ClipboardClock } from 'lucide-react';
 import { useState } from 'react';
-import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { Column, Divider, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { Loaded, type Loading, useLoad } from '../../../kit/page/load';
+import { Loaded, type Loading, useRecords } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { Renewing } from '../../../kit/page/renewing';
-import { asRecords, type JsonMap } from '../../../util/parse';
+import type { JsonMap } from '../../../util/parse';
 import { PurchaseRequests } from '../../courses/purchases/purchase_requests';
+import { waitingPurchases } from '../../courses/purchases/waiting_purchases';
 import { readLedger } from './ledger';
 import { EVERYTHING, type Filters, LedgerFilters, queryOf } from './ledger_filters';
+import { LedgerRows } from './ledger_rows';
 import { LedgerTotals } from './ledger_totals';
-import { Transactions } from './transactions';
 
 /** Every payment for courses, plans and items of the store, and those for courses that wait. */
-export function TransactionsTab() {
-  // Each is asked for once, so the same again is a new one.
+export function LedgerTab() {
   const [asked, setAsked] = useState<Filters & { page: number }>({ ...EVERYTHING, page: 1 });
-  const ledger = useLoad(() => readLedger(queryOf(asked, asked.page)), [asked]);
-  const requests = useLoad(
-    async () => asRecords(await CoursesDeskApi.adminCoursePurchases('PENDING')),
-    [],
-  );
+  const ledger = useRecords(() => readLedger(queryOf(asked, asked.page)), [asked]);
+  const requests = useRecords(waitingPurchases, []);
+  const ask = ledger.choosing(asked, setAsked);
+  // Whether somebody came to this page by the buttons below the rows.
+  const [isTurned, setTurned] = useState(false);
   // The totals stand on while other rows are looked for.
   const [summary, setSummary] = useState<JsonMap | null>(null);
   if (ledger.value && ledger.value.summary !== summary) setSummary(ledger.value.summary);
@@ -49,15 +48,20 @@ export function TransactionsTab() {
               <Text heading={2}>সব লেনদেন</Text>
               <LedgerFilters
                 chosen={asked}
-                onChange={(filters) => setAsked({ ...asked, ...filters, page: 1 })}
+                onChange={(filters) => {
+                  setTurned(false);
+                  ask({ ...asked, ...filters, page: 1 });
+                }}
               />
               <Loaded of={ledger}>
                 {(shown) => (
-                  <Transactions
+                  <LedgerRows
                     ledger={shown}
-                    onTurn={(page) => setAsked({ ...asked, page })}
-                    // One that waits leaves the requests too, and comes back to them.
-                    onChanged={() => Promise.all([ledger.renew(), requests.reload()])}
+                    isTurned={isTurned}
+                    onTurn={(page) => {
+                      setTurned(true);
+                      ask({ ...asked, page });
+                    }}
                   />
                 )}
               </Loaded>

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
-import { isShown, onHidden, onVisible } from '../device/life_cycle';
-import { isUncovered, layered, type PageRoute, rootNavigator } from '../kit/page/navigator';
-import { usePage } from '../kit/page/page_context';
+import { isShown, onHidden, onVisible } from '../../device/life_cycle';
+import { isUncovered, layered, type PageRoute, rootNavigator } from './navigator';
+import { usePage } from './page_context';
 
 const follow = (page: PageRoute) => (changed: () => void) => {
   const follows = [page.navigator.pages, rootNavigator.pages, layered].map(({ watch }) =>
@@ -14,7 +14,7 @@ const follow = (page: PageRoute) => (changed: () => void) => {
 };
 
 /** Whether a person sees the view now: nothing stands over it, and the client is on the screen. */
-export function useInSight(shown: boolean): boolean {
+export function useInSight(shown = true): boolean {
   const page = usePage();
   const seen = useSyncExternalStore(
     follow(page),

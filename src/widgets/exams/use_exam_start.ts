@@ -1,0 +1,50 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { steadyNow } from '../../device/steady_clock';
+import { useInSight } from '../../kit/page/in_sight';
+import { asMap, asText, type JsonMap } from '../../util/parse';
+import { readSpan } from '../../util/span';
+
+/** Thousands wait for the same exam: their requests are spread over so many milliseconds. */
+const SPREAD = 5000;
+/** So often it is asked where the time can't be read, or has passed and nothing has changed. */
+const PAUSE = 60_000;
+
+const waitOf = ({ state, countdown }: JsonMap): number =>
+  state === 'UPCOMING' && countdown != null ? (readSpan(asText(countdown)) ?? PAUSE) : Infinity;
+
+/**
+ * Loads anew when the exam begins, or one of several, so that whoever waits on the page gets in. Only the
+ * text of its countdown tells when that is. `exams` is as the backend sent it; out of sight nobody asks.
+ */
+export function useExamStart(exams: unknown, load: () => unknown, shown = true): void {
+  const inSight = useInSight(shown);
+  const due = useRef(Infinity);
+  const reload = useEffectEvent(load);
+  useEffect(() => {
+    const all = Array.isArray(exams) ? exams : [exams];
+    const soonest = Math.min(...all.map(asMap).map(waitOf), Infinity);
+    due.current = steadyNow() + soonest + Math.random() * SPREAD;
+  }, [exams]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with others the time is another
+  useEffect(() => {
+    if (!inSight) return;
+    let timer: ReturnType<typeof setTimeout>;
+    const look = async () => {
+      if (steadyNow() >= due.current) {
+        due.current = steadyNow() + PAUSE;
+        await reload();
+      }
+      wait();
+    };
+    // A browser's timers hold no more than some weeks.
+    const wait = () => {
+      if (isHere) timer = setTimeout(look, Math.min(due.current - steadyNow(), PAUSE * 60));
+    };
+    let isHere = true;
+    wait();
+    return () => {
+      isHere = false;
+      clearTimeout(timer);
+    };
+  }, [inSight, exams]);
+}
