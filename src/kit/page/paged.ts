@@ -124,11 +124,11 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     this.#set({ isAll: false });
   }
 
-  /** Asks anew for all pages that are there or on their way. */
-  async renew(): Promise<boolean> {
-    const filters = this.#filters;
+  /** As many rows as there are, or are on their way, as they are now; the first ones where others fit. */
+  async renew(filters: Filters): Promise<boolean> {
     const { busy } = this.state.now;
-    if (busy === 'first' || filters === undefined) return this.#again();
+    if (busy === 'first') return this.#again();
+    if (!isSameThing(filters, this.#filters)) return this.open(filters);
     const pages = Array.from({ length: this.#page + (busy ? 1 : 0) }, (_, at) => at + 1);
     return this.#run('first', async () => {
       const replies = await Promise.all(pages.map((page) => this.#asking.ask(page, filters)));
