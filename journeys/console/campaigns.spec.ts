@@ -213,3 +213,34 @@ test('after a start that nobody heard of, others get their own, and who may be t
   await expect(message(page)).toHaveText('পাঠানো চলছে');
   await expect(page.getByLabel('৪. নম্বর পেস্ট করুন')).toHaveValue('');
 });
+
+test('a campaign is started by the figures of now, also after a change elsewhere', async ({
+  page,
+  backend: { world },
+}) => {
+  openChannels(world);
+  await openAs(page, 'administrator', ['admin.bulksms']);
+  await page.getByLabel('বার্তা', { exact: true }).fill('Friday');
+  await button(page, /^সব ব্যবহারকারী · /).click();
+  await page.getByRole('switch', { name: /^গত ৭ দিনে/ }).click();
+  await button(page, 'যাচাই করুন — কতজন, কত টাকা').click();
+  const figure = page.getByText(/ জন পাবেন$/);
+  const before = await figure.textContent();
+
+  // Who has just been written to is left out.
+  const campaign = world.campaigns[0]!;
+  await page.getByRole('tab', { name: 'আগের ক্যাম্পেইন' }).click();
+  await page.getByText(campaign.name).click();
+  await button(page, /টা আবার চেষ্টা$/).click();
+  await expect(message(page)).toHaveText('ব্যর্থগুলো আবার সারিতে');
+  for (const { mobile } of world.people) {
+    campaign.recipients.push({ ...campaign.recipients[0]!, mobile, sentAt: world.now() });
+  }
+  world.people[0]!.mobile = '01999999999';
+  await button(page, 'ফিরে যান').click();
+  await page.getByRole('tab', { name: 'নতুন ক্যাম্পেইন' }).click();
+  await expect(figure).toHaveText('১ জন পাবেন');
+  expect(before).not.toBe('১ জন পাবেন');
+  await button(page, 'পাঠানো শুরু করুন').click();
+  await expect(page.getByRole('dialog')).toContainText('১ জনকে');
+});

@@ -112,6 +112,14 @@ test('an offer that is opened again at once, over a slow line, is the new one', 
   await expect(at(page, 'offer-gift')).toHaveValue('দুটি বই');
   await change('offer-goal', '70');
   expect(offer).toMatchObject({ gift: 'দুটি বই', goal: 70 });
+
+  // A colleague has written more since the list was loaded.
+  await expect(at(page, `offer-${offer!.id}`)).toContainText('৭০');
+  offer!.gift = 'তিনটি বই';
+  await at(page, `offer-edit-${offer!.id}`).click();
+  await expect(at(page, 'offer-gift')).toHaveValue('তিনটি বই');
+  await change('offer-goal', '80');
+  expect(offer).toMatchObject({ gift: 'তিনটি বই', goal: 80 });
 });
 
 test('the list of sign-ups grows, and a search asks for its own', async ({

@@ -102,6 +102,33 @@ test('an answer that turns out to have gone is told, and the same words are anot
   await expect.poll(() => reply.answeredAt).toBeGreaterThan(first);
 });
 
+test('an answer that turns out to have gone leaves the dialog that stands open', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const on = { isOn: true, baseUrl: 'https://crm.example.com', keyHint: '••••' };
+  Object.assign(world.whatsapp, on);
+  await page.clock.install();
+  await openAs(page, 'administrator', ['admin.wa']);
+  const reply = world.replies.at(-1)!;
+  const answer = at(page, `reply-${reply.id}`).getByRole('button', { name: /জবাব/ });
+  const dialog = page.getByRole('dialog');
+  await answer.click();
+  await dialog.getByRole('textbox').fill('হ্যাঁ');
+  // It arrives only after somebody has looked for it.
+  const path = `/admin/whatsapp/replies/${reply.id}/respond`;
+  faults.next(`POST ${path}`, { cut: true });
+  await dialog.getByRole('button', { name: 'পাঠান' }).click();
+  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
+  await answer.click();
+  await expect(dialog.getByRole('textbox')).toHaveValue('হ্যাঁ');
+  Object.assign(reply, { answer: 'হ্যাঁ', answeredAt: world.now() });
+  await page.clock.runFor(31_000);
+  await expect(message(page)).toHaveText('জবাব পাঠানো হয়েছে');
+  await expect(dialog.getByRole('textbox')).toHaveValue('');
+  await expect(dialog.getByRole('button', { name: 'পাঠান' })).toBeDisabled();
+});
+
 test('new replies come by themselves, and never under the finger', async ({
   page,
   backend: { world },

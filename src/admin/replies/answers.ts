@@ -1,6 +1,7 @@
 import { RepliesDeskApi } from '../../api/desks/replies_calls';
 import { asRecords, asText } from '../../util/parse';
 import { SureRequest } from '../../util/sure_request';
+import { Value } from '../../util/value';
 
 /** When the reply was answered last; empty where it was not. */
 async function answeredAt(id: number): Promise<string> {
@@ -22,23 +23,21 @@ const answerTo = (id: number) =>
  * page, as the one where WhatsApp is switched on.
  */
 class Answers {
-  readonly #texts = new Map<number, string>();
+  /** By the reply's id. */
+  readonly texts = new Value<Readonly<Record<number, string>>>({});
   readonly #requests = new Map<number, ReturnType<typeof answerTo>>();
 
-  textFor(id: number): string {
-    return this.#texts.get(id) ?? '';
-  }
-
   keep(id: number, text: string): void {
-    this.#texts.set(id, text);
+    this.texts.now = { ...this.texts.now, [id]: text };
   }
 
   /** Sends what was written to this customer, without the blanks around it. */
   async send(id: number): Promise<void> {
     const request = this.#requests.get(id) ?? answerTo(id);
     this.#requests.set(id, request);
-    await request.send(this.textFor(id).trim());
-    this.#texts.delete(id);
+    const text = this.#textFor(id);
+    await request.send(text);
+    this.#gone(id, text);
   }
 
   /**
@@ -52,9 +51,18 @@ class Answers {
       const found = await request.check().catch(() => null);
       if (!found || found === 'maybe') continue;
       isThere = true;
-      if (this.textFor(id).trim() === sent) this.#texts.delete(id);
+      this.#gone(id, sent);
     }
     return isThere;
+  }
+
+  #textFor(id: number): string {
+    return (this.texts.now[id] ?? '').trim();
+  }
+
+  /** What was written since then stays. */
+  #gone(id: number, sent: string | undefined): void {
+    if (this.#textFor(id) === sent) this.keep(id, '');
   }
 }
 

@@ -1,26 +1,21 @@
-import { useState } from 'react';
 import { TextField } from '../../kit/fields/text_field';
 import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import { Box, Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { useValue } from '../../kit/look/use_value';
 import { asText, type RecordMap } from '../../util/parse';
 import { CancelButton } from '../shared/dialogs/cancel_button';
 import { dialogWidth } from '../shared/dialogs/dialog_width';
+import { answers } from './answers';
 
-/** An answer to a customer. Closes with true when it is to be sent; its owner keeps the text. */
-export function ReplyComposer(props: {
-  reply: RecordMap;
-  text: string;
-  onChange: (text: string) => void;
-  close: (send?: boolean) => void;
-}) {
+/**
+ * An answer to a customer. Closes with true when it is to be sent. The text is that of `answers`: one that
+ * turns out to have gone already leaves the field too.
+ */
+export function ReplyComposer(props: { reply: RecordMap; close: (send?: boolean) => void }) {
   const { reply, close } = props;
-  const [text, setText] = useState(props.text);
-  const change = (typed: string) => {
-    setText(typed);
-    props.onChange(typed);
-  };
+  const text = useValue(answers.texts)[reply.id] ?? '';
   const isEmpty = text.trim() === '';
   return (
     <Dialog
@@ -46,7 +41,7 @@ export function ReplyComposer(props: {
           limit={2000}
           autoFocus
           value={text}
-          onChange={change}
+          onChange={(typed) => answers.keep(reply.id, typed)}
         />
         <Text note>WhatsApp-এ যাবে (SMS-এ নয়)। বাংলায় লিখলেও বাড়তি খরচ নেই।</Text>
       </Column>

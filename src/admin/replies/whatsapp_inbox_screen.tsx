@@ -55,12 +55,7 @@ export function WhatsAppInboxScreen() {
 
   const respond = async (reply: RecordMap) => {
     const isToSend = await page.dialog<boolean>((close) => (
-      <ReplyComposer
-        reply={reply}
-        text={answers.textFor(reply.id)}
-        onChange={(text) => answers.keep(reply.id, text)}
-        close={close}
-      />
+      <ReplyComposer reply={reply} close={close} />
     ));
     if (!isToSend) return;
     if ((await page.attempt(() => answers.send(reply.id))) && page.shown) showSnack(SENT);

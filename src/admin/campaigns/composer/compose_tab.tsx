@@ -34,8 +34,8 @@ export function ComposeTab() {
   const { choices, running } = state;
   const { choose } = composer;
   const options = useLoad(CampaignsDeskApi.adminSmsCampaignOptions, []);
-  useHeard(composer.starting, () => {
-    composer.heard();
+  useHeard(composer.starting, (found) => {
+    composer.heard(found);
     showSnack(STARTED);
   });
   useUnsaved(isUnsent(state), running.includes('start') ? STARTING : undefined);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { campaignsCalls } from '../../../api/desks/campaigns_calls';
 import { scripted } from '../../../api/scripted';
+import { beginChange } from '../../../util/changes';
 import { audienceOf, type Choices, NO_CHOICES } from './choices';
 import { Composer, isUnsent, previewIn } from './composer';
 import { sureStart } from './sure_start';
@@ -52,13 +53,14 @@ const no = { json: {}, status: 500 };
 const there = list({ id: 9, message: 'Friday' });
 
 test.each<[string, Partial<Choices>, Parameters<typeof scripted>, object | null]>([
-  ['the same people', {}, [there], { id: 9, isSame: true }],
+  ['the same people', {}, [there], { id: 9, isThis: true }],
   ['the same people, whom it has not reached', {}, [list()], null],
-  ['a file that was read anew', { file: { token: 't' } }, [there], { id: 9, isSame: false }],
+  ['a file that was read anew', { file: { token: 't' } }, [there], { id: 9, isThis: false }],
   ['people whom a list without messages leaves open', {}, [list({ id: 9 })], { id: null }],
   ['the same people, without a line', {}, [no], { id: null }],
-  ['other numbers', { pasted: '01712345679' }, [], null],
-  ['the same people with other words', { message: 'Sunday' }, [], null],
+  ['other numbers', { pasted: '01712345679' }, [there], null],
+  ['a number with a blank in it', { pasted: '01712 345679' }, [there], { id: 9 }],
+  ['the same people with other words', { message: 'Sunday' }, [there], null],
 ])('after a start that nobody heard of, one to %s', async (_, change, answers, earlier) => {
   const { composer, sent, start } = await checked(PREVIEW, list(), lost, no, ...answers);
   composer.choose({ groups: [], pasted: '01712345678' });
@@ -70,6 +72,41 @@ test.each<[string, Partial<Choices>, Parameters<typeof scripted>, object | null]
   if (earlier) expect(found).toMatchObject(earlier);
   else expect(found).toBeNull();
   expect(sent).toHaveLength(asked + answers.length);
+});
+
+test('who has said no to a second message is asked again, also after one to others', async () => {
+  const { composer, start } = await checked(
+    PREVIEW,
+    ...[list(), lost, no, there],
+    ...[PREVIEW, there, { json: { campaign: { id: 10 } } }],
+  );
+  const typed = async (pasted: string) => {
+    composer.choose({ groups: [], pasted });
+    await composer.check();
+  };
+  await typed('01712345678');
+  await start();
+  composer.go('sms');
+  expect(await composer.earlier()).toMatchObject({ id: 9, isThis: false });
+  expect(await composer.earlier()).toMatchObject({ id: 9, isThis: false });
+  await typed('01712345679');
+  expect(await composer.earlier()).toBeNull();
+  expect(await start()).toBe(10);
+  composer.choose({ pasted: '01712345678' });
+  expect(await composer.earlier()).toMatchObject({ id: 9, isThis: false });
+});
+
+test('figures that stand there follow what was changed since, and go where they can’t', async () => {
+  const { composer, preview } = await checked(PREVIEW, { json: { recipients: 5000 } }, no);
+  const seen = preview();
+  await composer.checkAgain();
+  expect(preview()).toBe(seen);
+  await composer.checkAgain();
+  expect(preview()).toEqual({ recipients: 5000 });
+  beginChange()();
+  await composer.checkAgain();
+  expect(preview()).toBeNull();
+  expect(composer.state.now.error).not.toBe('');
 });
 
 test('a started campaign uses the numbers up, and nothing is left that would be lost', async () => {

@@ -1,9 +1,10 @@
 import { CampaignsDeskApi, type NewCampaign } from '../../../api/desks/campaigns_calls';
 import { readable } from '../../../api/desks/document_upload';
+import { type Asked, askedNow, isOutOfDate } from '../../../kit/page/again';
 import { errorMessage, Refusal } from '../../../util/failure';
-import { asText, type JsonMap } from '../../../util/parse';
+import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
-import { unheardOr } from '../../../util/sure_request';
+import { type Finding, unheardOr } from '../../../util/sure_request';
 import { Value } from '../../../util/value';
 import { audienceOf, type Choices, NO_CHOICES } from './choices';
 import { mayMeet, sureStart } from './sure_start';
@@ -14,8 +15,8 @@ interface State {
   choices: Choices;
   name: string;
   channel: Channel;
-  /** What the backend said, and of which choices. */
-  preview: { of: Choices; reply: JsonMap } | null;
+  /** What the backend said, of which choices, and when it was asked. */
+  preview: { of: Choices; reply: JsonMap; asked: Asked } | null;
   /** Why the last check, file or start has failed. */
   error: string;
   /** What is on its way; none of them waits for the others. */
@@ -24,13 +25,20 @@ interface State {
   kept: { choices: Choices; name: string };
 }
 
+/** A start of which nobody heard at once, and what the list has told of it since. */
+interface Missed {
+  sent: NewCampaign;
+  at: Date;
+  found: Finding<RecordMap>;
+}
+
 /** One that went out with the same words, and of which nobody had heard. */
 export interface Earlier {
   at: Date;
   /** None where nobody can tell whether it is there. */
   id: number | null;
-  /** It went to the same people, on the same way. */
-  isSame: boolean;
+  /** It is the very start that is tried again now, and it has worked. */
+  isThis: boolean;
 }
 
 /**
@@ -49,11 +57,14 @@ export class Composer {
   });
   /** What was to be started last. */
   #last: State['kept'] | null = null;
+  readonly #missed: Missed[] = [];
 
   constructor(
     private readonly calls = CampaignsDeskApi,
     readonly starting = unheardOr('campaign', () => sureStart(calls)),
-  ) {}
+  ) {
+    this.#miss();
+  }
 
   /** The preview is over with any change, also with one that puts back what stood there. */
   readonly choose = (choices: Partial<Choices>): void =>
@@ -72,9 +83,26 @@ export class Composer {
       if (audience.sources.length === 0) {
         throw new Refusal('কাকে পাঠাবেন সেটা বাছুন — দল, ফাইল বা পেস্ট করা নম্বর।');
       }
+      const asked = askedNow();
       const reply = await this.calls.adminSmsCampaignPreview(audience);
-      if (this.state.now.choices === choices) this.#set({ preview: { of: choices, reply } });
+      if (this.state.now.choices === choices) this.#set({ preview: { of: choices, reply, asked } });
     });
+  };
+
+  /** Asks again by itself for a preview that stands there: the same choices may reach other people now. */
+  readonly checkAgain = async (): Promise<void> => {
+    const { preview, choices } = this.state.now;
+    if (preview?.of !== choices) return;
+    const asked = askedNow();
+    let next: Partial<State> = {};
+    try {
+      const reply = await this.calls.adminSmsCampaignPreview(audienceOf(choices));
+      const isSame = isSameThing(reply, preview.reply);
+      next = { preview: { of: choices, reply: isSame ? preview.reply : reply, asked } };
+    } catch (failure) {
+      if (isOutOfDate(preview.asked)) next = { preview: null, error: errorMessage(failure) };
+    }
+    if (this.state.now.preview === preview) this.#set(next);
   };
 
   /** Lets the backend read a file of numbers; the one before stays where it can't. */
@@ -86,23 +114,33 @@ export class Composer {
     });
 
   /**
-   * Asks after the last start of which nobody has heard, where it may have reached some of those that are
-   * chosen now: on another way, or with a file that was read anew, they would hear the same twice.
+   * A start of which nobody had heard, where it may have reached some of those that are chosen now: on
+   * another way, or with a file that was read anew, they would hear the same twice.
    */
   readonly earlier = async (): Promise<Earlier | null> => {
-    const [last, next] = [this.starting.unheard, this.#campaign()];
-    if (!last || !mayMeet(last.sent, next)) return null;
-    const found = await this.starting.check().catch(() => 'maybe' as const);
-    if (!found) return null;
-    const id = found === 'maybe' ? null : found.id;
-    const isSame = isSameThing(last.sent, next);
     const { choices, name } = this.state.now;
-    if (isSame && id !== null) this.#taken(choices, name);
-    return { at: last.at, id, isSame };
+    const next = this.#campaign();
+    // Another composer may have begun it, on a page that was left since.
+    this.#miss();
+    const last = this.#missed.at(-1);
+    let isThis = false;
+    // The next start takes its place there: what has become of it is known now or never.
+    if (last && this.starting.unheard) {
+      const found = await this.starting.check().catch(() => 'maybe' as const);
+      // Otherwise `heard` was quicker.
+      if (found || this.starting.unheard) last.found = found;
+      isThis = found !== null && found !== 'maybe' && isSameThing(last.sent, next);
+    }
+    const met = this.#missed.findLast(({ sent, found }) => found && mayMeet(sent, next));
+    if (!met?.found) return null;
+    if (isThis) this.#taken(choices, name);
+    return { at: met.at, id: met.found === 'maybe' ? null : met.found.id, isThis };
   };
 
   /** The last start has worked, as is heard only now. */
-  readonly heard = (): void => {
+  readonly heard = (found: RecordMap): void => {
+    const last = this.#missed.at(-1);
+    if (last) last.found = found;
     const { choices, name } = this.#last ?? {};
     if (choices === this.state.now.choices) this.#taken(choices, name!);
   };
@@ -124,13 +162,21 @@ export class Composer {
         id = reply ?? found?.id ?? null;
       } catch (failure) {
         // They may have been written to: nobody starts it again by the old figures.
-        if (this.starting.isUnsure) this.#set({ preview: null });
+        if (this.#miss()) this.#set({ preview: null });
         throw failure;
       }
       this.#taken(choices, name);
     });
     return id;
   };
+
+  /** Notes the last start where nobody has heard of it; false where that is no news. */
+  #miss(): boolean {
+    const { unheard } = this.starting;
+    if (!unheard || unheard.at === this.#missed.at(-1)?.at) return false;
+    this.#missed.push({ sent: unheard.sent, at: unheard.at, found: null });
+    return true;
+  }
 
   #campaign(): NewCampaign {
     const { name, channel, choices } = this.state.now;

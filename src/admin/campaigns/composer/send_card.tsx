@@ -5,7 +5,9 @@ import { Button } from '../../../kit/look/button';
 import { Card } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { useValue } from '../../../kit/look/use_value';
+import { useAgain } from '../../../kit/page/comeback';
 import { usePage } from '../../../kit/page/page_context';
+import { Records } from '../../../kit/page/records';
 import { asMap, type JsonMap } from '../../../util/parse';
 import { SmsCampaignDetailScreen } from '../../pages';
 import { asCount } from '../../shared/figures';
@@ -26,6 +28,7 @@ export function SendCard({ composer }: { composer: Composer }) {
   const { choices, channel, error, running } = state;
   const preview = previewIn(state);
   const isStarting = running.includes('start');
+  useAgain('return', () => state.preview?.asked ?? null, composer.checkAgain);
 
   const open = (id: number) => {
     if (page.shown) void page.push(<SmsCampaignDetailScreen id={id} />);
@@ -34,9 +37,10 @@ export function SendCard({ composer }: { composer: Composer }) {
   };
   const start = async (seen: JsonMap) => {
     const earlier = await composer.earlier();
-    // The same start has worked after all.
-    if (earlier?.isSame && earlier.id !== null) return open(earlier.id);
-    if (!(await askToStart(page, seen, channel, earlier))) return;
+    if (earlier?.isThis && earlier.id !== null) return open(earlier.id);
+    // Somebody may have gone on choosing while that was looked for.
+    const now = composer.state.now;
+    if (previewIn(now) !== seen || !(await askToStart(page, seen, now.channel, earlier))) return;
     const id = await composer.start(seen);
     if (id !== null) open(id);
   };
@@ -59,7 +63,7 @@ export function SendCard({ composer }: { composer: Composer }) {
       </Button>
       {error && <Text size={13.5} color="error">{`❌ ${error}`}</Text>}
       {preview && (
-        <>
+        <Records asked={state.preview!.asked}>
           <PreviewPanel preview={preview} />
           <ChannelPicker
             channel={channel}
@@ -81,7 +85,7 @@ export function SendCard({ composer }: { composer: Composer }) {
             {isStarting ? 'শুরু হচ্ছে…' : 'পাঠানো শুরু করুন'}
           </Button>
           <Text note>প্রথম কয়েকটা সাথে সাথেই যাবে, বাকিগুলো প্রতি মিনিটে গুচ্ছ ধরে। চলার মাঝপথেও থামানো যায়।</Text>
-        </>
+        </Records>
       )}
     </Card>
   );

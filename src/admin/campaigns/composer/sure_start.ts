@@ -1,5 +1,5 @@
 import type { CampaignsDeskApi, NewCampaign } from '../../../api/desks/campaigns_calls';
-import { numbersIn } from '../../../util/mobile_numbers';
+import { mobileIn, numbersIn } from '../../../util/mobile_numbers';
 import { asId, asMap, asRecords, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { isSameValue } from '../../../util/same';
 import { type Finding, SureRequest } from '../../../util/sure_request';
@@ -35,8 +35,10 @@ export function mayMeet(one: NewCampaign, other: NewCampaign): boolean {
   return !some || !others || some.some((number) => others.includes(number));
 }
 
-/** The numbers that somebody has typed, where there are no other sources. */
-const typedIn = (sources: readonly JsonMap[]): readonly string[] | null =>
-  sources.every(({ type }) => type === 'paste')
-    ? sources.flatMap(({ text }) => numbersIn(asText(text)))
-    : null;
+/** The numbers that somebody has typed, where there are no other sources and each reads as one number. */
+function typedIn(sources: readonly JsonMap[]): readonly string[] | null {
+  const texts = sources.map(({ text }) => asText(text));
+  // The backend may read one out of pieces, as with a blank in the middle.
+  const isPlain = texts.every((text) => (text.match(/[+\d০-৯]+/g) ?? []).every(mobileIn));
+  return isPlain && sources.every(({ type }) => type === 'paste') ? texts.flatMap(numbersIn) : null;
+}

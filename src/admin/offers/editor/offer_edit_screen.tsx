@@ -10,6 +10,7 @@ import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
@@ -19,8 +20,8 @@ import { asFlag, asInt, asMap, asText, type JsonMap, type RecordMap } from '../.
 import { isSameThing } from '../../../util/same';
 import { STATUSES } from '../status';
 import { ExamTime } from './exam_time';
-import { draftOf, offerBody } from './offer_draft';
-import { deleteOffer, offerCreation, signupsOf } from './offer_requests';
+import { draftOf, type OfferDraft, offerBody } from './offer_draft';
+import { deleteOffer, offerCreation, storedOffer } from './offer_requests';
 import { ReminderTexts, ReminderTimes } from './reminder_fields';
 
 interface Props {
@@ -31,10 +32,14 @@ interface Props {
 }
 
 /** Makes a free-exam offer, or changes one. */
-export function OfferEditScreen({ offer, exams }: Props) {
+export function OfferEditScreen({ offer: given, exams }: Props) {
   const page = usePage();
-  const [start] = useState(() => draftOf(offer));
-  const [draft, set] = useDraft(() => start);
+  const stored = useLoad(async () => given && (await storedOffer(given.id)), [given]);
+  const offer = stored.value ?? given;
+  // Somebody may have moved the exam since the list was loaded: what nobody touches here stays.
+  const start = draftOf(offer);
+  const [changes, set] = useDraft((): Partial<OfferDraft> => ({}));
+  const draft: OfferDraft = { ...start, ...changes };
   const [create] = useState(() => offerCreation());
   const [isSaving, setSaving] = useState(false);
   const [failure, setFailure] = useState('');
@@ -67,7 +72,7 @@ export function OfferEditScreen({ offer, exams }: Props) {
   const remove = async (id: number) => {
     const sure = await confirm(page, {
       title: 'অফারটা মুছবেন?',
-      text: lossOf(await signupsOf(id)),
+      text: lossOf(asInt((await storedOffer(id))?.signups) ?? 0),
       no: 'না',
       yes: 'মুছুন',
       danger: true,

@@ -1,5 +1,5 @@
 import { OffersDeskApi } from '../../../api/desks/offers_calls';
-import { asInt, asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
+import { asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
 import { newRow, SureRequest } from '../../../util/sure_request';
 import { surely } from '../../../util/surely';
 
@@ -26,9 +26,9 @@ export function offerCreation(calls = OffersDeskApi) {
   };
 }
 
-/** How many have signed up until now. */
-export const signupsOf = async (id: number): Promise<number> =>
-  asInt((await offers()).find((offer) => offer.id === id)?.signups) ?? 0;
+/** An offer as it is now; none where somebody has deleted it. */
+export const storedOffer = async (id: number): Promise<RecordMap | undefined> =>
+  (await offers()).find((offer) => offer.id === id);
 
 export const deleteOffer = (id: number) =>
   surely(
