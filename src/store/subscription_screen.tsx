@@ -5,6 +5,7 @@ import { StoreApi } from '../api/store_calls';
 import { Icon } from '../kit/look/icon';
 import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { isOutOfDate } from '../kit/page/again';
 import { Heading } from '../kit/page/bar';
 import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad, useRecords } from '../kit/page/load';
@@ -29,7 +30,7 @@ export function SubscriptionScreen({ embedded = false }: { embedded?: boolean })
           key={plan.id}
           plan={plan}
           offer={offer}
-          onSubscribe={() => subscribe(page, plan, status)}
+          onSubscribe={() => subscribe(page, plan, isOutOfDate(mine.read) ? null : status)}
         />
       ))}
     </Cards>
