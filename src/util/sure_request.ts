@@ -146,8 +146,8 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
   }
 
   /**
-   * Without a line nothing goes out at all, nor for who has to sign in first. A list that the backend can't
-   * give holds nothing up.
+   * Without a line nothing goes out at all, nor when the session turns out to have ended. A list that the
+   * backend can't give holds nothing up.
    */
   async #readBefore(): Promise<State | null> {
     const loaded = this.#loaded;
@@ -156,8 +156,8 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     try {
       return await withLimit(this.look.read(), LIMIT);
     } catch (failure) {
-      const status = failure instanceof HttpFailure ? failure.status : null;
-      if (status === null || status === 401) throw failure;
+      if (!(failure instanceof HttpFailure) || failure.status === null) throw failure;
+      if (failure.status === 401 && failure.request.headers.Authorization) throw failure;
       return null;
     }
   }
