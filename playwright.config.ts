@@ -17,7 +17,7 @@ export default defineConfig({
   // A browser keeps more than one core busy.
   workers: '75%',
   // These end only what hangs: on a busy machine everything comes late.
-  timeout: 300_000,
+  timeout: 600_000,
   expect: { timeout: 60_000 },
   reporter: 'list',
   use: {

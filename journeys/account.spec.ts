@@ -253,9 +253,10 @@ test('one address leads in, until signed out; then another number and password d
   // It is changed, but for a moment nothing is heard.
   backend.faults.next('/profile/password', { cut: 'reply' });
   backend.faults.next('/profile/password', { cut: true });
-  await page.keyboard.press('Enter');
+  const change = button(page, 'পাসওয়ার্ড বদলান').last();
+  await change.click();
   await told(page, 'সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
-  await field(page, 'নতুন পাসওয়ার্ড').press('Enter');
+  await change.click();
   await told(page, 'পাসওয়ার্ড বদলানো হয়েছে');
 
   const signOut = async () => {

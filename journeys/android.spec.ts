@@ -7,6 +7,7 @@ import {
   addOffer,
   addWrittenExam,
   expect,
+  holdBack,
   home,
   test as inBrowser,
   message,
@@ -179,10 +180,11 @@ test('a mandatory app stands above all, whatever opens or ends beneath it @core'
   await app.tell('App.backButton');
   await expect(dialog).toBeVisible();
 
-  backend.faults.next('/me', { stallMs: 1500 });
+  const letGo = await holdBack(page, '/me');
   await page.reload();
   await expect(dialog).toBeVisible();
   backend.world.sessions.length = 0;
+  letGo();
   await expect(page.getByText('আপনার লগইনের মেয়াদ শেষ')).toBeVisible();
   await expect(dialog).toBeVisible();
 });

@@ -1,14 +1,18 @@
 import type { Page, Request } from '@playwright/test';
 import { allLoaded, PAGES } from './all_pages';
-import { type DemoPerson, expect, openAs, test } from './kelvano';
+import { frame, rest, stopClock } from './clock';
+import { DESKS, type DemoPerson, expect, openAs, openDesk, test } from './kelvano';
 
 /**
  * Presses every button of every page twice at its spot, the second time right after the answer to the
  * first, when things have just moved: nothing more may be sent then, and nothing more may open.
+ *
+ * The page's clock stands meanwhile and goes on in small steps, so that on a busy machine too the
+ * second press comes in time.
  */
 
-/** So long, in milliseconds, what has just come takes no press. */
-const REST = 400;
+/** So long, in milliseconds, some answers take. */
+const SLOW = 250;
 
 /** They lead out of the page or the account, or begin what has journeys of its own. */
 const ELSEWHERE = /^(ফিরে যান|লগআউট|সব ডিভাইস থেকে|আগের পাতা|প্যানেল বন্ধ করুন)/;
@@ -28,32 +32,34 @@ const groups = Object.entries(PAGES).flatMap(([who, spots]) =>
 
 for (const { who, spots } of groups) {
   test(`the ${who}’s ${spots.map(([name]) => name).join(', ')}`, async ({ page }) => {
-    const places = spots.map((spot) => ({ name: spot[0], open: () => openAs(page, who, spot) }));
+    // The first lies on top, and the way back leads from one to the next.
+    const places = spots.map(([name], at) => ({
+      name,
+      start: () => openAs(page, who, ...spots.slice(at).toReversed()),
+      go: () => page.getByRole('button', { name: 'ফিরে যান' }).filter({ visible: true }).click(),
+    }));
     await pressAll(page, places);
   });
 }
 
-for (const part of [0, 1, 2, 3]) {
-  test(`the console’s desks, part ${part + 1}`, async ({ page }) => {
-    const find = page.getByLabel('খুঁজুন · সব পাতা');
-    const desks = page.getByRole('dialog').getByRole('button');
-    await openAs(page, 'administrator');
-    await find.click();
-    await expect(desks.first()).toBeVisible();
-    const names = await desks.allTextContents();
-    const places = names.map((name, at) => ({
-      name,
-      open: async () => {
-        await openAs(page, 'administrator');
-        await find.click();
-        await desks.nth(at).click();
-        await expect(desks).toHaveCount(0);
+const parts = Math.ceil(DESKS.length / FEW);
+
+for (let part = 0; part < parts; part++) {
+  const few = DESKS.filter((_, at) => at % parts === part);
+  test(`the console’s ${few.map(({ number }) => number).join(', ')}`, async ({ page }) => {
+    const places = few.map(({ label }) => ({
+      name: label,
+      start: () => openDesk(page, label),
+      go: async () => {
+        await page.getByLabel('খুঁজুন · সব পাতা').click();
+        const finder = page.getByRole('dialog', { name: 'সব পাতা' });
+        await finder
+          .getByRole('button')
+          .filter({ has: page.getByText(label, { exact: true }) })
+          .click();
       },
     }));
-    await pressAll(
-      page,
-      places.filter((_, at) => at % 4 === part),
-    );
+    await pressAll(page, places);
   });
 }
 
@@ -70,23 +76,34 @@ test('the payment that slides up under the finger waits for its own press', asyn
   await expect(approve).toHaveCount(waiting.length);
   const box = await approve.first().boundingBox();
   const press = () => page.mouse.click(box!.x + 20, box!.y + 20);
-  // The clock stands, so that the second press is in time on any machine.
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await stopClock(page);
   await press();
-  await expect(approve).toHaveCount(waiting.length - 1);
+  await expect(async () => {
+    await page.clock.runFor(20);
+    expect(await approve.count()).toBe(waiting.length - 1);
+  }).toPass();
   await press();
-  await page.waitForTimeout(200);
+  await page.clock.runFor(200);
   expect(waiting.filter(isOpen)).toHaveLength(waiting.length - 1);
-  await page.clock.runFor(500);
-  await press();
+  await page.clock.resume();
+  await approve.first().click();
   await expect(approve).toHaveCount(waiting.length - 2);
 });
 
-/** What goes over the line, and how long each answer takes. */
+/** What goes over the line, and what waits for an answer. */
 async function watchLine(page: Page) {
-  const line = { delay: 0, sent: [] as string[], waiting: new Set<Request>(), answered: 0 };
+  const held: (() => void)[] = [];
+  const line = {
+    sent: [] as string[],
+    waiting: new Set<Request>(),
+    isHeld: false,
+    /** Answers what waits by now; while the line is held, nothing else is answered. */
+    answer() {
+      for (const letGo of held.splice(0)) letGo();
+    },
+  };
   await page.route('**/api/**', async (route) => {
-    await new Promise((done) => setTimeout(done, line.delay));
+    if (line.isHeld) await new Promise<void>((letGo) => held.push(letGo));
     await route.continue().catch(() => {});
   });
   page.on('request', (request) => {
@@ -95,9 +112,7 @@ async function watchLine(page: Page) {
     const isChange = request.method() !== 'GET' && !CHANGES_NOTHING.test(pathname);
     if (isChange) line.sent.push(`${request.method()} ${pathname.replace(/\d+/g, '…')}`);
   });
-  const end = (request: Request) => {
-    if (line.waiting.delete(request)) line.answered = Date.now();
-  };
+  const end = (request: Request) => line.waiting.delete(request);
   page.on('requestfinished', end);
   page.on('requestfailed', end);
   return line;
@@ -107,37 +122,57 @@ type Line = Awaited<ReturnType<typeof watchLine>>;
 
 interface Place {
   name: string;
-  open: () => Promise<unknown>;
+  /** Starts the client there. */
+  start: () => Promise<unknown>;
+  /** Goes there from the place before. */
+  go: () => Promise<unknown>;
 }
 
 async function pressAll(page: Page, places: Place[]): Promise<void> {
   const line = await watchLine(page);
+  await page.clock.install();
   const known = new Set<string>();
   const faults: string[] = [];
   let presses = 0;
-  for (const { name, open } of places) {
-    const start = async () => {
-      line.delay = 0;
-      await open();
-      await allLoaded(page);
-      return opened(page);
-    };
-    const home = await start();
+  const arrive = async (way: () => Promise<unknown>): Promise<string> => {
+    await page.clock.resume();
+    await way();
+    await allLoaded(page);
+    await stopClock(page);
+    await settle(page, line);
+    // Whoever leaves what is not saved is asked.
+    const leave = page.getByRole('button', { name: 'বের হয়ে যান' });
+    return (await leave.isVisible()) ? arrive(() => leave.click()) : opened(page);
+  };
+  for (const [at, { name, start, go }] of places.entries()) {
+    const home = await arrive(at === 0 ? start : go);
     const { kinds } = await page.evaluate(buttons, null);
-    for (const kind of kinds.filter((kind) => !known.has(kind))) {
-      known.add(kind);
-      if (ELSEWHERE.test(kind)) continue;
-      // The first press waits until all has stood there for a while.
-      await page.waitForTimeout(REST + 50);
-      const { place } = await page.evaluate(buttons, kind);
-      if (!place) continue;
-      line.delay = known.size % 2 ? 300 : 0;
-      presses += 1;
-      const more = await pressTwice(page, line, place);
-      if (more) faults.push(`${name}: ${kind} (${line.delay} ms): ${more}`);
-      if ((await opened(page)) === home) continue;
-      await page.goBack();
-      if ((await opened(page)) !== home) await start();
+    let left = kinds.filter((kind) => !known.has(kind) && !ELSEWHERE.test(kind));
+    while (left.length > 0) {
+      const gone: string[] = [];
+      for (const kind of left) {
+        known.add(kind);
+        // It is scrolled there, and all stands there for a while.
+        await page.evaluate(buttons, kind);
+        await rest(page);
+        const { place } = await page.evaluate(buttons, kind);
+        if (!place) {
+          gone.push(kind);
+          continue;
+        }
+        presses += 1;
+        const delay = presses % 2 ? SLOW : 0;
+        const more = await pressTwice(page, line, place, delay);
+        if (more) faults.push(`${name}: ${kind} (${delay} ms): ${more}`);
+        for (let steps = 0; steps < 3 && (await opened(page)) !== home; steps++) {
+          await arrive(() => page.goBack());
+        }
+        if ((await opened(page)) !== home) await arrive(start);
+      }
+      // What an earlier press took away is there again after a start, unless it is done with.
+      if (gone.length === left.length) break;
+      left = gone;
+      if (left.length > 0) await arrive(start);
     }
   }
   expect(faults).toEqual([]);
@@ -145,65 +180,79 @@ async function pressAll(page: Page, places: Place[]): Promise<void> {
 }
 
 /** What happened more than once, or more than the first press led to. */
-async function pressTwice(page: Page, line: Line, spot: [number, number]) {
+async function pressTwice(page: Page, line: Line, spot: [number, number], delay: number) {
   const start = await opened(page);
-  const [before, pressed] = [line.sent.length, Date.now()];
-  await page.evaluate(watchSpot, spot);
+  const before = line.sent.length;
+  const hasCome = async () =>
+    (await page.evaluate(hasOther, spot)) || (await opened(page)) !== start;
+  line.isHeld = true;
+  await page.evaluate(noteThing, spot);
   await page.mouse.click(...spot);
-  await page.waitForTimeout(50);
-  // While it is on its way; then as soon as something else lies there, or else once all is answered.
+  await page.clock.runFor(50);
+  // While it is on its way; then as soon as something else is there, or else once all is answered.
   await page.mouse.click(...spot);
-  let isSoon = Date.now() - pressed < REST - 50;
-  while (!(await page.evaluate(sinceCame)) && line.waiting.size > 0) await page.waitForTimeout(10);
+  await frame(page);
+  if (!(await hasCome())) await page.clock.runFor(delay);
+  await settle(page, line, hasCome);
   const [first, open] = [line.sent.length, await opened(page)];
   await page.mouse.click(...spot);
-  const came = await page.evaluate(sinceCame);
-  const since = came ?? Date.now() - Math.max(pressed, line.answered);
-  isSoon &&= since < REST - 50;
-  await page.waitForTimeout(100);
+  // What the first press asked for would come too if this were answered.
+  for (let frames = 0; frames < 3; frames++) {
+    await frame(page);
+    await page.clock.runFor(20);
+  }
   const [sent, now] = [line.sent.slice(before), await opened(page)];
+  line.isHeld = false;
+  await settle(page, line);
+  // The clock is that of all pages.
+  for (const link of page.context().pages()) if (link !== page) await link.close();
   // That a document was opened is counted when it is there.
-  const isSent = line.sent.slice(first).some((request) => !request.endsWith('/hit'));
-  // A busy machine may draw so late that the first press was none yet.
-  const isFirst = first === before && open === start && came === null;
-  const isMore = new Set(sent).size < sent.length || (!isFirst && (isSent || now !== open));
-  // A busy machine presses too late to tell.
-  return isSoon && isMore ? `${sent.join(', ')}; ${open} → ${now}` : null;
+  const isSent = sent.slice(first - before).some((request) => !request.endsWith('/hit'));
+  const isMore = new Set(sent).size < sent.length || isSent || now !== open;
+  return isMore ? `${sent.join(', ')}; ${open} → ${now}` : null;
 }
 
-type Watching = typeof globalThis & { came?: { thing?: Element; at: number | null } };
+/** Until all is answered and drawn, or enough has come. */
+async function settle(page: Page, line: Line, isEnough = async () => false): Promise<void> {
+  for (let quiet = 0; quiet < 3 && !(await isEnough()); ) {
+    line.answer();
+    await frame(page);
+    quiet = line.waiting.size > 0 ? 0 : quiet + 1;
+    if (quiet > 0) await page.clock.runFor(20);
+  }
+}
 
-/** Runs in the browser: notes when another button comes to lie there, also one that takes no press yet. */
-function watchSpot([x, y]: [number, number]): void {
-  const watching = globalThis as Watching;
-  const find = () =>
+type Noting = typeof globalThis & {
+  thingAt(spot: [number, number]): Element | undefined;
+  noted?: Element;
+};
+
+/** Runs in the browser: notes the button that lies there, also one that takes no press yet. */
+function noteThing(spot: [number, number]): void {
+  const noting = globalThis as Noting;
+  noting.thingAt = ([x, y]) =>
     [...document.querySelectorAll('button, a[href], [role=button]')].findLast((one) => {
       const { left, right, top, bottom } = one.getBoundingClientRect();
       const isThere = left <= x && x <= right && top <= y && y <= bottom;
       return isThere && !one.closest('[inert]');
     });
-  const own = { thing: find(), at: null as number | null };
-  watching.came = own;
-  const look = () => {
-    const thing = find();
-    if (thing !== own.thing) Object.assign(own, { thing, at: thing ? performance.now() : null });
-    if (watching.came === own) requestAnimationFrame(look);
-  };
-  look();
+  noting.noted = noting.thingAt(spot);
 }
 
-const sinceCame = () => {
-  const at = (globalThis as Watching).came?.at;
-  return at ? performance.now() - at : null;
-};
+/** Whether another one has come there. */
+function hasOther(spot: [number, number]): boolean {
+  const { thingAt, noted } = globalThis as Noting;
+  const thing = thingAt(spot);
+  return thing !== undefined && thing !== noted;
+}
 
 /** How many pages there are, what stands over them, and which place of the sidebar or the console. */
 const opened = (page: Page) =>
   page.evaluate(() => {
     const count = (what: string) => document.querySelectorAll(what).length;
-    const at = [...document.querySelectorAll('[aria-current=page]')].map((one) =>
-      one.textContent?.replace(/\d+/g, ''),
-    );
+    const at = [
+      ...document.querySelectorAll('[aria-current=page], .console-menu [aria-current]'),
+    ].map((one) => one.textContent?.replace(/\d+/g, ''));
     return `${count('.k-route')} + ${count('.k-layer:not([data-leaving])')} ${at}`;
   });
 

@@ -1,4 +1,4 @@
-import { expect, holdBack, message, openAs, test } from './kelvano';
+import { aMoment, expect, holdBack, message, openAs, test } from './kelvano';
 import { pull } from './pull';
 
 test('the sections show what is open, and stay while they are asked for again', async ({
@@ -30,7 +30,8 @@ test('the sections show what is open, and stay while they are asked for again', 
   await page.getByRole('button', { name: 'বিসিএস প্রিলিমিনারি' }).click();
   await expect(page.getByRole('heading', { name: 'বিসিএস প্রিলিমিনারি' })).toBeVisible();
   // Who comes back has them asked for again.
-  const renewed = page.waitForResponse(/\/exam-hub/);
+  await aMoment(page);
+  const renewed = page.waitForResponse(/\/exam-hub$/);
   await page.getByRole('button', { name: 'ফিরে যান' }).click();
   await renewed;
 

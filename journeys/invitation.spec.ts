@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { stay } from './clock';
 import { acceptRules, choose, question } from './exam';
 import {
   addExam,
@@ -134,7 +135,7 @@ test('an explanation is pulled up to read, and down to go on @core', async ({ pa
   await expect(sheet).toBeHidden();
   await press(page, 'ব্যাখ্যা');
   await expect(heading).toBeVisible();
-  await page.waitForTimeout(500);
+  await stay(page, 500);
   await page.mouse.click(195, 200);
   await expect(sheet).toBeHidden();
 });

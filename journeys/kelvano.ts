@@ -19,6 +19,7 @@ import {
 } from '../backend/accounts/people';
 import { type Backend, startBackend } from '../backend/backend';
 import { GROUPS } from '../src/admin/pages';
+import { stay } from './clock';
 import { pressPatiently } from './patience';
 
 // All that journeys use of the backend comes through here.
@@ -105,9 +106,12 @@ export async function openAs(
   return page;
 }
 
+/** The pages of the console. */
+export const DESKS = GROUPS.flatMap(({ pages }) => pages);
+
 /** Opens the console at one of its pages, named by its label in `src/admin/pages.ts`. */
 export async function openDesk(where: Page | Browser, label: string): Promise<Page> {
-  const desk = GROUPS.flatMap(({ pages }) => pages).find((one) => one.label === label);
+  const desk = DESKS.find((one) => one.label === label);
   if (!desk) throw new Error(`The console has no page "${label}".`);
   const page = await comeBack(where, 'administrator', { tabs: { admin: desk.number } });
   await expect(page.locator('.console-desk')).toBeVisible();
@@ -149,8 +153,8 @@ async function comeBack(
 }
 
 /**
- * Holds back the next request to each of these addresses, until the function that it gives is called:
- * what stands there meanwhile can be looked at, however slow the machine is.
+ * Holds back the next request to each of these addresses ("/me"), or to "METHOD /me", until the function
+ * that it gives is called: what stands there meanwhile can be looked at, however slow the machine is.
  */
 export async function holdBack(page: Page, ...paths: string[]): Promise<() => void> {
   let letGo = () => {};
@@ -158,12 +162,16 @@ export async function holdBack(page: Page, ...paths: string[]): Promise<() => vo
     letGo = done;
   });
   for (const path of paths) {
-    const asked = ({ pathname }: URL) => pathname === `/api${path}`;
+    const [address, method] = path.split(' ').toReversed();
+    const asked = ({ pathname }: URL) => pathname === `/api${address}`;
+    let isNext = true;
     const wait = async (route: Route) => {
+      if (!isNext || (method && route.request().method() !== method)) return route.fallback();
+      isNext = false;
       await free;
       await route.continue();
     };
-    await page.route(asked, wait, { times: 1 });
+    await page.route(asked, wait);
   }
   return letGo;
 }
@@ -176,7 +184,7 @@ export const slowLine = (page: Page) =>
   });
 
 /** So long somebody stays on a page: who is back sooner finds the list as it was, and costs no line. */
-export const aMoment = (page: Page) => page.waitForTimeout(1100);
+export const aMoment = (page: Page) => stay(page, 1100);
 
 /** There while the phone's home is on top. */
 export const home = (page: Page) =>

@@ -1,3 +1,4 @@
+import { stopClock } from './clock';
 import { expect, test } from './gallery';
 import { message } from './kelvano';
 
@@ -25,11 +26,11 @@ test('a list asks anew for each filter, and a dialog that is saving stays until 
 
   await add.click();
   const dialog = page.getByRole('dialog');
-  const name = dialog.getByLabel('নাম');
-  await name.press('Enter');
+  const send = dialog.getByRole('button', { name: 'যোগ করুন' });
+  await send.click();
   await expect(message(page)).toHaveText('নাম লিখুন।');
-  await name.fill('অভিধান');
-  await dialog.getByRole('button', { name: 'যোগ করুন' }).click();
+  await dialog.getByLabel('নাম').fill('অভিধান');
+  await send.click();
   await page.mouse.click(20, 20);
   await page.keyboard.press('Escape');
   await expect(dialog).toBeVisible();
@@ -54,6 +55,8 @@ test('the buttons of a form stay in reach above the keyboard of a low screen', a
 test('a list of thousands lets go of what is far away, and keeps one’s place @core', async ({
   page,
 }) => {
+  await page.clock.install();
+  await page.reload();
   await page.getByRole('button', { name: 'বিশ হাজার প্রশ্ন' }).click();
   const card = (id: number) => page.getByText(`#${id}`, { exact: true });
   const more = page.getByRole('button', { name: 'আরও লোড করুন' });
@@ -82,8 +85,11 @@ test('a list of thousands lets go of what is far away, and keeps one’s place @
 
   // Other rows take the place of these once they are there.
   await jump(0);
+  await expect(card(1)).toBeVisible();
+  await stopClock(page);
   await page.getByRole('button', { name: 'বিজ্ঞান', exact: true }).click();
   await expect(card(1)).toBeVisible();
+  await page.clock.resume();
   await expect(card(2)).toBeVisible();
   await expect(card(1)).not.toBeAttached();
   await expect(page.getByText('মোট 10000')).toBeVisible();

@@ -1,4 +1,5 @@
 import type { CDPSession, Page } from '@playwright/test';
+import { stopClock } from './clock';
 import { expect, test } from './gallery';
 
 test.use({ hasTouch: true });
@@ -147,7 +148,7 @@ test('a practised hand puts mark after mark, without a pause over the figures', 
   await page.getByRole('button', { name: 'খাতা দেখা' }).click();
   const hands = await handsOn(page);
   await at(page, 'ink-tool-mark').click();
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await stopClock(page);
   const eight = at(page, 'ink-mark-8');
   for (const y of [0.3, 0.4, 0.5]) {
     await hands.tap({ x: 0.6, y });

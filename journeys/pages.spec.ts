@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { comeIn, stay } from './clock';
 import { expect, gallery, test } from './gallery';
 import { message } from './kelvano';
 import { test as realBack } from './real_back';
@@ -84,7 +85,7 @@ test('a double tap on a dialog’s answer reaches nothing below it', async ({ pa
   await press(page, 'ডায়ালগ');
   const button = await page.getByRole('button', { name: 'বন্ধ', exact: true }).boundingBox();
   const [x, y] = [button!.x + button!.width / 2, button!.y + button!.height / 2];
-  await page.waitForTimeout(500);
+  await stay(page, 500);
   await page.mouse.dblclick(x, y);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(title(page, 'পাতা 1')).toBeVisible();
@@ -125,7 +126,7 @@ test('a sheet rises above the keyboard, with its field and its button in reach @
 test('a second finger on a sheet that is dragged lets it go', async ({ page }) => {
   await press(page, 'শিট');
   const sheet = page.getByRole('dialog');
-  await page.waitForTimeout(250);
+  await comeIn(page);
   const place = (await sheet.boundingBox())!;
   const finger = { x: place.x + 100, y: place.y + 5 };
   const browser = await page.context().newCDPSession(page);

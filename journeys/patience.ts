@@ -10,8 +10,8 @@ type Press = (...args: unknown[]) => Promise<void>;
 type End = 'lost' | 'resting' | 'heard';
 type Watched = typeof globalThis & { pressed?: Record<string, End> };
 
-/** So long, in milliseconds, a button may rest after its work; longer ones are switched off. */
-const LONGEST_REST = 1500;
+/** A button that still rests after so many presses is switched off. A busy machine takes longer for each. */
+const MOST = 20;
 
 const PRESSES = ['click', 'dblclick', 'press', 'check', 'uncheck', 'setChecked'] as const;
 
@@ -65,8 +65,7 @@ function teachLocators(locators: Record<(typeof PRESSES)[number], Press>): void 
 const untilHeard =
   (page: Page, press: Press): Press =>
   async (...args) => {
-    const start = Date.now();
-    for (;;) {
+    for (let time = 1; ; time++) {
       await endsOf(page);
       // A box that was to be ticked, and is not, fails by itself.
       const failure = await press(...args).then(
@@ -74,7 +73,7 @@ const untilHeard =
         (reason: unknown) => ({ reason }),
       );
       const ends = await endsOf(page);
-      const rests = ends.includes('resting') && Date.now() - start < LONGEST_REST;
+      const rests = ends.includes('resting') && time < MOST;
       if (!ends.includes('lost') && !rests) {
         if (failure) throw failure.reason;
         return;

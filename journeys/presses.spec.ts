@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { rest, stopClock } from './clock';
 import { expect, test } from './gallery';
 import { message } from './kelvano';
 
@@ -8,42 +9,20 @@ const spotOf = async (thing: Locator) => {
   return [box!.x + box!.width / 2, box!.y + box!.height / 2] as const;
 };
 
-/** From here on time only passes when the journey says so: no press is late on a busy machine. */
-async function stopClock(page: Page): Promise<void> {
+/** The gallery, where time passes only when the journey says so. */
+async function openStill(page: Page): Promise<void> {
   await page.clock.install();
   await page.reload();
   await expect(page.getByRole('button', { name: 'চালু করুন' })).toBeVisible();
-  // Until the page has come in, it takes no press: that goes by no clock which a journey can stop.
-  await expect(page.locator('.k-route')).toHaveCSS('pointer-events', 'auto');
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await stopClock(page);
   // Its fonts move the page, and so the spots to press.
   await rest(page);
-}
-
-/**
- * What has come takes presses again. Fonts and frames come in the machine's own time, also while the
- * clock stands: the rest begins after them, or it would be over before the client sees what moved.
- */
-async function rest(page: Page): Promise<void> {
-  await page.evaluate(async () => {
-    await document.fonts.ready;
-    await new Promise<void>((seen) => {
-      const frame = new IntersectionObserver(() => {
-        frame.disconnect();
-        seen();
-      });
-      frame.observe(document.body);
-    });
-  });
-  // First the client's own frame, in which it is seen.
-  await page.clock.runFor(100);
-  await page.clock.runFor(400);
 }
 
 const cardsOn = (page: Page) => page.locator('[data-key=press-card]');
 
 test('a card that slides up under the finger stays', async ({ page }) => {
-  await stopClock(page);
+  await openStill(page);
   const cards = cardsOn(page);
   for (const [label, answer, left] of [
     ['বাদ দিন', 0, 3],
@@ -65,7 +44,7 @@ test('a card that slides up under the finger stays', async ({ page }) => {
 });
 
 test('also where the list stands at its end and slides down', async ({ page }) => {
-  await stopClock(page);
+  await openStill(page);
   await page.setViewportSize({ width: 390, height: 420 });
   const cards = cardsOn(page);
   await spotOf(cards.first());
@@ -86,7 +65,7 @@ test('also where the list stands at its end and slides down', async ({ page }) =
 });
 
 test('what a timer moves away from under a finger, and what it brings there', async ({ page }) => {
-  await stopClock(page);
+  await openStill(page);
   const card = cardsOn(page).nth(1);
   const [x, y] = await spotOf(card.getByText('রাশেদ'));
   const before = await card.boundingBox();
@@ -107,7 +86,7 @@ test('what a timer moves away from under a finger, and what it brings there', as
 test('the first of many cards that moved, of which the browser names the largest', async ({
   page,
 }) => {
-  await stopClock(page);
+  await openStill(page);
   const news = page.getByRole('button', { name: 'একটু পরে খবর' });
   await news.evaluate((button) => button.scrollIntoView());
   const card = cardsOn(page).first();
@@ -124,7 +103,7 @@ test('the first of many cards that moved, of which the browser names the largest
 });
 
 test('what stood there counts each press, a button with other words does not', async ({ page }) => {
-  await stopClock(page);
+  await openStill(page);
   const more = await spotOf(page.getByRole('button', { name: 'একটা বেশি' }));
   const turn = await spotOf(page.getByRole('button', { name: 'চালু করুন' }));
   await rest(page);
@@ -138,15 +117,17 @@ test('what stood there counts each press, a button with other words does not', a
 });
 
 test('a long press selects a card, and nothing else happens @core', async ({ page }) => {
+  await openStill(page);
   const card = page.locator('[data-key=press-card]').first();
   const isChosen = (yes: boolean) =>
     expect(card).toHaveAttribute('aria-pressed', yes ? 'true' : 'false');
   const name = card.getByText('মিতু');
   const [x, y] = await spotOf(name);
-  await page.waitForTimeout(500);
+  await rest(page);
 
   await page.mouse.move(x, y);
   await page.mouse.down();
+  await page.clock.runFor(500);
   await isChosen(true);
   await page.mouse.up();
   await name.click({ button: 'right' });
@@ -162,13 +143,14 @@ test('a long press selects a card, and nothing else happens @core', async ({ pag
       touchPoints: ys.map((y) => ({ x, y })),
     });
   await touch('touchStart', y);
+  await page.clock.runFor(500);
   await isChosen(false);
-  await page.waitForTimeout(300);
+  await page.clock.runFor(300);
   await touch('touchEnd');
   // One that moves scrolls.
   await touch('touchStart', y);
   for (let way = 10; way <= 100; way += 10) await touch('touchMove', y - way);
-  await page.waitForTimeout(700);
+  await page.clock.runFor(700);
   await touch('touchEnd');
   await isChosen(false);
   expect(await page.evaluate(() => String(getSelection()))).toBe('');
@@ -176,9 +158,10 @@ test('a long press selects a card, and nothing else happens @core', async ({ pag
 
   // A button inside is pressed, however long.
   const [binX, binY] = await spotOf(card.getByRole('button', { name: 'বাদ দিন' }));
+  await rest(page);
   await page.mouse.move(binX, binY);
   await page.mouse.down();
-  await page.waitForTimeout(700);
+  await page.clock.runFor(700);
   await isChosen(false);
   await page.mouse.up();
   await expect(name).toHaveCount(0);

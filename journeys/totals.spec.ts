@@ -60,6 +60,7 @@ test('a script goes from its student to two examiners and back, with marks on it
   const first = await openAs(browser, 'teacher', checker);
   await first.getByRole('button', { name: 'খাতা দেখা শুরু করুন' }).click();
   const total = at(first, 'total-field');
+  await expect(at(first, 'ink-tool-mark')).toHaveAccessibleName(/মোটের ঘরে বসে/);
   await label(first, '৭½');
   await expect(total).toHaveValue('7.5');
   await first.keyboard.press('Enter');
@@ -87,6 +88,10 @@ test('a script goes from its student to two examiners and back, with marks on it
   await expect(page.getByText('14.5 / 100')).toBeVisible();
   await at(page, 'written-marked-pages').getByRole('button', { name: 'পাতা ২' }).click();
   await expect(page.getByRole('region', { name: 'পাতা' }).getByText('6,25')).toBeVisible();
+  // Nobody counts for a student which pages are still to be marked.
+  await expect(at(page, 'page-chip-1')).toHaveAccessibleName('পাতা ২');
+  await expect(at(page, 'page-chip-1')).toHaveAttribute('data-inked');
+  await expect(at(page, 'pages-seen')).toHaveCount(0);
 });
 
 test('a second examiner approves the first total as it stands', async ({
@@ -145,6 +150,7 @@ test('a whole script gets a mark for each question, by keys alone', async ({ pag
   await begin(page, 'খাতা ধরে দেখুন');
   const heading = (name: string) => page.getByRole('heading', { name });
   await expect(heading('তানিয়া রহমান')).toBeVisible();
+  await expect(at(page, 'ink-tool-mark')).toHaveAccessibleName('নম্বর — খাতায় টোকা দিয়ে নম্বর লিখুন (N)');
   await page.keyboard.press('Enter');
   await expect(page.getByText('প্রশ্ন 1-এর নম্বর দেওয়া বাকি')).toBeVisible();
   await page.keyboard.press('5');

@@ -1,5 +1,14 @@
 import type { Page } from '@playwright/test';
-import { addChecking, addScript, addWrittenExam, expect, openAs, test } from './kelvano';
+import {
+  addChecking,
+  addPages,
+  addScript,
+  addWrittenExam,
+  expect,
+  message,
+  openAs,
+  test,
+} from './kelvano';
 
 /** A short line on the page that is marked. */
 async function draw(page: Page, y: number) {
@@ -51,6 +60,67 @@ test('ink outlives a dead line and a restart, and back gives the script back @co
   await page.goBack();
   await expect(page.getByText('দেখার বাকি 2 টি খাতা')).toBeVisible();
   await expect.poll(() => world.holds.length).toBe(0);
+});
+
+test('strokes have nothing loaded anew until the script is left', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  addChecking(world, exam, { by: 'ANSWER' });
+  const script = addScript(world, exam, 1, { pages: 2, status: 'SUBMITTED', submittedAt: 1 });
+  const photo = world.scriptPages.find(({ scriptId }) => scriptId === script.id)!;
+  await openAs(page, 'teacher', ['checker', { id: exam.id }]);
+  const row = page.locator(`[data-key="script-row-${script.id}"]`);
+  await expect(row).toBeVisible();
+  await page.getByRole('button', { name: 'যেকোনো প্রশ্ন থেকে শুরু করুন' }).click();
+  await expect(page.locator('.page-photo')).toBeVisible();
+  await page.keyboard.press('p');
+  await page.waitForLoadState('networkidle');
+
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('/api/')) asked.push(request.method());
+  });
+  for (const count of [1, 2, 3]) {
+    await draw(page, 0.3 + count / 10);
+    await expect.poll(() => photo.annotations?.strokes.length).toBe(count);
+  }
+  await page.locator('[data-key="page-chip-1"]').click();
+  await expect(page.locator('[data-key="ink-status-saved"]')).toBeVisible();
+  expect(asked).toEqual(['PUT', 'PUT', 'PUT']);
+  await page.goBack();
+  await expect(row).toContainText('১/২ পাতা দেখা');
+});
+
+test('a teacher who draws on photos that their student has taken back gets the new ones', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  addChecking(world, exam);
+  const script = addScript(world, exam, 1, { pages: 1, status: 'SUBMITTED', submittedAt: 1 });
+  /** Takes back all photos of the script, once so many new ones are there. */
+  const replace = (count: number) => {
+    const old = world.scriptPages.filter(({ scriptId }) => scriptId === script.id);
+    addPages(world, script, count);
+    world.scriptPages = world.scriptPages.filter((photo) => !old.includes(photo));
+  };
+  await openAs(page, 'teacher', ['checker', { id: exam.id }]);
+  await begin(page);
+  await expect(page.locator('.page-photo')).toBeVisible();
+  replace(2);
+  await draw(page, 0.4);
+  await expect(message(page)).toContainText('শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন');
+  await expect(page.locator('[data-key="page-label"]')).toHaveText('পাতা ১ / ২');
+  await draw(page, 0.5);
+  await expect.poll(() => world.scriptPages.at(-2)!.annotations?.strokes.length).toBe(1);
+
+  replace(0);
+  script.status = 'RETURNED';
+  await draw(page, 0.6);
+  await expect(page.getByText('এই ছবিটি আর নেই')).toBeVisible();
+  await expect(page.locator('[data-key="ink-status-saved"]')).toHaveCount(0);
 });
 
 test('after a script the list is where it was left', async ({ page, backend: { world } }) => {

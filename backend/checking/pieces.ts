@@ -1,3 +1,4 @@
+import { sumOfMarks } from '../../src/util/exam_marks';
 import type { Person } from '../accounts/people';
 import type { Exam } from '../exams/exams';
 import { add } from '../records';
@@ -179,7 +180,7 @@ export const firstRoundOf = (pieces: Piece[], part: PartKey): Piece[] =>
 
 /** The sum of marks; nothing while one is missing. */
 export const sumOf = (pieces: Piece[]): number | null =>
-  pieces.some(isOpenPiece) ? null : pieces.reduce((sum, { marks }) => sum + marks!, 0);
+  pieces.some(isOpenPiece) ? null : sumOfMarks(pieces.map(({ marks }) => marks));
 
 /** Sends a part, or the whole script, to a second examiner. Its student reads the old result meanwhile. */
 export function sendToSecond(world: World, script: Script, part: PartKey, checkerId: number): void {
@@ -226,7 +227,7 @@ export function settle(world: World, desk: Desk, script: Script): void {
   const isComplete = !piecesOf(world, desk, script).some(isOpenPiece);
   // A result that is out stands until the new one is complete.
   if (isComplete || script.status !== 'PUBLISHED') {
-    script.awardedMarks = parts.reduce((sum, { marks }) => sum + marks!, 0);
+    script.awardedMarks = sumOfMarks(parts.map(({ marks }) => marks));
   }
   if (!isComplete) return;
   if (script.status !== 'PUBLISHED') script.status = 'CHECKED';

@@ -1,3 +1,4 @@
+import { sumOfMarks } from '../../src/util/exam_marks';
 import type { Exam } from '../exams/exams';
 import { MINUTE } from '../labels';
 import { add } from '../records';
@@ -56,7 +57,7 @@ export interface PaperFile {
 
 /** What the questions are worth together. Where none says its marks, a script gets one total of 100. */
 export const fullMarks = (questions: readonly { marks: number }[]): number =>
-  questions.reduce((sum, { marks }) => sum + marks, 0) || 100;
+  sumOfMarks(questions.map(({ marks }) => marks)) || 100;
 
 /** The written part as students and teachers know it: none while it is off or asks nothing. */
 export const writtenPartOf = (world: World, exam: Exam): WrittenPart | undefined =>

@@ -1,7 +1,8 @@
 import { writeFile } from 'node:fs/promises';
 import type { FileChooser, Page } from '@playwright/test';
 import { pdfFile } from '../../backend/documents/pdf_file';
-import { expect, message, openAs, openDesk, slowLine, test } from '../kelvano';
+import { stay } from '../clock';
+import { expect, holdBack, message, openAs, openDesk, slowLine, test } from '../kelvano';
 
 const MB = 1024 * 1024;
 const CHUNK = /^POST \/admin\/doc-uploads\/./;
@@ -24,19 +25,6 @@ async function openLibrary(page: Page): Promise<void> {
   await expect(button(page, /^সব \(/)).toBeVisible();
 }
 
-/** Holds back what is sent to this address until the function that it gives is called. */
-async function holdSent(page: Page, path: string): Promise<() => void> {
-  let letGo = () => {};
-  const free = new Promise<void>((done) => {
-    letGo = done;
-  });
-  await page.route(`**/api${path}`, async (route) => {
-    if (route.request().method() === 'POST') await free;
-    await route.continue();
-  });
-  return letGo;
-}
-
 async function choose(page: Page, field: string, entry: string | RegExp): Promise<void> {
   await button(page, field).click();
   await page.getByRole('menuitemradio', { name: entry }).click();
@@ -52,7 +40,7 @@ test('a large PDF gets through a bad line, and a student reads it', async ({
   page,
   context,
   browser,
-  backend: { world, faults },
+  backend: { world },
 }, info) => {
   const file = info.outputPath('সংবিধান.pdf');
   await writeFile(file, heavyPdf(30 * MB, 'সংবিধান', 'প্রথম ভাগ'));
@@ -65,21 +53,21 @@ test('a large PDF gets through a bad line, and a student reads it', async ({
   await pick(page, 'PDF বেছে নিন', file);
   await expect(form.getByText('৩০ MB • সর্বোচ্চ ২০০ MB')).toBeVisible();
 
-  // The second piece never arrives, nor does the answer to the fourth, and the next one finds no line.
-  faults.next(CHUNK, {});
-  faults.next(CHUNK, { cut: true });
-  faults.next(CHUNK, { times: 2 });
-  faults.next(CHUNK, { cut: 'reply' });
-  let pieces = 0;
+  // The second piece never arrives, nor does the answer to the fourth, and the fifth finds no line.
+  const tried = new Set<number>();
   await page.route(/\/doc-uploads\/./, async (route) => {
-    pieces += 1;
-    if (pieces === 7) await context.setOffline(true);
-    await route.continue();
+    const body = route.request().postDataBuffer()?.toString('latin1', 0, 200) ?? '';
+    const piece = 1 + Number(/"offset"\s+(\d+)/.exec(body)?.[1]) / (4 * MB);
+    const isFirst = !tried.has(piece);
+    tried.add(piece);
+    if (isFirst && piece === 4) await route.fetch();
+    if (isFirst && piece === 5) await context.setOffline(true);
+    await (isFirst && [2, 4].includes(piece) ? route.abort('connectionreset') : route.continue());
   });
   await form.getByRole('button', { name: 'সংরক্ষণ' }).click();
   await expect(form.getByText('ইন্টারনেট নেই')).toBeVisible();
   await expect(form.getByText('১৬ MB / ৩০ MB পাঠানো হয়েছে')).toBeVisible();
-  await page.waitForTimeout(3000);
+  await stay(page, 3000);
   await context.setOffline(false);
   await expect(form).toBeHidden();
   await expect(at(page, `document-${world.documents.at(-1)!.id}`)).toContainText('সংবিধান, পুরোটা');
@@ -119,7 +107,7 @@ test('forty PDFs go into a folder, and those that failed are named and sent agai
   const dialog = page.getByRole('dialog');
   await pick(page, 'PDF আপলোড করুন', [...files, note, empty]);
   await expect(dialog.getByText('40 টি ফাইল আপলোড হবে।')).toBeVisible();
-  const begin = await holdSent(page, '/admin/doc-uploads');
+  const begin = await holdBack(page, 'POST /admin/doc-uploads');
   await dialog.getByRole('button', { name: 'শুধু ভিউ' }).click();
   await expect(dialog.getByText('১ / ৪০ টি ফাইল')).toBeVisible();
   // Nothing closes it while it runs.
@@ -178,7 +166,7 @@ test('folders and switches reach students, and what was sent once is there once'
   await form.getByLabel('পোস্টের লেখা').fill('পরীক্ষার আগের রাতে পড়ুন।');
   // Closed while it is being saved, it tells from the page how it ended.
   faults.next('POST /admin/documents', { cut: 'reply' });
-  const goOn = await holdSent(page, '/admin/documents');
+  const goOn = await holdBack(page, 'POST /admin/documents');
   await save.click();
   await expect(save).toHaveAttribute('aria-busy', 'true');
   await page.mouse.click(5, 200);

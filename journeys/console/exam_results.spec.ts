@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 import { choose, sitExam } from '../exam';
-import { addExam, expect, holdBack, message, openAs, openDesk, test } from '../kelvano';
+import { addExam, expect, holdBack, message, openAs, openDesk, slowLine, test } from '../kelvano';
 import { sit } from '../result';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -122,6 +122,30 @@ test('a permission lets a student sit again, is used up by that, and can be take
   await grant.getByRole('button', { name: 'অনুমতি তুলে নিন' }).dblclick();
   await expect(grant).toBeHidden();
   expect(world.retakes).toEqual([]);
+});
+
+test('a paper that is changed again at once, over a slow line, is the new one', async ({
+  page,
+  backend,
+}) => {
+  const exam = addExam(backend.world, { title: 'এক বারের পরীক্ষা' });
+  const paper = sit(backend, exam, 1, 0);
+  const desk = await openAs(page, 'administrator', ['admin.sessions', { id: exam.id }]);
+  const row = desk.locator(`[data-key="sitting-${paper.id}"]`);
+  await expect(row).toBeVisible();
+  await slowLine(desk);
+  const cancel = button(desk, 'খাতা বাতিল করুন');
+  await row.getByRole('button', { name: 'উত্তরপত্র দেখুন' }).click();
+  await cancel.click();
+  await dialog(desk).getByRole('textbox').fill('নকল');
+  await button(desk, 'বাতিল করুন').click();
+  await expect(dialog(desk)).toBeHidden();
+  // A press on the old button does nothing: the paper is cancelled by now.
+  await cancel.click({ force: true });
+  await button(desk, 'বাতিল প্রত্যাহার').click();
+  await expect(cancel).toBeVisible();
+  await expect(dialog(desk)).toHaveCount(0);
+  expect(paper.cancelledFor).toBeNull();
 });
 
 test('a list of exams that failed says so, and thousands of rows are searched without a wait', async ({

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { acceptRules, question, sitExam } from '../exam';
-import { addExam, expect, message, openAs, openDesk, test } from '../kelvano';
+import { addExam, expect, holdBack, message, openAs, openDesk, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const row = (page: Page, title: string) =>
@@ -117,10 +117,11 @@ test('a draft waits until it is published, and only who is on the list gets in',
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'লেখায় ফিরুন' }).click();
   // Nothing closes it while it saves.
-  faults.next(`POST /admin/exams/${exam.id}/access`, { stallMs: 800 });
+  const letGo = await holdBack(page, `POST /admin/exams/${exam.id}/access`);
   await dialog.getByRole('button', { name: 'সংরক্ষণ' }).click();
   await page.keyboard.press('Escape');
   await expect(dialog.getByRole('button', { name: 'বাতিল' })).toBeDisabled();
+  letGo();
   await expect(dialog).toBeHidden();
   await expect(draft).toContainText('নির্ধারিত মোবাইল');
   expect(exam.presetMobiles).toEqual(['01000000002', '01700000000']);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { test as inGallery } from '../gallery';
-import { expect, home, openAs, openDesk, test } from '../kelvano';
+import { DESKS, expect, home, openAs, openDesk, test } from '../kelvano';
 
 const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
@@ -35,7 +35,7 @@ inGallery(
 
     await page.getByLabel(FIND).click();
     const finder = page.getByRole('dialog');
-    await expect(finder.getByRole('button')).toHaveCount(27);
+    await expect(finder.getByRole('button')).toHaveCount(DESKS.length);
     await expect(finder.getByRole('textbox')).toBeFocused();
     await page.keyboard.type('bug');
     await expect(finder.getByText('ত্রুটির খাতা')).toBeVisible();

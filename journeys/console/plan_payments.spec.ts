@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, test } from '../kelvano';
+import { expect, holdBack, message, openAs, test } from '../kelvano';
 import { pull } from '../pull';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -35,9 +35,10 @@ test('a student pays for premium, and gets it when an administrator finds and ap
     if (request.url().endsWith('/decide')) sent.push(request.postData());
   });
   const own = `/admin/subscription-requests/${waiting.at(-1)!.id}/decide`;
-  faults.next(own, { stallMs: 700 });
+  const letGo = await holdBack(desk, own);
   await cards.last().dblclick();
   await button(desk, 'বাতিল').last().click({ force: true });
+  letGo();
   await expect(message(desk)).toHaveText('অনুমোদিত ✓');
   await expect(cards).toHaveCount(waiting.length - 1);
   expect(sent).toEqual(['{"approve":true}']);

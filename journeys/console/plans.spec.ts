@@ -1,5 +1,6 @@
+import { comeIn } from '../clock';
 import { expect, test } from '../gallery';
-import { message, slowLine } from '../kelvano';
+import { holdBack, message, slowLine } from '../kelvano';
 import { pull } from '../pull';
 
 const OFFLINE = 'সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন';
@@ -13,8 +14,16 @@ test('a plan is created, changed and deleted, and never free by a slip of the ha
   const { plans } = backend.world;
   const dialog = page.getByRole('dialog');
   const field = (label: string) => dialog.getByLabel(label, { exact: true });
-  // No message stands before a dialog's buttons.
-  const press = (name: string) => dialog.getByRole('button', { name }).click({ timeout: 2000 });
+  const press = async (name: string) => {
+    const button = dialog.getByRole('button', { name });
+    await comeIn(page);
+    const isFree = await button.evaluate((button) => {
+      const { x, y, width, height } = button.getBoundingClientRect();
+      return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    });
+    expect(isFree, 'no message stands before it').toBe(true);
+    await button.click();
+  };
   const card = (text: string) => page.getByText(text, { exact: true });
 
   await page.getByRole('button', { name: 'নতুন প্ল্যান' }).click();
@@ -44,13 +53,14 @@ test('a plan is created, changed and deleted, and never free by a slip of the ha
   await press('সেভ');
   await expect(message(page)).toContainText('সংযোগ করা যায়নি');
   // Nothing closes it while it is being saved, and what is typed stays.
-  backend.faults.next('POST /admin/plans', { stallMs: 500 });
+  const letGo = await holdBack(page, 'POST /admin/plans');
   await press('সেভ');
   await expect(message(page)).toBeHidden();
   await page.keyboard.press('Escape');
   await page.mouse.click(10, 400);
   await expect(dialog.getByRole('button', { name: 'বাতিল' })).toBeDisabled();
   await expect(field('নাম')).toHaveValue('তিন মাস');
+  letGo();
   await expect(card('৳399 • 90 দিন')).toBeVisible();
   await expect(dialog).toBeHidden();
   expect(plans).toHaveLength(4);
@@ -112,12 +122,13 @@ test('plans that can’t be read are asked for by pulling, and old ones don’t 
 
   await page.getByRole('button', { name: 'সম্পাদনা' }).first().click();
   // Also where somebody is quicker than the reply and asks again.
-  backend.faults.next('GET /admin/plans', { stallMs: 2000 });
+  const letGo = await holdBack(page, 'GET /admin/plans');
   backend.faults.next('GET /admin/plans', { cut: true });
   await page.getByRole('dialog').getByRole('button', { name: 'সেভ' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await pull(page);
   await expect(first).toBeHidden();
+  letGo();
   await expect(page.getByText(OFFLINE)).toBeVisible();
   await expect(page.getByRole('button', { name: 'আবার চেষ্টা' })).toHaveCount(0);
   await pull(page);

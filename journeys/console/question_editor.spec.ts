@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { addExam, attach, DEMO_COURSES, expect, message, openAs, openDesk, test } from '../kelvano';
+import {
+  addExam,
+  attach,
+  DEMO_COURSES,
+  expect,
+  holdBack,
+  message,
+  openAs,
+  openDesk,
+  test,
+} from '../kelvano';
 
 const stemOn = (page: Page) => page.getByRole('textbox', { name: 'প্রশ্ন', exact: true });
 const saveOn = (page: Page) => page.getByRole('button', { name: 'সংরক্ষণ করুন' });
@@ -53,9 +63,10 @@ test('a question is mended, and deleted once, whatever becomes of the answers', 
   await page.getByRole('radio', { name: 'ঘ সঠিক' }).check();
   await back.click();
   await page.getByRole('button', { name: 'পাতায় থাকুন' }).click();
-  backend.faults.next(`PUT /admin/questions/${id}`, { stallMs: 400 });
+  const letGo = await holdBack(page, `PUT /admin/questions/${id}`);
   await save.dblclick();
   await expect(page.getByLabel('মুছে দিন')).toBeDisabled();
+  letGo();
   await expect(message(page)).toHaveText('প্রশ্ন সংরক্ষণ হয়েছে ✓');
   await expect(card).toContainText('নতুন');
   expect(question.options.map(({ id }) => id)).toEqual(ids);

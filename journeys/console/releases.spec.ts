@@ -1,3 +1,4 @@
+import { stopClock } from '../clock';
 import { expect, openDesk, release, test } from '../kelvano';
 
 test('the release that slides up under the finger waits for its own press', async ({
@@ -13,8 +14,7 @@ test('the release that slides up under the finger waits for its own press', asyn
   await expect(bins).toHaveCount(3);
   const box = await bins.first().boundingBox();
   const press = () => page.mouse.click(box!.x + 20, box!.y + 20);
-  // The clock stands, so that the second press is in time on any machine.
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await stopClock(page);
   await press();
   // The list is asked for once the time goes on.
   await expect(async () => {

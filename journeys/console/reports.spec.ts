@@ -9,6 +9,7 @@ import {
   openAs,
   openDesk,
   signIn,
+  slowLine,
   test,
   trySignIn,
 } from '../kelvano';
@@ -85,7 +86,7 @@ test('who broke the rules is shut out, let in again here, and sits again', async
   browser,
   backend,
 }) => {
-  const { world } = backend;
+  const { world, faults } = backend;
   world.integrityLimits.blockAfter = 1;
   await sitExam(page, addExam(world).id);
   await choose(page, 1, 1);
@@ -101,6 +102,26 @@ test('who broke the rules is shut out, let in again here, and sits again', async
   await tab(desk, 'পরীক্ষার সততা').click();
   const event = desk.locator('[data-key^="violation-"]').first();
   await expect(event).toContainText('তানিয়া রহমান');
+
+  // What did not arrive is there in the next dialog, the tick too.
+  const review = `POST /admin/violations/${world.integrityEvents.at(-1)!.id}/review`;
+  faults.next(review, { status: 503, reply: { message: 'সার্ভার ব্যস্ত।' } });
+  const waiving = desk.getByRole('dialog', { name: 'মাফ করবেন?' });
+  const waive = event.getByRole('button', { name: 'মাফ করুন' });
+  await waive.click();
+  await waiving.getByRole('checkbox').check();
+  await waiving.getByRole('textbox').fill('ভুল ছিল');
+  await waiving.getByRole('button', { name: 'নিশ্চিত' }).click();
+  await expect(message(desk)).toHaveText('সার্ভার ব্যস্ত।');
+  await message(desk).click();
+  await waiving.getByRole('button', { name: 'বাতিল' }).click();
+  // A driver that tries again scrolls to the button in other ways, and so to another tab.
+  await expect(waive).toBeEnabled();
+  await waive.click();
+  await expect(waiving.getByRole('checkbox')).toBeChecked();
+  await expect(waiving.getByRole('textbox')).toHaveValue('ভুল ছিল');
+  await waiving.getByRole('button', { name: 'বাতিল' }).click();
+
   await desk.getByRole('button', { name: /ব্লক করা আইডি/ }).click();
   const sheet = desk.getByRole('dialog');
   const account = sheet.locator('[data-key="blocked-1"]');
@@ -136,14 +157,42 @@ test('a mended question whose answer was lost has its papers marked again too', 
   const dialog = page.getByRole('dialog', { name: 'খাতাগুলো আবার দেখব?' });
   await dialog.getByRole('button', { name: 'থাক' }).click();
   expect(question.options[0]).toMatchObject({ isCorrect: true });
-  // What the answer was and stays asks nobody anything.
-  const asked: string[] = [];
-  page.on('request', (request) => asked.push(request.url()));
-  await report.getByRole('button', { name: 'প্রশ্ন সংশোধন' }).click();
-  const renewed = page.waitForResponse(/admin\/reports\?/);
+  // Who has declined gets another chance with each save; who agrees is not asked again.
+  const saveAgain = async () => {
+    await report.getByRole('button', { name: 'প্রশ্ন সংশোধন' }).click();
+    const counted = page.waitForResponse(/regrade$/);
+    await button(page, 'সংরক্ষণ করুন').click();
+    await counted;
+  };
+  await saveAgain();
+  await dialog.getByRole('button', { name: 'হ্যাঁ, আবার দেখুন' }).click();
+  await expect(message(page)).toContainText('টি খাতার নম্বর ঠিক করা হয়েছে ✓');
+  await message(page).click();
+  await saveAgain();
+  await expect(message(page)).toHaveText('প্রশ্ন সংরক্ষণ হয়েছে ✓');
+  await expect(dialog).toHaveCount(0);
+});
+
+test('a question that is mended again at once, over a slow line, is the new one', async ({
+  page,
+  backend: { world },
+}) => {
+  await openReports(page);
+  const mend = page.locator('[data-key="report-4"]').getByRole('button', { name: 'প্রশ্ন সংশোধন' });
+  const stem = page.locator('[data-key="stem"]');
+  await slowLine(page);
+  await mend.click();
+  await stem.fill('নতুন প্রশ্ন?');
   await button(page, 'সংরক্ষণ করুন').click();
-  await renewed;
-  expect(asked.filter((url) => url.endsWith('/regrade'))).toEqual([]);
+  await expect(stem).toBeHidden();
+  await mend.click();
+  await expect(stem).toHaveValue('নতুন প্রশ্ন?');
+  await page.getByLabel('অপশন ক').fill('নতুন উত্তর');
+  await button(page, 'সংরক্ষণ করুন').click();
+  await expect(stem).toBeHidden();
+  const question = world.questions.find(({ id }) => id === 16)!;
+  expect(question).toMatchObject({ stem: 'নতুন প্রশ্ন?' });
+  expect(question.options[0]).toMatchObject({ text: 'নতুন উত্তর' });
 });
 
 test('comments are answered once and held back with a reason that no failure takes away', async ({
@@ -187,7 +236,8 @@ test('comments are answered once and held back with a reason that no failure tak
   });
   const letGo = await holdBack(page, '/admin/comments');
   await comment.getByRole('button', { name: 'অনুমোদন' }).dblclick();
-  await expect(comment.getByLabel('মুছে ফেলুন')).toBeDisabled();
+  await expect.poll(() => sent).toHaveLength(1);
+  await comment.getByLabel('মুছে ফেলুন').click({ force: true });
   letGo();
   await expect(comment).toBeHidden();
   expect(sent).toEqual(['{"action":"approve"}']);

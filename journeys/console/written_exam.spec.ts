@@ -192,10 +192,90 @@ test('an exam without minutes for photos gets a fixed end, which minutes take th
   });
   await expect(page.getByText(/^খাতা জমার শেষ সময়: \d{4}-\d\d-\d\d 23:59$/)).toBeVisible();
 
-  // Students have it until it is taken away, also once there are minutes.
-  await at(page, 'rules-grace-15').click();
+  // Students have it until it is taken away, also once there are minutes. None was chosen until then.
+  const graces = page.locator('[data-key^=rules-grace-]');
+  await expect(graces).toHaveCount(7);
+  await expect(graces.and(page.locator('[aria-pressed=true]'))).toHaveCount(0);
+  await at(page, 'rules-grace-10').click();
   await expect(page.getByText('যতক্ষণ আছে, মিনিটের হিসাব খাটে না।')).toBeVisible();
   await press(page, 'নির্দিষ্ট সময় তুলে দিন');
   await expect(page.getByText('এখন মিনিটের হিসাব।')).toBeVisible();
-  expect(part).toMatchObject({ graceMins: 15, uploadDeadline: null });
+  expect(part).toMatchObject({ graceMins: 10, uploadDeadline: null });
+});
+
+test('results are out where the backend says so or its records do, and nowhere else', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  addChecking(world, exam, { publishesAtOnce: false });
+  const script = addScript(world, exam, 1, { pages: 1, status: 'SUBMITTED', submittedAt: 1 });
+  await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
+  const path = `POST /admin/written/${exam.id}/publish`;
+  const publish = async (fault: Parameters<typeof faults.next>[1], told: string) => {
+    faults.next(path, fault);
+    await press(page, 'ফল প্রকাশ করুন');
+    await press(page, 'প্রকাশ করুন');
+    await expect(snack(page)).toContainText(told);
+    await snack(page).click();
+  };
+  await publish({ status: 503, reply: { message: 'পরে চেষ্টা করুন।' } }, 'পরে চেষ্টা করুন।');
+  await publish({ status: 409, reply: { message: 'এখন নয়।' } }, 'এখন নয়।');
+  Object.assign(script, { status: 'CHECKED', awardedMarks: 60 });
+  await publish({ cut: true }, 'সংযোগ করা যায়নি');
+  expect(script.status).toBe('CHECKED');
+  await publish({ cut: 'reply' }, '1 টি খাতার ফল প্রকাশ হয়েছে।');
+  expect(script.status).toBe('PUBLISHED');
+});
+
+test('the rules follow what is saved above them in the exam’s editor', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  await openAs(page, 'administrator', ['admin.examedit', { id: exam.id }]);
+  const rules = at(page, 'written-rules');
+  await expect(rules).toContainText('প্রত্যেকের নিজের ঘড়ি (৬০ মিনিট)');
+  await page.getByLabel('সময় (মিনিট)', { exact: true }).fill('৯০');
+  await press(page, 'সেটিংস সংরক্ষণ');
+  await expect(rules).toContainText('প্রত্যেকের নিজের ঘড়ি (৯০ মিনিট)');
+});
+
+test('what was typed is there again with a line, though nothing could be saved or read', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
+  const general = at(page, 'parts-general-marks');
+  await at(page, 'parts-switch').click();
+  await general.fill('35');
+  // The save, the look whether it has worked, and the record anew.
+  faults.next(/\/admin\/written/, { cut: true, times: 3 });
+  await at(page, 'parts-save').click();
+  await expect(general).toBeHidden();
+  await press(page, 'আবার চেষ্টা');
+  await expect(general).toHaveValue('35');
+  await expect(general).toBeInViewport();
+  await at(page, 'parts-save').click();
+  await expect(snack(page)).toHaveText('খাতা এখন দুই অংশে দেখা হবে।');
+});
+
+test('who leaves while the answer key goes up is asked first', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
+  const letGo = await holdBack(page, `/admin/written/${exam.id}/paper`);
+  const asked = page.waitForEvent('filechooser');
+  await at(page, 'rules-answer-key-add').click();
+  const buffer = Buffer.from(pdfFile([['The answers.']]));
+  await (await asked).setFiles({ name: 'key.pdf', mimeType: 'application/pdf', buffer });
+  await expect(at(page, 'rules-answer-key-add')).toHaveText('উঠছে…');
+  await press(page, 'ফিরে যান');
+  await press(page, 'অপেক্ষা করুন');
+  letGo();
+  await expect(page.getByText('১ টি ফাইল উত্তরপত্রে যোগ হয়েছে')).toBeVisible();
+  expect(world.paperFiles.at(-1)).toMatchObject({ examId: exam.id, role: 'ANSWER' });
 });

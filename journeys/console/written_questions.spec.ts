@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Document, Packer, Paragraph } from 'docx';
-import { addWrittenExam, type Backend, expect, message, openAs, test } from '../kelvano';
+import { addWrittenExam, type Backend, expect, holdBack, message, openAs, test } from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -39,6 +39,8 @@ test('an exam needs no more than its PDF, and students find it @core', async ({
   // A page of the paper is missing: nothing that was done meanwhile hides that.
   await expect(message(page)).toContainText('"পাতা ২.jpg" অনেক বড়');
   await total.fill('৮০');
+  await button(page, 'ফিরে যান').click();
+  await button(page, 'পাতায় থাকুন').click();
   await total.press('Enter');
   await expect(total).toHaveValue('80');
 
@@ -68,12 +70,48 @@ test('what was added though its answer was lost stands there once', async ({ pag
   await expect(page.getByText('2. সারাংশ')).toBeVisible();
   expect(questions()).toEqual(['রচনা', 'সারাংশ']);
 
+  // Who gives up and begins anew reads that it is there; the same words are another question then.
+  backend.faults.next(`POST ${path}/questions`, { cut: 'reply' });
+  backend.faults.next(`GET ${path}`, { cut: true });
+  await button(page, 'প্রশ্ন যোগ').click();
+  await field(page, 'প্রশ্ন').fill('পত্র');
+  await button(page, 'সংরক্ষণ').click();
+  await expect(page.getByRole('alert')).toContainText('আগে খোঁজ নেওয়া হবে');
+  await button(page, 'বাতিল').click();
+  await button(page, 'প্রশ্ন যোগ').click();
+  await expect(message(page)).toHaveText('প্রশ্নটি যোগ হয়েছে।');
+  await field(page, 'প্রশ্ন').fill('পত্র');
+  await button(page, 'সংরক্ষণ').click();
+  await expect(page.getByText('4. পত্র')).toBeVisible();
+  expect(questions()).toEqual(['রচনা', 'সারাংশ', 'পত্র', 'পত্র']);
+
   backend.faults.next(`POST ${path}/questions/bulk`, { cut: 'reply' });
   await button(page, 'একসাথে যোগ').click();
   await field(page, 'কয়টি প্রশ্ন').fill('৩');
   await button(page, 'যোগ করুন').click();
   await expect(message(page)).toHaveText('3 টি প্রশ্ন যোগ হয়েছে।');
-  expect(questions()).toHaveLength(5);
+  expect(questions()).toHaveLength(7);
+});
+
+test('a question, changed over a slow line and opened again at once, is the new one', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addWrittenExam(world, {}, { questions: [{ prompt: 'রচনা', marks: 20 }] });
+  await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
+  const edit = async (name: string, before: string, now: string) => {
+    await button(page, 'বদলান').click();
+    await expect(field(page, name)).toHaveValue(before);
+    await field(page, name).fill(now);
+    await button(page, 'সংরক্ষণ').click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+  };
+  await expect(page.getByText('1. রচনা')).toBeVisible();
+  faults.next(/^(GET|PUT) \/admin\/written\//, { stallMs: 1000, times: Infinity });
+  await edit('প্রশ্ন', 'রচনা', 'ভাবসম্প্রসারণ');
+  await edit('প্রশ্ন', 'ভাবসম্প্রসারণ', 'সারাংশ');
+  await edit('নম্বর (ঐচ্ছিক)', '20', '১৫');
+  expect(world.writtenParts.at(-1)!.questions).toMatchObject([{ prompt: 'সারাংশ', marks: 15 }]);
 });
 
 test('nothing closes a dialog that is saving, and a step back takes nothing along that was typed', async ({
@@ -88,13 +126,14 @@ test('nothing closes a dialog that is saving, and a step back takes nothing alon
   await button(page, 'লেখায় ফিরুন').click();
   await expect(field(page, 'প্রশ্ন')).toHaveValue('রচনা');
 
-  backend.faults.next(`POST ${path}/questions`, { stallMs: 1500 });
+  const letGo = await holdBack(page, `POST ${path}/questions`);
   await button(page, 'সংরক্ষণ').click();
   await expect(button(page, 'হচ্ছে…')).toBeVisible();
   await page.mouse.click(5, 5);
   await page.keyboard.press('Escape');
   await page.goBack();
   await expect(dialog).toBeVisible();
+  letGo();
   await expect(page.getByText('1. রচনা')).toBeVisible();
   await expect(dialog).toBeHidden();
 });
@@ -117,6 +156,12 @@ test('questions of a Word file are put right, and a run that stops goes on where
   await page.goBack();
   await button(page, 'প্রশ্নে ফিরুন').click();
   await expect(preview).toContainText('Word ফাইল থেকে 3 টি প্রশ্ন');
+  // A phone's action key ends the number, and adds nothing.
+  for (const marks of await preview.getByLabel('নম্বর', { exact: true }).all()) {
+    await marks.press('Enter');
+  }
+  await expect(button(page, '3 টি প্রশ্ন যোগ করুন')).toBeEnabled();
+  expect(questions()).toEqual([]);
 
   backend.faults.next(`POST ${path}/questions`, {});
   backend.faults.next(`POST ${path}/questions`, { status: 409, reply: { message: 'এখন নয়।' } });

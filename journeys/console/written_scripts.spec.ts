@@ -121,6 +121,12 @@ test('a second examiner changes a result that its student sees until then', asyn
   await expect(second.getByText('এই সারির সব খাতা দেখা শেষ।')).toBeVisible();
   await student.reload();
   await expect(student.getByText('66.5 / 100')).toBeVisible();
+
+  // The list here is from before: it is too late to take that back.
+  await menu.click();
+  await page.getByRole('menuitemradio', { name: '২য় পরীক্ষা বাতিল' }).click();
+  await expect(message(page)).toHaveText('এই খাতা এখন ২য় পরীক্ষকের কাছে নেই।');
+  await expect(at(page, `script-row-${script!.id}`)).toContainText('66.5/100');
 });
 
 test('who opens a script is back in the list, and only looks at one that its student has', async ({

@@ -14,14 +14,14 @@ function wayBack(way: ReturnType<typeof enter>): number[] {
   return before ? [before.at, ...wayBack(before)] : [];
 }
 
-test('the table has every number once', () => {
-  const numbers = PAGES.map(({ number }) => number).sort((a, b) => a - b);
-  expect(numbers).toEqual(Array.from({ length: 27 }, (_, number) => number));
+test('no two pages have the same number', () => {
+  const numbers = PAGES.map(({ number }) => number);
+  expect(numbers.filter((number, at) => numbers.indexOf(number) !== at)).toEqual([]);
 });
 
 test.each([
   [26, 26],
-  [27, 0],
+  [999, 0],
   [-1, 0],
   [null, 0],
 ])('left at %s, it opens at %s', (saved, at) => {

@@ -161,7 +161,7 @@ export class Api {
       // the exam is closed too, a late refusal must not disturb who is signing in.
       const isNeeded = AppTrace.inExam
         ? isHandIn(request.path)
-        : Api.stillHolds && (request.method !== 'GET' || !Api.stillHolds());
+        : Api.stillHolds && (!request.asks || !Api.stillHolds());
       if (isNeeded) this.asked = Api.onSessionExpired?.();
       return;
     }

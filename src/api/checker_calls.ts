@@ -84,14 +84,20 @@ export const checkerCalls = ({ client: { map, nothing } }: Api) => ({
   checkerReturn: (scriptId: number, reason: string) =>
     map(post(`/checker/submissions/${scriptId}/return`, { reason })),
 
-  /** Without `texts` the page keeps its labels. The last save may have to outlive the client. */
+  /**
+   * Without `texts` the page keeps its labels. The last save may have to outlive the client. It goes out
+   * about every second while a teacher draws, so who sends it counts the change, once the page is left.
+   */
   checkerAnnotate: (
     pageId: number,
     strokes: JsonMap[],
     texts?: JsonMap[],
     { isLast = false } = {},
   ) =>
-    nothing(put(`/checker/pages/${pageId}/annotations`, { strokes, texts }, { keepalive: isLast })),
+    nothing({
+      ...put(`/checker/pages/${pageId}/annotations`, { strokes, texts }, { keepalive: isLast }),
+      asks: true,
+    }),
 });
 
 export const CheckerApi = checkerCalls(Api.I);

@@ -75,7 +75,8 @@ export const examCalls = (api: Api, { map, list, nothing } = api.client) => ({
       guestToken === null
         ? [`/exam-events/${id}/violation`, event]
         : [`/share/exam/${id}/violation`, { ...event, guest_token: guestToken }];
-    return map(ask(path, body, { keepalive: true }));
+    // It may end the exam, or the session.
+    return map(post(path, body, { keepalive: true }));
   },
 
   examAnalysis: (id: number) => map(get(`/exam-events/${id}/analysis`)),

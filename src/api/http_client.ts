@@ -104,7 +104,13 @@ export class HttpClient {
   private async send(call: Call, asBytes = false): Promise<string | ArrayBuffer> {
     const { method, path, query, body, silenceLimit = SILENCE_LIMIT, ...rest } = call;
     const { asks = method === 'GET', ...options } = rest;
-    const request: AskedFor = { method, path, query: given(query), headers: headersFor(body) };
+    const request: AskedFor = {
+      method,
+      path,
+      query: given(query),
+      headers: headersFor(body),
+      asks,
+    };
     let ended = () => {};
     try {
       this.hooks.request(request);

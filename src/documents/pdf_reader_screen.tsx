@@ -29,7 +29,11 @@ export function PdfReaderScreen({ doc }: Props) {
       clear
       actions={
         canDownloadDoc(doc) ? (
-          <IconButton icon={<Download />} label="ডাউনলোড" onPress={() => downloadDocument(doc)} />
+          <IconButton
+            icon={<Download />}
+            label="ডাউনলোড"
+            onPress={async () => downloadDocument(doc)}
+          />
         ) : (
           <Box margin={[0, 8]}>
             <Pill icon={<Lock size={13} />}>শুধু পড়া যাবে</Pill>

@@ -2,6 +2,7 @@ import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
 import { steadyNow } from '../device/steady_clock';
+import { beginChange } from '../util/changes';
 import { bn } from '../util/digits';
 import { errorText, HttpFailure, withLimit } from '../util/failure';
 import { asFlag, asText, type JsonMap } from '../util/parse';
@@ -340,6 +341,8 @@ export class ExamSitting {
     await stage.ask(verdictDialog(verdict));
     if (ends) {
       this.#guard.stop();
+      // The paper has been cancelled, or the session has ended: the pages below know of neither.
+      beginChange()();
       stage.close();
     } else if (verdict.forceSubmit) {
       this.#wanted = true;

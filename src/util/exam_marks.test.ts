@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { bn } from './digits';
-import { examMarksLabel } from './exam_marks';
+import { examMarksLabel, sumOfMarks } from './exam_marks';
 
 test.each([
   [{ total_marks: 100.0, questions_count: 25 }, '১০০'],
@@ -13,4 +13,9 @@ test.each([
   [{}, '০'],
 ])('%j has the marks %s', (exam, label) => {
   expect(examMarksLabel(exam, bn)).toBe(label);
+});
+
+test('marks add up as they do on paper', () => {
+  expect(sumOfMarks([1.1, 2.2, null])).toBe(3.3);
+  expect(sumOfMarks([])).toBe(0);
 });

@@ -10,3 +10,7 @@ export function examMarksLabel(exam: JsonMap, format: (value: unknown) => string
   if (asFlag(exam.written_only)) return '—';
   return format(exam.questions_count ?? 0);
 }
+
+/** What marks add up to, without the dust that adding fractions leaves far behind the point. */
+export const sumOfMarks = (marks: readonly (number | null)[]): number =>
+  Number(marks.reduce<number>((sum, mark) => sum + (mark ?? 0), 0).toFixed(8));

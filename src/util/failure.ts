@@ -15,6 +15,8 @@ export interface AskedFor {
   path: string;
   query: JsonMap;
   headers: Record<string, string>;
+  /** It only asked, or noted what no page shows. */
+  asks?: boolean;
 }
 
 /** A backend call that failed. */

@@ -1,5 +1,6 @@
 import { Api } from '../api/api';
 import { WrittenApi } from '../api/written_calls';
+import { type Asked, askedNow } from '../kit/page/again';
 import type { JsonMap } from '../util/parse';
 import { Value } from '../util/value';
 import { readWrittenRecord, type WrittenRecord } from './written_record';
@@ -36,8 +37,10 @@ export class WrittenExam {
   /** How much of each question's photo has been sent, from 0 to 1, while it is on its way. */
   readonly questionProgress = new Value<ReadonlyMap<number, number>>(new Map());
 
+  /** When that was asked for which is shown; null where nothing is known. */
+  asked: Asked | null = null;
   /** Requests are counted: the record of an older one never takes the place of a newer one's. */
-  #asked = 0;
+  #turn = 0;
   #answered = 0;
 
   constructor(
@@ -59,15 +62,16 @@ export class WrittenExam {
    * newest.
    */
   readonly look = async (): Promise<WrittenRecord> => {
-    const turn = ++this.#asked;
+    const turn = ++this.#turn;
+    const asked = askedNow();
     const record = readWrittenRecord(await this.calls.writtenExam(this.id));
-    if (this.stage.shown && turn > this.#answered) this.#store(record, turn);
+    if (this.stage.shown && turn > this.#answered) this.#store(record, turn, asked);
     return record;
   };
 
   /** The same for the page. Never fails: it shows why there is nothing new. */
   readonly load = async (): Promise<void> => {
-    const turn = this.#asked + 1;
+    const turn = this.#turn + 1;
     try {
       await this.look();
     } catch (failure) {
@@ -75,8 +79,9 @@ export class WrittenExam {
     }
   };
 
-  #store(record: WrittenRecord, turn: number): void {
+  #store(record: WrittenRecord, turn: number, asked = askedNow()): void {
     this.#answered = turn;
+    this.asked = asked;
     this.record.now = record;
     this.error.now = null;
     this.paperHidden.now = record.paperHidden;
@@ -113,7 +118,7 @@ export class WrittenExam {
       if (before && !(await before())) return null;
       const record = readWrittenRecord(await call(this.id));
       if (!this.stage.shown) return null;
-      this.#store(record, ++this.#asked);
+      this.#store(record, ++this.#turn);
       return record;
     } catch (failure) {
       if (!this.stage.shown) return null;

@@ -9,6 +9,7 @@ import { Icon } from '../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
+import { useAgain } from '../kit/page/comeback';
 import { Cards } from '../kit/page/crash_card';
 import type { PageRoute } from '../kit/page/navigator';
 import { Page } from '../kit/page/page';
@@ -59,6 +60,8 @@ export function WrittenExamScreen({ id, title }: Props) {
     return () => window.removeEventListener('online', carryOn);
   }, [exam, photos]);
   useEffect(() => onClockSet(() => void exam.load()), [exam]);
+  // What is being written and photographed follows its own steps; who waits for marks looks for them.
+  useAgain(record?.handedIn ? 'return' : 'never', () => exam.asked, exam.load);
 
   if (!record) {
     return (

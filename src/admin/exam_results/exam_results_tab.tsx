@@ -47,9 +47,7 @@ export function ExamResultsTab() {
   const choose = (id: number | null) => {
     setQuery('');
     setPicks((count) => count + 1);
-    // The same exam again is asked for again.
-    if (id === examId) return results.pull();
-    setExamId(id);
+    results.choosing(examId, setExamId)(id);
   };
   const refresh = () => (examId === null ? exams.reload() : results.pull());
   const hasNone = examId === null;

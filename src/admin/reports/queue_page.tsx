@@ -4,32 +4,29 @@ import type { Colour } from '../../kit/look/box';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
-import { type Load, Loaded } from '../../kit/page/load';
+import { Loaded, type Loading } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { Renewing } from '../../kit/page/renewing';
 import { asText, type JsonMap } from '../../util/parse';
 
 interface Props {
-  of: Load<JsonMap>;
-  /** Nobody sees old rows while they are asked for anew. */
-  fresh?: boolean;
+  of: Loading<JsonMap>;
   /** What the reply's "total" counts. */
   counted: string;
   /** How much waits among them; nothing for 0. */
   waiting?: { count: number; label: string; color: Colour };
   filters: readonly { value: string; label: string }[];
   filter: string;
-  /** Hears every press, also on the filter that is chosen. */
-  onFilter: (filter: string) => void;
+  setFilter: (filter: string) => void;
   children: (reply: JsonMap) => ReactNode;
 }
 
 /** One queue of the reports page: how much there is, filters, and the rows of the chosen one. */
 export function QueuePage(props: Props) {
-  const { of, fresh, waiting } = props;
+  const { of, waiting } = props;
   const total = of.state.is === 'loaded' && asText(of.state.value.total ?? 0);
   return (
-    <Page embedded fill onPull={of.pull} head={!fresh && <Renewing of={of} />}>
+    <Page embedded fill onPull={of.pull} head={<Renewing of={of} />}>
       <ResponsiveCenter maxWidth={760} padding={16} grow>
         <Column gap={10} padding={[0, 0, 14, 0]}>
           <Row gap={10}>
@@ -45,12 +42,10 @@ export function QueuePage(props: Props) {
             label="কোনগুলো দেখাবে"
             choices={props.filters}
             value={props.filter}
-            onChange={props.onFilter}
+            onChange={of.choosing(props.filter, props.setFilter)}
           />
         </Column>
-        <Loaded of={of} fresh={fresh}>
-          {props.children}
-        </Loaded>
+        <Loaded of={of}>{props.children}</Loaded>
       </ResponsiveCenter>
     </Page>
   );

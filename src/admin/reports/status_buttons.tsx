@@ -1,31 +1,28 @@
 import { Button } from '../../kit/look/button';
-import { useAlone } from '../shared/use_alone';
 import { statusLabel } from './report_labels';
 
 interface Props {
   status: string;
   /** Whether a new report may also be marked as seen. */
   withSeen?: boolean;
-  onStatus: (status: string) => Promise<void>;
+  onStatus: (status: string) => Promise<unknown>;
 }
 
 /** Settles a report, or opens a settled one again. */
 export function StatusButtons({ status, withSeen, onStatus }: Props) {
-  const alone = useAlone();
-  const set = (next: string) => alone(next, () => onStatus(next));
   return (
     <>
       {withSeen && status !== 'SEEN' && status !== 'RESOLVED' && (
-        <Button kind="text" small fit {...set('SEEN')}>
+        <Button kind="text" small fit onPress={() => onStatus('SEEN')}>
           {statusLabel('SEEN')}
         </Button>
       )}
       {status === 'RESOLVED' ? (
-        <Button kind="text" small fit {...set('NEW')}>
+        <Button kind="text" small fit onPress={() => onStatus('NEW')}>
           আবার খুলুন
         </Button>
       ) : (
-        <Button small fit {...set('RESOLVED')}>
+        <Button small fit onPress={() => onStatus('RESOLVED')}>
           {statusLabel('RESOLVED')}
         </Button>
       )}

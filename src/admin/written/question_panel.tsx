@@ -1,9 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { Button, Spinner } from '../../kit/look/button';
+import { useLayoutEffect, useState } from 'react';
+import { Button } from '../../kit/look/button';
 import { Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
-import { useReturn } from '../../kit/page/comeback';
+import { Loaded } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import type { JsonMap } from '../../util/parse';
 import { SubmissionsScreen } from '../pages';
@@ -14,57 +14,23 @@ import { PaperFiles } from './paper/paper_files';
 import { QuestionList } from './questions/question_list';
 import { WrittenRulesCard } from './rules/rules_card';
 import { modeIn, questionsIn } from './setup_record';
+import { useSetupRecord } from './use_setup_record';
 
 interface Props {
   /** Another exam needs another panel: give it the exam's id as its key. */
   examId: number;
   /** The exam has questions to tick, too. */
   hasMcq: boolean;
-  /** Something of its written part has changed. */
-  onChanged?: () => void;
-  /** Hears of each set-up record that comes. */
-  onWrittenData?: (record: JsonMap) => void;
 }
 
 /** Gives an exam its written part, wherever the exam is edited. */
-export function WrittenQuestionAddPanel({ examId, ...props }: Props) {
+export function WrittenQuestionAddPanel({ examId, hasMcq }: Props) {
   const [setup] = useState(() => new PanelSetup(examId));
-  const hasMcq = useEffectEvent(() => props.hasMcq);
-  const changed = useEffectEvent(() => props.onChanged?.());
-  const recorded = useEffectEvent((record: JsonMap) => props.onWrittenData?.(record));
-  useEffect(
-    () =>
-      setup.enter({
-        hasMcq: () => hasMcq(),
-        changed: () => changed(),
-        recorded: (record) => recorded(record),
-      }),
-    [setup],
-  );
-  // Teachers may have been added meanwhile.
-  useReturn(() => void setup.renew());
-  const record = useValue(setup.record);
-  const failure = useValue(setup.failure);
-
-  if (failure !== null) {
-    return (
-      <Column align="center" gap={10} padding={[24, 0]}>
-        <Text align="center" color="error">
-          {failure}
-        </Text>
-        <Button kind="text" fit onPress={setup.tryAgain}>
-          আবার চেষ্টা
-        </Button>
-      </Column>
-    );
-  }
-  return record ? (
-    <Panel setup={setup} record={record} />
-  ) : (
-    <Row justify="center" padding={[32, 0]}>
-      <Spinner color="primary" />
-    </Row>
-  );
+  const load = useSetupRecord(setup);
+  useLayoutEffect(() => {
+    Object.assign(setup, { hasMcq });
+  }, [setup, hasMcq]);
+  return <Loaded of={load}>{(record) => <Panel setup={setup} record={record} />}</Loaded>;
 }
 
 function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {

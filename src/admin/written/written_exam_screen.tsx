@@ -1,26 +1,26 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { showSnack } from '../../kit/layers/messenger';
-import { Button, Spinner } from '../../kit/look/button';
-import { Card, Column, ResponsiveCenter } from '../../kit/look/layout';
+import { Card, ResponsiveCenter } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { useValue } from '../../kit/look/use_value';
-import { useReturn } from '../../kit/page/comeback';
 import { Cards } from '../../kit/page/crash_card';
+import { Loaded, lastOf } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
+import { Renewing } from '../../kit/page/renewing';
 import type { SavedArgs } from '../../trail/resumable';
 import { asFlag, asMap, asText, isMap, type JsonMap } from '../../util/parse';
 import { SubmissionsScreen } from '../pages';
 import { QuestionCheckersCard } from './checkers/question_checkers_card';
 import { ScriptAssignCard } from './checkers/script_assign_card';
 import { ModeCard } from './mode/mode_card';
-import { PageSetup } from './page_setup';
 import { PaperFiles } from './paper/paper_files';
 import { WrittenPartsCard } from './parts/parts_card';
 import { QuestionList } from './questions/question_list';
 import { ProgressCard } from './results/progress_card';
 import { WrittenRulesCard } from './rules/rules_card';
 import { modeIn, questionsIn } from './setup_record';
+import { useSetupRecord } from './use_setup_record';
+import { WrittenSetup } from './written_setup';
 
 interface Props {
   id: number;
@@ -31,40 +31,24 @@ interface Props {
 /** All that an administrator does with an exam's written part, from its paper to its merit list. */
 export function AdminWrittenExamScreen({ id, title }: Props) {
   const page = usePage();
-  const [setup] = useState(() => new PageSetup(id, (text) => page.shown && showSnack(text)));
-  useEffect(() => setup.enter(), [setup]);
-  // Scripts were marked, or teachers added, on the page above.
-  useReturn(() => void setup.renew());
-  const record = useValue(setup.record);
-  const failure = useValue(setup.failure);
-  const isThere = record !== null && failure === null;
+  const [setup] = useState(() => new WrittenSetup(id, (text) => page.shown && showSnack(text)));
+  const load = useSetupRecord(setup);
+  const last = lastOf(load.state);
   return (
     <Page
       dark
-      title={isThere ? asText(asMap(record.event).title) : (title ?? '')}
-      onPull={isThere ? () => page.attempt(setup.read) : undefined}
-      fill={!isThere}
+      title={last ? asText(asMap(last.event).title) : (title ?? '')}
+      head={<Renewing of={load} />}
+      onPull={load.pull}
+      fill={!last}
     >
-      {isThere ? (
-        <ResponsiveCenter maxWidth={900} padding={16}>
-          <Sections setup={setup} record={record} />
-        </ResponsiveCenter>
-      ) : (
-        <Column align="center" justify="center" gap={14} padding={24} grow height="100%">
-          {failure === null ? (
-            <Spinner color="primary" />
-          ) : (
-            <>
-              <Text align="center" color="muted">
-                {failure}
-              </Text>
-              <Button kind="outlined" fit onPress={setup.tryAgain}>
-                আবার চেষ্টা
-              </Button>
-            </>
-          )}
-        </Column>
-      )}
+      <Loaded of={load}>
+        {(record) => (
+          <ResponsiveCenter maxWidth={900} padding={16}>
+            <Sections setup={setup} record={record} />
+          </ResponsiveCenter>
+        )}
+      </Loaded>
     </Page>
   );
 }
@@ -76,7 +60,7 @@ AdminWrittenExamScreen.resumeFrom = (saved: SavedArgs): Props => ({
 });
 
 /** What is only ticked has nothing but its kind. */
-function Sections({ setup, record }: { setup: PageSetup; record: JsonMap }) {
+function Sections({ setup, record }: { setup: WrittenSetup; record: JsonMap }) {
   const page = usePage();
   if (modeIn(record) === 'MCQ') return <ModeCard setup={setup} record={record} />;
   const isInParts = isMap(record.parts) && asFlag(record.parts.enabled);

@@ -1,27 +1,21 @@
 import { WrittenDeskApi } from '../../api/desks/written_calls';
 import { readIso } from '../../util/dates';
-import { errorMessage } from '../../util/failure';
 import { asMap, type JsonMap } from '../../util/parse';
 import { isSameValue } from '../../util/same';
 import { surely } from '../../util/surely';
 import { Value } from '../../util/value';
 
 /**
- * An exam's written part as an administrator's page shows and changes it. The page says what has come of
- * each step by `say`; the panel inside the exam's editor does more, see `PanelSetup`.
+ * An exam's written part, as an administrator's page changes it. `useSetupRecord` loads its record. The
+ * page says what has come of each step by `say`; the panel inside the exam's editor does more, see
+ * `PanelSetup`.
  */
 export class WrittenSetup {
-  /** The record as the backend last told it; nothing before the first. */
-  readonly record = new Value<JsonMap | null>(null);
-  /** Why the last load failed. */
-  readonly failure = new Value<string | null>(null);
-  /** Files of the question paper are on their way. */
-  readonly isUploading = new Value(false);
-
+  /** As the page shows it; nothing before the first has come. */
+  record: JsonMap | null = null;
+  /** Which files are on their way: those of the question paper, or of the answer key. */
+  readonly uploading = new Value<'paper' | 'answer_key' | null>(null);
   #isHere = false;
-  /** Requests are counted: the record of an older one never takes the place of a newer one's. */
-  #asked = 0;
-  #answered = 0;
 
   constructor(
     readonly examId: number,
@@ -32,7 +26,6 @@ export class WrittenSetup {
   /** It is on the screen, until the returned function is called. */
   enter(): () => void {
     this.#isHere = true;
-    void this.load();
     return () => {
       this.#isHere = false;
     };
@@ -42,40 +35,12 @@ export class WrittenSetup {
     return this.#isHere;
   }
 
-  /** Asks for the record anew; the old one stands until then. Answers whether it came. */
-  readonly load = async (): Promise<boolean> => {
-    const turn = this.#asked + 1;
-    try {
-      await this.read();
-    } catch (failure) {
-      if (this.#isHere && turn > this.#answered) this.failure.now = errorMessage(failure);
-    }
-    return this.#isHere && this.failure.now === null;
-  };
-
-  /** The same for who has read why it failed: what stood there before is back until it ends. */
-  readonly tryAgain = (): Promise<boolean> => {
-    this.failure.now = null;
-    return this.load();
-  };
-
-  /** The same where a failure is the caller's to tell, and the old record may stay. */
-  readonly read = async (): Promise<JsonMap> => {
-    const turn = ++this.#asked;
-    const record = await this.calls.adminWritten(this.examId);
-    if (turn > this.#answered) this.#store(record, turn);
-    return record;
-  };
-
-  /** The same for who comes back to the page: where no record comes, what they saw stays. */
-  readonly renew = async (): Promise<void> => {
-    await this.read().catch(() => {});
-  };
+  readonly read = (): Promise<JsonMap> => this.calls.adminWritten(this.examId);
 
   /** Changes rules of the exam, and none that is not named; a null clears one. */
   changeRules(rules: JsonMap): Promise<void> {
-    const send = async () => this.take(await this.calls.adminWrittenSettings(this.examId, rules));
-    return this.surely(send, (now) => {
+    const send = () => this.calls.adminWrittenSettings(this.examId, rules);
+    return this.surely(`rules ${JSON.stringify(rules)}`, send, (now) => {
       const event = asMap(now.event);
       // Moments may be written otherwise than they were sent.
       const plain = (value: unknown) => readIso(value)?.getTime() ?? value;
@@ -85,30 +50,17 @@ export class WrittenSetup {
     });
   }
 
-  /** Takes the record that a change has answered with. False once nobody looks any more. */
-  readonly take = (record: JsonMap): boolean => {
-    this.#store(record, ++this.#asked);
-    return this.#isHere;
-  };
-
-  #store(record: JsonMap, turn: number): void {
-    if (!this.#isHere) return;
-    this.#answered = turn;
-    this.failure.now = null;
-    this.record.now = record;
-    this.recorded(record);
+  /**
+   * Changes something of the exam; `change` tells it from every other change. Where the answer is lost,
+   * the record tells whether it has worked.
+   */
+  async surely(
+    change: string,
+    work: () => Promise<unknown>,
+    hasWorked: (now: JsonMap) => boolean,
+  ): Promise<void> {
+    await surely(`written exam ${this.examId}: ${change}`, work, this.read, hasWorked);
   }
-
-  /** Does what can be done only once. Where its answer is lost, the record tells whether it has worked. */
-  async surely(work: () => Promise<unknown>, hasWorked: (now: JsonMap) => boolean): Promise<void> {
-    await surely(`written exam ${this.examId}`, work, this.read, hasWorked);
-  }
-
-  /** There is a new record. */
-  protected recorded(_record: JsonMap): void {}
-
-  /** The exam's written part has changed. */
-  changed(): void {}
 
   /** Questions or their places were added; `text` says which. */
   async added(text: string, isError = false): Promise<void> {
@@ -118,15 +70,6 @@ export class WrittenSetup {
   /** What the page shows by itself, and the panel says too. */
   remark(_text: string): void {}
 
-  /** The whole paper is worth so much now. */
-  async totalSaved(total: number): Promise<void> {
-    this.changed();
-    await this.load();
-    this.remark(`মোট নম্বর এখন ${total}।`);
-  }
-
-  /** One question was typed in, or changed. */
-  async questionSaved(_isNew: boolean): Promise<void> {
-    await this.load();
-  }
+  /** One question was typed in: the page shows it. */
+  async questionAdded(): Promise<void> {}
 }

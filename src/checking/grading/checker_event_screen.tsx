@@ -29,7 +29,8 @@ export function CheckerEventScreen({ id, title, submission = null }: Props) {
     grading.start();
     return () => void grading.end();
   }, [grading]);
-  // Back to the exam's list first. Who opened one script, or can't wait for a save, is off the page.
+  // From a script the way back leads to the exam's list, and only from there off the page. Who had opened
+  // this one script only, or can't wait for a save, leaves the page at once.
   useBackGuard(() => {
     const { held, busy } = grading.state.now;
     if (!held || busy || grading.isSingle) return false;
@@ -51,7 +52,7 @@ export function CheckerEventScreen({ id, title, submission = null }: Props) {
       <div key={held?.turn} className="grading-shade" />
       {!grading.isSingle && (
         <KeptPlace seen={isStart}>
-          <StartView grading={grading} title={title} seen={isStart} />
+          <StartView grading={grading} title={title} />
         </KeptPlace>
       )}
       {!held && grading.isSingle && <Waiting error={error} />}

@@ -215,6 +215,29 @@ test('marks for photos that their student has replaced meanwhile are not handed 
   expect(asked).toEqual(['ink', 'claim 1', 'ink', 'marks']);
 });
 
+test('ink that finds its photo gone brings what the student has sent since', async () => {
+  const { grading } = open();
+  const renewed = { submission: { id: 1 }, pages: [{ id: 11 }] };
+  replies = [script(1), renewed];
+  await settle(grading.nextScript());
+  const old = grading.state.now.held!;
+  asked = [];
+  await settle(grading.photoGone(old), grading.photoGone(old));
+  expect([asked, grading.state.now.held?.pages]).toEqual([['claim 1'], [{ id: 11 }]]);
+  await settle(grading.photoGone(old));
+  expect(asked, 'what was said of the old ones is over').toHaveLength(1);
+
+  // In the middle of handing in a mark, that one stays here.
+  replies = [answer(1), answer(1)];
+  await settle(grading.nextAnswer(null));
+  const first = grading.state.now.held!;
+  asked = [];
+  const save = grading.save(giving(() => reply('mark')));
+  await settle(grading.photoGone(first), save);
+  expect(asked).toEqual(['ink', 'next answer any']);
+  expect(grading.state.now.held).not.toBe(first);
+});
+
 test('a script that is opened again is not given away by its page before', async () => {
   const [first, again] = [open(9), open(9)];
   replies = [script(9).script as JsonMap, script(9).script as JsonMap];

@@ -4,6 +4,7 @@ import { steadyNow } from '../../device/steady_clock';
 import { loadPhotosAhead } from '../../ink/picture/photos';
 import { isWaitingInkKept, openPages, sendWaitingInk } from '../../ink/saving/waiting_ink';
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
+import { type Asked, askedNow } from '../../kit/page/again';
 import { errorMessage, HttpFailure, Refusal, withLimit } from '../../util/failure';
 import { asId, asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
@@ -18,7 +19,7 @@ import { Stopwatch } from './stopwatch';
 export type PaperTab = 'q' | 'a';
 
 export interface GradingState {
-  /** Anew only when the statistics are asked for themselves. */
+  /** From the exam's statistics; what comes with a script leaves it as it is. */
   readonly setup: ExamSetup;
   /** The counts, from whichever reply came last. Null until the first. */
   readonly stats: JsonMap | null;
@@ -59,6 +60,8 @@ interface Giving {
 /** So long somebody waits to hear what became of marks, or until the others may have a script. */
 const PATIENCE = 5000;
 
+const NEW_PHOTOS = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — পাতাগুলো আবার দেখে নম্বর দিন।';
+
 /** So long, in milliseconds, nobody else gets a script that is open: its pages are still the same. */
 const LONG_OPEN = 15 * 60_000;
 
@@ -90,6 +93,8 @@ export class Grading {
     note: null,
     meId: null,
   });
+  /** When the statistics were asked for; null where nothing came of that. */
+  statsAsked: Asked | null = null;
   /** Which paper is read beside a script. */
   readonly paperTab = new Value<PaperTab>('q');
   /** Whoever marks answers stays with this question. Null for any. */
@@ -106,6 +111,8 @@ export class Grading {
   #taken: number | null = null;
   /** When its pages were asked for, and none of its marks refused since. */
   #knownAt = -Infinity;
+  /** Ink has found no photo: whatever lies open is not what its student has sent. */
+  #isPhotoGone = false;
   #acting: Promise<void> = Promise.resolve();
 
   constructor(
@@ -150,19 +157,23 @@ export class Grading {
   }
 
   readonly loadStats = async (): Promise<void> => {
+    this.statsAsked = askedNow();
     await scriptsLeft();
+    this.statsAsked = askedNow();
     try {
       const stats = await this.tools.calls.checkerStats(this.about.examId);
       const setup = readSetup(stats);
-      const { meId, done } = this.state.now;
+      const { meId, done, stats: before } = this.state.now;
       // More may have come since the last one was marked.
+      const isMore = scriptsDue(stats) > scriptsDue(before);
       this.#change({
         stats,
         setup,
         meId: setup.meId ?? meId,
-        done: done && scriptsDue(stats) === 0,
+        done: done && !isMore,
       });
     } catch (failure) {
+      this.statsAsked = null;
       this.#change({ error: errorMessage(failure) });
     }
   };
@@ -196,7 +207,7 @@ export class Grading {
       const reply = await send(this.#watch.seconds).catch(async (failure: unknown) => {
         if (await this.#isGiven(held, hasArrived, failure)) return null;
         this.#knownAt = -Infinity;
-        // Who has left meanwhile reads it all the same.
+        // A teacher who has left the page meanwhile reads why the marks were refused all the same.
         if (!this.page.shown) showSnack(errorMessage(failure), { seconds: 8 });
         throw failure;
       });
@@ -215,16 +226,29 @@ export class Grading {
    */
   async #needSamePages(held: Held): Promise<void> {
     const askedAt = steadyNow();
-    if (held.is !== 'script' || askedAt - this.#knownAt < LONG_OPEN) return;
-    const claimed = this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
-    // Where it can't be had the marks are refused too, and that tells why.
-    const script = await withLimit(claimed, PATIENCE).catch(() => null);
-    if (!script || pageIds(script) === pageIds(held.record)) return;
-    this.#open('script', { script }, askedAt);
-    const told = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — পাতাগুলো আবার দেখে নম্বর দিন।';
-    showSnack(told, { seconds: 8 });
-    throw new Refusal(told);
+    if (held.is === 'answer') {
+      if (!this.#isPhotoGone) return;
+      // With other photos it is still the teacher's own, and the first that comes.
+      await this.#next('answer');
+    } else {
+      if (!this.#isPhotoGone && askedAt - this.#knownAt < LONG_OPEN) return;
+      const claimed = this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
+      // Where it can't be had the marks are refused too, and that tells why.
+      const script = await withLimit(claimed, PATIENCE).catch(() => null);
+      if (!script || pageIds(script) === pageIds(held.record)) return;
+      this.#open('script', { script }, askedAt);
+    }
+    showSnack(NEW_PHOTOS, { seconds: 8 });
+    throw new Refusal(NEW_PHOTOS);
   }
+
+  /** Ink has found its photo gone: what the student has sent in its place is opened at once. */
+  readonly photoGone = async (held: Held): Promise<void> => {
+    if (this.state.now.held !== held) return;
+    this.#isPhotoGone = true;
+    // Where marks are on their way, they look before they go out.
+    await this.#once(() => this.#needSamePages(held)).catch(() => {});
+  };
 
   /** Looks before it says no: the marks may be there, though no answer came. */
   async #isGiven(held: Held, hasArrived: Giving['hasArrived'], failure: unknown): Promise<boolean> {
@@ -254,7 +278,6 @@ export class Grading {
       return;
     }
     this.#change({ held: null, done: false, note: null });
-    if (held.is === 'script') void this.loadStats();
   };
 
   /**
@@ -355,7 +378,7 @@ export class Grading {
         : this.tools.calls.checkerNextScript(examId, this.skipped));
       this.#open(is, reply, askedAt);
     } catch (failure) {
-      // The item before is somebody else's by now, or done.
+      // What lay open before is somebody else's by now, or done.
       this.#change({ held: null, error: errorMessage(failure) });
     }
   }
@@ -367,7 +390,7 @@ export class Grading {
     const stats = isMap(reply.stats) ? reply.stats : this.state.now.stats;
     const turn = ++this.#turn;
     const held = record && this.#lay({ turn, is, record, pages: [] }, askedAt);
-    // Only what was passed over is left: it comes again for whoever starts anew.
+    // Only scripts that were passed over are left: they come again for whoever starts anew.
     const isLeft = !held && is === 'script' && this.skipped.size > 0 && scriptsDue(stats) > 0;
     if (isLeft) this.skipped.clear();
     this.#change({
@@ -389,6 +412,7 @@ export class Grading {
     if (this.#taken !== null && this.#taken !== scriptId) void this.#giveBack();
     this.#taken = scriptId;
     this.#knownAt = askedAt;
+    this.#isPhotoGone = false;
     const pages = asList(held.record.pages).filter(isMap);
     return { ...held, pages: openPages(scriptId, pages, askedAt) };
   }

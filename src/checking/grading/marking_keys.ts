@@ -14,7 +14,7 @@ const TYPING = 'input, textarea, select, [contenteditable]';
 export function useMarkingKeys(keys: (key: string) => (() => unknown) | undefined): void {
   const page = usePage();
   const effectOf = useEffectEvent(keys);
-  // At once: who sees an item may press a key for it.
+  // Before the item is seen, for a key may be pressed for it at once.
   useLayoutEffect(() => {
     const press = (event: KeyboardEvent) => {
       const { target, ctrlKey, altKey, metaKey, shiftKey } = event;

@@ -22,13 +22,16 @@ interface Props {
   onPages?: (pages: readonly JsonMap[]) => void;
   /** Opens with the pen in the hand. */
   startDrawing?: boolean;
+  /** The marks written on the pages add up to the script's total. */
+  hasTotal?: boolean;
 }
 
 /**
  * The photographed pages of what lies open, to be read and drawn on. It stays the same from one item to
  * the next, and with it the tool in the teacher's hand.
  */
-export function ScriptViewer({ grading, held, meId = null, onPages, startDrawing = false }: Props) {
+export function ScriptViewer(props: Props) {
+  const { grading, held, meId = null, onPages, startDrawing = false, hasTotal } = props;
   const { setup, busy } = useValue(grading.state);
   const [known, setKnown] = useState(held);
   const [pages, setPages] = useState(held.pages);
@@ -57,9 +60,11 @@ export function ScriptViewer({ grading, held, meId = null, onPages, startDrawing
   };
   const tools = {
     ...savesOf(scriptIdOf(held)),
+    onGone: () => grading.photoGone(held),
     canDraw: setup.canAnnotate,
     meId,
     startDrawing,
+    hasTotal,
     onChanged: changed,
   };
   const showAll = async () => {

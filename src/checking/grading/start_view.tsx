@@ -1,11 +1,11 @@
 import { BookOpenText, CircleCheckBig, Play, SquarePen } from 'lucide-react';
-import { useEffect, useRef, useState } from 'react';
+import { useRef } from 'react';
 import { Button, Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
-import { useReturn } from '../../kit/page/comeback';
+import { useAgain, useReturn } from '../../kit/page/comeback';
 import { usePage } from '../../kit/page/page_context';
 import { CheckerEventScreen as EventPage } from '../../pages';
 import { asFlag, asInt, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
@@ -16,31 +16,16 @@ import { Waiting } from './waiting';
 interface Props {
   grading: Grading;
   title?: string | null;
-  /** No script lies over it. */
-  seen: boolean;
 }
 
 /** How much is left to mark, the ways to begin, and every script of the exam. */
-export function StartView({ grading, title, seen }: Props) {
+export function StartView({ grading, title }: Props) {
   const page = usePage();
-  const [visits, setVisits] = useState(0);
   const { stats, setup, error, done } = useValue(grading.state);
   const ways = useRef<HTMLDivElement>(null);
-  const [wasSeen, setWasSeen] = useState(seen);
-  if (seen !== wasSeen) {
-    setWasSeen(seen);
-    if (seen) setVisits(visits + 1);
-  }
-  // Enter goes on with the next script, and the list stays where it is.
-  useEffect(() => {
-    if (visits > 0) ways.current?.querySelector('button')?.focus({ preventScroll: true });
-  }, [visits]);
-  // From a script of its own page, which a restart may have opened.
-  useReturn(() => {
-    if (!seen) return;
-    setVisits((count) => count + 1);
-    void grading.loadStats();
-  });
+  // After a script Enter goes on with the next one, and the list stays where it is.
+  useReturn(() => ways.current?.querySelector('button')?.focus({ preventScroll: true }));
+  useAgain('return', () => grading.statsAsked, grading.loadStats);
   if (!stats) return <Waiting error={error} />;
   const { examId } = grading.about;
   const openScript = (submission: number) =>
@@ -60,7 +45,7 @@ export function StartView({ grading, title, seen }: Props) {
           </Column>
         </div>
       </ResponsiveCenter>
-      <ScriptListSection visits={visits} load={grading.scripts} onOpen={openScript} />
+      <ScriptListSection load={grading.scripts} onOpen={openScript} />
     </Column>
   );
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { Chips } from '../../kit/fields/chips';
 import { Button, Spinner } from '../../kit/look/button';
 import { Empty } from '../../kit/look/empty';
@@ -13,8 +13,6 @@ import { ScriptFigures } from './script_figures';
 
 interface Props {
   load: () => Promise<JsonMap>;
-  /** Whenever it grows somebody is back from a script: the rows stay until they are there anew. */
-  visits: number;
   onOpen: (scriptId: number) => unknown;
 }
 
@@ -22,12 +20,8 @@ interface Props {
  * Every script of an exam and how far each has come, at the foot of a page. A backend that has no
  * such list leaves no room for one.
  */
-export function ScriptListSection({ load, visits, onOpen }: Props) {
-  const scripts = useLoad(load, [load], { again: 'visit' });
-  const renew = useEffectEvent(() => void scripts.renew());
-  useEffect(() => {
-    if (visits > 0) renew();
-  }, [visits]);
+export function ScriptListSection({ load, onOpen }: Props) {
+  const scripts = useLoad(load, [load]);
   const { state } = scripts;
   if (state.is === 'failed' && isMissing(state.failure)) return null;
   return (
@@ -43,7 +37,7 @@ export function ScriptListSection({ load, visits, onOpen }: Props) {
           <Text color="error" grow>
             {errorMessage(state.failure)}
           </Text>
-          <Button kind="text" fit onPress={scripts.renew}>
+          <Button kind="text" fit onPress={scripts.reload}>
             আবার চেষ্টা
           </Button>
         </Row>

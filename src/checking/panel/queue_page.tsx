@@ -29,8 +29,7 @@ export function QueuePage({ title, embedded, courseId }: Props) {
   const queue = useLoad(() => readQueue(courseId), [courseId]);
   const isTop = courseId === undefined;
   const profile = useLoad(async () => (isTop ? CheckerApi.checkerMe() : {}), [isTop]);
-  // A count that is out of date sends a teacher to where nothing is left.
-  const pull = () => Promise.all([queue.renew(), isTop && profile.reload()]);
+  const pull = () => Promise.all([queue.pull(), isTop && profile.reload()]);
   return (
     <Page
       title={title}

@@ -5,7 +5,7 @@ import { Figure, Figures } from '../../kit/look/figure';
 import { Box, Card, Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
-import type { Load } from '../../kit/page/load';
+import type { Loading } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { ProfileScreen } from '../../pages';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../../util/parse';
@@ -20,7 +20,7 @@ const FIGURES: [label: string, key: string, color: Colour][] = [
 ];
 
 /** Who the teacher is, and how much they have done. Where that can't be read, nothing stands here. */
-export function TeacherProfileCard({ of: profile }: { of: Load<JsonMap> }) {
+export function TeacherProfileCard({ of: profile }: { of: Loading<JsonMap> }) {
   const page = usePage();
   // What lies below stays where it is when the card arrives.
   if (profile.state.is === 'pending') return <Box minHeight={288} />;

@@ -1,3 +1,4 @@
+import { sumOfMarks } from '../../util/exam_marks';
 import { asMap, asNum, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
 
 /** What a teacher gives for one question of a script. */
@@ -9,7 +10,7 @@ export interface GivenMark {
 /** By the answers' ids. */
 export type GivenMarks = ReadonlyMap<number, GivenMark>;
 
-/** Marked earlier is marked. */
+/** The marks that a script's answers came with: nobody has to give them again. */
 export const marksSoFar = (answers: readonly RecordMap[]): GivenMarks =>
   new Map(
     answers.map(({ id, awarded, comment }) => [
@@ -46,12 +47,7 @@ export function areGiven(items: readonly JsonMap[], script: JsonMap): boolean {
 
 /** What the script has by now, and what it could have, the other teachers' questions included. */
 export function sumLine(answers: readonly RecordMap[], given: GivenMarks): string {
-  const sum = (marks: (number | null)[]) =>
-    shortest(marks.reduce<number>((a, b) => a + (b ?? 0), 0));
-  const got = sum(answers.map(({ id }) => given.get(id)?.mark ?? null));
-  const most = sum(answers.map(({ question }) => asNum(asMap(question).marks_max)));
+  const got = sumOfMarks(answers.map(({ id }) => given.get(id)?.mark ?? null));
+  const most = sumOfMarks(answers.map(({ question }) => asNum(asMap(question).marks_max)));
   return `মোট: ${got} / ${most}`;
 }
-
-/** Without the dust that adding up leaves far behind the point. */
-const shortest = (value: number): string => String(Number(value.toFixed(8)));

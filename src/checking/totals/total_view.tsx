@@ -26,6 +26,7 @@ export function TotalView({ grading, held }: ModeProps) {
         onPages={total.inkChanged}
         // Where nothing is left to mark, a finger that scrolls must leave no ink.
         startDrawing={!isRead}
+        hasTotal={!isRead}
       />
       <PartFoot>
         {isRead ? (

@@ -102,7 +102,8 @@ export class Marker {
   }
 
   get canChange(): boolean {
-    return this.host.canDraw && !this.host.isResting;
+    const isThere = this.saver.status.now !== 'gone';
+    return this.host.canDraw && !this.host.isResting && isThere;
   }
 
   get isDrawing(): boolean {

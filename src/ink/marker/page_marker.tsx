@@ -19,6 +19,8 @@ interface Props extends MarkedPage {
   hasPrev: boolean;
   hasNext: boolean;
   label?: string | null;
+  /** Beside it stands a field for the total, which the marks written on the page add up to. */
+  hasTotal?: boolean;
 }
 
 /**
@@ -30,6 +32,7 @@ export function PageMarker(props: Props) {
   const [marker] = useState(() => new Marker(props, questionsOn(page)));
   const root = useRef<HTMLElement>(null);
   const message = useValue(marker.message);
+  const isGone = useValue(marker.saver.status) === 'gone';
 
   useLayoutEffect(() => marker.take(props));
   useLayoutEffect(() => marker.start(), [marker]);
@@ -38,7 +41,7 @@ export function PageMarker(props: Props) {
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: keys move the page and choose tools
     <section ref={root} className="marker" tabIndex={0} aria-label={props.label ?? 'পাতা'}>
-      {props.canDraw && <ToolRail marker={marker} />}
+      {props.canDraw && <ToolRail marker={marker} hasTotal={props.hasTotal ?? false} />}
       <div className="marker-desk">
         <PageArea marker={marker} canDraw={props.canDraw} />
         {props.label && (
@@ -71,7 +74,11 @@ export function PageMarker(props: Props) {
           </>
         )}
         <div className="marker-message" role="status">
-          {message && <span className="marker-pill">{message}</span>}
+          {(isGone || message) && (
+            <span className="marker-pill">
+              {isGone ? 'এই ছবিটি আর নেই — শিক্ষার্থী খাতার ছবি বদলেছেন।' : message}
+            </span>
+          )}
         </div>
         <HintCard marker={marker} below={Boolean(props.label)} />
       </div>

@@ -8,6 +8,7 @@ import type { Marker } from '../hand/marker';
 export function SaveStatus({ marker }: { marker: Marker }) {
   const status = useValue(marker.saver.status);
   const inked = useSyncExternalStore(marker.steps.watch, () => marker.ink.strokes.length > 0);
+  if (status === 'gone') return null;
   if (status === 'failed') {
     const label = 'দাগ সংরক্ষণ হয়নি — আবার চেষ্টা';
     return (

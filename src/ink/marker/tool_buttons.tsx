@@ -38,13 +38,18 @@ const BEFORE_STAMP: readonly ToolLook[] = [
   { tool: 'marker', icon: Highlighter, caption: 'মার্কার', label: 'হাইলাইটার' },
 ];
 
+const MARK: ToolLook = {
+  tool: 'mark',
+  icon: null,
+  caption: 'নম্বর',
+  label: 'নম্বর — খাতায় টোকা দিয়ে নম্বর লিখুন (N)',
+};
+const ADDED_MARK: ToolLook = {
+  ...MARK,
+  label: 'নম্বর — খাতায় টোকা দিয়ে নম্বর লিখুন; সব নম্বর নিজে যোগ হয়ে মোটের ঘরে বসে (N)',
+};
+
 const AFTER_STAMP: readonly ToolLook[] = [
-  {
-    tool: 'mark',
-    icon: null,
-    caption: 'নম্বর',
-    label: 'নম্বর — খাতায় টোকা দিয়ে নম্বর লিখুন; সব নম্বর নিজে যোগ হয়ে মোটের ঘরে বসে (N)',
-  },
   {
     tool: 'note',
     icon: StickyNote,
@@ -60,7 +65,7 @@ export const STAMPS = {
 };
 
 /** All that a teacher takes into the hand; both stamps share one button. */
-export function ToolButtons({ marker }: { marker: Marker }) {
+export function ToolButtons({ marker, hasTotal }: { marker: Marker; hasTotal: boolean }) {
   const tool = useValue(marker.tool);
   const settings = useValue(InkPrefs.value);
   const stamp = STAMPS[stampOf(tool, settings.stamp)];
@@ -93,6 +98,7 @@ export function ToolButtons({ marker }: { marker: Marker }) {
       >
         <stamp.icon size={23} />
       </RailButton>
+      {button(hasTotal ? ADDED_MARK : MARK)}
       {AFTER_STAMP.map(button)}
     </>
   );

@@ -6,23 +6,27 @@ import { SizePicker } from './size_picker';
 import { ToolButtons } from './tool_buttons';
 import { useRoomy } from './use_roomy';
 
+interface Props {
+  marker: Marker;
+  /** What the tool for marks is told to do: whether they add up by themselves. */
+  hasTotal: boolean;
+}
+
 /** A teacher's tools, at the left of the page. */
-export function ToolRail({ marker }: { marker: Marker }) {
+export function ToolRail(props: Props) {
   const roomy = useRoomy();
   return (
     <div className="rail-side" data-roomy={roomy || undefined}>
-      <div className="rail">
-        {roomy ? <RoomyRail marker={marker} /> : <NarrowRail marker={marker} />}
-      </div>
+      <div className="rail">{roomy ? <RoomyRail {...props} /> : <NarrowRail {...props} />}</div>
     </div>
   );
 }
 
-function RoomyRail({ marker }: { marker: Marker }) {
+function RoomyRail({ marker, hasTotal }: Props) {
   return (
     <>
       <div className="rail-group">
-        <ToolButtons marker={marker} />
+        <ToolButtons marker={marker} hasTotal={hasTotal} />
         <SizePicker marker={marker} />
         <MoreMenu marker={marker} caption="আরও" />
       </div>
@@ -37,10 +41,10 @@ function RoomyRail({ marker }: { marker: Marker }) {
   );
 }
 
-function NarrowRail({ marker }: { marker: Marker }) {
+function NarrowRail({ marker, hasTotal }: Props) {
   return (
     <>
-      <ToolButtons marker={marker} />
+      <ToolButtons marker={marker} hasTotal={hasTotal} />
       <hr />
       <ColorMenu marker={marker} />
       <SizePicker marker={marker} />

@@ -1,4 +1,5 @@
 import { ascii } from '../../util/digits';
+import { sumOfMarks } from '../../util/exam_marks';
 import type { JsonMap } from '../../util/parse';
 import { textsFromJson } from './page_ink';
 
@@ -29,5 +30,5 @@ export function inkMarksTotal(pages: readonly JsonMap[], author: number | null):
     .filter((text) => author === null || text.author === null || text.author === author)
     .map((text) => parseMarkText(text.text))
     .filter((mark) => mark !== null);
-  return marks.length === 0 ? null : marks.reduce((sum, mark) => sum + mark, 0);
+  return marks.length === 0 ? null : sumOfMarks(marks);
 }

@@ -40,5 +40,5 @@ export const openMarkedPages = (pages: readonly JsonMap[], initial = 0): Promise
   openPagesFullscreen(
     pages.map((page) => ({ ...page })),
     initial,
-    { title: 'দেখা খাতা' },
+    { title: 'দেখা খাতা', isResult: true },
   );

@@ -15,10 +15,12 @@ interface Props {
   pages: readonly JsonMap[];
   current: number;
   onPick: (index: number) => void;
+  /** The marks are final: it is only told where a teacher has drawn, not what is left. */
+  isResult?: boolean;
 }
 
 /** The pages of a script by number: which one is shown, and which have been marked. */
-export function PageStrip({ pages, current, onPick }: Props) {
+export function PageStrip({ pages, current, onPick, isResult = false }: Props) {
   const inked = pages.map(pageHasInk);
   const seen = inked.filter(Boolean).length;
   const list = useFollowing(current);
@@ -41,17 +43,20 @@ export function PageStrip({ pages, current, onPick }: Props) {
             hasInk={hasInk}
             isUnsent={unsent.has(asId(pages[at]?.id) ?? -1)}
             isCurrent={at === current}
+            isResult={isResult}
             onPick={onPick}
           />
         ))}
       </div>
-      <span
-        className="page-strip-seen"
-        data-all={seen === pages.length || undefined}
-        data-key="pages-seen"
-      >
-        {bn(seen)}/{bn(pages.length)} দেখা
-      </span>
+      {!isResult && (
+        <span
+          className="page-strip-seen"
+          data-all={seen === pages.length || undefined}
+          data-key="pages-seen"
+        >
+          {bn(seen)}/{bn(pages.length)} দেখা
+        </span>
+      )}
       <IconButton
         icon={<ChevronRight />}
         label="পরের পাতা"
@@ -90,12 +95,17 @@ interface ChipProps {
   /** Some of its ink waits for the line. */
   isUnsent: boolean;
   isCurrent: boolean;
+  isResult: boolean;
   onPick: (index: number) => void;
 }
 
-function PageChip({ at, hasInk, isUnsent, isCurrent, onPick }: ChipProps) {
-  const seen = hasInk ? 'দেখা হয়েছে' : 'দেখা বাকি';
-  const about = `পাতা ${bn(at + 1)} — ${seen}${isUnsent ? ' — কিছু দাগ এখনো যায়নি' : ''}`;
+function PageChip({ at, hasInk, isUnsent, isCurrent, isResult, onPick }: ChipProps) {
+  const facts = [
+    `পাতা ${bn(at + 1)}`,
+    !isResult && (hasInk ? 'দেখা হয়েছে' : 'দেখা বাকি'),
+    isUnsent && 'কিছু দাগ এখনো যায়নি',
+  ];
+  const about = facts.filter(Boolean).join(' — ');
   return (
     <button
       type="button"

@@ -20,6 +20,9 @@ export interface PagesScreenProps extends InkSaves {
   canDraw: boolean;
   startDrawing: boolean;
   meId: number | null;
+  hasTotal?: boolean;
+  /** Its student reads it: nobody counts which pages are still to be marked. */
+  isResult?: boolean;
   onChanged?: () => void;
   /** Hears which page is shown, whenever it is another one. */
   onIndex: (index: number) => void;
@@ -27,6 +30,7 @@ export interface PagesScreenProps extends InkSaves {
 
 /** A script's pages over the whole window, one at a time. */
 export function PagesScreen(props: PagesScreenProps) {
+  const { isResult } = props;
   const page = usePage();
   const [pages, setPages] = useState(props.pages);
   const [at, setAt] = useState(() => Math.max(0, Math.min(pages.length - 1, props.initial)));
@@ -64,7 +68,7 @@ export function PagesScreen(props: PagesScreenProps) {
           </Text>
         }
         leading={<IconButton icon={<X />} label="বন্ধ করুন" onPress={() => page.close()} />}
-        foot={last > 0 && <PageStrip pages={pages} current={at} onPick={show} />}
+        foot={last > 0 && <PageStrip {...{ pages, isResult }} current={at} onPick={show} />}
       >
         <PageMarker
           page={pages[at]!}
@@ -73,8 +77,10 @@ export function PagesScreen(props: PagesScreenProps) {
           onSave={props.onSave}
           onSaveInk={props.onSaveInk}
           onRead={props.onRead}
+          onGone={props.onGone}
           scriptId={props.scriptId}
           meId={props.meId}
+          hasTotal={props.hasTotal}
           onChanged={onChanged}
           onGo={go}
           multiPage={last > 0}

@@ -257,7 +257,27 @@ test('who may not draw there reads why once, and it goes when the script is open
   later.saver.open(opened[0]!);
   later.draw(opened[0]!, 0.2);
   await vi.runAllTimersAsync();
-  expect([later.saver.status.now, kept.size]).toEqual(['saved', 0]);
+  expect([later.saver.status.now, kept.size], 'its photo has gone').toEqual(['gone', 0]);
+});
+
+test('all that is drawn on a page is one change, told once the page is left', async () => {
+  const { saver, draw, asked } = await start(() => 'taken');
+  const { changes } = await import('../../util/changes');
+  const page: JsonMap = { id: 1 };
+  saver.open(page);
+  for (const x of [0.1, 0.2]) {
+    draw(page, x);
+    await soon();
+  }
+  draw(page, 0.3);
+  expect([asked.length, changes.ended.now]).toEqual([2, 0]);
+  saver.close();
+  expect(changes.ended.now, 'the last stroke is on its way').toBe(0);
+  await soon();
+  expect([asked.length, changes.ended.now]).toEqual([3, 1]);
+  saver.open(page);
+  saver.close();
+  expect(changes.ended.now, 'nothing was drawn').toBe(1);
 });
 
 test('a screen without labels sends the strokes, and one that saves nothing asks nobody', async () => {

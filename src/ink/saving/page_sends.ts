@@ -1,5 +1,6 @@
 import { Api } from '../../api/api';
 import { steadyNow } from '../../device/steady_clock';
+import { beginChange } from '../../util/changes';
 import { HttpFailure } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
@@ -27,11 +28,13 @@ export interface InkSaves {
   ) => Promise<unknown>;
   /** The page as the backend has it now, null when it is gone. Needed where others draw on it, too. */
   onRead?: (pageId: number) => Promise<JsonMap | null>;
+  /** Hears that a photo with ink isn't there any more: its student has taken it back. */
+  onGone?: () => void;
   /** The script that the pages belong to: what can't be sent then waits on the device. */
   scriptId?: number;
 }
 
-export type SaveStatus = 'saved' | 'saving' | 'failed';
+export type SaveStatus = 'saved' | 'saving' | 'failed' | 'gone';
 
 /** Ink that follows within this time goes along. */
 const PAUSE = 700;
@@ -77,6 +80,10 @@ export class PageSends {
   #readAt = Number.NEGATIVE_INFINITY;
   /** Nobody knows what came of a save at this time. */
   #doubtAt = Number.NEGATIVE_INFINITY;
+  /** When the backend last had no such page. */
+  #goneAt = Number.NEGATIVE_INFINITY;
+  /** Ink has arrived since the page was opened. */
+  #hasNews = false;
   #hasFailed = false;
   #isRefused = false;
 
@@ -137,6 +144,7 @@ export class PageSends {
     this.onOthers = () => {};
     this.#page = null;
     this.sendAgain();
+    this.#countChange();
   }
 
   /** Ink that was drawn before the client was started anew. */
@@ -249,6 +257,7 @@ export class PageSends {
     }
     this.#isSending = false;
     this.#tell();
+    this.#countChange();
   }
 
   async #send(isLast: boolean): Promise<void> {
@@ -267,7 +276,18 @@ export class PageSends {
     this.#waiting = changesAfter(this.#waiting, sent);
     this.#keep();
     this.#hasFailed = false;
+    this.#hasNews = true;
     this.failures.over();
+  }
+
+  /**
+   * Lists of scripts tell of their ink. They would be loaded anew for every stroke: all that was drawn
+   * until the page is left is one change.
+   */
+  #countChange(): void {
+    if (!this.#hasNews || this.#page || this.#isSending) return;
+    this.#hasNews = false;
+    beginChange()();
   }
 
   /** Which of the two came last, nobody knows. */
@@ -329,13 +349,16 @@ export class PageSends {
 
   /** The page is gone, and its ink with it. */
   #forget(): void {
+    this.#goneAt = steadyNow();
     this.#waiting = NO_CHANGES;
     this.#hasFailed = false;
     this.#keep();
+    this.#saves.onGone?.();
   }
 
   #tell(): void {
     const isBusy = this.#waiting.size > 0 || this.#isSending;
-    this.status.now = this.#hasFailed ? 'failed' : isBusy ? 'saving' : 'saved';
+    if (this.#goneAt > this.#readAt) this.status.now = 'gone';
+    else this.status.now = this.#hasFailed ? 'failed' : isBusy ? 'saving' : 'saved';
   }
 }

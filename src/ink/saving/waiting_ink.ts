@@ -120,7 +120,7 @@ export async function sendWaitingInk(): Promise<boolean> {
 
 /** Whether the ink that waits would still be there after a restart. */
 export async function isWaitingInkKept(): Promise<boolean> {
-  const own = [...pages].filter((page) => page.isOwn && page.status.now !== 'saved');
+  const own = [...pages].filter((page) => page.isOwn && !page.isIdle);
   return (await Promise.all(own.map((page) => page.isKept()))).every(Boolean);
 }
 

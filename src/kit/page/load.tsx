@@ -13,7 +13,14 @@ import { isOutdated } from './lazy_code';
 import { PageContext } from './page_context';
 import { Records } from './records';
 
-type State<T> = { is: 'pending' } | { is: 'failed'; failure: unknown } | { is: 'loaded'; value: T };
+/** With what was loaded `last` about the same thing, where that is not shown any more. */
+type State<T> =
+  | { is: 'pending'; last?: T }
+  | { is: 'failed'; failure: unknown; last?: T }
+  | { is: 'loaded'; value: T };
+
+export const lastOf = <T,>(state: State<T>): T | undefined =>
+  state.is === 'loaded' ? state.value : state.last;
 
 /** What `Loaded` shows. */
 export interface Loading<T> {
@@ -38,11 +45,6 @@ export interface Loading<T> {
 export interface Load<T> extends Loading<T> {
   /** When that was asked for which is shown: for a part of the page that has to wait, see `Records`. */
   readonly read: Asked;
-  /**
-   * The same after a change, when what stands there is out of date: a failure takes its place. Who
-   * sees the old list after adding to it adds again.
-   */
-  renew(): Promise<void>;
   /** Changes what is shown without asking again. */
   change(how: (value: T) => T): void;
   /** Why nothing newer stands there, where old records are kept; null where it is new. */
@@ -62,7 +64,7 @@ interface Options {
 /**
  * What a screen loads when it opens, and anew whenever one of `about` changes: everything of the
  * screen that the request is made of. Only the reply to the newest request counts, and nothing is
- * asked for a page that is gone. The promises of `reload`, `pull` and `renew` never fail.
+ * asked for a page that is gone. The promises of `reload` and `pull` never fail.
  *
  * It loads anew by itself, the old content standing until then: after every change that is sent from
  * this device, at once where it is in sight, and when somebody comes back to it. So a page does nothing
@@ -94,7 +96,6 @@ export function useLoad<T>(
     turn: 0,
     isGone: false,
     isWaiting: false,
-    isOutdated: false,
     /** When it was last asked for, and when that was which is shown. */
     asked: read,
     read,
@@ -117,21 +118,28 @@ export function useLoad<T>(
     now.isWaiting = false;
     setBusy(false);
     if (end.is === 'loaded') {
-      Object.assign(now, { isOutdated: false, read: asked });
+      now.read = asked;
       setRead(asked);
       setFailure(null);
     }
     const isOld = now.read.ended !== changes.ended.now;
     if (end.is === 'failed' && keeps && isOld) setFailure(end.failure);
     // Nobody changes records again that were changed since they were loaded.
-    const keep = end.is === 'failed' && !now.isOutdated && (keeps || !(isRecords && isOld));
-    setState((old) => (old.is === 'loaded' && (keep || isEqual(old, end)) ? old : end));
+    const keep = end.is === 'failed' && (keeps || !(isRecords && isOld));
+    setState((old) => {
+      if (keep && old.is === 'loaded') return old;
+      const last = lastOf(old);
+      if (end.is !== 'loaded') return { ...end, last };
+      // What has come anew and is the same needs no drawing.
+      if (last === undefined || !isSameThing(last, end.value)) return end;
+      return old.is === 'loaded' ? old : { is: 'loaded', value: last };
+    });
     return keep ? { reason: end.failure } : null;
   });
 
   useLayoutEffect(() => {
     const now = asking.current;
-    Object.assign(now, { isGone: false, isOutdated: false });
+    now.isGone = false;
     void ask();
     return () => {
       now.isGone = true;
@@ -141,7 +149,7 @@ export function useLoad<T>(
   }, about);
 
   const reload = async () => {
-    setState((now) => (now.is === 'failed' ? PENDING : now));
+    setState((now) => (now.is === 'failed' ? { is: 'pending', last: now.last } : now));
     await ask();
   };
   const pull = async () => {
@@ -175,10 +183,6 @@ export function useLoad<T>(
       if (isSameThing(now, next)) void pull();
       else choose(next);
     },
-    renew: async () => {
-      asking.current.isOutdated = true;
-      await ask();
-    },
     change: (how) => {
       setState((now) => (now.is === 'loaded' ? { is: 'loaded', value: how(now.value) } : now));
       // What is on its way may have been read before the change.
@@ -200,10 +204,6 @@ export function useRecords<T>(
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever loads says what it is about
   return useLoad(load, about, { ...options, isRecords: true });
 }
-
-/** What has come anew and is the same needs no drawing. */
-const isEqual = <T,>(old: State<T>, now: State<T>): boolean =>
-  old.is === 'loaded' && now.is === 'loaded' && isSameThing(old.value, now.value);
 
 async function settled<T>(load: () => Promise<T>): Promise<State<T>> {
   try {
@@ -237,12 +237,7 @@ export function Loaded<T>({
   const page = useContext(PageContext);
   // Beside a sidebar nobody leaves a page to open it anew: it waits there as it was left.
   const mayRetry = retry || page?.navigator.host != null;
-  if (state.is === 'loaded') {
-    const content = children(state.value);
-    const shown = of.records ? <Records asked={of.records}>{content}</Records> : content;
-    return fresh ? <Anew busy={of.busy}>{shown}</Anew> : shown;
-  }
-  return (
+  const reason = state.is !== 'loaded' && (
     <Column
       align="center"
       justify="center"
@@ -279,4 +274,15 @@ export function Loaded<T>({
       )}
     </Column>
   );
+  const last = lastOf(state);
+  if (reason && (!of.records || last === undefined)) return reason;
+  const content = children(last as T);
+  const shown = of.records ? (
+    <Records asked={of.records} reason={reason}>
+      {content}
+    </Records>
+  ) : (
+    content
+  );
+  return fresh ? <Anew busy={of.busy}>{shown}</Anew> : shown;
 }

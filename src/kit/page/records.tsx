@@ -12,13 +12,20 @@ function watch(changed: () => void): () => void {
 
 /**
  * Records that are changed from here, as they were `asked` for. As long as something newer may be there
- * they can be read, and no press edits or decides anything by them.
+ * they can be read, and no press edits or decides anything by them. Where nothing newer can be had, the
+ * `reason` stands in their place; what somebody has typed among them is there again with the next reply.
  */
-export function Records({ asked, children }: { asked: Asked; children: ReactNode }) {
+export function Records(props: { asked: Asked; reason?: ReactNode; children: ReactNode }) {
+  const { asked, reason, children } = props;
   const isOld = useSyncExternalStore(watch, () => isOutOfDate(asked));
   return (
-    <div className="k-records" data-old={isOld || undefined}>
-      {children}
+    <div className="k-records" data-gone={Boolean(reason) || undefined}>
+      <div data-old={isOld || undefined}>{children}</div>
+      {reason && (
+        <div>
+          <div>{reason}</div>
+        </div>
+      )}
     </div>
   );
 }

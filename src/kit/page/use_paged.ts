@@ -72,7 +72,7 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
       shown && !(failed?.page === 'first' && list.read.ended !== changes.ended.now)
         ? { is: 'loaded', value: shown }
         : failed
-          ? { is: 'failed', failure: failed.failure }
+          ? { is: 'failed', failure: failed.failure, last: shown }
           : { is: 'pending' },
     value: shown,
     busy: busy !== undefined || !(shown || failed),

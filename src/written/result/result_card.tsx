@@ -1,10 +1,10 @@
 import { BookOpenCheck, Trophy } from 'lucide-react';
-import { useEffect, useState } from 'react';
 import { WrittenApi } from '../../api/written_calls';
 import { openMarkedPages } from '../../ink/pages/open_pages';
 import { Button } from '../../kit/look/button';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { LeaderboardScreen } from '../../pages';
 import { bn } from '../../util/digits';
@@ -18,10 +18,7 @@ interface Props {
 
 /** What became of a script that is in. Until that is known, and where it can't be had, nothing. */
 export function ResultCard({ id, title }: Props) {
-  const [result, setResult] = useState<JsonMap | null>(null);
-  useEffect(() => {
-    WrittenApi.writtenResult(id).then(setResult, () => {});
-  }, [id]);
+  const { value: result } = useLoad(() => WrittenApi.writtenResult(id), [id]);
   if (!result) return null;
   if (asFlag(result.published)) return <Published result={result} id={id} title={title} />;
   return (

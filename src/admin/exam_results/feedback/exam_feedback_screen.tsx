@@ -2,7 +2,7 @@ import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
 import { Empty } from '../../../kit/look/empty';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useLoad } from '../../../kit/page/load';
+import { useRecords } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import type { SavedArgs } from '../../../trail/resumable';
@@ -19,7 +19,7 @@ interface Props {
 /** What students think of an exam's paper, and who may sit it once more. */
 export function ExamFeedbackScreen({ id, title }: Props) {
   const page = usePage();
-  const feedback = useLoad(async () => {
+  const feedback = useRecords(async () => {
     const [ratings, retakes] = await Promise.all([
       ExamResultsDeskApi.adminExamRatings(id),
       ExamResultsDeskApi.adminRetakes(id),
@@ -27,14 +27,11 @@ export function ExamFeedbackScreen({ id, title }: Props) {
     return { ratings, retakes };
   }, [id]);
 
-  const revoke = async (userId: number) => {
-    const done = await page.attempt(() => ExamResultsDeskApi.adminRevokeRetake(id, userId));
-    // Also after a failure: somebody else may have been faster.
-    await (done ? feedback.renew() : feedback.reload());
-  };
+  const revoke = (userId: number) =>
+    page.attempt(() => ExamResultsDeskApi.adminRevokeRetake(id, userId));
 
   return (
-    <DeskPage embedded={false} dark fresh retry title={title ?? 'মতামত ও অনুমতি'} of={feedback}>
+    <DeskPage embedded={false} dark retry title={title ?? 'মতামত ও অনুমতি'} of={feedback}>
       {({ ratings, retakes }) => (
         <Column gap={24}>
           <RatingsCard ratings={ratings} />

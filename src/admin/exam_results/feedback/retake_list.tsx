@@ -10,7 +10,7 @@ import { Tag } from '../../shared/tag';
 
 interface Props {
   retakes: JsonMap;
-  onRevoke: (userId: number) => Promise<void>;
+  onRevoke: (userId: number) => Promise<unknown>;
 }
 
 /** Who may sit the exam once more, and who has done so. */
@@ -38,7 +38,7 @@ export function RetakeList({ retakes, onRevoke }: Props) {
   );
 }
 
-function Grant({ grant, onRevoke }: { grant: JsonMap; onRevoke: () => Promise<void> }) {
+function Grant({ grant, onRevoke }: { grant: JsonMap; onRevoke: () => Promise<unknown> }) {
   const isUsed = asFlag(grant.used);
   const reason = asText(grant.reason);
   return (

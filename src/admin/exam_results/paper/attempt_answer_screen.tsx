@@ -6,9 +6,10 @@ import { ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Tinted } from '../../../kit/look/tinted';
 import { Cards } from '../../../kit/page/crash_card';
-import { Loaded, useLoad } from '../../../kit/page/load';
+import { Loaded, useRecords } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
+import { Renewing } from '../../../kit/page/renewing';
 import type { SavedArgs } from '../../../trail/resumable';
 import { asList, asMap, asText, type JsonMap } from '../../../util/parse';
 import { AnswerCard } from './answer_card';
@@ -25,28 +26,23 @@ interface Props {
 /** What a student answered and how fast, and whether the paper counts. */
 export function AttemptAnswerScreen({ event, attempt, name }: Props) {
   const page = usePage();
-  const paper = useLoad(
+  const paper = useRecords(
     () => ExamResultsDeskApi.adminAttemptAnswers(event, attempt),
     [event, attempt],
   );
-  const told = async (text: string) => {
-    if (!page.shown) return;
-    showSnack(text);
-    await paper.renew();
-  };
   const cancel = async () => {
     const done = await page.dialog(() => <CancelDialog examId={event} attemptId={attempt} />);
-    if (done) await told('খাতা বাতিল হলো');
+    if (done) showSnack('খাতা বাতিল হলো');
   };
   const giveBack = async () => {
-    await page.attempt(async () => {
-      await ExamResultsDeskApi.adminCancelAttempt(event, attempt, false);
-      await told('বাতিল প্রত্যাহার হলো');
-    });
+    const isBack = await page.attempt(() =>
+      ExamResultsDeskApi.adminCancelAttempt(event, attempt, false),
+    );
+    if (isBack && page.shown) showSnack('বাতিল প্রত্যাহার হলো');
   };
   return (
-    <Page dark fill title={`উত্তরপত্র — ${name}`}>
-      <Loaded of={paper} fresh>
+    <Page dark fill title={`উত্তরপত্র — ${name}`} head={<Renewing of={paper} />}>
+      <Loaded of={paper}>
         {(reply) => (
           <ResponsiveCenter maxWidth={820} padding={16}>
             <Cards gap={10}>

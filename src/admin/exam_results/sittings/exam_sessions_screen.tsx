@@ -1,5 +1,4 @@
 import { ClockPlus, History, RefreshCw } from 'lucide-react';
-import { useState } from 'react';
 import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
 import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton } from '../../../kit/look/button';
@@ -8,17 +7,17 @@ import { Figure, Figures } from '../../../kit/look/figure';
 import { Icon } from '../../../kit/look/icon';
 import { Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { Anew } from '../../../kit/page/anew';
-import { Loaded, useLoad } from '../../../kit/page/load';
+import { Loaded, useRecords } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
+import { Renewing } from '../../../kit/page/renewing';
 import type { SavedArgs } from '../../../trail/resumable';
 import { asInt, asRecords, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { AttemptAnswerScreen } from '../../pages';
 import { sentFigure } from '../../shared/figures';
 import { askMinutes } from './minutes_dialog';
-import { giveAllTime, giveTime } from './more_time';
+import { useAllTime, useOwnTime } from './more_time';
 import { RestoreDialog } from './restore_dialog';
 import { RetakeDialog } from './retake_dialog';
 import { SittingRow } from './sitting_row';
@@ -37,39 +36,30 @@ const OWN_TIME =
 /** The register of an exam: every time that somebody sat down to it, and the time that they have. */
 export function ExamSessionsScreen({ id }: Props) {
   const page = usePage();
-  const register = useLoad(() => ExamResultsDeskApi.adminExamSessions(id), [id]);
-  // Who only comes back goes on reading the old rows meanwhile.
-  const [renewals, setRenewals] = useState(0);
-  const renew = async () => {
-    setRenewals((running) => running + 1);
-    await register.renew();
-    setRenewals((running) => running - 1);
+  const register = useRecords(() => ExamResultsDeskApi.adminExamSessions(id), [id]);
+  const tell = (text: string) => {
+    if (page.shown) showSnack(text);
   };
-  const told = async (text: string) => {
-    if (!page.shown) return;
-    showSnack(text);
-    await renew();
-  };
+  const giveAllTime = useAllTime(id, tell);
+  const giveTime = useOwnTime(id, register.value, tell);
 
   const extendAll = async () => {
     const minutes = await askMinutes(page, ALL_TIME);
-    if (!minutes || !page.shown) return;
-    await page.attempt(async () => told(await giveAllTime(id, minutes)));
+    if (minutes) await page.attempt(() => giveAllTime(minutes));
   };
   const extend = async (sitting: RecordMap) => {
     const title = `${asText(sitting.name)} — বাড়তি সময়`;
     const minutes = await askMinutes(page, { title, text: OWN_TIME });
-    if (!minutes || !page.shown) return;
-    await page.attempt(async () => told(await giveTime(id, sitting.id, minutes)));
+    if (minutes) await page.attempt(() => giveTime(sitting.id, minutes));
   };
   const grant = async (sitting: RecordMap) => {
     const [name, userId] = [asText(sitting.name), asInt(sitting.user_id)!];
     const done = await page.dialog(() => <RetakeDialog examId={id} userId={userId} name={name} />);
-    if (done) await told(`${name} আবার পরীক্ষা দিতে পারবেন — তাঁকে নোটিফিকেশনও পাঠানো হয়েছে।`);
+    if (done) showSnack(`${name} আবার পরীক্ষা দিতে পারবেন — তাঁকে নোটিফিকেশনও পাঠানো হয়েছে।`);
   };
   const restore = async (sitting: RecordMap) => {
     const done = await page.dialog<string>(() => <RestoreDialog examId={id} sitting={sitting} />);
-    if (done) await told(done);
+    if (done) showSnack(done);
   };
   const open = (sitting: RecordMap) =>
     void page.push(
@@ -88,32 +78,31 @@ export function ExamSessionsScreen({ id }: Props) {
       actions={
         <>
           <IconButton icon={<ClockPlus size={22} />} label="পরীক্ষার সময় বাড়ান" onPress={extendAll} />
-          <IconButton icon={<RefreshCw size={22} />} label="রিফ্রেশ" onPress={renew} />
+          <IconButton icon={<RefreshCw size={22} />} label="রিফ্রেশ" onPress={register.pull} />
         </>
       }
+      head={<Renewing of={register} />}
     >
       <Loaded of={register}>
         {(reply) => (
-          <Anew busy={renewals > 0}>
-            <ResponsiveCenter maxWidth={900} padding={16}>
-              <Column gap={12}>
-                <RegisterFigures reply={reply} />
-                <Rows
-                  sittings={asRecords(reply.items)}
-                  row={(sitting) => (
-                    <SittingRow
-                      key={sitting.id}
-                      sitting={sitting}
-                      onExtend={() => extend(sitting)}
-                      onRetake={() => grant(sitting)}
-                      onRestore={() => restore(sitting)}
-                      onOpen={() => open(sitting)}
-                    />
-                  )}
-                />
-              </Column>
-            </ResponsiveCenter>
-          </Anew>
+          <ResponsiveCenter maxWidth={900} padding={16}>
+            <Column gap={12}>
+              <RegisterFigures reply={reply} />
+              <Rows
+                sittings={asRecords(reply.items)}
+                row={(sitting) => (
+                  <SittingRow
+                    key={sitting.id}
+                    sitting={sitting}
+                    onExtend={() => extend(sitting)}
+                    onRetake={() => grant(sitting)}
+                    onRestore={() => restore(sitting)}
+                    onOpen={() => open(sitting)}
+                  />
+                )}
+              />
+            </Column>
+          </ResponsiveCenter>
         )}
       </Loaded>
     </Page>

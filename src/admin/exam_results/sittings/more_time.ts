@@ -1,49 +1,74 @@
 import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
 import { ExamsDeskApi } from '../../../api/desks/exams_calls';
+import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { asInt, asMap, asRecords, asText, type JsonMap } from '../../../util/parse';
-import { type Look, SureRequest, unheardOr } from '../../../util/sure_request';
+import { type Finding, SureRequest } from '../../../util/sure_request';
 
-/** Finds another label of the same clock than there was. */
-const movedClock = (read: () => Promise<string>): Look<number, string, string> => ({
-  read,
-  find: (_, now, before) => (before === null ? 'maybe' : now !== before ? now : null),
-});
+/** More time has come where a clock has another label than there was. */
+const moved = (now: string, before: string | undefined): Finding<string> => {
+  if (before === undefined) return 'maybe';
+  return now === before ? null : now;
+};
 
-/** Gives one sitting so many minutes more, never twice, and tells what came of it. */
-export async function giveTime(examId: number, sittingId: number, minutes: number) {
-  const request = unheardOr(
-    `sitting-time-${sittingId}`,
-    () =>
-      new SureRequest(
-        (minutes: number) => ExamResultsDeskApi.adminExtendSession(examId, sittingId, minutes),
-        movedClock(async () => {
-          const { items } = await ExamResultsDeskApi.adminExamSessions(examId);
-          return asText(asRecords(items).find(({ id }) => id === sittingId)?.expires_label);
-        }),
-      ),
-  );
-  const { reply, found } = await request.send(minutes);
-  const end = `ঘড়ি এখন ${reply ? asText(reply.expires_label) : found}`;
-  return reply?.window_moved === true ? `${end} • পরীক্ষার উইন্ডোও বাড়ানো হলো` : end;
+/** Hears what came of it, also where that was found out later. */
+type Tell = (text: string) => void;
+
+interface OwnTime {
+  sittingId: number;
+  minutes: number;
 }
+
+const clockIn = (register: JsonMap, sittingId: number): string =>
+  asText(asRecords(register.items).find(({ id }) => id === sittingId)?.expires_label);
+
+const ownTime = (examId: number) =>
+  new SureRequest(
+    ({ sittingId, minutes }: OwnTime) =>
+      ExamResultsDeskApi.adminExtendSession(examId, sittingId, minutes),
+    {
+      read: () => ExamResultsDeskApi.adminExamSessions(examId),
+      find: ({ sittingId }, now, before: JsonMap | null) =>
+        moved(clockIn(now, sittingId), before ? clockIn(before, sittingId) : undefined),
+    },
+  );
+
+/** Gives one sitting of an exam so many minutes more, never twice. `register` is what the page shows. */
+export function useOwnTime(examId: number, register: JsonMap | undefined, tell: Tell) {
+  const ends = (clock: unknown) => `ঘড়ি এখন ${asText(clock)}`;
+  const request = useSureRequest(
+    `own-time-${examId}`,
+    () => ownTime(examId),
+    (clock) => tell(ends(clock)),
+    register,
+  );
+  return async (sittingId: number, minutes: number) => {
+    const { reply, found } = await request.send({ sittingId, minutes });
+    const end = ends(reply ? reply.expires_label : found);
+    tell(reply?.window_moved === true ? `${end} • পরীক্ষার উইন্ডোও বাড়ানো হলো` : end);
+  };
+}
+
+const allTime = (examId: number) =>
+  new SureRequest((minutes: number) => ExamResultsDeskApi.adminExtendExam(examId, minutes), {
+    read: async () => {
+      const { event } = await ExamsDeskApi.adminExamPreview(examId);
+      return asText(asMap(event).window_end_label);
+    },
+    find: (_, now, before: string | null) => moved(now, before ?? undefined),
+  });
 
 /** The same for the whole exam, and for all who are writing. */
-export async function giveAllTime(examId: number, minutes: number) {
-  const request = unheardOr(
-    `exam-time-${examId}`,
-    () =>
-      new SureRequest(
-        (minutes: number) => ExamResultsDeskApi.adminExtendExam(examId, minutes),
-        movedClock(async () => {
-          const { event } = await ExamsDeskApi.adminExamPreview(examId);
-          return asText(asMap(event).window_end_label);
-        }),
-      ),
+export function useAllTime(examId: number, tell: Tell) {
+  const ends = (end: unknown) => `শেষ সময় এখন ${asText(end)}`;
+  const request = useSureRequest(
+    `all-time-${examId}`,
+    () => allTime(examId),
+    (end) => tell(ends(end)),
   );
-  const { reply, found } = await request.send(minutes);
-  const end = `শেষ সময় এখন ${reply ? asText(reply.window_end_label) : found}`;
-  const clocks = clocksIn(reply);
-  return clocks > 0 ? `${end} • ${clocks} জনের ঘড়ি বাড়ানো হলো` : end;
+  return async (minutes: number) => {
+    const { reply, found } = await request.send(minutes);
+    const end = ends(reply ? reply.window_end_label : found);
+    const clocks = asInt(reply?.sessions_extended) ?? 0;
+    tell(clocks > 0 ? `${end} • ${clocks} জনের ঘড়ি বাড়ানো হলো` : end);
+  };
 }
-
-const clocksIn = (reply: JsonMap | undefined): number => asInt(reply?.sessions_extended) ?? 0;

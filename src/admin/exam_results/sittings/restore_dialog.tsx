@@ -1,9 +1,11 @@
-import { useState } from 'react';
+import { useContext } from 'react';
 import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
 import { TextField } from '../../../kit/fields/text_field';
+import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { Text } from '../../../kit/look/text';
+import { LayerContext } from '../../../kit/page/page_context';
 import { asFlag, asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
-import { SureRequest, unheardOr } from '../../../util/sure_request';
+import { SureRequest } from '../../../util/sure_request';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
 import { useKeptText } from '../../shared/dialogs/kept_text';
 
@@ -25,16 +27,22 @@ const restoring = (examId: number, sittingId: number) =>
     },
   );
 
+const DONE = 'খাতা ফিরিয়ে দেওয়া হলো';
+
 /** Makes a paper of what the backend holds. Closes with what came of it, in words. */
 export function RestoreDialog({ examId, sitting }: Props) {
+  const layer = useContext(LayerContext)!;
   const about = `restore-${sitting.id}`;
   const note = useKeptText(about);
-  const [request] = useState(() => unheardOr(about, () => restoring(examId, sitting.id)));
+  const arrived = () => {
+    note.drop();
+    layer.close(DONE);
+  };
+  const request = useSureRequest(about, () => restoring(examId, sitting.id), arrived);
   const send = async () => {
     const { reply } = await note.sending((text) => request.send(text));
-    const done = 'খাতা ফিরিয়ে দেওয়া হলো';
-    if (!reply) return done;
-    const marks = `${done} — নম্বর ${asText(reply.score)}/${asText(reply.total_marks)}`;
+    if (!reply) return DONE;
+    const marks = `${DONE} — নম্বর ${asText(reply.score)}/${asText(reply.total_marks)}`;
     return asFlag(reply.ranking_finalized) ? `${marks} • মেরিট নতুন করে হিসাব হয়েছে` : marks;
   };
   const saved = asText(sitting.draft_saved_label) || '—';

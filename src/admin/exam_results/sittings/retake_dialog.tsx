@@ -1,9 +1,11 @@
-import { useState } from 'react';
+import { useContext } from 'react';
 import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
 import { TextField } from '../../../kit/fields/text_field';
+import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { Text } from '../../../kit/look/text';
+import { LayerContext } from '../../../kit/page/page_context';
 import { asFlag, asList, asMap } from '../../../util/parse';
-import { SureRequest, unheardOr } from '../../../util/sure_request';
+import { SureRequest } from '../../../util/sure_request';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
 import { useKeptText } from '../../shared/dialogs/kept_text';
 
@@ -27,9 +29,14 @@ const granting = (examId: number, userId: number) =>
 
 /** Lets a student sit the exam once more. Closes with true once that has worked. */
 export function RetakeDialog({ examId, userId, name }: Props) {
+  const layer = useContext(LayerContext)!;
   const about = `retake-${examId}-${userId}`;
   const reason = useKeptText(about);
-  const [request] = useState(() => unheardOr(about, () => granting(examId, userId)));
+  const arrived = () => {
+    reason.drop();
+    layer.close(true);
+  };
+  const request = useSureRequest(about, () => granting(examId, userId), arrived);
   const send = async () => {
     await reason.sending((text) => request.send(text));
     return true;

@@ -21,7 +21,8 @@ export function ActivityLogView() {
     [asked],
   );
   const summary = useLoad(ReportsDeskApi.adminActivitySummary, []);
-  const begin = (adminsOnly: boolean) => setAsked({ q: search.trim(), adminsOnly, page: 1 });
+  const ask = activities.choosing(asked, setAsked);
+  const begin = (adminsOnly: boolean) => ask({ q: search.trim(), adminsOnly, page: 1 });
 
   return (
     <Page

@@ -4,10 +4,9 @@ import { Card, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { asFlag, asMap, asText, type RecordMap } from '../../../util/parse';
 import { Tag } from '../../shared/tag';
-import { useAlone } from '../../shared/use_alone';
 import { COMMENT_STATUSES } from './comment_status';
 
-type Act = () => Promise<void>;
+type Act = () => Promise<unknown>;
 
 interface Props {
   comment: RecordMap;
@@ -17,9 +16,8 @@ interface Props {
   onDelete: Act;
 }
 
-/** One comment and what may become of it. From a press until the new list is there nothing else may. */
+/** One comment and what may become of it. */
 export function CommentCard({ comment, onAnswer, onReject, onApprove, onDelete }: Props) {
-  const alone = useAlone();
   const { name, mobile } = asMap(comment.user);
   const status = asText(comment.status);
   const known = COMMENT_STATUSES.find(({ value }) => value === status);
@@ -40,25 +38,20 @@ export function CommentCard({ comment, onAnswer, onReject, onApprove, onDelete }
         {asText(comment.ago) && <Text note>{asText(comment.ago)}</Text>}
       </Row>
       <Row gap={8} wrap justify="end">
-        <Button kind="text" small fit {...alone('answer', onAnswer)}>
+        <Button kind="text" small fit onPress={onAnswer}>
           জবাব
         </Button>
         {status !== 'REJECTED' && (
-          <Button kind="text" small fit color="error" {...alone('reject', onReject)}>
+          <Button kind="text" small fit color="error" onPress={onReject}>
             প্রকাশ করবেন না
           </Button>
         )}
         {status !== 'APPROVED' && (
-          <Button small fit {...alone('approve', onApprove)}>
+          <Button small fit onPress={onApprove}>
             অনুমোদন
           </Button>
         )}
-        <IconButton
-          icon={<Trash2 size={18} />}
-          label="মুছে ফেলুন"
-          color="error"
-          {...alone('delete', onDelete)}
-        />
+        <IconButton icon={<Trash2 size={18} />} label="মুছে ফেলুন" color="error" onPress={onDelete} />
       </Row>
     </Card>
   );

@@ -1,28 +1,20 @@
-import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { TextField } from '../../../kit/fields/text_field';
+import { useSureRequest } from '../../../kit/fields/use_sure_request';
+import { showSnack } from '../../../kit/layers/messenger';
 import { Text } from '../../../kit/look/text';
 import { asFlag, asText, type RecordMap } from '../../../util/parse';
-import { newRow, SureRequest, unheardOr } from '../../../util/sure_request';
+import { newRow, SureRequest } from '../../../util/sure_request';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
 import { useKeptText } from '../../shared/dialogs/kept_text';
 
-interface Props {
-  /** The comment's. */
-  id: number;
-  /** What is behind the dialog may be out of date. */
-  onFailure: () => void;
-}
-
 const REASON = 'কারণ (ঐচ্ছিক — লেখককে জানানো হবে)';
 
-/** Holds a comment back; its author reads why. Closes with true once that has worked. */
-export function RejectDialog({ id, onFailure }: Props) {
-  const reason = useKeptText(`comment-reason-${id}`, onFailure);
-  const send = async () => {
-    await reason.sending((text) => ReportsDeskApi.adminModerateComment(id, 'reject', text));
-    return true;
-  };
+/** Holds the comment with this id back; its author reads why. */
+export function RejectDialog({ id }: { id: number }) {
+  const reason = useKeptText(`comment-reason-${id}`);
+  const send = () =>
+    reason.sending((text) => ReportsDeskApi.adminModerateComment(id, 'reject', text));
   return (
     <FormDialog title="মন্তব্যটি প্রকাশ করবেন না" cancel="থাক" save="বাতিল করুন" onSave={send}>
       {/* Inside the field a phone would show half of it. */}
@@ -48,14 +40,17 @@ const answering = () =>
     ),
   );
 
-/** Answers a comment, for everybody to read. Closes with true once that has worked. */
-export function AnswerDialog({ id, onFailure }: Props) {
-  const answer = useKeptText(`comment-answer-${id}`, onFailure);
-  const [request] = useState(() => unheardOr(`comment-answer-${id}`, answering));
+/** Answers the comment with this id, for everybody to read. */
+export function AnswerDialog({ id }: { id: number }) {
+  const about = `comment-answer-${id}`;
+  const answer = useKeptText(about);
+  const arrived = () => {
+    answer.drop();
+    showSnack('আপনার আগের জবাব প্রকাশিত হয়েছে।');
+  };
+  const request = useSureRequest(about, answering, arrived);
   const send = async () => {
-    if (!answer.field.value.trim()) return;
-    await answer.sending((body) => request.send({ id, body }));
-    return true;
+    if (answer.field.value.trim()) await answer.sending((body) => request.send({ id, body }));
   };
   return (
     <FormDialog title="জবাব দিন" cancel="থাক" save="পাঠান" onSave={send}>

@@ -1,7 +1,7 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { Empty } from '../../../kit/look/empty';
-import { useLoad } from '../../../kit/page/load';
+import { useRecords } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { asRecords, type RecordMap } from '../../../util/parse';
@@ -22,31 +22,10 @@ type Action = Parameters<typeof ReportsDeskApi.adminModerateComment>[1];
 export function CommentModerationView() {
   const page = usePage();
   const [status, setStatus] = useState('PENDING');
-  // The old comments stand until the new ones are there, also those of another filter.
-  const asked = useRef(status);
-  const comments = useLoad(() => ReportsDeskApi.adminComments(asked.current), []);
-  const { state } = comments;
-  const pending = state.is === 'loaded' ? asCount(state.value.pending_count) : 0;
-
-  const filter = (next: string) => {
-    asked.current = next;
-    setStatus(next);
-    void comments.renew();
-  };
-  // Also after a failure: it may have worked all the same, or somebody else was faster.
-  const onFailure = () => void comments.reload();
-  const act = async ({ id }: RecordMap, action: Action) => {
-    const done = await page.attempt(() => ReportsDeskApi.adminModerateComment(id, action));
-    await (done ? comments.renew() : comments.reload());
-  };
-  const reject = async ({ id }: RecordMap) => {
-    const done = await page.dialog(() => <RejectDialog id={id} onFailure={onFailure} />);
-    if (done) await comments.renew();
-  };
-  const answer = async ({ id }: RecordMap) => {
-    const done = await page.dialog(() => <AnswerDialog id={id} onFailure={onFailure} />);
-    if (done) await comments.renew();
-  };
+  const comments = useRecords(() => ReportsDeskApi.adminComments(status), [status]);
+  const pending = asCount(comments.value?.pending_count);
+  const act = ({ id }: RecordMap, action: Action) =>
+    page.attempt(() => ReportsDeskApi.adminModerateComment(id, action));
 
   return (
     <QueuePage
@@ -55,7 +34,7 @@ export function CommentModerationView() {
       waiting={{ count: pending, label: 'অপেক্ষমাণ', color: 'gold' }}
       filters={FILTERS}
       filter={status}
-      onFilter={filter}
+      setFilter={setStatus}
     >
       {({ data }) => {
         const rows = asRecords(data);
@@ -66,8 +45,8 @@ export function CommentModerationView() {
               <CommentCard
                 key={comment.id}
                 comment={comment}
-                onAnswer={() => answer(comment)}
-                onReject={() => reject(comment)}
+                onAnswer={() => page.dialog(() => <AnswerDialog id={comment.id} />)}
+                onReject={() => page.dialog(() => <RejectDialog id={comment.id} />)}
                 onApprove={() => act(comment, 'approve')}
                 onDelete={() => act(comment, 'delete')}
               />

@@ -1,7 +1,7 @@
 import { Empty } from '../../../kit/look/empty';
 import './blocked_users_sheet.css';
 import { Ban, LockOpen, X } from 'lucide-react';
-import { useContext, useState } from 'react';
+import { useContext } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { confirm } from '../../../kit/layers/dialog';
 import { showSnack } from '../../../kit/layers/messenger';
@@ -9,18 +9,17 @@ import { Button, IconButton } from '../../../kit/look/button';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { Loaded, useLoad } from '../../../kit/page/load';
+import { Loaded, useRecords } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { LayerContext, usePage } from '../../../kit/page/page_context';
 import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
 import { NameWithId } from '../../../widgets/people/student_id';
 
-/** Who is shut out, and the way to let them in again. Its cross answers whether somebody was. */
+/** Who is shut out, and the way to let them in again. */
 export function BlockedUsersSheet() {
   const page = usePage();
   const layer = useContext(LayerContext)!;
-  const accounts = useLoad(ReportsDeskApi.adminBlockedUsers, []);
-  const [hasChanged, setChanged] = useState(false);
+  const accounts = useRecords(ReportsDeskApi.adminBlockedUsers, []);
 
   const unblock = async (account: RecordMap) => {
     const sure = await confirm(page, {
@@ -33,10 +32,8 @@ export function BlockedUsersSheet() {
     await page.attempt(async () => {
       const reply = await ReportsDeskApi.adminBlockUser(account.id);
       if (!layer.shown) return;
-      setChanged(true);
       const waived = asInt(reply.waived_count) ?? 0;
       showSnack(waived < 1 ? 'ব্লক তোলা হলো' : `ব্লক তোলা হলো — ${waived} টি ঘটনা মাফ করা হয়েছে`);
-      await accounts.renew();
     });
   };
 
@@ -48,15 +45,11 @@ export function BlockedUsersSheet() {
           <Text heading={2} grow>
             ব্লক করা আইডি
           </Text>
-          <IconButton
-            icon={<X size={22} />}
-            label="বন্ধ করুন"
-            onPress={() => layer.close(hasChanged)}
-          />
+          <IconButton icon={<X size={22} />} label="বন্ধ করুন" onPress={() => layer.close()} />
         </Row>
       </div>
       <Column padding={[0, 16]}>
-        <Loaded of={accounts} fresh>
+        <Loaded of={accounts}>
           {({ items }) => {
             const rows = asRecords(items);
             if (rows.length === 0) return <Empty>কারো আইডি ব্লক করা নেই।</Empty>;

@@ -1,11 +1,10 @@
-import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { Checkbox } from '../../../kit/fields/switch';
 import { TextField } from '../../../kit/fields/text_field';
 import { Text } from '../../../kit/look/text';
 import type { RecordMap } from '../../../util/parse';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
-import { useKeptText } from '../../shared/dialogs/kept_text';
+import { useKept } from '../../shared/dialogs/kept_text';
 
 export type Verdict = 'WAIVED' | 'UPHELD';
 
@@ -22,21 +21,32 @@ const WORDS = {
 
 /** Asks for a note about a verdict, and gives it. Closes with true once that has worked. */
 export function ReviewDialog({ event, verdict }: { event: RecordMap; verdict: Verdict }) {
-  const note = useKeptText(`violation-note-${event.id}`);
-  const [unblocks, setUnblocks] = useState(false);
+  const { entry, enter, sending } = useKept(`violation-${event.id}-${verdict}`, {
+    note: '',
+    unblocks: false,
+  });
   const { title, text } = WORDS[verdict];
   const send = async () => {
-    await note.sending((typed) =>
-      ReportsDeskApi.adminReviewViolation(event.id, verdict, typed || null, unblocks),
+    await sending(({ note, unblocks }) =>
+      ReportsDeskApi.adminReviewViolation(event.id, verdict, note.trim() || null, unblocks),
     );
     return true;
   };
   return (
     <FormDialog title={title} save="নিশ্চিত" onSave={send}>
       <Text>{text}</Text>
-      <TextField label="নোট (শিক্ষার্থীকে কী বলা হলো)" lines={2} {...note.field} />
+      <TextField
+        label="নোট (শিক্ষার্থীকে কী বলা হলো)"
+        lines={2}
+        value={entry.note}
+        onChange={(note) => enter({ ...entry, note })}
+      />
       {verdict === 'WAIVED' && event.user_id != null && (
-        <Checkbox label="আইডির ব্লকও তুলে দিন" on={unblocks} onChange={setUnblocks} />
+        <Checkbox
+          label="আইডির ব্লকও তুলে দিন"
+          on={entry.unblocks}
+          onChange={(unblocks) => enter({ ...entry, unblocks })}
+        />
       )}
     </FormDialog>
   );

@@ -8,19 +8,17 @@ import { asFlag, asInt, asText, type RecordMap } from '../../../util/parse';
 import { NameWithId } from '../../../widgets/people/student_id';
 import { ExamSessionsScreen } from '../../pages';
 import { Tag } from '../../shared/tag';
-import { useAlone } from '../../shared/use_alone';
 import type { Verdict } from './review_dialog';
 import { reviewLabel } from './reviews';
 
 interface Props {
   event: RecordMap;
-  onReview: (verdict: Verdict) => Promise<void>;
+  onReview: (verdict: Verdict) => Promise<unknown>;
 }
 
 /** Who did what in which exam, and what the backend made of it. Either verdict can follow the other. */
 export function ViolationCard({ event, onReview }: Props) {
   const page = usePage();
-  const alone = useAlone();
   const examId = asInt(event.exam_event_id);
   const isBlock = event.action === 'ACCOUNT_BLOCKED';
   const accent = isBlock || event.action === 'EXAM_CANCELLED' ? 'error' : 'amber';
@@ -65,13 +63,7 @@ export function ViolationCard({ event, onReview }: Props) {
       </Column>
       {text('admin_note') && <Text size={13.5}>{`নোট: ${text('admin_note')}`}</Text>}
       <Row gap={8} wrap>
-        <Button
-          kind="text"
-          small
-          fit
-          icon={<Undo2 size={16} />}
-          {...alone('WAIVED', () => onReview('WAIVED'))}
-        >
+        <Button kind="text" small fit icon={<Undo2 size={16} />} onPress={() => onReview('WAIVED')}>
           মাফ করুন
         </Button>
         <Button
@@ -80,7 +72,7 @@ export function ViolationCard({ event, onReview }: Props) {
           fit
           color="error"
           icon={<Gavel size={16} />}
-          {...alone('UPHELD', () => onReview('UPHELD'))}
+          onPress={() => onReview('UPHELD')}
         >
           বহাল রাখুন
         </Button>

@@ -7,11 +7,12 @@ import { IconButton } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
 import { Figure, Figures } from '../../../kit/look/figure';
 import { Box, Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
-import { Loaded, useLoad } from '../../../kit/page/load';
+import { Loaded, useRecords } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { Page } from '../../../kit/page/page';
+import { usePage } from '../../../kit/page/page_context';
+import { Renewing } from '../../../kit/page/renewing';
 import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
-import { useView } from '../view';
 import { BlockedUsersSheet } from './blocked_users_sheet';
 import { ReviewDialog, type Verdict } from './review_dialog';
 import { REVIEWS } from './reviews';
@@ -21,23 +22,16 @@ const FILTERS = [...REVIEWS, { value: 'ALL', label: 'সব' }];
 
 /** What the rules of exams were broken by. Each event is waived or upheld, and blocked accounts are let in again. */
 export function ViolationsView() {
-  const { page, isShown } = useView();
-  // Each is asked for once, so the same again is a new one.
-  const [asked, setAsked] = useState({ status: 'OPEN' });
-  const violations = useLoad(
-    () => ReportsDeskApi.adminViolations(asked.status === 'ALL' ? null : asked.status),
-    [asked],
+  const page = usePage();
+  const [status, setStatus] = useState('OPEN');
+  const violations = useRecords(
+    () => ReportsDeskApi.adminViolations(status === 'ALL' ? null : status),
+    [status],
   );
 
   const review = async (event: RecordMap, verdict: Verdict) => {
     const done = await page.dialog(() => <ReviewDialog event={event} verdict={verdict} />);
-    if (!done || !isShown()) return;
-    showSnack(verdict === 'WAIVED' ? 'মাফ করা হলো' : 'বহাল রাখা হলো');
-    await violations.renew();
-  };
-  const openBlocked = async () => {
-    const hasChanged = await page.sheet(() => <BlockedUsersSheet />, { maxHeight: 0.75 });
-    if (hasChanged && isShown()) await violations.renew();
+    if (done) showSnack(verdict === 'WAIVED' ? 'মাফ করা হলো' : 'বহাল রাখা হলো');
   };
 
   return (
@@ -45,27 +39,26 @@ export function ViolationsView() {
       embedded
       fill
       head={
-        <ResponsiveCenter maxWidth={760} padding={[8, 8, 4, 16]}>
-          <Row gap={8}>
-            <Box grow>
-              <Chips
-                scroll
-                label="কোনগুলো দেখাবে"
-                choices={FILTERS}
-                value={asked.status}
-                onChange={(status) => setAsked({ status })}
-              />
-            </Box>
-            <IconButton
-              icon={<RefreshCw size={20} />}
-              label="রিফ্রেশ"
-              onPress={() => violations.renew()}
-            />
-          </Row>
-        </ResponsiveCenter>
+        <>
+          <ResponsiveCenter maxWidth={760} padding={[8, 8, 4, 16]}>
+            <Row gap={8}>
+              <Box grow>
+                <Chips
+                  scroll
+                  label="কোনগুলো দেখাবে"
+                  choices={FILTERS}
+                  value={status}
+                  onChange={violations.choosing(status, setStatus)}
+                />
+              </Box>
+              <IconButton icon={<RefreshCw size={20} />} label="রিফ্রেশ" onPress={violations.pull} />
+            </Row>
+          </ResponsiveCenter>
+          <Renewing of={violations} />
+        </>
       }
     >
-      <Loaded of={violations} fresh>
+      <Loaded of={violations}>
         {(reply) => {
           const events = asRecords(reply.items);
           const blocked = asInt(reply.blocked_users) ?? 0;
@@ -79,7 +72,7 @@ export function ViolationsView() {
                     value={String(blocked)}
                     icon={ChevronRight}
                     color={blocked > 0 ? 'error' : undefined}
-                    onPress={() => openBlocked()}
+                    onPress={() => page.sheet(() => <BlockedUsersSheet />, { maxHeight: 0.75 })}
                   />
                 </Figures>
                 {events.length > 0 ? (

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { Empty } from '../../../kit/look/empty';
-import { useLoad } from '../../../kit/page/load';
+import { useRecords } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
-import { asList, asMap, asRecords } from '../../../util/parse';
+import { asList, asMap, asRecords, type JsonMap } from '../../../util/parse';
 import { QueuePage } from '../queue_page';
 import { useView } from '../view';
-import { type Complaints, ComplaintsSheet } from './complaints_sheet';
+import { ComplaintsSheet } from './complaints_sheet';
 import { FeedbackCard } from './feedback_card';
 import { openQuestionFix } from './question_fix';
 
@@ -19,36 +19,36 @@ const FILTERS = [
 /** Questions that students complain about or vote on, each with what they say. */
 export function QuestionFeedbackView() {
   const view = useView();
-  // Each is asked for once, so the same again is a new one.
-  const [asked, setAsked] = useState({ only: '' });
-  const feedback = useLoad(() => ReportsDeskApi.adminQuestionFeedback(asked.only), [asked]);
-  const renew = () => void feedback.renew();
+  const [only, setOnly] = useState('');
+  const feedback = useRecords(() => ReportsDeskApi.adminQuestionFeedback(only), [only]);
 
   const showReports = async (questionId: number) => {
     const { page, isShown } = view;
-    let complaints: Complaints | undefined;
-    await page.attempt(async () => {
-      const reply = await ReportsDeskApi.adminQuestionReports(questionId);
-      complaints = { reports: asRecords(reply.data), dislikes: asList(reply.dislikes).map(asMap) };
+    const ask = () => ReportsDeskApi.adminQuestionReports(questionId);
+    let first: JsonMap | null = null;
+    const isThere = await page.attempt(async () => {
+      first = await ask();
     });
-    if (!complaints || !isShown()) return;
-    const all = complaints;
-    void page
-      .sheet(() => <ComplaintsSheet questionId={questionId} of={all} />, {
-        heights: { least: 0.4, first: 0.7, most: 0.95 },
-        label: `প্রশ্ন #${questionId}`,
-      })
-      .then(() => isShown() && renew());
+    if (!isThere || !isShown()) return;
+    // What has just come is shown at once; after a change it is asked for anew.
+    const load = async () => {
+      const reply = first ?? (await ask());
+      first = null;
+      return reply;
+    };
+    void page.sheet(() => <ComplaintsSheet questionId={questionId} load={load} />, {
+      heights: { least: 0.4, first: 0.7, most: 0.95 },
+      label: `প্রশ্ন #${questionId}`,
+    });
   };
 
   return (
     <QueuePage
       of={feedback}
-      fresh
       counted="টি প্রশ্নে মতামত এসেছে"
       filters={FILTERS}
-      filter={asked.only}
-      onFilter={(only) => setAsked({ only })}
+      filter={only}
+      setFilter={setOnly}
     >
       {({ data }) => {
         // A question is known by an id of its own name here; the editor wants it as every record has it.
@@ -62,7 +62,7 @@ export function QuestionFeedbackView() {
               <FeedbackCard
                 key={question.id}
                 question={question}
-                onFix={() => void openQuestionFix(view, question, renew)}
+                onFix={() => void openQuestionFix(view, question)}
                 onReports={() => showReports(question.id)}
               />
             ))}

@@ -19,17 +19,15 @@ interface Saving {
   saved: Promise<JsonMap>;
 }
 
+/** Whether another option counts as right after a save; "unheard" where nobody knows. */
+export type RightAnswer = 'other' | 'same' | 'unheard';
+
 /**
- * Opens the editor for a question that somebody complained about. Where another answer counts as right
- * afterwards, it offers to mark the papers again. `onDone` is called once the editor is closed, and the
- * promise ends with all of it.
+ * Opens the editor for a question that somebody complained about. After each save it offers to mark
+ * papers again where they have other marks than they should, also by an earlier save. The promise ends
+ * with all of it.
  */
-export async function openQuestionFix(
-  view: View,
-  question: RecordMap,
-  onDone: () => void,
-): Promise<void> {
-  const before = correctOf(question.options);
+export async function openQuestionFix(view: View, question: RecordMap): Promise<void> {
   const savings: Saving[] = [];
   const result = await view.page.push<JsonMap>(
     <QuestionEditScreen
@@ -37,29 +35,26 @@ export async function openQuestionFix(
       onSend={(sent, saved) => savings.push({ sent, saved })}
     />,
   );
-  onDone();
   if (asFlag(result?._deleted)) return;
-  const { saved, isUnheard } = result
-    ? { saved: result, isUnheard: false }
-    : await endOf(savings, draftOf(question).correct);
-  if (!result && saved) onDone();
-  const after = correctOf(saved?.options);
-  const isOther = after !== '' && after !== before;
-  if ((isOther || isUnheard) && view.isShown()) {
-    await offerRegrade(view, question.id, isOther);
-  }
+  const answer = await answerAfter(savings, question);
+  if (answer !== null && view.isShown()) await offerRegrade(view, question.id, answer);
 }
 
-/**
- * For who left the editor without an answer: a question that was saved all the same, or whether nobody
- * knows if another option than `correct` counts by now.
- */
-async function endOf(savings: readonly Saving[], correct: number) {
+/** Null where nothing was saved. Who leaves the editor before the end of a save hears of it here. */
+async function answerAfter(
+  savings: readonly Saving[],
+  question: RecordMap,
+): Promise<RightAnswer | null> {
   const ends = await Promise.allSettled(savings.map(({ saved }) => saved));
   const saved = ends.findLast((end) => end.status === 'fulfilled')?.value;
+  if (saved) {
+    const now = correctOf(saved.options);
+    return now !== '' && now !== correctOf(question.options) ? 'other' : 'same';
+  }
+  const { correct } = draftOf(question);
   const isUnheard = ends.some(
     (end, at) =>
       end.status === 'rejected' && !isRefused(end.reason) && savings[at]!.sent.correct !== correct,
   );
-  return { saved, isUnheard };
+  return isUnheard ? 'unheard' : null;
 }

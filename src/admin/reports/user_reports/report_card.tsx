@@ -11,7 +11,7 @@ import { StatusButtons } from '../status_buttons';
 
 interface Props {
   report: RecordMap;
-  onStatus: (status: string) => Promise<void>;
+  onStatus: (status: string) => Promise<unknown>;
   onFix: (question: RecordMap) => void;
 }
 

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { Empty } from '../../../kit/look/empty';
 import { useValue } from '../../../kit/look/use_value';
-import { useLoad } from '../../../kit/page/load';
+import { useRecords } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { asRecords, type RecordMap } from '../../../util/parse';
 import { adminAlerts, countAlerts } from '../../alerts';
@@ -16,26 +16,21 @@ import { ReportCard } from './report_card';
 /** Problems that people have described: seen, settled, or mended in the question itself. */
 export function UserReportsView() {
   const view = useView();
-  // Each is asked for once, so the same again is a new one.
-  const [asked, setAsked] = useState({ status: '' });
-  const reports = useLoad(() => ReportsDeskApi.adminReports(asked.status), [asked]);
+  const [status, setStatus] = useState('');
+  const reports = useRecords(() => ReportsDeskApi.adminReports(status), [status]);
   const { newReports } = useValue(adminAlerts);
 
-  const { state } = reports;
-  const heard = state.is === 'loaded' ? state.value.new_count : undefined;
+  const { value } = reports;
   useEffect(() => {
-    if (state.is === 'loaded' && heard !== undefined) countAlerts({ newReports: asCount(heard) });
-  }, [state, heard]);
+    if (value?.new_count !== undefined) countAlerts({ newReports: asCount(value.new_count) });
+  }, [value]);
 
-  const setStatus = async ({ id }: RecordMap, status: string) => {
-    const done = await view.page.attempt(() => ReportsDeskApi.adminSetReportStatus(id, status));
-    if (done) await reports.renew();
-  };
+  const settle = ({ id }: RecordMap, status: string) =>
+    view.page.attempt(() => ReportsDeskApi.adminSetReportStatus(id, status));
 
   return (
     <QueuePage
       of={reports}
-      fresh
       counted="টি রিপোর্ট"
       waiting={{ count: newReports, label: 'নতুন', color: 'red' }}
       filters={[
@@ -44,8 +39,8 @@ export function UserReportsView() {
         { value: 'SEEN', label: statusLabel('SEEN') },
         { value: 'RESOLVED', label: statusLabel('RESOLVED') },
       ]}
-      filter={asked.status}
-      onFilter={(status) => setAsked({ status })}
+      filter={status}
+      setFilter={setStatus}
     >
       {({ data }) => {
         const rows = asRecords(data);
@@ -56,10 +51,8 @@ export function UserReportsView() {
               <ReportCard
                 key={report.id}
                 report={report}
-                onStatus={(status) => setStatus(report, status)}
-                onFix={(question) =>
-                  void openQuestionFix(view, question, () => void reports.renew())
-                }
+                onStatus={(status) => settle(report, status)}
+                onFix={(question) => void openQuestionFix(view, question)}
               />
             ))}
           </LongList>

@@ -1,27 +1,44 @@
 import { useState } from 'react';
 
-const kept = new Map<string, string>();
+const kept = new Map<string, unknown>();
 
 /**
- * What somebody types in a dialog. Where sending it fails it is kept, and the next dialog about the same
+ * What somebody enters in a dialog. Where sending it fails it is kept, and the next dialog about the same
  * thing starts with it.
  */
+export function useKept<Entry>(about: string, empty: Entry) {
+  const [entry, enter] = useState(() => (kept.get(about) as Entry | undefined) ?? empty);
+  const drop = () => void kept.delete(about);
+  return {
+    entry,
+    enter,
+    /** It has arrived, though nobody heard so. */
+    drop: () => {
+      drop();
+      enter(empty);
+    },
+    sending: async <T>(send: (entry: Entry) => Promise<T>): Promise<T> => {
+      kept.set(about, entry);
+      const reply = await send(entry);
+      drop();
+      return reply;
+    },
+  };
+}
+
+/** The same for a single text, which is sent without the blanks around it. */
 export function useKeptText(about: string, onFailure?: () => void) {
-  const [value, onChange] = useState(() => kept.get(about) ?? '');
+  const { entry, enter, drop, sending } = useKept(about, '');
   return {
     /** For the `TextField`. */
-    field: { value, onChange },
-    /** Sends it, without the blanks around it. */
-    sending: async <T>(send: (text: string) => Promise<T>): Promise<T> => {
-      kept.set(about, value);
-      try {
-        const reply = await send(value.trim());
-        kept.delete(about);
-        return reply;
-      } catch (failure) {
-        onFailure?.();
-        throw failure;
-      }
-    },
+    field: { value: entry, onChange: enter },
+    drop,
+    sending: <T>(send: (text: string) => Promise<T>): Promise<T> =>
+      sending((text) =>
+        send(text.trim()).catch((failure) => {
+          onFailure?.();
+          throw failure;
+        }),
+      ),
   };
 }

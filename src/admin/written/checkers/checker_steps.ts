@@ -1,7 +1,7 @@
 import { confirm } from '../../../kit/layers/dialog';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
-import type { PageSetup } from '../page_setup';
+import type { WrittenSetup } from '../written_setup';
 
 /** Whether a teacher has one question of the exam, or all of them where none is named. */
 export const hasQuestion = (record: JsonMap, teacherId: number, questionId: number | null) =>
@@ -14,32 +14,30 @@ export const hasQuestion = (record: JsonMap, teacherId: number, questionId: numb
 
 /** Gives a teacher a question, or takes it away again. */
 export function toggleQuestion(
-  setup: PageSetup,
+  page: PageRoute,
+  setup: WrittenSetup,
   teacherId: number,
   questionId: number | null,
-): Promise<void> {
-  const had = hasQuestion(setup.record.now ?? {}, teacherId, questionId);
-  const send = async () =>
-    setup.take(await setup.calls.adminWrittenAssign(setup.examId, teacherId, had, questionId));
-  return setup.once(() =>
-    setup.surely(send, (now) => hasQuestion(now, teacherId, questionId) !== had),
-  );
+): Promise<boolean> {
+  const had = hasQuestion(setup.record ?? {}, teacherId, questionId);
+  const change = `teacher ${teacherId}, question ${questionId}, ${had ? 'out' : 'in'}`;
+  const send = () => setup.calls.adminWrittenAssign(setup.examId, teacherId, had, questionId);
+  const isDone = (now: JsonMap) => hasQuestion(now, teacherId, questionId) !== had;
+  return page.attempt(() => setup.surely(change, send, isDone));
 }
 
 /** Shares the scripts that nobody has begun out anew, so that all teachers have about as many. */
-export async function evenOut(page: PageRoute, setup: PageSetup): Promise<void> {
+export async function evenOut(page: PageRoute, setup: WrittenSetup): Promise<void> {
   const sure = await confirm(page, {
     title: 'বাকি খাতা আবার সমান ভাগ করবেন?',
     text: 'যে খাতাগুলো এখনো কেউ দেখা শুরু করেননি, সেগুলো শিক্ষকদের মধ্যে নতুন করে ভাগ হবে — শেষে সবার হাতে মোটামুটি সমান খাতা। দেখা খাতা যেমন আছে তেমনই থাকবে।',
     no: 'না',
     yes: 'ভাগ করুন',
   });
-  if (!sure || !setup.isHere) return;
-  const send = async () => {
-    const record = await setup.calls.adminWrittenRedistribute(setup.examId);
-    setup.take(record);
-    setup.say(`${asText(record.moved) || '0'} টি খাতা নতুন করে ভাগ হয়েছে।`);
-  };
-  // Without an answer nobody can tell, but the page shows who has which now.
-  await setup.once(() => setup.surely(send, () => false));
+  if (!sure) return;
+  // Without an answer nobody can tell whether it has worked, but the page shows who has which now.
+  await page.attempt(async () => {
+    const { moved } = await setup.calls.adminWrittenRedistribute(setup.examId);
+    setup.say(`${asText(moved) || '0'} টি খাতা নতুন করে ভাগ হয়েছে।`);
+  });
 }

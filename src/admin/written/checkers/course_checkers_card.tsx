@@ -1,13 +1,13 @@
-import { useState } from 'react';
 import { WrittenDeskApi } from '../../../api/desks/written_calls';
 import { Chip, ChipRow } from '../../../kit/fields/chips';
-import { Button } from '../../../kit/look/button';
-import { Box, Card, Column, Row } from '../../../kit/look/layout';
+import { Box, Card, Row } from '../../../kit/look/layout';
 import { ProgressBar } from '../../../kit/look/progress_bar';
 import { Text } from '../../../kit/look/text';
-import { useLoad } from '../../../kit/page/load';
-import { errorMessage } from '../../../util/failure';
+import { useRecords } from '../../../kit/page/load';
+import { usePage } from '../../../kit/page/page_context';
+import { Records } from '../../../kit/page/records';
 import { asInt, asList, asRecords, asText } from '../../../util/parse';
+import { PartFailure } from '../../shared/part_failure';
 import { TeacherHead } from './teacher_head';
 
 const FIRST =
@@ -17,33 +17,15 @@ const CHOSEN =
 
 /** Which teachers check all written exams of a course. */
 export function CourseCheckersCard({ courseId }: { courseId: number }) {
-  const [failure, setFailure] = useState('');
-  const course = useLoad(async () => {
-    const reply = await WrittenDeskApi.adminCourseCheckers(courseId);
-    setFailure('');
-    return reply;
-  }, [courseId]);
-  /** The teacher whose choice is on its way. */
-  const [saving, setSaving] = useState<number | null>(null);
+  const page = usePage();
+  const course = useRecords(() => WrittenDeskApi.adminCourseCheckers(courseId), [courseId]);
+  const { state, value = {}, records } = course;
+  const teachers = asRecords(value.checkers);
+  const chosen = asList(value.chosen).map(asInt);
+  const overrides = asInt(value.exam_overrides) ?? 0;
 
-  const { state } = course;
-  const reply = state.is === 'loaded' ? state.value : {};
-  const teachers = asRecords(reply.checkers);
-  const chosen = asList(reply.chosen).map(asInt);
-  const overrides = asInt(reply.exam_overrides) ?? 0;
-  const problem = state.is === 'failed' ? errorMessage(state.failure) : failure;
-
-  const choose = async (id: number) => {
-    if (saving !== null) return;
-    setSaving(id);
-    try {
-      const now = await WrittenDeskApi.adminCourseCheckerToggle(courseId, id, chosen.includes(id));
-      course.change(() => now);
-    } catch (reason) {
-      setFailure(errorMessage(reason));
-    }
-    setSaving(null);
-  };
+  const choose = (id: number) =>
+    page.attempt(() => WrittenDeskApi.adminCourseCheckerToggle(courseId, id, chosen.includes(id)));
 
   return (
     <Card gap={10}>
@@ -52,13 +34,8 @@ export function CourseCheckersCard({ courseId }: { courseId: number }) {
       {overrides > 0 && (
         <Text note>{`${overrides} টি পরীক্ষায় আলাদা শিক্ষক বাছা আছে — সেখানে ঐ তালিকাই খাটে।`}</Text>
       )}
-      {problem ? (
-        <Column gap={4} align="start">
-          <Text color="error">{problem}</Text>
-          <Button kind="text" fit onPress={() => course.reload()}>
-            আবার চেষ্টা
-          </Button>
-        </Column>
+      {state.is === 'failed' ? (
+        <PartFailure of={course} />
       ) : state.is === 'pending' ? (
         // As high as a row of names: what stands below the card stays where it is.
         <Row minHeight={42}>
@@ -69,18 +46,15 @@ export function CourseCheckersCard({ courseId }: { courseId: number }) {
       ) : teachers.length === 0 ? (
         <Text>এখনো কোনো শিক্ষক যোগ করা হয়নি — "শিক্ষক তালিকা"য় মোবাইল নম্বর দিয়ে যোগ করুন।</Text>
       ) : (
-        <ChipRow label="লিখিত খাতা কে দেখবেন">
-          {teachers.map(({ id, name }) => (
-            <Chip
-              key={id}
-              chosen={chosen.includes(id)}
-              disabled={saving !== null && saving !== id}
-              onPress={() => choose(id)}
-            >
-              {asText(name) || `#${id}`}
-            </Chip>
-          ))}
-        </ChipRow>
+        <Records asked={records!}>
+          <ChipRow label="লিখিত খাতা কে দেখবেন">
+            {teachers.map(({ id, name }) => (
+              <Chip key={id} chosen={chosen.includes(id)} onPress={() => choose(id)}>
+                {asText(name) || `#${id}`}
+              </Chip>
+            ))}
+          </ChipRow>
+        </Records>
       )}
     </Card>
   );

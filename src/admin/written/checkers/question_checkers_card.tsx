@@ -1,7 +1,7 @@
 import { Chip, ChipRow } from '../../../kit/fields/chips';
 import { Card, Column, Divider } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useValue } from '../../../kit/look/use_value';
+import { usePage } from '../../../kit/page/page_context';
 import {
   asFlag,
   asList,
@@ -10,13 +10,13 @@ import {
   type JsonMap,
   type RecordMap,
 } from '../../../util/parse';
-import type { PageSetup } from '../page_setup';
 import { questionsIn } from '../setup_record';
+import type { WrittenSetup } from '../written_setup';
 import { hasQuestion, toggleQuestion } from './checker_steps';
 import { TeacherHead } from './teacher_head';
 
 /** Which teacher checks which question: the older way to share the work out. */
-export function QuestionCheckersCard({ setup, record }: { setup: PageSetup; record: JsonMap }) {
+export function QuestionCheckersCard({ setup, record }: { setup: WrittenSetup; record: JsonMap }) {
   const teachers = asRecords(record.checkers);
   return (
     <Card gap={10}>
@@ -36,9 +36,9 @@ export function QuestionCheckersCard({ setup, record }: { setup: PageSetup; reco
   );
 }
 
-function TeacherQuestions(props: { setup: PageSetup; record: JsonMap; teacher: RecordMap }) {
+function TeacherQuestions(props: { setup: WrittenSetup; record: JsonMap; teacher: RecordMap }) {
   const { setup, record, teacher } = props;
-  const isBusy = useValue(setup.isBusy);
+  const page = usePage();
   const hasAll = hasQuestion(record, teacher.id, null);
   const admin = asFlag(teacher.is_admin) ? '  · অ্যাডমিন (সব পান)' : '';
   const name = asText(teacher.name);
@@ -47,19 +47,15 @@ function TeacherQuestions(props: { setup: PageSetup; record: JsonMap; teacher: R
       <Divider />
       <Text weight={600}>{`${name}  ${asText(teacher.mobile)}${admin}`}</Text>
       <ChipRow label={name}>
-        <Chip
-          chosen={hasAll}
-          disabled={isBusy}
-          onPress={() => toggleQuestion(setup, teacher.id, null)}
-        >
+        <Chip chosen={hasAll} onPress={() => toggleQuestion(page, setup, teacher.id, null)}>
           সব প্রশ্ন
         </Chip>
         {questionsIn(record).map(({ id, order, prompt }) => (
           <Chip
             key={id}
             chosen={hasAll || hasQuestion(record, teacher.id, id)}
-            disabled={isBusy || hasAll}
-            onPress={() => toggleQuestion(setup, teacher.id, id)}
+            disabled={hasAll}
+            onPress={() => toggleQuestion(page, setup, teacher.id, id)}
             title={asText(prompt)}
           >
             {asText(order)}

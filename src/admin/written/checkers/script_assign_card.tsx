@@ -2,16 +2,15 @@ import { List, Scale } from 'lucide-react';
 import { Button } from '../../../kit/look/button';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useValue } from '../../../kit/look/use_value';
 import { usePage } from '../../../kit/page/page_context';
 import type { JsonMap } from '../../../util/parse';
-import type { PageSetup } from '../page_setup';
+import type { WrittenSetup } from '../written_setup';
 import { evenOut } from './checker_steps';
 import { readSharing } from './sharing';
 import { TeacherHead } from './teacher_head';
 
 interface Props {
-  setup: PageSetup;
+  setup: WrittenSetup;
   record: JsonMap;
   /** Opens the list of scripts. */
   onScripts?: () => void;
@@ -20,7 +19,6 @@ interface Props {
 /** Who checks the exam's scripts, how many each teacher has, and a new share for all. */
 export function ScriptAssignCard({ setup, record, onScripts }: Props) {
   const page = usePage();
-  const isBusy = useValue(setup.isBusy);
   const { isShared, explanation, people, unassigned, canEvenOut } = readSharing(record);
   return (
     <Card gap={10}>
@@ -49,7 +47,6 @@ export function ScriptAssignCard({ setup, record, onScripts }: Props) {
             kind="outlined"
             fit
             icon={<Scale size={18} />}
-            disabled={isBusy}
             onPress={() => evenOut(page, setup)}
           >
             বাকি খাতা আবার সমান ভাগ

@@ -2,11 +2,10 @@ import { Segmented } from '../../../kit/fields/segmented';
 import { Button } from '../../../kit/look/button';
 import { Card, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useValue } from '../../../kit/look/use_value';
 import { usePage } from '../../../kit/page/page_context';
 import { asMap, asText, type JsonMap } from '../../../util/parse';
-import type { PageSetup } from '../page_setup';
 import { modeIn } from '../setup_record';
+import type { WrittenSetup } from '../written_setup';
 import { pickDeadline, setMode } from './mode_steps';
 
 const MODES = [
@@ -16,9 +15,8 @@ const MODES = [
 ];
 
 /** How the exam is taken. */
-export function ModeCard({ setup, record }: { setup: PageSetup; record: JsonMap }) {
+export function ModeCard({ setup, record }: { setup: WrittenSetup; record: JsonMap }) {
   const page = usePage();
-  const isBusy = useValue(setup.isBusy);
   const { upload_grace_mins: grace, upload_deadline: deadline } = asMap(record.event);
   return (
     <Card gap={12}>
@@ -27,7 +25,6 @@ export function ModeCard({ setup, record }: { setup: PageSetup; record: JsonMap 
         label="পরীক্ষার ধরন"
         segments={MODES}
         value={modeIn(record)}
-        disabled={isBusy}
         onChange={(mode) => void setMode(page, setup, mode)}
       />
       {grace == null && (
@@ -35,13 +32,7 @@ export function ModeCard({ setup, record }: { setup: PageSetup; record: JsonMap 
           <Text grow>
             {`খাতা জমার শেষ সময়: ${deadline == null ? 'পরীক্ষার সময় শেষ হওয়ার ৩০ মিনিট পর' : asText(deadline)}`}
           </Text>
-          <Button
-            kind="text"
-            fit
-            small
-            disabled={isBusy}
-            onPress={() => void pickDeadline(page, setup)}
-          >
+          <Button kind="text" fit small onPress={() => void pickDeadline(page, setup)}>
             বদলান
           </Button>
         </Row>

@@ -3,8 +3,8 @@ import type { PageRoute } from '../../../kit/page/navigator';
 import { pickMoment } from '../../../kit/pickers/pickers';
 import { DAY, localIso } from '../../../util/dates';
 import { asMap } from '../../../util/parse';
-import type { PageSetup } from '../page_setup';
 import { modeIn } from '../setup_record';
+import type { WrittenSetup } from '../written_setup';
 
 const OFF = {
   title: 'পরীক্ষাটি আবার শুধু MCQ করবেন?',
@@ -17,18 +17,18 @@ const ON = (mode: string) => ({
 });
 
 /** Makes the exam one to tick, to write, or both. What is switched off is kept. */
-export async function setMode(page: PageRoute, setup: PageSetup, mode: string): Promise<void> {
-  if (mode === modeIn(setup.record.now)) return;
+export async function setMode(page: PageRoute, setup: WrittenSetup, mode: string): Promise<void> {
+  if (mode === modeIn(setup.record)) return;
   const question = mode === 'MCQ' ? OFF : ON(mode);
   const sure = await confirm(page, { ...question, no: 'না', yes: 'হ্যাঁ, বদলান' });
-  if (!sure || !setup.isHere) return;
-  const { upload_deadline = null, checking_deadline = null } = asMap(setup.record.now?.event);
-  await setup.once(() => setup.changeRules({ mode, upload_deadline, checking_deadline }));
+  if (!sure) return;
+  const { upload_deadline = null, checking_deadline = null } = asMap(setup.record?.event);
+  await page.attempt(() => setup.changeRules({ mode, upload_deadline, checking_deadline }));
 }
 
 /** Sets the moment after which nobody sends photos, for an exam that has no minutes for them. */
-export async function pickDeadline(page: PageRoute, setup: PageSetup): Promise<void> {
-  const { mode = null, checking_deadline = null } = asMap(setup.record.now?.event);
+export async function pickDeadline(page: PageRoute, setup: WrittenSetup): Promise<void> {
+  const { mode = null, checking_deadline = null } = asMap(setup.record?.event);
   const now = Date.now();
   const end = await pickMoment(page, {
     start: new Date(now),
@@ -37,7 +37,7 @@ export async function pickDeadline(page: PageRoute, setup: PageSetup): Promise<v
     last: new Date(now + 365 * DAY),
     dismissedTime: 'nothing',
   });
-  if (!end || !setup.isHere) return;
+  if (!end) return;
   const upload_deadline = localIso(end);
-  await setup.once(() => setup.changeRules({ mode, upload_deadline, checking_deadline }));
+  await page.attempt(() => setup.changeRules({ mode, upload_deadline, checking_deadline }));
 }

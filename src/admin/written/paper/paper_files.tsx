@@ -1,7 +1,8 @@
-import { Upload } from 'lucide-react';
+import { CircleCheck, Upload } from 'lucide-react';
 import { Button } from '../../../kit/look/button';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { Tinted } from '../../../kit/look/tinted';
 import { useValue } from '../../../kit/look/use_value';
 import { usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
@@ -9,7 +10,6 @@ import type { JsonMap } from '../../../util/parse';
 import { QuestionPaperStrip } from '../../../widgets/question_paper/question_paper_strip';
 import { paperIn, questionsIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
-import { NextStepBox } from './next_step_box';
 import { completePaper, pickPaper, removePaper } from './paper_steps';
 
 const HINT =
@@ -25,9 +25,9 @@ const STILL_UPLOADING = {
 /** The files of an exam's question paper, which may be all that the exam needs. */
 export function PaperFiles({ setup, record }: { setup: WrittenSetup; record: JsonMap }) {
   const page = usePage();
-  const isUploading = useValue(setup.isUploading);
+  const uploading = useValue(setup.uploading);
   const files = paperIn(record);
-  useUnsaved(isUploading, STILL_UPLOADING);
+  useUnsaved(uploading !== null, STILL_UPLOADING);
   return (
     <Column gap={10}>
       <Row gap={10}>
@@ -39,11 +39,11 @@ export function PaperFiles({ setup, record }: { setup: WrittenSetup; record: Jso
           fit
           small
           icon={<Upload size={18} />}
-          disabled={isUploading}
-          // Nobody may hear that no file was chosen.
+          disabled={uploading !== null}
+          // Not every browser tells that no file was chosen: the button would stay busy.
           onPress={() => void pickPaper(page, setup)}
         >
-          {isUploading ? 'উঠছে…' : 'ফাইল দিন'}
+          {uploading === 'paper' ? 'উঠছে…' : 'ফাইল দিন'}
         </Button>
       </Row>
       <Text note>{HINT}</Text>
@@ -51,11 +51,13 @@ export function PaperFiles({ setup, record }: { setup: WrittenSetup; record: Jso
         <QuestionPaperStrip files={files} onRemove={(id) => removePaper(page, setup, id)} />
       )}
       {files.length > 0 && questionsIn(record).length === 0 && (
-        <NextStepBox
-          message="প্রশ্নপত্র উঠে গেছে। আর একটা ধাপ: এতে কয়টি প্রশ্ন আর প্রতিটিতে কত নম্বর, সেটা বলে দিন — তাহলেই শিক্ষার্থীরা খাতার ছবি জমা দিতে পারবে।"
-          label="কয়টি প্রশ্ন, বলে দিন"
-          onPress={() => completePaper(page, setup)}
-        />
+        <Tinted
+          tone="primary"
+          icon={<CircleCheck size={20} />}
+          headline="প্রশ্নপত্র উঠে গেছে। আর একটা ধাপ: এতে কয়টি প্রশ্ন আর প্রতিটিতে কত নম্বর, সেটা বলে দিন — তাহলেই শিক্ষার্থীরা খাতার ছবি জমা দিতে পারবে।"
+        >
+          <Button onPress={() => completePaper(page, setup)}>কয়টি প্রশ্ন, বলে দিন</Button>
+        </Tinted>
       )}
     </Column>
   );

@@ -15,23 +15,15 @@ const isWord = ({ name }: File): boolean => /\.docx?$/i.test(name);
 
 /** Pictures and PDFs join the question paper; of Word files the first one's questions are taken out. */
 export async function pickPaper(page: PageRoute, setup: WrittenSetup): Promise<void> {
-  if (setup.isUploading.now) return;
   const picked = await pickFiles({ multiple: true, accept: ENDINGS });
   if (picked.length === 0 || !setup.isHere) return;
   const [word] = picked.filter(isWord);
   const others = picked.filter((file) => !isWord(file));
-  const upload = others.length > 0 ? await send(setup, others) : undefined;
+  const upload = others.length > 0 ? await uploadPaperFiles(setup, others) : undefined;
   if (!setup.isHere) return;
+  if (upload) setup.say(outcomeOf(upload), upload.problem !== null);
   if (word) await importWord(page, setup, word, upload?.problem ?? '');
   else await completePaper(page, setup, upload);
-}
-
-async function send(setup: WrittenSetup, files: File[]): Promise<Upload> {
-  setup.isUploading.now = true;
-  const upload = await uploadPaperFiles(setup, files);
-  setup.isUploading.now = false;
-  setup.say(outcomeOf(upload), upload.problem !== null);
-  return upload;
 }
 
 const outcomeOf = ({ problem, count }: Upload): string =>
@@ -43,8 +35,9 @@ export async function completePaper(
   setup: WrittenSetup,
   upload?: Upload,
 ): Promise<void> {
-  if (paperIn(setup.record.now).length === 0) return;
-  if (questionsIn(setup.record.now).length === 0) {
+  const record = upload ? upload.record : setup.record;
+  if (paperIn(record).length === 0) return;
+  if (questionsIn(record).length === 0) {
     await addSlots(page, setup, upload?.problem ?? '');
   } else if (!upload || upload.isComplete) {
     await setup.added('প্রশ্নপত্র উঠেছে — শিক্ষার্থীরা এটা দেখে সব উত্তর একসাথে খাতার ছবি করে জমা দেবে।');
@@ -64,10 +57,8 @@ export async function removePaper(page: PageRoute, setup: WrittenSetup, id: numb
   });
   if (!sure) return;
   const isGone = (now: JsonMap) => paperIn(now).every((file) => file.id !== id);
-  const remove = async () => setup.take(await setup.calls.adminWrittenPaperDelete(id));
   try {
-    await setup.surely(remove, isGone);
-    setup.changed();
+    await setup.surely(`file ${id}`, () => setup.calls.adminWrittenPaperDelete(id), isGone);
   } catch (failure) {
     setup.say(errorMessage(failure), true);
   }

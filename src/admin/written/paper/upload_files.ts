@@ -1,8 +1,8 @@
 import { isOneOf, withEnding } from '../../../util/chosen_file';
 import { errorMessage } from '../../../util/failure';
-import { asText, type RecordMap } from '../../../util/parse';
-import { unheardOr } from '../../../util/sure_request';
-import { SureAddition } from '../sure_addition';
+import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import { SureRequest, unheardOr } from '../../../util/sure_request';
+import { newIn, type Source } from '../addition';
 import type { WrittenSetup } from '../written_setup';
 
 const MB = 1024 * 1024;
@@ -17,11 +17,8 @@ export interface Upload {
   problem: string | null;
   /** None is missing. */
   isComplete: boolean;
-}
-
-interface Picked {
-  name: string;
-  bytes: Uint8Array<ArrayBuffer>;
+  /** The exam's record once the last of them had arrived. */
+  record: JsonMap | null;
 }
 
 /**
@@ -31,9 +28,10 @@ interface Picked {
 export async function uploadPaperFiles(
   setup: WrittenSetup,
   files: readonly File[],
-  { answerKey = false } = {},
+  to: 'paper' | 'answer_key' = 'paper',
 ): Promise<Upload> {
-  const end: Upload = { count: 0, problem: null, isComplete: true };
+  const end: Upload = { count: 0, problem: null, isComplete: true, record: setup.record };
+  setup.uploading.now = to;
   for (const picked of files) {
     if (!(await isOneOf(picked, 'pdf', 'image'))) {
       end.problem = `"${picked.name}" PDF বা ছবি নয় — অন্য ফাইল বেছে নিন।`;
@@ -48,33 +46,39 @@ export async function uploadPaperFiles(
     const content = await file.arrayBuffer().catch(() => null);
     if (!content) continue;
     try {
-      const bytes = new Uint8Array(content);
-      const added = await additionOf(setup, file, answerKey).send({ name: file.name, bytes });
+      const source = { record: end.record, read: setup.read };
+      const sending = sendingOf(setup, source, file, to);
+      const { reply, found } = await sending.send(new Uint8Array(content));
       end.count += 1;
-      if (!setup.take(added.reply ?? added.record)) break;
-      setup.changed();
+      end.record = reply ?? found!.record;
+      if (!setup.isHere) break;
     } catch (failure) {
       end.problem = errorMessage(failure);
       break;
     }
   }
+  setup.uploading.now = null;
   end.isComplete = end.count === files.length;
   return end;
 }
 
 /** Picked again after a lost answer, the file is looked for before it goes out a second time. */
-function additionOf(setup: WrittenSetup, { name, size }: File, answerKey: boolean) {
-  const { examId, calls } = setup;
-  const list = answerKey ? 'answer_key' : 'paper';
+function sendingOf(
+  { examId, calls }: WrittenSetup,
+  source: Source,
+  { name, size }: File,
+  to: 'paper' | 'answer_key',
+) {
+  const answerKey = to === 'answer_key';
   const isIt = (file: RecordMap) =>
     asText(file.name) ? file.name === name : (file.kind === 'pdf') === isPdf(name);
   return unheardOr(
-    `${examId} ${list} ${size} ${name}`,
+    `${examId} ${to} ${size} ${name}`,
     () =>
-      new SureAddition<Picked>(setup, {
-        list,
-        send: ({ name, bytes }) => calls.adminWrittenPaperAdd(examId, bytes, name, { answerKey }),
-        find: (fresh) => fresh.filter(isIt),
-      }),
+      new SureRequest(
+        (bytes: Uint8Array<ArrayBuffer>) =>
+          calls.adminWrittenPaperAdd(examId, bytes, name, { answerKey }),
+        newIn(source, to, (fresh) => fresh.filter(isIt)),
+      ),
   );
 }

@@ -60,8 +60,11 @@ export function WrittenPartsCard({ setup, record, inSheet, onSaved, onScripts }:
           `সাধারণ অংশের নম্বর ০-এর বেশি আর ${shownMarks(info.full)}-এর কম লিখুন — বাকিটা বিষয়ভিত্তিক অংশ।`,
         );
       }
-      const send = async () => setup.take(await setup.calls.adminWrittenParts(setup.examId, sent));
-      await setup.surely(send, (now) => hasArrived(now, sent));
+      await setup.surely(
+        `parts ${JSON.stringify(sent)}`,
+        () => setup.calls.adminWrittenParts(setup.examId, sent),
+        (now) => hasArrived(now, sent),
+      );
       setDraft(null);
       if (!page.shown) return;
       showSnack(sent.enabled ? 'খাতা এখন দুই অংশে দেখা হবে।' : 'খাতা আগের মতো একজন শিক্ষক পুরোটা দেখবেন।');

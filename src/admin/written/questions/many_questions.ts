@@ -5,9 +5,6 @@ import { readDecimal, readWhole } from '../../../util/typed_number';
 /** What "একসাথে যোগ" holds. */
 export const NO_QUESTIONS = { lines: '', count: '', marks: '', maxPages: '4' };
 
-/** Sends them, and gives the record that has them. */
-export type SendMany = (body: JsonMap) => Promise<JsonMap>;
-
 /** A whole number as it is typed, also one that the backend will refuse. */
 function wholeIn(text: string): number | null {
   const number = asNum(text);

@@ -7,11 +7,14 @@ import { LayerContext } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { useDialogWork } from '../../shared/dialogs/dialog_work';
 import { WorkDialog } from '../../shared/dialogs/work_dialog';
-import { manyBody, NO_QUESTIONS, type SendMany } from './many_questions';
+import type { WrittenSetup } from '../written_setup';
+import { manyBody, NO_QUESTIONS } from './many_questions';
 import { NumberCell, NumberCells } from './number_cell';
+import { useManyQuestions } from './use_many_questions';
 
 /** Many questions at once: one a line, or for a printed paper only how many there are, which then comes first. */
-export function ManyQuestionsDialog({ hasPaper, send }: { hasPaper: boolean; send: SendMany }) {
+export function ManyQuestionsDialog(props: { setup: WrittenSetup; hasPaper: boolean }) {
+  const add = useManyQuestions(props.setup);
   const layer = useContext(LayerContext)!;
   const work = useDialogWork();
   const [typed, set] = useDraft(() => NO_QUESTIONS);
@@ -39,13 +42,13 @@ export function ManyQuestionsDialog({ hasPaper, send }: { hasPaper: boolean; sen
       inputMode="numeric"
     />,
   ];
-  const [first, second] = hasPaper ? ways.toReversed() : ways;
+  const [first, second] = props.hasPaper ? ways.toReversed() : ways;
   return (
     <WorkDialog
       title="একসাথে প্রশ্ন যোগ"
       width={520}
       work={work}
-      onSubmit={() => work.run(async () => layer.close(await send(manyBody(typed))))}
+      onSubmit={() => work.run(async () => layer.close(await add(manyBody(typed))))}
       onCancel={() => layer.close()}
       action={
         <Button submit fit disabled={work.busy}>

@@ -1,17 +1,20 @@
-import { useContext } from 'react';
+import { useContext, useState } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
 import { useDraft } from '../../../kit/fields/use_draft';
+import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { Button } from '../../../kit/look/button';
 import { Text } from '../../../kit/look/text';
 import { LayerContext } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
-import type { JsonMap } from '../../../util/parse';
+import type { RecordMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
 import { useDialogWork } from '../../shared/dialogs/dialog_work';
 import { WorkDialog } from '../../shared/dialogs/work_dialog';
 import { isWholePaper } from '../setup_record';
+import type { WrittenSetup } from '../written_setup';
 import { NumberCell, NumberCells } from './number_cell';
 import { draftOf, questionBody } from './question_draft';
+import { newQuestion, SureQuestion } from './sure_question';
 
 const OF_WHOLE_PAPER =
   'এই ঘরের নম্বরই পুরো খাতার পূর্ণমান। খাতায় কত পাতা দেওয়া যাবে, সেটা "লিখিত পরীক্ষার নিয়ম"-এ বদলান।';
@@ -19,14 +22,16 @@ const OF_ONE =
   'শুধু প্রশ্নটা লিখলেই চলে — নম্বর না দিলে শিক্ষক পুরো খাতায় একটাই মোট দেবেন (পূর্ণমান ১০০), ক্রম না দিলে শেষে বসবে।';
 
 /** A new question of a written exam, or one to be changed. Closes with true once it is saved. */
-export function QuestionDialog(props: {
-  question?: JsonMap;
-  onSave: (body: JsonMap) => Promise<unknown>;
-}) {
-  const { question } = props;
+export function QuestionDialog({ setup, question }: { setup: WrittenSetup; question?: RecordMap }) {
   const layer = useContext(LayerContext)!;
   const work = useDialogWork();
   const [typed, set] = useDraft(() => draftOf(question));
+  const adding = useSureRequest(
+    `question of exam ${setup.examId}`,
+    () => newQuestion(setup),
+    () => void setup.added('প্রশ্নটি যোগ হয়েছে।'),
+  );
+  const [saving] = useState(() => new SureQuestion(setup.calls, adding, question?.id));
   const isWhole = question !== undefined && isWholePaper(question);
   useUnsaved(!isSameThing(typed, draftOf(question)), {
     title: 'প্রশ্নটি সংরক্ষণ না করেই বন্ধ করবেন?',
@@ -36,7 +41,7 @@ export function QuestionDialog(props: {
   });
   const save = () =>
     work.run(async () => {
-      await props.onSave(questionBody(typed, question));
+      await saving.save(questionBody(typed, question));
       layer.close(true);
     });
 

@@ -38,6 +38,15 @@ test('an edit sends back all that came with a rubric line that still stands', ()
     { text: 'তথ্য', marks: 6, id: 1 },
     { text: 'তথ্য' },
   ]);
+  const pointsOf = (rubric: string) => questionBody({ ...draft, rubric }, question).rubric_points;
+  expect(pointsOf('তথ্যসূত্র\nভাষা'), 'a line that was mended').toEqual([
+    { text: 'তথ্যসূত্র', marks: 6, id: 1 },
+    { text: 'ভাষা', marks: 4 },
+  ]);
+  expect(pointsOf('ভাষা\nবানান'), 'another one in place of the first').toEqual([
+    { text: 'ভাষা', marks: 4 },
+    { text: 'বানান' },
+  ]);
 });
 
 test('a whole paper has no pages of its own, whatever its prompt becomes', () => {

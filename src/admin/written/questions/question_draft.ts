@@ -46,13 +46,23 @@ export function questionBody(typed: QuestionDraft, question: JsonMap = {}): Json
   };
 }
 
-/** A line that still stands goes back as it came, with the marks that teachers read beside it. */
-function rubricPoints(written: string, known: JsonMap[]): JsonMap[] {
-  const left = [...known];
-  return written.split('\n').flatMap((line) => {
-    const text = line.trim();
-    if (!text) return [];
-    const at = left.findIndex((point) => asText(point.text).trim() === text);
-    return at < 0 ? { text } : left.splice(at, 1);
+/**
+ * A line that still stands goes back as it came, with the marks that teachers read beside it, wherever it
+ * is now. Where none was added or taken out, one that was mended keeps the marks of its place.
+ */
+function rubricPoints(written: string, stored: JsonMap[]): JsonMap[] {
+  const textOf = (point: JsonMap) => asText(point.text).trim();
+  const lines = written.split('\n').flatMap((line) => line.trim() || []);
+  const known = stored.filter(textOf);
+  const left = new Set(known);
+  const unchanged = lines.map((line) => {
+    const point = [...left].find((one) => textOf(one) === line);
+    if (point) left.delete(point);
+    return point;
+  });
+  const isMended = lines.length === known.length;
+  return lines.map((text, at) => {
+    const before = known[at];
+    return unchanged[at] ?? { ...(isMended && before && left.has(before) && before), text };
   });
 }

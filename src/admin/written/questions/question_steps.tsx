@@ -5,7 +5,6 @@ import type { JsonMap, RecordMap } from '../../../util/parse';
 import { questionsIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
 import { QuestionDialog } from './question_dialog';
-import { SureQuestion } from './sure_question';
 
 /** Asks for a new question, or changes the one it is given. */
 export async function editQuestion(
@@ -13,18 +12,12 @@ export async function editQuestion(
   setup: WrittenSetup,
   question?: RecordMap,
 ): Promise<void> {
-  const { save } = new SureQuestion(setup, question?.id);
-  let wasSent = false;
-  const trySave = async (body: JsonMap) => {
-    wasSent = true;
-    await save(body);
-  };
   const isSaved = await page.dialog<true>(() => (
-    <QuestionDialog question={question} onSave={trySave} />
+    <QuestionDialog setup={setup} question={question} />
   ));
-  if (isSaved) await setup.questionSaved(!question);
-  // It may have arrived all the same, or another administrator has changed something.
-  else if (wasSent) await setup.load();
+  if (!isSaved) return;
+  if (question) setup.remark('প্রশ্নটি বদলানো হয়েছে।');
+  else await setup.questionAdded();
 }
 
 export async function deleteQuestion(
@@ -42,12 +35,13 @@ export async function deleteQuestion(
   if (!sure) return;
   const isGone = (now: JsonMap) => questionsIn(now).every((question) => question.id !== id);
   try {
-    await setup.surely(() => setup.calls.adminWrittenDeleteQuestion(id), isGone);
+    await setup.surely(
+      `question ${id} out`,
+      () => setup.calls.adminWrittenDeleteQuestion(id),
+      isGone,
+    );
+    setup.remark('প্রশ্নটি মোছা হয়েছে।');
   } catch (failure) {
     setup.say(errorMessage(failure), true);
-    return;
   }
-  setup.changed();
-  await setup.load();
-  setup.remark('প্রশ্নটি মোছা হয়েছে।');
 }

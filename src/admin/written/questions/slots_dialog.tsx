@@ -6,10 +6,13 @@ import { Text } from '../../../kit/look/text';
 import { LayerContext } from '../../../kit/page/page_context';
 import { useDialogWork } from '../../shared/dialogs/dialog_work';
 import { WorkDialog } from '../../shared/dialogs/work_dialog';
-import { type SendMany, slotsBody } from './many_questions';
+import type { WrittenSetup } from '../written_setup';
+import { slotsBody } from './many_questions';
+import { useManyQuestions } from './use_many_questions';
 
 /** How many questions the paper has, and what each is worth. */
-export function SlotsDialog({ send }: { send: SendMany }) {
+export function SlotsDialog({ setup }: { setup: WrittenSetup }) {
+  const add = useManyQuestions(setup);
   const layer = useContext(LayerContext)!;
   const work = useDialogWork();
   const [typed, set] = useDraft(() => ({ count: '', marks: '10' }));
@@ -19,7 +22,7 @@ export function SlotsDialog({ send }: { send: SendMany }) {
       width={420}
       work={work}
       cancel="পরে করব"
-      onSubmit={() => work.run(async () => layer.close(await send(slotsBody(typed))))}
+      onSubmit={() => work.run(async () => layer.close(await add(slotsBody(typed))))}
       onCancel={() => layer.close()}
       action={
         <Button submit fit disabled={work.busy}>

@@ -4,8 +4,9 @@ import { TextField } from '../../../kit/fields/text_field';
 import { Button } from '../../../kit/look/button';
 import { Box, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { usePage } from '../../../kit/page/page_context';
+import { useUnsaved } from '../../../kit/page/unsaved';
 import { bn } from '../../../util/digits';
+import { sumOfMarks } from '../../../util/exam_marks';
 import { errorMessage } from '../../../util/failure';
 import { asNum, asText, type RecordMap } from '../../../util/parse';
 import { readDecimal } from '../../../util/typed_number';
@@ -23,7 +24,7 @@ export function TotalMarksRow({ setup, questions }: Props) {
   if (only && questions.length === 1 && isWholePaper(only)) {
     return <WholePaperMarks key={only.id} setup={setup} id={only.id} marks={asText(only.marks)} />;
   }
-  const sum = questions.reduce((total, { marks }) => total + (asNum(marks) ?? 0), 0);
+  const sum = sumOfMarks(questions.map(({ marks }) => asNum(marks)));
   return (
     <Text note data-key="written-total-sum">
       {sum > 0
@@ -34,17 +35,18 @@ export function TotalMarksRow({ setup, questions }: Props) {
 }
 
 function WholePaperMarks({ setup, id, marks }: { setup: WrittenSetup; id: number; marks: string }) {
-  const page = usePage();
   const [typed, setTyped] = useState(marks);
-  const [known, setKnown] = useState(marks);
+  /** What is stored: as the record says, and once it was saved here. */
+  const [stored, setStored] = useState({ told: marks, now: marks });
   const [error, setError] = useState('');
   const [isSaving, setSaving] = useState(false);
   // Only another total takes the place of what somebody is typing.
-  if (marks !== known) {
-    setKnown(marks);
+  if (marks !== stored.told) {
+    setStored({ told: marks, now: marks });
     setTyped(marks);
     setError('');
   }
+  useUnsaved(typed.trim() !== stored.now);
 
   const save = async () => {
     if (isSaving) return;
@@ -58,11 +60,12 @@ function WholePaperMarks({ setup, id, marks }: { setup: WrittenSetup; id: number
     try {
       const send = () =>
         setup.calls.adminWrittenUpdateQuestion(id, { prompt: WHOLE_PAPER, marks: total });
-      await setup.surely(send, (now) =>
+      await setup.surely(`total ${total}`, send, (now) =>
         questionsIn(now).some((one) => one.id === id && asNum(one.marks) === total),
       );
       setTyped((now) => (now === typed ? String(total) : now));
-      if (page.shown && setup.isHere) await setup.totalSaved(total);
+      setStored(({ told }) => ({ told, now: String(total) }));
+      setup.remark(`মোট নম্বর এখন ${total}।`);
     } catch (failure) {
       setError(errorMessage(failure));
     }

@@ -3,17 +3,15 @@ import { Button } from '../../../kit/look/button';
 import { Icon } from '../../../kit/look/icon';
 import { Box, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useValue } from '../../../kit/look/use_value';
 import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asText, type JsonMap } from '../../../util/parse';
-import type { PageSetup } from '../page_setup';
+import type { WrittenSetup } from '../written_setup';
 import { pendingIn } from './progress';
 import { publishMerit } from './result_steps';
 
 /** Whether students see the merit list, and the way to open it now. */
-export function MeritBox({ setup, merit }: { setup: PageSetup; merit: JsonMap }) {
+export function MeritBox({ setup, merit }: { setup: WrittenSetup; merit: JsonMap }) {
   const page = usePage();
-  const isBusy = useValue(setup.isBusy);
   if (asFlag(merit.published)) {
     const since = asText(merit.published_label);
     return (
@@ -42,7 +40,6 @@ export function MeritBox({ setup, merit }: { setup: PageSetup; merit: JsonMap })
         <Button
           kind="outlined"
           icon={<Trophy size={18} />}
-          disabled={isBusy}
           onPress={() => publishMerit(page, setup)}
           data-key="merit-publish-now"
         >

@@ -19,5 +19,5 @@ export function progressLine(record: JsonMap): string {
   ].join(' · ');
 }
 
-/** Of the merit list: how many scripts are still to be checked. */
+/** How many scripts of the merit list, or answers of the exam, are still to be checked. */
 export const pendingIn = (of: unknown): number => asInt(asMap(of).pending) ?? 0;

@@ -3,17 +3,16 @@ import { useState } from 'react';
 import { Button } from '../../../kit/look/button';
 import { Card, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useValue } from '../../../kit/look/use_value';
 import { usePage } from '../../../kit/page/page_context';
 import { CheckerEventScreen } from '../../../pages';
 import { asMap, asText, isMap, type JsonMap } from '../../../util/parse';
-import type { PageSetup } from '../page_setup';
+import type { WrittenSetup } from '../written_setup';
 import { MeritBox } from './merit_box';
 import { progressLine } from './progress';
 import { publishResults, saveMarkSheet } from './result_steps';
 
 interface Props {
-  setup: PageSetup;
+  setup: WrittenSetup;
   record: JsonMap;
   /** Opens the list of scripts. */
   onScripts?: () => void;
@@ -22,11 +21,10 @@ interface Props {
 /** How far the scripts are, and what ends the checking: results, merit list, mark sheet. */
 export function ProgressCard({ setup, record, onScripts }: Props) {
   const page = usePage();
-  const isBusy = useValue(setup.isBusy);
   const [isExporting, setExporting] = useState(false);
   const exportSheet = async () => {
     setExporting(true);
-    await saveMarkSheet(setup);
+    await saveMarkSheet(page, setup);
     setExporting(false);
   };
   const title = asText(asMap(record.event).title);
@@ -57,9 +55,7 @@ export function ProgressCard({ setup, record, onScripts }: Props) {
       >
         {isExporting ? 'মার্কশিট তৈরি হচ্ছে…' : 'মার্কশিট নামান (Excel)'}
       </Button>
-      <Button disabled={isBusy} onPress={() => publishResults(page, setup)}>
-        ফল প্রকাশ করুন
-      </Button>
+      <Button onPress={() => publishResults(page, setup)}>ফল প্রকাশ করুন</Button>
       {isMap(record.merit) && <MeritBox setup={setup} merit={record.merit} />}
     </Card>
   );

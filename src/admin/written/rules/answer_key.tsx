@@ -16,10 +16,9 @@ const ENDINGS = '.pdf,.jpg,.jpeg,.png,.webp';
 /** The model answers, which students see once the exam is over for everybody. */
 export function AnswerKey({ record, saves }: { record: JsonMap; saves: RuleSaves }) {
   const page = usePage();
-  const saving = useValue(saves.saving);
+  const uploading = useValue(saves.setup.uploading);
   const files = asRecords(record.answer_key);
   const pick = async () => {
-    if (saves.saving.now !== null) return;
     const picked = await pickFiles({ multiple: true, accept: ENDINGS });
     if (picked.length > 0 && saves.setup.isHere) await saves.addAnswerKey(picked);
   };
@@ -45,12 +44,12 @@ export function AnswerKey({ record, saves }: { record: JsonMap; saves: RuleSaves
           fit
           small
           icon={<Upload size={18} />}
-          disabled={saving !== null}
-          // Nobody may hear that no file was chosen.
+          disabled={uploading !== null}
+          // Not every browser tells that no file was chosen: the button would stay busy.
           onPress={() => void pick()}
           data-key="rules-answer-key-add"
         >
-          {saving === 'key' ? 'উঠছে…' : 'উত্তরপত্র দিন'}
+          {uploading === 'answer_key' ? 'উঠছে…' : 'উত্তরপত্র দিন'}
         </Button>
       </Row>
       {files.length > 0 && <QuestionPaperStrip files={files} onRemove={remove} />}

@@ -4,7 +4,6 @@ import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { RuleSaves } from './rule_saves';
 import type { Rules } from './rules';
-import { useIsOff } from './use_is_off';
 
 const MOMENTS = [
   {
@@ -21,7 +20,6 @@ const MOMENTS = [
 
 /** Whether students see their marks without anybody publishing them, and when. */
 export function ResultRules({ rules, saves }: { rules: Rules; saves: RuleSaves }) {
-  const isOff = useIsOff(saves);
   const { publishesAtOnce, publishWhen, overLabel } = rules;
   return (
     <Column gap={8}>
@@ -33,10 +31,8 @@ export function ResultRules({ rules, saves }: { rules: Rules; saves: RuleSaves }
             : 'বন্ধ — শিক্ষক নম্বর দিলেও শিক্ষার্থী দেখবে না, যতক্ষণ না "ফল প্রকাশ করুন" চাপেন।'
         }
         on={publishesAtOnce}
-        disabled={isOff('publish')}
         onChange={(on) =>
           saves.set(
-            'publish',
             'written_auto_publish',
             on,
             on
@@ -53,14 +49,13 @@ export function ResultRules({ rules, saves }: { rules: Rules; saves: RuleSaves }
             choices={MOMENTS.map(({ value, label }) => ({
               value,
               label,
-              disabled: isOff(`when-${value}`),
               'data-key': `rules-when-${value}`,
             }))}
             value={publishWhen}
             onChange={(value) => {
               const moment = MOMENTS.find((one) => one.value === value)!;
               if (value === publishWhen) return;
-              return saves.set(`when-${value}`, 'written_publish_when', value, moment.done);
+              return saves.set('written_publish_when', value, moment.done);
             }}
           />
           <Text note>

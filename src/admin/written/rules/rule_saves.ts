@@ -6,24 +6,23 @@ import { uploadPaperFiles } from '../paper/upload_files';
 import type { WrittenSetup } from '../written_setup';
 import { readReceivers, readRules } from './rules';
 
-/** Saves an exam's rules as they are changed, one at a time, and keeps what came of the last. */
+/** Saves an exam's rules as they are changed, and keeps what came of the last. */
 export class RuleSaves {
-  /** The control whose change is on its way. */
-  readonly saving = new Value<string | null>(null);
+  /** So many changes are on their way. */
+  readonly running = new Value(0);
   readonly message = new Value<{ text: string; isError: boolean; turn: number } | null>(null);
 
   constructor(readonly setup: WrittenSetup) {}
 
-  /** Does nothing while another change is on its way. `work` answers what has come of it, in words. */
-  async run(control: string, work: () => Promise<string>): Promise<void> {
-    if (this.saving.now !== null) return;
-    this.saving.now = control;
+  /** `work` answers what has come of it, in words. */
+  async #run(work: () => Promise<string>): Promise<void> {
+    this.running.now += 1;
     try {
       this.#tell(await work(), false);
     } catch (failure) {
       this.#tell(errorMessage(failure), true);
     } finally {
-      this.saving.now = null;
+      this.running.now -= 1;
     }
   }
 
@@ -33,9 +32,9 @@ export class RuleSaves {
   }
 
   /** Sends the one rule, with the exam's mode as it is. */
-  readonly set = (control: string, name: string, value: unknown, done: string): Promise<void> => {
-    const { mode } = readRules(this.setup.record.now ?? {});
-    return this.run(control, async () => {
+  readonly set = (name: string, value: unknown, done: string): Promise<void> => {
+    const { mode } = readRules(this.setup.record ?? {});
+    return this.#run(async () => {
       await this.setup.changeRules({ mode, [name]: value });
       return done;
     });
@@ -44,10 +43,13 @@ export class RuleSaves {
   /** Chooses a teacher for this exam, or takes one out. */
   readonly choose = (id: number, isChosen: boolean): Promise<void> => {
     const { setup } = this;
-    const send = async () =>
-      setup.take(await setup.calls.adminWrittenAssign(setup.examId, id, !isChosen));
-    return this.run(`teacher-${id}`, async () => {
-      await setup.surely(send, (now) => readReceivers(now).ofExam.includes(id) === isChosen);
+    const send = () => setup.calls.adminWrittenAssign(setup.examId, id, !isChosen);
+    return this.#run(async () => {
+      await setup.surely(
+        `teacher ${id}, ${isChosen ? 'in' : 'out'}`,
+        send,
+        (now) => readReceivers(now).ofExam.includes(id) === isChosen,
+      );
       return isChosen
         ? 'শিক্ষক বাছা হয়েছে — বাছা সবাই এই পরীক্ষার সব খাতা দেখতে পারবেন।'
         : 'শিক্ষককে এই পরীক্ষা থেকে সরানো হয়েছে।';
@@ -55,18 +57,17 @@ export class RuleSaves {
   };
 
   readonly addAnswerKey = (files: readonly File[]): Promise<void> =>
-    this.run('key', async () => {
-      const { count, problem } = await uploadPaperFiles(this.setup, files, { answerKey: true });
+    this.#run(async () => {
+      const { count, problem } = await uploadPaperFiles(this.setup, files, 'answer_key');
       if (problem !== null) throw new Refusal(problem);
       return `${bn(count)} টি ফাইল উত্তরপত্রে যোগ হয়েছে — পরীক্ষার সময় শেষ হলে শিক্ষার্থীরা দেখবে।`;
     });
 
   readonly removeAnswerKey = (id: number): Promise<void> => {
     const { setup } = this;
-    const send = async () => setup.take(await setup.calls.adminWrittenPaperDelete(id));
     const isGone = (now: JsonMap) => asRecords(now.answer_key).every((file) => file.id !== id);
-    return this.run('key', async () => {
-      await setup.surely(send, isGone);
+    return this.#run(async () => {
+      await setup.surely(`file ${id}`, () => setup.calls.adminWrittenPaperDelete(id), isGone);
       return 'ফাইলটি উত্তরপত্র থেকে সরানো হয়েছে।';
     });
   };

@@ -4,7 +4,7 @@ import { nameIn, readReceivers, readRules, withStored } from './rules';
 test('a record that says little still has its rules, and offers no choice that it doesn’t name', () => {
   expect(readRules({ event: {} })).toMatchObject({
     mode: 'WRITTEN',
-    graceMins: 10,
+    graceMins: null,
     maxPages: 40,
     ownClock: null,
     deadline: null,

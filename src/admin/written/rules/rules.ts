@@ -8,7 +8,8 @@ export interface Rules {
   hasOwnClock: boolean;
   /** The choice of it, where there is one. */
   ownClock: boolean | null;
-  graceMins: number;
+  /** None where photos are taken until a fixed end, or for half an hour. */
+  graceMins: number | null;
   maxPages: number;
   /** The fixed end of the uploading, in words. */
   deadline: string | null;
@@ -30,7 +31,7 @@ export function readRules(record: JsonMap): Rules {
     durationMins,
     hasOwnClock: asFlag(event.personal_clock),
     ownClock: hasClockChoice ? event.written_personal_clock !== false : null,
-    graceMins: asInt(event.upload_grace_mins) ?? 10,
+    graceMins: asInt(event.upload_grace_mins),
     maxPages: asInt(event.written_max_pages) ?? 40,
     deadline:
       event.upload_deadline == null
@@ -44,8 +45,8 @@ export function readRules(record: JsonMap): Rules {
 }
 
 /** What is offered, with the stored value in its place also where that is another one. */
-export const withStored = (offered: readonly number[], stored: number): number[] =>
-  [...new Set([...offered, stored])].sort((a, b) => a - b);
+export const withStored = (offered: readonly number[], stored: number | null): number[] =>
+  [...new Set([...offered, ...(stored === null ? [] : [stored])])].sort((a, b) => a - b);
 
 /** Which teachers get the exam's scripts. */
 export interface Receivers {

@@ -25,13 +25,13 @@ interface Props {
 /** How a written exam is sat, uploaded, checked and published. Each change is saved at once. */
 export function WrittenRulesCard({ setup, record, onScripts }: Props) {
   const [saves] = useState(() => new RuleSaves(setup));
-  const saving = useValue(saves.saving);
+  const running = useValue(saves.running);
   const message = useValue(saves.message);
   const rules = readRules(record);
   return (
     <Card gap={14} data-key="written-rules">
       <CardHead icon={ScrollText} color="primary" title="লিখিত পরীক্ষার নিয়ম">
-        {saving !== null && <Spinner size={20} color="primary" />}
+        {running > 0 && <Spinner size={20} color="primary" />}
       </CardHead>
       {message && (
         <div key={message.turn} className="rules-message" data-error={message.isError || undefined}>

@@ -11,7 +11,6 @@ import type { RuleSaves } from './rule_saves';
 import { nameIn, type Receivers, readReceivers } from './rules';
 import { Section } from './section';
 import { TwoTeachers } from './two_teachers';
-import { useIsOff } from './use_is_off';
 
 interface Props {
   record: JsonMap;
@@ -23,7 +22,6 @@ interface Props {
 /** Which teachers get the exam's scripts. */
 export function TeacherRules({ record, saves, onScripts }: Props) {
   const page = usePage();
-  const isOff = useIsOff(saves);
   const openDesk = () => void page.push(<AdminTeachersScreen />);
   const teachers = asRecords(record.checkers);
   const receivers = readReceivers(record);
@@ -48,7 +46,6 @@ export function TeacherRules({ record, saves, onScripts }: Props) {
             <Chip
               key={id}
               chosen={ofExam.includes(id)}
-              disabled={isOff(`teacher-${id}`)}
               onPress={() => saves.choose(id, !ofExam.includes(id))}
               data-key={`rules-teacher-${id}`}
             >

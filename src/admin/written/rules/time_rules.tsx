@@ -7,7 +7,6 @@ import { AlertBox } from './alert_box';
 import type { RuleSaves } from './rule_saves';
 import { type Rules, withStored } from './rules';
 import { Section } from './section';
-import { useIsOff } from './use_is_off';
 
 const GRACES = [5, 10, 15, 20, 30, 45, 60];
 const PAGES = [20, 40, 60, 100, 150, 200];
@@ -19,7 +18,6 @@ interface Props {
 
 /** How long students write, and how long they send photos afterwards. */
 export function TimeRules({ rules, saves }: Props) {
-  const isOff = useIsOff(saves);
   const minutes = bn(rules.durationMins);
   return (
     <>
@@ -28,10 +26,8 @@ export function TimeRules({ rules, saves }: Props) {
           <Switch
             label={`প্রত্যেকের নিজের ঘড়ি (${minutes} মিনিট)`}
             on={rules.ownClock}
-            disabled={isOff('clock')}
             onChange={(on) =>
               saves.set(
-                'clock',
                 'written_personal_clock',
                 on,
                 on
@@ -80,7 +76,6 @@ export function TimeRules({ rules, saves }: Props) {
 }
 
 function FixedDeadline({ rules, saves }: Props) {
-  const isOff = useIsOff(saves);
   return (
     <AlertBox
       text={`একটা নির্দিষ্ট শেষ সময় বসানো আছে (${rules.deadline}${
@@ -93,14 +88,8 @@ function FixedDeadline({ rules, saves }: Props) {
         kind="outlined"
         fit
         small
-        disabled={isOff('deadline')}
         onPress={() =>
-          saves.set(
-            'deadline',
-            'upload_deadline',
-            null,
-            'নির্দিষ্ট শেষ সময় তুলে দেওয়া হয়েছে — এখন মিনিটের হিসাব।',
-          )
+          saves.set('upload_deadline', null, 'নির্দিষ্ট শেষ সময় তুলে দেওয়া হয়েছে — এখন মিনিটের হিসাব।')
         }
       >
         নির্দিষ্ট সময় তুলে দিন
@@ -114,7 +103,8 @@ function NumberChips(props: {
   name: string;
   unit: string;
   offered: readonly number[];
-  stored: number;
+  /** None where nothing is stored. */
+  stored: number | null;
   saves: RuleSaves;
   /** What the record calls it. */
   rule: string;
@@ -122,21 +112,19 @@ function NumberChips(props: {
   told: (value: string) => string;
 }) {
   const { name, stored, saves } = props;
-  const isOff = useIsOff(saves);
   const label = (value: number) => `${bn(value)} ${props.unit}`;
   return (
-    <Chips
+    <Chips<number | null>
       label={props.unit}
       choices={withStored(props.offered, stored).map((value) => ({
         value,
         label: label(value),
-        disabled: isOff(`${name}-${value}`),
         'data-key': `rules-${name}-${value}`,
       }))}
       value={stored}
       onChange={(value) => {
-        if (value === stored) return;
-        return saves.set(`${name}-${value}`, props.rule, value, props.told(label(value)));
+        if (value === null || value === stored) return;
+        return saves.set(props.rule, value, props.told(label(value)));
       }}
     />
   );

@@ -9,12 +9,10 @@ import { WrittenPartsCard } from '../parts/parts_card';
 import { readParts, type ScriptPart } from '../parts/parts_draft';
 import type { RuleSaves } from './rule_saves';
 import { nameIn } from './rules';
-import { useIsOff } from './use_is_off';
 
 /** Leads to two teachers for each script, or tells who they are. */
 export function TwoTeachers({ record, saves }: { record: JsonMap; saves: RuleSaves }) {
   const page = usePage();
-  const isOff = useIsOff(saves);
   const { enabled, parts } = readParts(record);
   const open = () =>
     void page.sheet<void>(
@@ -47,7 +45,6 @@ export function TwoTeachers({ record, saves }: { record: JsonMap; saves: RuleSav
             fit
             small
             icon={<Users size={18} />}
-            disabled={isOff('parts')}
             onPress={open}
             data-key="rules-two-teachers-open"
           >

@@ -5,7 +5,7 @@ import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { asText, type RecordMap } from '../../../util/parse';
-import type { PartToRecheck } from './script_list';
+import type { PartToRecheck } from './script_choices';
 
 interface Props {
   title: string;

@@ -2,7 +2,7 @@ import { ArrowLeftRight, EllipsisVertical, Redo2, Undo2 } from 'lucide-react';
 import { MenuButton, type MenuEntry } from '../../../kit/layers/menu';
 import { IconButton } from '../../../kit/look/button';
 import { asText, type RecordMap } from '../../../util/parse';
-import { choicesFor } from './script_list';
+import { choicesFor } from './script_choices';
 import {
   cancelRecheck,
   movePart,
@@ -14,12 +14,10 @@ import {
 interface Props {
   on: ScriptsPage;
   row: RecordMap;
-  /** Another script is on its way. */
-  disabled: boolean;
 }
 
 /** What can be done with a script: one icon where it can only go to another teacher, else a menu. */
-export function ScriptActions({ on, row, disabled }: Props) {
+export function ScriptActions({ on, row }: Props) {
   const { canRecheck, canCancel, movable, canMove } = choicesFor(on.list, row);
   const move = () => moveScript(on, row);
   const entries: MenuEntry<() => Promise<void>>[] = [
@@ -50,12 +48,7 @@ export function ScriptActions({ on, row, disabled }: Props) {
   if (entries.length === 0) {
     return (
       canMove && (
-        <IconButton
-          icon={<ArrowLeftRight size={20} />}
-          label="অন্য শিক্ষককে দিন"
-          disabled={disabled}
-          onPress={move}
-        />
+        <IconButton icon={<ArrowLeftRight size={20} />} label="অন্য শিক্ষককে দিন" onPress={move} />
       )
     );
   }
@@ -68,7 +61,6 @@ export function ScriptActions({ on, row, disabled }: Props) {
       label="আরও"
       entries={entries}
       onChoose={(step) => step()}
-      disabled={disabled}
       data-key={`script-actions-${row.id}`}
     />
   );

@@ -1,6 +1,5 @@
 import { WrittenDeskApi } from '../../../api/desks/written_calls';
 import { showSnack } from '../../../kit/layers/messenger';
-import type { Load } from '../../../kit/page/load';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { asInt, asList, asMap, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { surely } from '../../../util/surely';
@@ -11,45 +10,52 @@ import {
   quotedName,
   readScripts,
   type ScriptList,
-} from './script_list';
+} from './script_choices';
 import { TeacherSheet } from './teacher_sheet';
 
 /** The page with an exam's scripts, on which they go from one teacher to another. */
 export interface ScriptsPage {
   examId: number;
   page: PageRoute;
-  /** What the backend says of them. */
-  scripts: Load<JsonMap>;
   list: ScriptList;
-  /** Hears which script is on its way to somebody. */
-  setMoving: (id: number | null) => void;
 }
 
-/** Sends a change of one script, and shows the list that comes of it. */
+interface Change {
+  /** Tells it from every other change of the script. */
+  name: string;
+  send: () => Promise<unknown>;
+  /** Whether the list says so, though no answer has come. */
+  hasWorked: (row: RecordMap, list: ScriptList) => boolean;
+  told?: string;
+}
+
 async function change(
-  { examId, page, scripts, setMoving }: ScriptsPage,
+  { examId, page }: ScriptsPage,
   { id }: RecordMap,
-  send: () => Promise<JsonMap>,
-  { hasWorked, told }: { hasWorked: (row: RecordMap, list: ScriptList) => boolean; told?: string },
+  { name, send, hasWorked, told }: Change,
 ): Promise<void> {
-  const show = (now: JsonMap) => {
-    scripts.change(() => now);
-    return now;
-  };
-  // Somebody else may have been quicker: then one reads why it failed, and sees what there is now.
-  const read = async () => show(await WrittenDeskApi.adminWrittenSubmissions(examId));
+  const read = () => WrittenDeskApi.adminWrittenSubmissions(examId);
   const isThere = (now: JsonMap) => {
     const list = readScripts(now);
     const row = list.rows.find((one) => one.id === id);
     return row !== undefined && hasWorked(row, list);
   };
-  setMoving(id);
-  const isDone = await page.attempt(async () =>
-    show(await surely(`script ${id}`, send, read, isThere)),
-  );
-  setMoving(null);
+  const isDone = await page.attempt(() => surely(`script ${id}: ${name}`, send, read, isThere));
   if (isDone && told && page.shown) showSnack(told);
 }
+
+/** Changes the parts of a script. */
+const changeParts = (
+  on: ScriptsPage,
+  row: RecordMap,
+  sent: Parameters<typeof WrittenDeskApi.adminWrittenScriptParts>[1],
+  end: Pick<Change, 'hasWorked' | 'told'>,
+): Promise<void> =>
+  change(on, row, {
+    name: JSON.stringify(sent),
+    send: () => WrittenDeskApi.adminWrittenScriptParts(row.id, sent),
+    ...end,
+  });
 
 /** Gives a script to another teacher of the exam. */
 export async function moveScript(on: ScriptsPage, row: RecordMap): Promise<void> {
@@ -65,7 +71,9 @@ export async function moveScript(on: ScriptsPage, row: RecordMap): Promise<void>
     />
   ));
   if (to === undefined || to === held || !on.page.shown) return;
-  await change(on, row, () => WrittenDeskApi.adminWrittenMoveScript(row.id, to), {
+  await change(on, row, {
+    name: `to teacher ${to}`,
+    send: () => WrittenDeskApi.adminWrittenMoveScript(row.id, to),
     hasWorked: (now) => asInt(now.assigned_to) === to,
   });
 }
@@ -89,11 +97,15 @@ export async function movePart(on: ScriptsPage, row: RecordMap, part: JsonMap): 
   ));
   if (to === undefined || to === held || !on.page.shown) return;
   const key = asText(part.part);
-  const sent = { round: 1, part: key, checkerId: to };
-  await change(on, row, () => WrittenDeskApi.adminWrittenScriptParts(row.id, sent), {
-    hasWorked: (now) => asInt(partIn(now, key, 1)?.checker_id) === to,
-    told: `${label} অন্য শিক্ষকের কাছে গেছে।`,
-  });
+  await changeParts(
+    on,
+    row,
+    { round: 1, part: key, checkerId: to },
+    {
+      hasWorked: (now) => asInt(partIn(now, key, 1)?.checker_id) === to,
+      told: `${label} অন্য শিক্ষকের কাছে গেছে।`,
+    },
+  );
 }
 
 /** Has a marked script, or parts of it, looked at once more. */
@@ -107,20 +119,26 @@ export async function sendToRecheck(on: ScriptsPage, row: RecordMap): Promise<vo
     />
   ));
   if (!checkers || !on.page.shown) return;
-  const sent = { round: 2, checkers };
-  await change(on, row, () => WrittenDeskApi.adminWrittenScriptParts(row.id, sent), {
-    hasWorked: (now) =>
-      Object.entries(checkers).every(([key, id]) => asInt(partIn(now, key, 2)?.checker_id) === id),
-    told: 'খাতাটি ২য় পরীক্ষকের কাছে গেছে।',
-  });
+  await changeParts(
+    on,
+    row,
+    { round: 2, checkers },
+    {
+      hasWorked: (now) =>
+        Object.entries(checkers).every(
+          ([key, id]) => asInt(partIn(now, key, 2)?.checker_id) === id,
+        ),
+      told: 'খাতাটি ২য় পরীক্ষকের কাছে গেছে।',
+    },
+  );
 }
 
 /** Takes back what no second examiner has looked at yet. */
 export const cancelRecheck = (on: ScriptsPage, row: RecordMap): Promise<void> =>
-  change(
+  changeParts(
     on,
     row,
-    () => WrittenDeskApi.adminWrittenScriptParts(row.id, { round: 2, cancel: true }),
+    { round: 2, cancel: true },
     {
       hasWorked: (now, list) => !choicesFor(list, now).canCancel,
       told: '২য় পরীক্ষা বাতিল হয়েছে।',

@@ -62,7 +62,7 @@ export function AdminScriptsTab() {
               label="কোন পরীক্ষা"
               choices={VIEWS}
               value={showsAll}
-              onChange={(all) => (all === showsAll ? exams.pull() : setShowsAll(all))}
+              onChange={exams.choosing(showsAll, setShowsAll)}
             />
             {showsAll && <Text note>কোনো MCQ পরীক্ষাকে লিখিত বা মিশ্র করতে সেটাতে চাপুন।</Text>}
           </Card>

@@ -1,10 +1,9 @@
-import { useState } from 'react';
 import { WrittenDeskApi } from '../../../api/desks/written_calls';
 import { Empty } from '../../../kit/look/empty';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { nextFrame } from '../../../kit/page/frames';
-import { useLoad } from '../../../kit/page/load';
+import { useRecords } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { CheckerEventScreen } from '../../../pages';
@@ -14,10 +13,10 @@ import { ScriptRowTile } from '../../../widgets/scripts/script_row_tile';
 import { ScriptViewScreen } from '../../pages';
 import { DeskPage } from '../../shared/desk_page';
 import { ScriptActions } from './script_actions';
-import { guidance, isReturned, readScripts, shownRow } from './script_list';
+import { guidance, isReturned, readScripts, shownRow } from './script_choices';
 
 async function loadScripts(examId: number) {
-  // Whoever comes back from one has just left it.
+  // Whoever comes back from a script has just left it: the backend has to hear that first.
   await nextFrame();
   await scriptsLeft();
   return WrittenDeskApi.adminWrittenSubmissions(examId);
@@ -26,9 +25,7 @@ async function loadScripts(examId: number) {
 /** Every script of an exam: how far it is, whose it is, and the way to somebody else. */
 export function SubmissionsScreen({ id: examId }: { id: number }) {
   const page = usePage();
-  const scripts = useLoad(() => loadScripts(examId), [examId]);
-  /** The script that is on its way to somebody. */
-  const [moving, setMoving] = useState<number | null>(null);
+  const scripts = useRecords(() => loadScripts(examId), [examId]);
 
   const open = ({ id, ...row }: RecordMap) =>
     void page.push(
@@ -43,7 +40,7 @@ export function SubmissionsScreen({ id: examId }: { id: number }) {
       {(reply) => {
         const list = readScripts(reply);
         if (list.rows.length === 0) return <Nothing />;
-        const on = { examId, page, scripts, list, setMoving };
+        const on = { examId, page, list };
         return (
           <Column gap={12}>
             <Text note>{guidance(list)}</Text>
@@ -54,13 +51,7 @@ export function SubmissionsScreen({ id: examId }: { id: number }) {
                   row={shownRow(list, row)}
                   isAdmin
                   onOpen={() => open(row)}
-                  trailing={
-                    <ScriptActions
-                      on={on}
-                      row={row}
-                      disabled={moving !== null && moving !== row.id}
-                    />
-                  }
+                  trailing={<ScriptActions on={on} row={row} />}
                 />
               ))}
             </LongList>

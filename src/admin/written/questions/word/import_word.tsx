@@ -29,9 +29,7 @@ export async function importWord(
     dismissible: 'back',
   });
   const { added } = run.state.now;
-  if (added > 0) setup.changed();
-  const isThere = (added > 0 || run.isUnsure) && (await setup.load());
-  if (isThere && added > 0) {
+  if (added > 0) {
     await setup.added(tell(`${added} টি প্রশ্ন Word ফাইল থেকে যোগ হয়েছে।`), before !== '');
   }
 }

@@ -13,18 +13,16 @@ const LOST = { failed: 'connectionError' } as const;
 const OK = { json: {} };
 
 /** A run of these questions into an exam that has one already, with what its backend answers from then on. */
-async function runOf(drafts: ReturnType<typeof draft>[], ...answers: Parameters<typeof scripted>) {
-  const { api, sent } = scripted(told('পুরনো'), ...answers);
+function runOf(drafts: ReturnType<typeof draft>[], ...answers: Parameters<typeof scripted>) {
+  const { api, sent } = scripted(...answers);
   const setup = new WrittenSetup(7, () => {}, writtenDeskCalls(api));
-  setup.enter();
-  await expect.poll(() => setup.record.now).not.toBeNull();
-  sent.length = 0;
+  setup.record = told('পুরনো').json;
   return { run: new WordRun(setup, drafts), sent };
 }
 const textsOf = (run: WordRun) => run.state.now.rows.map(({ text }) => text);
 
 test('rows are merged and taken out by their own keys; marks go up only where there are none', async () => {
-  const { run } = await runOf([draft('ক'), draft('খ', 2.5), draft('গ', 5), draft('ঘ', 1)]);
+  const { run } = runOf([draft('ক'), draft('খ', 2.5), draft('গ', 5), draft('ঘ', 1)]);
   run.mergeUp(1);
   run.mergeUp(2);
   run.remove(3);
@@ -34,7 +32,7 @@ test('rows are merged and taken out by their own keys; marks go up only where th
 });
 
 test('marks that can’t be hold back all of them', async () => {
-  const { run, sent } = await runOf([draft('ক', 3), draft('খ')]);
+  const { run, sent } = runOf([draft('ক', 3), draft('খ')]);
   for (const usual of ['', '0.4', '২০১']) {
     run.setUsual(usual);
     expect(await run.save()).toBe(false);
@@ -46,7 +44,7 @@ test('marks that can’t be hold back all of them', async () => {
 test('a run that stops leaves what has not gone, and goes on there', async () => {
   const drafts = ['ক', 'খ', 'গ', 'ঘ'].map((text) => draft(text));
   const no = { status: 409, json: { message: 'এখন নয়।' } };
-  const { run, sent } = await runOf(drafts, OK, OK, no, OK, OK);
+  const { run, sent } = runOf(drafts, OK, OK, no, OK, OK);
   expect(await run.save()).toBe(false);
   expect(run.state.now).toMatchObject({
     added: 2,
@@ -61,19 +59,19 @@ test('a run that stops leaves what has not gone, and goes on there', async () =>
 
 test('what has arrived without an answer is not sent again, also where two read alike', async () => {
   const same = [draft('ক'), draft('ক')];
-  const { run, sent } = await runOf(same, OK, LOST, told('পুরনো', 'ক', 'ক'));
+  const { run, sent } = runOf(same, OK, LOST, told('পুরনো', 'ক', 'ক'));
   expect(await run.save()).toBe(true);
   expect(sent.filter((line) => line.startsWith(POST))).toHaveLength(2);
 
   // The second has not arrived; and nobody hears of it, until the line is back.
-  const again = await runOf(same, OK, LOST, told('পুরনো', 'ক'), told('পুরনো', 'ক'), OK);
+  const again = runOf(same, OK, LOST, told('পুরনো', 'ক'), told('পুরনো', 'ক'), OK);
   expect(await again.run.save()).toBe(false);
   expect(await again.run.save()).toBe(true);
   expect(again.sent.filter((line) => line.startsWith(POST))).toHaveLength(3);
 });
 
 test('one that was mended after its answer was lost is changed, not added again', async () => {
-  const { run, sent } = await runOf([draft('ক'), draft('খ')], LOST, LOST, told('পুরনো', 'ক'), OK);
+  const { run, sent } = runOf([draft('ক'), draft('খ')], LOST, LOST, told('পুরনো', 'ক'), OK);
   expect(await run.save()).toBe(false);
   run.mergeUp(1);
   expect(await run.save()).toBe(true);

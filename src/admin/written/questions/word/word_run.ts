@@ -1,8 +1,9 @@
+import { asOneChange } from '../../../../util/changes';
 import { errorMessage } from '../../../../util/failure';
 import type { JsonMap } from '../../../../util/parse';
 import { Value } from '../../../../util/value';
 import type { WrittenSetup } from '../../written_setup';
-import { SureQuestion } from '../sure_question';
+import { newQuestion, SureQuestion } from '../sure_question';
 import { bodiesOf, mergedUp, rowsOf, type WordRow } from './word_rows';
 
 interface RunState {
@@ -24,13 +25,13 @@ export class WordRun {
   /** A row that went out without an answer is looked for before it goes out again. */
   readonly #questions = new Map<number, SureQuestion>();
   readonly #added: JsonMap[] = [];
-  readonly #before: WrittenSetup['record']['now'];
+  readonly #before: WrittenSetup['record'];
 
   constructor(
     private readonly setup: WrittenSetup,
     drafts: Parameters<typeof rowsOf>[0],
   ) {
-    this.#before = setup.record.now;
+    this.#before = setup.record;
     this.state = new Value<RunState>({
       rows: rowsOf(drafts),
       usual: '10',
@@ -43,10 +44,6 @@ export class WordRun {
 
   #set(part: Partial<RunState>): void {
     this.state.now = { ...this.state.now, ...part };
-  }
-
-  get isUnsure(): boolean {
-    return [...this.#questions.values()].some(({ isUnsure }) => isUnsure);
   }
 
   setUsual = (usual: string): void => this.#set({ usual });
@@ -73,12 +70,14 @@ export class WordRun {
     try {
       const bodies = bodiesOf(rows, usual);
       this.#set({ error: '', sending: { done: 0, total: bodies.length } });
-      for (const { key, body } of bodies) {
-        await this.#add(key, body);
-        arrived.add(key);
-        const sending = { done: arrived.size, total: bodies.length };
-        this.#set({ added: this.state.now.added + 1, sending });
-      }
+      await asOneChange(async () => {
+        for (const { key, body } of bodies) {
+          await this.#add(key, body);
+          arrived.add(key);
+          const sending = { done: arrived.size, total: bodies.length };
+          this.#set({ added: this.state.now.added + 1, sending });
+        }
+      });
       return true;
     } catch (failure) {
       const { sending, added } = this.state.now;
@@ -96,8 +95,9 @@ export class WordRun {
 
   async #add(key: number, body: JsonMap): Promise<void> {
     const { examId, calls, read } = this.setup;
-    const host = { examId, calls, read, record: { now: this.#before } };
-    const question = this.#questions.get(key) ?? new SureQuestion(host, null, this.#added);
+    const source = { examId, calls, read, record: this.#before };
+    const question =
+      this.#questions.get(key) ?? new SureQuestion(calls, newQuestion(source, this.#added));
     this.#questions.set(key, question);
     await question.save(body);
     this.#added.push(body);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { JsonMap } from '../../../util/parse';
-import { choicesFor, partsToRecheck, readScripts, shownRow } from './script_list';
+import { choicesFor, partsToRecheck, readScripts, shownRow } from './script_choices';
 
 const person = (id: number, more: JsonMap = {}) => ({ id, name: `T${id}`, ...more });
 const TEACHERS = [person(1), person(2), person(3)];

@@ -1,0 +1,55 @@
+import type { Page } from '@playwright/test';
+
+/**
+ * How a journey waits where it is about time itself, as with a second press: never by its own clock. A
+ * busy machine draws late, and would have part of that time already behind it.
+ *
+ * Where something has to be in time, the page's clock stands: time passes there only when the journey
+ * says so. What the backend and the browser itself do takes its own time all the same.
+ */
+
+/** Stays on the page so long, in milliseconds, after all that is there by now has been drawn. */
+export async function stay(page: Page, time: number): Promise<void> {
+  await frame(page);
+  await page.evaluate((time) => new Promise((end) => setTimeout(end, time)), time);
+}
+
+/** What glides in, and takes no press meanwhile, is there at once. */
+export const comeIn = (page: Page): Promise<void> =>
+  page.evaluate(() => {
+    for (const gliding of document.getAnimations()) {
+      if (gliding.effect?.getComputedTiming().endTime !== Infinity) gliding.finish();
+    }
+  });
+
+/** The page's clock, which has to be installed, stands from here on. `page.clock.resume` ends it. */
+export async function stopClock(page: Page): Promise<void> {
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+}
+
+/** Resolves after the next frame that the browser draws, however late that is. */
+export const frame = (page: Page): Promise<void> =>
+  page.evaluate(
+    () =>
+      new Promise<void>((seen) => {
+        const frame = new IntersectionObserver(() => {
+          frame.disconnect();
+          seen();
+        });
+        frame.observe(document.body);
+      }),
+  );
+
+/**
+ * What has come takes presses again. Fonts, frames and what glides in come in the machine's own time,
+ * also while the clock stands: the rest begins after them, or it would be over before the client sees
+ * what moved.
+ */
+export async function rest(page: Page): Promise<void> {
+  await page.evaluate(() => document.fonts.ready.then(() => {}));
+  await comeIn(page);
+  await frame(page);
+  // First the client's own frame, in which it is seen.
+  await page.clock.runFor(100);
+  await page.clock.runFor(400);
+}
