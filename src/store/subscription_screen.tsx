@@ -8,7 +8,7 @@ import { Text } from '../kit/look/text';
 import { isOutOfDate } from '../kit/page/again';
 import { Heading } from '../kit/page/bar';
 import { Cards } from '../kit/page/crash_card';
-import { Loaded, useLoad, useRecords } from '../kit/page/load';
+import { Loaded, lastOf, useLoad, useRecords } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
@@ -37,7 +37,8 @@ export function SubscriptionScreen({ embedded = false }: { embedded?: boolean })
   );
   return (
     <Page title="প্রিমিয়াম" embedded={embedded} head={<Renewing of={plans} />}>
-      <Loaded of={plans} retry={false}>
+      {/* Who has just paid asks again here; a first try that fails is made anew with the page. */}
+      <Loaded of={plans} retry={lastOf(plans.state) !== undefined}>
         {(list) => {
           const offers = list.filter(isOffer);
           return (
