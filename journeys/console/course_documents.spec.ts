@@ -89,7 +89,12 @@ test('a picked file counts only as what it was picked for', async ({
   const place = world.courses
     .toSorted((a, b) => a.sortOrder - b.sortOrder)
     .findIndex(({ id }) => id === bank.id);
-  await button(page, 'রুটিন/সিলেবাস').nth(place).click();
+  const documents = button(page, 'রুটিন/সিলেবাস').nth(place);
+  await expect(documents).toBeVisible();
+  // By a colleague, since the page was loaded.
+  bank.routine = { type: 'text', text: 'শনিবার — বাংলা' };
+  await documents.click();
+  await expect(dialog(page).getByText('বর্তমান: লেখা')).toBeVisible();
   const syllabus = dialog(page).locator('form').nth(1);
   const choose = async (name: string) => {
     await syllabus.getByRole('button', { name: /^ধরন/ }).click();

@@ -29,21 +29,34 @@ test('a part of the syllabus is added once, hidden, changed and deleted', async 
   const part = world.syllabusParts.at(-1)!;
   expect(part).toMatchObject({ title: 'বাংলা ব্যাকরণ', sortOrder: 3, isVisible: true });
 
-  // The switch leaves a pasted document alone, and goes back where it could not be stored.
-  part.detailsHtml = '<table><tr><td>সন্ধি</td></tr></table>';
+  // The switch leaves alone what a colleague has written meanwhile, and goes back where it could not be
+  // stored.
+  Object.assign(part, { title: 'ব্যাকরণ', detailsHtml: '<table><tr><td>সন্ধি</td></tr></table>' });
   const row = at(page, `syllabus-part-${part.id}`);
   const shown = row.getByRole('switch');
-  faults.next(`PUT /admin/syllabus-parts/${part.id}`, { cut: true });
-  await shown.click();
-  await expect(message(page)).toHaveText(OFFLINE);
-  await expect(shown).toBeChecked();
+  const list = `/admin/courses/${courseId}/syllabus-parts`;
+  for (const lost of [`GET ${list}`, `PUT /admin/syllabus-parts/${part.id}`]) {
+    faults.next(lost, { cut: true });
+    await shown.click();
+    await expect(message(page)).toHaveText(OFFLINE);
+    await expect(shown).toBeChecked();
+    await message(page).click();
+  }
   await shown.click();
   await expect(row).toContainText('লুকানো');
   await expect.poll(() => part.isVisible).toBe(false);
-  expect(part.detailsHtml).toContain('<table>');
+  expect(part).toMatchObject({ title: 'ব্যাকরণ', detailsHtml: expect.stringContaining('<table>') });
+
+  // So does the form.
+  part.title = 'বাংলা ব্যাকরণ';
+  await row.getByRole('button', { name: 'সম্পাদনা' }).click();
+  await dialog(page).getByLabel('ক্রম').fill('৪');
+  await button(page, 'সংরক্ষণ করুন').click();
+  await expect(dialog(page)).toBeHidden();
+  expect(part).toMatchObject({ title: 'বাংলা ব্যাকরণ', sortOrder: 4 });
 
   // An exam that names it is counted at once: whoever deletes the part reads of it.
-  faults.next(`GET /admin/courses/${courseId}/syllabus-parts`, { cut: true });
+  faults.next(`GET ${list}`, { cut: true });
   await button(page, 'নতুন পরীক্ষা').click();
   await dialog(page).getByLabel('পরীক্ষার নাম').fill('সন্ধি ঝালাই');
   await button(page, 'আবার চেষ্টা').click();

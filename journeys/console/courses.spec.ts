@@ -3,6 +3,7 @@ import {
   DEMO_COURSES,
   DEMO_MOBILES,
   expect,
+  holdBack,
   message,
   openAs,
   openDesk,
@@ -160,7 +161,11 @@ test('one payment gets one answer, however the line is and whoever else decides'
   await expect(desk.getByText('কেনার অনুরোধ')).toBeVisible();
   await expect(card(third)).toBeHidden();
   isLost = false;
+  const letGo = await holdBack(desk, '/admin/course-purchases');
   await button(desk, 'আবার চেষ্টা').click();
+  await expect(button(desk, 'আবার চেষ্টা')).toBeHidden();
+  await expect(desk.getByText('কেনার অনুরোধ'), 'they are on their way').toBeVisible();
+  letGo();
   await expect(card(second)).toBeVisible();
   await expect(card(third)).toBeHidden();
   expect(third!.status).toBe('APPROVED');

@@ -227,15 +227,34 @@ test('ink that finds its photo gone brings what the student has sent since', asy
   await settle(grading.photoGone(old));
   expect(asked, 'what was said of the old ones is over').toHaveLength(1);
 
-  // In the middle of handing in a mark, that one stays here.
-  replies = [answer(1), answer(1)];
+  // In place of an answer another student's may come: not by itself, under the teacher's pen.
+  replies = [answer(1), answer(2)];
   await settle(grading.nextAnswer(null));
-  const first = grading.state.now.held!;
   asked = [];
-  const save = grading.save(giving(() => reply('mark')));
-  await settle(grading.photoGone(first), save);
-  expect(asked).toEqual(['ink', 'next answer any']);
-  expect(grading.state.now.held).not.toBe(first);
+  await settle(grading.photoGone(grading.state.now.held!));
+  expect([asked, grading.state.now.held?.record.id]).toEqual([[], 1]);
+  const save = () => grading.save(giving(() => reply('mark')));
+  const [end] = await settle(save());
+  expect(end).toMatchObject({ status: 'rejected' });
+  expect(asked.slice(0, 2)).toEqual(['ink', 'next answer any']);
+  expect(asked, 'no mark goes out').not.toContain('mark');
+  expect(currentSnack.now?.text).toContain('আগের উত্তরের নম্বর নেওয়া হয়নি');
+});
+
+test('a second press on marks for old photos gives none to the new ones', async () => {
+  const { grading } = open();
+  const renewed = { submission: { id: 1 }, pages: [{ id: 11 }] };
+  replies = [script(1), renewed];
+  await settle(grading.nextScript());
+  asked = [];
+  const save = () => grading.save(giving(() => reply('marks')));
+  void grading.photoGone(grading.state.now.held!);
+  await vi.advanceTimersByTimeAsync(20);
+  expect(grading.state.now.held?.pages).toEqual([{ id: 11 }]);
+  await settle(save());
+  expect(asked).toEqual(['claim 1']);
+  await settle(save());
+  expect(asked).toEqual(['claim 1', 'ink', 'marks']);
 });
 
 test('a script that is opened again is not given away by its page before', async () => {

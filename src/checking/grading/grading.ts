@@ -61,6 +61,10 @@ interface Giving {
 const PATIENCE = 5000;
 
 const NEW_PHOTOS = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — পাতাগুলো আবার দেখে নম্বর দিন।';
+const NOT_TAKEN = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — আগের উত্তরের নম্বর নেওয়া হয়নি।';
+
+/** Whoever presses this soon after other photos have come, in milliseconds, means the old ones. */
+const BLINK = 700;
 
 /** So long, in milliseconds, nobody else gets a script that is open: its pages are still the same. */
 const LONG_OPEN = 15 * 60_000;
@@ -113,6 +117,8 @@ export class Grading {
   #knownAt = -Infinity;
   /** Ink has found no photo: whatever lies open is not what its student has sent. */
   #isPhotoGone = false;
+  /** When other photos took the place of those that lay open. */
+  #renewedAt = -Infinity;
   #acting: Promise<void> = Promise.resolve();
 
   constructor(
@@ -198,6 +204,7 @@ export class Grading {
    */
   readonly save = ({ send, hasArrived, note }: Giving): Promise<void> =>
     this.#onHeld(async (held) => {
+      if (steadyNow() - this.#renewedAt < BLINK) return;
       // What was said of the try before is over.
       currentSnack.now = null;
       this.#watch.stop();
@@ -226,10 +233,12 @@ export class Grading {
    */
   async #needSamePages(held: Held): Promise<void> {
     const askedAt = steadyNow();
+    let told = NEW_PHOTOS;
     if (held.is === 'answer') {
       if (!this.#isPhotoGone) return;
-      // With other photos it is still the teacher's own, and the first that comes.
       await this.#next('answer');
+      // Its student may still have it, or others may have handed in before.
+      if (this.state.now.held?.record.id !== held.record.id) told = NOT_TAKEN;
     } else {
       if (!this.#isPhotoGone && askedAt - this.#knownAt < LONG_OPEN) return;
       const claimed = this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
@@ -238,14 +247,19 @@ export class Grading {
       if (!script || pageIds(script) === pageIds(held.record)) return;
       this.#open('script', { script }, askedAt);
     }
-    showSnack(NEW_PHOTOS, { seconds: 8 });
-    throw new Refusal(NEW_PHOTOS);
+    this.#renewedAt = steadyNow();
+    showSnack(told, { seconds: 8 });
+    throw new Refusal(told);
   }
 
-  /** Ink has found its photo gone: what the student has sent in its place is opened at once. */
+  /**
+   * Ink has found its photo gone. What the student has sent in its place is opened at once, but not for a
+   * single answer: there another student's could come, under a pen or a key that was meant for this one.
+   */
   readonly photoGone = async (held: Held): Promise<void> => {
     if (this.state.now.held !== held) return;
     this.#isPhotoGone = true;
+    if (held.is === 'answer') return;
     // Where marks are on their way, they look before they go out.
     await this.#once(() => this.#needSamePages(held)).catch(() => {});
   };

@@ -194,9 +194,9 @@ test('ink that waited wipes out nobody else’s, and goes out by itself', async 
   expect(onScreen(page).strokes, 'it is seen here, too').toHaveLength(2);
   expect([saver.status.now, unsentPages.now.size]).toEqual(['saved', 0]);
 
-  // After a break the same teacher may have drawn there with another device.
+  // The same teacher may have drawn there with another device: a tablet is soon at hand.
   held.set(1, { strokes: [theirs] });
-  await vi.advanceTimersByTimeAsync(2 * 60_000);
+  await vi.advanceTimersByTimeAsync(20_000);
   draw(page, 0.3);
   await soon();
   expect(places(1)).toEqual([0.3, 0.9]);

@@ -41,9 +41,9 @@ const PAUSE = 700;
 
 /**
  * For so long a page that was read or drawn on is as it was. No other teacher gets it meanwhile, but the
- * same one may take up a tablet, draw there, and come back.
+ * same one may take up a tablet, draw there, and come back: that takes hardly less.
  */
-const SURE = 60_000;
+const SURE = 15_000;
 
 const NO_INK: PageInk = { strokes: [], texts: [] };
 

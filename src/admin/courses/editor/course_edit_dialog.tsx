@@ -3,17 +3,15 @@ import { NumberField } from '../../../kit/fields/number_field';
 import { Select } from '../../../kit/fields/select';
 import { Switch } from '../../../kit/fields/switch';
 import { TextField } from '../../../kit/fields/text_field';
-import { useDraft } from '../../../kit/fields/use_draft';
 import { Box, Row } from '../../../kit/look/layout';
-import { useLoad } from '../../../kit/page/load';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { Refusal } from '../../../util/failure';
-import { asMap, asRecords, asText, type RecordMap } from '../../../util/parse';
-import { isSameThing } from '../../../util/same';
+import { asMap, asText, type RecordMap } from '../../../util/parse';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
 import { trackChoices } from '../record/track_choices';
-import { type CourseDraft, courseBody, courseDraft } from './course_draft';
+import { useNewestDraft } from '../record/use_newest_draft';
+import { courseBody, courseDraft } from './course_draft';
 import { GroupFields } from './group_fields';
 import { PackageFields } from './package_fields';
 
@@ -32,14 +30,14 @@ export const editCourse = (
 
 /** `editCourse` shows it. */
 export function CourseEditDialog({ course, tracks }: Props) {
-  const courses = useLoad(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
-  // All of it is saved together, and the page may have stood there for hours: what nobody changes here
-  // stays as it is by now.
-  const now = courses.value?.find(({ id }) => id === course.id) ?? course;
-  const start = courseDraft(now, tracks);
-  const [typed, set] = useDraft<Partial<CourseDraft>>(() => ({}));
-  const draft = { ...start, ...typed };
-  useUnsaved(!isSameThing(draft, start), {
+  const {
+    records: courses,
+    draft,
+    set,
+    isChanged,
+    isComing,
+  } = useNewestDraft(course, CoursesDeskApi.adminCourses, (now) => courseDraft(now, tracks));
+  useUnsaved(isChanged, {
     title: 'সংরক্ষণ না করেই বন্ধ করবেন?',
     text: 'কোর্সের যা বদলেছেন তা হারিয়ে যাবে।',
     yes: 'বন্ধ করুন',
@@ -52,13 +50,7 @@ export function CourseEditDialog({ course, tracks }: Props) {
   };
 
   return (
-    <FormDialog
-      title="কোর্স সম্পাদনা"
-      save="সংরক্ষণ"
-      disabled={courses.state.is === 'pending'}
-      width={420}
-      onSave={save}
-    >
+    <FormDialog title="কোর্স সম্পাদনা" save="সংরক্ষণ" disabled={isComing} width={420} onSave={save}>
       <TextField
         small
         label="কোর্সের নাম"

@@ -1,4 +1,5 @@
 import type { LucideIcon } from 'lucide-react';
+import { useState } from 'react';
 import { Column } from '../../../kit/look/layout';
 import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
@@ -21,7 +22,10 @@ interface Props {
 /** The payments for courses that wait for a yes or no; nothing where none does. */
 export function PurchaseRequests({ requests, icon, title, note }: Props) {
   const { state, value } = requests;
-  if (state.is === 'pending' || value?.length === 0) return null;
+  // Most days none wait: only who tries again after a failure sees that they are asked for.
+  const [hasCome, setCome] = useState(false);
+  if (!hasCome && state.is !== 'pending') setCome(true);
+  if (!hasCome || value?.length === 0) return null;
   return (
     <Column gap={10}>
       <SectionHead icon={icon} title={title}>

@@ -27,18 +27,13 @@ export function useKept<Entry>(about: string, empty: Entry) {
 }
 
 /** The same for a single text, which is sent without the blanks around it. */
-export function useKeptText(about: string, onFailure?: () => void) {
+export function useKeptText(about: string) {
   const { entry, enter, drop, sending } = useKept(about, '');
   return {
     /** For the `TextField`. */
     field: { value: entry, onChange: enter },
     drop,
     sending: <T>(send: (text: string) => Promise<T>): Promise<T> =>
-      sending((text) =>
-        send(text.trim()).catch((failure) => {
-          onFailure?.();
-          throw failure;
-        }),
-      ),
+      sending((text) => send(text.trim())),
   };
 }

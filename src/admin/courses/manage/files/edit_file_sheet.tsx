@@ -1,17 +1,15 @@
 import { Save } from 'lucide-react';
-import { useState } from 'react';
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { Form } from '../../../../kit/fields/form';
 import { TextField } from '../../../../kit/fields/text_field';
-import { useDraft } from '../../../../kit/fields/use_draft';
 import { Button } from '../../../../kit/look/button';
 import { Box, Column } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import { Refusal } from '../../../../util/failure';
 import { asInt, asText, type RecordMap } from '../../../../util/parse';
-import { isSameThing } from '../../../../util/same';
 import { LOST } from '../../../shared/dialogs/lost';
+import { useNewestDraft } from '../../record/use_newest_draft';
 import { FolderSelect } from './folder_select';
 
 interface Props {
@@ -23,13 +21,16 @@ interface Props {
 
 /** Renames a file and puts it into another folder. */
 export function EditFileSheet({ courseId, file, folders, close }: Props) {
-  const [start] = useState(() => ({
-    title: asText(file.title),
-    description: asText(file.description),
-    folderId: asInt(file.folder_id),
-  }));
-  const [draft, set] = useDraft(() => start);
-  useUnsaved(!isSameThing(draft, start), LOST);
+  const { draft, set, isChanged, isComing } = useNewestDraft(
+    file,
+    () => CoursesDeskApi.adminCourseMaterials(courseId),
+    (now) => ({
+      title: asText(now.title),
+      description: asText(now.description),
+      folderId: asInt(now.folder_id),
+    }),
+  );
+  useUnsaved(isChanged, LOST);
 
   const save = async () => {
     const title = draft.title.trim();
@@ -68,7 +69,7 @@ export function EditFileSheet({ courseId, file, folders, close }: Props) {
           value={draft.folderId}
           onChange={set('folderId')}
         />
-        <Button submit icon={<Save size={18} />}>
+        <Button submit disabled={isComing} icon={<Save size={18} />}>
           সংরক্ষণ
         </Button>
       </Form>

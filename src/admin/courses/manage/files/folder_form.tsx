@@ -1,7 +1,6 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { Chips } from '../../../../kit/fields/chips';
 import { TextField } from '../../../../kit/fields/text_field';
-import { useDraft } from '../../../../kit/fields/use_draft';
 import { useSureRequest } from '../../../../kit/fields/use_sure_request';
 import { showSnack } from '../../../../kit/layers/messenger';
 import { Column } from '../../../../kit/look/layout';
@@ -11,6 +10,7 @@ import { asText, type JsonMap, type RecordMap } from '../../../../util/parse';
 import { newRow, SureRequest } from '../../../../util/sure_request';
 import { FormDialog } from '../../../shared/dialogs/form_dialog';
 import { PLAN_PARTS, type PlanPart, planPartOf } from '../../record/course_record';
+import { useNewestDraft } from '../../record/use_newest_draft';
 import { foldersOf } from './use_course_files';
 
 const AUDIENCES = [
@@ -39,11 +39,15 @@ interface Props {
 
 /** Makes a folder for a course's files, or changes one. */
 export function FolderForm({ courseId, folder, hasParts }: Props) {
-  const [draft, set] = useDraft(() => ({
-    name: asText(folder?.name),
-    description: asText(folder?.description),
-    part: planPartOf(folder ?? {}),
-  }));
+  const { draft, set, isComing } = useNewestDraft(
+    folder,
+    () => foldersOf(courseId),
+    (now) => ({
+      name: asText(now.name),
+      description: asText(now.description),
+      part: planPartOf(now),
+    }),
+  );
   const made = () => showSnack('ফোল্ডার বানানো হলো');
   const creation = useSureRequest(
     `folder for course ${courseId}`,
@@ -70,7 +74,12 @@ export function FolderForm({ courseId, folder, hasParts }: Props) {
 
   const title = hasParts ? 'ফোল্ডার সম্পাদনা' : 'ফোল্ডারের নাম বদলান';
   return (
-    <FormDialog title={folder ? title : 'নতুন ফোল্ডার'} save={folder ? 'সংরক্ষণ' : 'বানান'} onSave={save}>
+    <FormDialog
+      title={folder ? title : 'নতুন ফোল্ডার'}
+      save={folder ? 'সংরক্ষণ' : 'বানান'}
+      disabled={isComing}
+      onSave={save}
+    >
       <TextField
         small
         autoFocus

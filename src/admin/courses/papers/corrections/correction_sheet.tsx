@@ -4,7 +4,6 @@ import { Form } from '../../../../kit/fields/form';
 import { Select } from '../../../../kit/fields/select';
 import { Switch } from '../../../../kit/fields/switch';
 import { TextField } from '../../../../kit/fields/text_field';
-import { useDraft } from '../../../../kit/fields/use_draft';
 import { useSureRequest } from '../../../../kit/fields/use_sure_request';
 import { SheetHead } from '../../../../kit/layers/sheet_head';
 import { Box } from '../../../../kit/look/layout';
@@ -12,10 +11,10 @@ import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import { errorMessage, errorText, HttpFailure } from '../../../../util/failure';
 import { asText, type RecordMap } from '../../../../util/parse';
-import { isSameThing } from '../../../../util/same';
 import { LOST } from '../../../shared/dialogs/lost';
 import { SaveButton } from '../../../shared/save_button';
 import { ExplanationEditor } from '../../../shared/writing/explanation_editor';
+import { useNewestDraft } from '../../record/use_newest_draft';
 import { correctionBody, correctionCreation, correctionDraft } from './correction_draft';
 
 interface Props {
@@ -32,15 +31,18 @@ export const correctionTitle = (correction: RecordMap | undefined): string =>
 
 /** Posts a correction for a course's students, or changes one. Answers true once it is saved. */
 export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
-  const [start] = useState(() => correctionDraft(correction ?? {}));
-  const [draft, set] = useDraft(() => start);
+  const { draft, set, isChanged, isComing } = useNewestDraft(
+    correction,
+    () => CoursesDeskApi.adminCourseCorrections(courseId),
+    correctionDraft,
+  );
   const creation = useSureRequest(
     `correction for course ${courseId}`,
     () => correctionCreation(courseId),
     () => {},
   );
   const [problem, setProblem] = useState('');
-  useUnsaved(!isSameThing(draft, start), LOST);
+  useUnsaved(isChanged, LOST);
 
   const save = async () => {
     const body = correctionBody(draft);
@@ -77,7 +79,7 @@ export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
           <ExplanationEditor label="বিবরণ" minLines={4} value={draft.body} onChange={set('body')} />
           <Switch label="শিক্ষার্থীরা দেখতে পাবে" on={draft.isVisible} onChange={set('isVisible')} />
           {problem && <Text color="error">{problem}</Text>}
-          <SaveButton />
+          <SaveButton disabled={isComing} />
         </Form>
       </Box>
     </>

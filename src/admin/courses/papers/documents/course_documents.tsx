@@ -1,8 +1,10 @@
+import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { SheetHead } from '../../../../kit/layers/sheet_head';
 import { Column, Divider } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
+import { useLoad } from '../../../../kit/page/load';
 import type { PageRoute } from '../../../../kit/page/navigator';
-import { asText, type RecordMap } from '../../../../util/parse';
+import { asRecords, asText, type RecordMap } from '../../../../util/parse';
 import { DocumentEditor } from './document_editor';
 
 const TITLE = 'রুটিন ও সিলেবাস';
@@ -12,6 +14,15 @@ export const openCourseDocuments = (page: PageRoute, course: RecordMap) =>
   page.sheet(() => <CourseDocuments course={course} />, { label: TITLE });
 
 function CourseDocuments({ course }: { course: RecordMap }) {
+  const courses = useLoad(async () => asRecords(await CoursesDeskApi.adminCourses()), [], {
+    again: 'never',
+  });
+  // The page may have stood there for hours. Where a colleague has put another kind of document since, the
+  // editor begins anew with that one: otherwise it would seem that there is none, and save over it.
+  const now = courses.value?.find(({ id }) => id === course.id) ?? course;
+  const [routine, syllabus] = [now.routine_type, now.syllabus_type].map(
+    (type) => asText(type) || 'none',
+  ) as [string, string];
   return (
     <>
       <SheetHead title={TITLE} />
@@ -26,17 +37,19 @@ function CourseDocuments({ course }: { course: RecordMap }) {
           </Text>
         </Column>
         <DocumentEditor
+          key={`routine-${routine}`}
           courseId={course.id}
           slot="routine"
           label="রুটিন"
-          storedType={asText(course.routine_type) || 'none'}
+          storedType={routine}
         />
         <Divider />
         <DocumentEditor
+          key={`syllabus-${syllabus}`}
           courseId={course.id}
           slot="syllabus"
           label="সিলেবাস"
-          storedType={asText(course.syllabus_type) || 'none'}
+          storedType={syllabus}
         />
       </Column>
     </>

@@ -1,20 +1,18 @@
-import { useState } from 'react';
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { Form } from '../../../../kit/fields/form';
 import { NumberField } from '../../../../kit/fields/number_field';
 import { Segmented } from '../../../../kit/fields/segmented';
 import { Switch } from '../../../../kit/fields/switch';
 import { TextField } from '../../../../kit/fields/text_field';
-import { useDraft } from '../../../../kit/fields/use_draft';
 import { useSureRequest } from '../../../../kit/fields/use_sure_request';
 import { SheetHead } from '../../../../kit/layers/sheet_head';
 import { Box, Row } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import type { RecordMap } from '../../../../util/parse';
-import { isSameThing } from '../../../../util/same';
 import { LOST } from '../../../shared/dialogs/lost';
 import { SaveButton } from '../../../shared/save_button';
+import { useNewestDraft } from '../../record/use_newest_draft';
 import { PastedDocument } from '../pasted_document';
 import { partBody, partCreation, partDraft } from './part_draft';
 
@@ -36,14 +34,17 @@ export const partTitle = (part: RecordMap | undefined): string => (part ? 'অ�
 
 /** Adds a part to a course's syllabus, or changes one. Answers true once it is saved. */
 export function PartSheet({ courseId, part, place, close }: Props) {
-  const [start] = useState(() => partDraft(part ?? {}, place));
-  const [draft, set] = useDraft(() => start);
+  const { draft, set, isChanged, isComing } = useNewestDraft(
+    part,
+    () => CoursesDeskApi.adminSyllabusParts(courseId),
+    (now) => partDraft(now, place),
+  );
   const creation = useSureRequest(
     `syllabus part for course ${courseId}`,
     () => partCreation(courseId),
     () => {},
   );
-  useUnsaved(!isSameThing(draft, start), LOST);
+  useUnsaved(isChanged, LOST);
 
   const save = async () => {
     const body = partBody(draft, place);
@@ -71,6 +72,7 @@ export function PartSheet({ courseId, part, place, close }: Props) {
           />
           {draft.isPasted ? (
             <PastedDocument
+              key={String(isComing)}
               html={draft.html}
               onChange={set('html')}
               clear="খালি করুন"
@@ -96,7 +98,7 @@ export function PartSheet({ courseId, part, place, close }: Props) {
               />
             </Box>
           </Row>
-          <SaveButton />
+          <SaveButton disabled={isComing} />
         </Form>
       </Box>
     </>

@@ -4,7 +4,7 @@ import { showSnack } from '../../../../kit/layers/messenger';
 import type { Load } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
 import { bn } from '../../../../util/digits';
-import { asInt, asText, type RecordMap } from '../../../../util/parse';
+import { asInt, asRecords, asText, type RecordMap } from '../../../../util/parse';
 import { withChanged } from '../../../shared/changed_record';
 import { PartSheet, partTitle } from './part_sheet';
 
@@ -28,17 +28,23 @@ export function usePartSteps(courseId: number, parts: Load<RecordMap[]>) {
         { maxHeight: 0.96, label: partTitle(part) },
       );
     },
-    /** A pasted document is left out, and stays as it is stored. */
-    show: ({ id, title, details, sort_order }: RecordMap, is_visible: boolean) => {
-      parts.change((all) => withChanged(all, id, { is_visible }));
-      return page.attempt(() =>
-        CoursesDeskApi.adminSyllabusPartUpdate(id, {
-          title: asText(title),
-          details,
-          sort_order,
-          is_visible,
-        }),
-      );
+    /**
+     * A pasted document is left out, and stays as it is stored. The other words go out with the switch, and
+     * are read before: somebody else may have changed them since the page was loaded.
+     */
+    show: async (part: RecordMap, is_visible: boolean) => {
+      const { id } = part;
+      const turn = (is_visible: boolean) =>
+        parts.change((all) => withChanged(all, id, { is_visible }));
+      turn(is_visible);
+      const isSent = await page.attempt(async () => {
+        const all = asRecords(await CoursesDeskApi.adminSyllabusParts(courseId));
+        const { title, details, sort_order } = all.find((one) => one.id === id) ?? part;
+        const said = { title: asText(title), details, sort_order, is_visible };
+        await CoursesDeskApi.adminSyllabusPartUpdate(id, said);
+      });
+      // Where not even the words came, nothing was changed, and the list does not load anew.
+      if (!isSent) turn(!is_visible);
     },
     remove: async (part: RecordMap) => {
       const exams = examsWith(part);
