@@ -122,10 +122,10 @@ export function useLoad<T>(
       setRead(asked);
       setFailure(null);
     }
-    // Nobody changes records again that were changed since they were loaded.
-    const isOld = isRecords && now.read.ended !== changes.ended.now;
+    const isOld = now.read.ended !== changes.ended.now;
     if (end.is === 'failed' && keeps && isOld) setFailure(end.failure);
-    const keep = end.is === 'failed' && (keeps || !isOld);
+    // Nobody changes records again that were changed since they were loaded.
+    const keep = end.is === 'failed' && (keeps || !(isRecords && isOld));
     setState((old) => {
       if (keep && old.is === 'loaded') return old;
       const last = lastOf(old);
