@@ -21,6 +21,7 @@ export default defineConfig({
   expect: { timeout: 60_000 },
   reporter: 'list',
   use: {
+    actionTimeout: 60_000,
     viewport: { width: 390, height: 844 },
     timezoneId: ZONE,
     screenshot: 'only-on-failure',

@@ -65,6 +65,7 @@ function Texts() {
   const [price, setPrice] = useState('500');
   const [order, setOrder] = useState('');
   const [marks, setMarks] = useState('');
+  const [fee, setFee] = useState('0');
   const [reply, setReply] = useState('');
   const [code, setCode] = useState('');
   const [key, setKey] = useState('');
@@ -109,6 +110,7 @@ function Texts() {
       </Row>
       <Form gap={8} onSubmit={() => showSnack(`নম্বর: ${readDecimal(marks, 'নেই')}`)}>
         <NumberField decimal label="নম্বর" value={marks} onChange={setMarks} data-key="marks" />
+        <NumberField label="ফি (৳)" helper="০ = ফ্রি" value={fee} onChange={setFee} data-key="fee" />
         <Button submit fit small>
           সেভ
         </Button>

@@ -95,7 +95,7 @@ const faultsOn = async (page: Page, name: string): Promise<string[]> =>
 const titles = (page: Page) => page.locator('.k-bar [aria-level="1"]').allTextContents();
 
 /** Runs in the browser: what no page may show. */
-function lookAround(): string[] {
+async function lookAround(): Promise<string[]> {
   const faults: string[] = [];
   const isSeen = (element: Element) =>
     !element.closest('[inert]') && element.checkVisibility({ visibilityProperty: true });
@@ -148,6 +148,21 @@ function lookAround(): string[] {
       textContent ?? '',
     );
     if (isRaw && parentElement && isSeen(parentElement)) faults.push(`“${textContent}”`);
+  }
+
+  // A finger finds what lies on top.
+  const isOnTop = (control: Element) => {
+    const { left, top, width, height } = control.getClientRects()[0] ?? new DOMRect();
+    return control.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+  };
+  for (const control of seen(`:is(${CONTROLS}):enabled, a[href], [role=button]`)) {
+    if (isOnTop(control)) continue;
+    control.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' });
+    // What was out of sight is drawn first, and a page or dialog may be on its way.
+    for (let frame = 0; frame < 100 && !isOnTop(control); frame++) {
+      await new Promise(requestAnimationFrame);
+    }
+    if (isSeen(control) && !isOnTop(control)) faults.push(`covered: ${told(control)}`);
   }
   return faults;
 }

@@ -48,6 +48,31 @@ test('a field keeps to its rules, but never cuts into an unfinished word @core',
   await expect(text).toHaveValue(/কআ$/);
 });
 
+for (const hand of ['mouse', 'finger'] as const) {
+  test.describe(`by ${hand}`, () => {
+    test.use({ hasTouch: hand === 'finger' });
+
+    test('a number that was there is typed over, wherever it is pressed', async ({ page }) => {
+      const fee = at(page, 'fee');
+      const pressAt = async (part: 'start' | 'end') => {
+        const { width, height } = (await fee.boundingBox())!;
+        const position = { x: part === 'start' ? 15 : width - 4, y: height / 2 };
+        if (hand === 'finger') await fee.tap({ position });
+        else await fee.click({ position, delay: 100 });
+      };
+      await pressAt('start');
+      await page.keyboard.type('35');
+      await expect(fee).toHaveValue('35');
+
+      // Their own figure is mended where they press.
+      await at(page, 'marks').focus();
+      await pressAt('end');
+      await page.keyboard.type('0');
+      await expect(fee).toHaveValue('350');
+    });
+  });
+}
+
 test('a password can be shown in the middle of typing it', async ({ page }) => {
   const password = page.getByLabel('পাসওয়ার্ড', { exact: true });
   await password.focus();

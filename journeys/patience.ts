@@ -13,6 +13,9 @@ type Watched = typeof globalThis & { pressed?: Record<string, End> };
 /** A button that still rests after so many presses is switched off. A busy machine takes longer for each. */
 const MOST = 20;
 
+/** What takes no press for so long, in milliseconds, never will. */
+const HANGS = 60_000;
+
 const PRESSES = ['click', 'dblclick', 'press', 'check', 'uncheck', 'setChecked'] as const;
 
 const patient = new WeakSet<Page>();
@@ -65,6 +68,7 @@ function teachLocators(locators: Record<(typeof PRESSES)[number], Press>): void 
 const untilHeard =
   (page: Page, press: Press): Press =>
   async (...args) => {
+    const start = Date.now();
     for (let time = 1; ; time++) {
       await endsOf(page);
       // A box that was to be ticked, and is not, fails by itself.
@@ -78,6 +82,7 @@ const untilHeard =
         if (failure) throw failure.reason;
         return;
       }
+      if (Date.now() - start > HANGS) throw new Error('No press was taken.');
       await page.waitForTimeout(50);
     }
   };

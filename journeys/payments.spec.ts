@@ -57,6 +57,26 @@ test('a dead line lets go of the sheet, and the course tells later what became o
   await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
 });
 
+test('what has just been paid for is not sold again while the course cannot be read', async ({
+  page,
+  backend: { faults },
+}) => {
+  const { bcs } = DEMO_COURSES;
+  await openAs(page, 'student', ['course', { id: bcs }]);
+  await fillIn(page, 'CK51H');
+  faults.next(`/courses/${bcs}`, { cut: true });
+  await button(page, 'অনুরোধ পাঠান').click();
+  const again = button(page, 'আবার চেষ্টা');
+  await expect(again).toBeVisible();
+  for (const name of ['২ জনে কিনুন', '৳ ১২০০ কিনে অংশ নিন']) {
+    await button(page, name).first().click({ force: true });
+  }
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await again.click();
+  await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
+  await expect(again).toBeHidden();
+});
+
 test('whose session ends on the payment signs in over it, and sends it then', async ({
   page,
   backend: { world },

@@ -59,7 +59,7 @@ test('an e-book is paid once, though the line breaks, and read once it is approv
 
 test('a printed copy is ordered, and stands among the payments', async ({
   page,
-  backend: { world },
+  backend: { world, faults },
 }) => {
   await openAs(page, 'student', ['store', { type: 'ebook', title: 'ইবুক' }]);
   await button(page, 'হার্ডকপি অর্ডার (৳420)').click();
@@ -69,9 +69,13 @@ test('a printed copy is ordered, and stands among the payments', async ({
   await button(page, 'অর্ডার করুন').click();
   await expect(message(page), 'the form stays to be put right').toContainText('ঠিকানা');
   await page.getByLabel('ঠিকানা').fill('ঢাকা');
+  await page.waitForLoadState('networkidle');
+  faults.next('/store/ebook', { cut: true });
   await button(page, 'অর্ডার করুন').click();
   await expect(message(page)).toContainText('অর্ডার পেয়েছি');
   expect(world.bookOrders.at(-1)).toMatchObject({ itemId: 5, qty: 2, address: 'ঢাকা' });
+  await button(page, 'আবার চেষ্টা').click();
+  await expect(button(page, 'হার্ডকপি অর্ডার (৳420)')).toBeVisible();
 
   await page.goBack();
   await expect(home(page)).toBeVisible();

@@ -111,9 +111,19 @@ test('what a student asks stands there once, though the answers to it are lost',
   faults.next(/^POST .*reply$/, { cut: 'reply' });
   await send();
   await expect(reply).toHaveValue('');
+
+  // Neither what has come of it nor the thread can be read at first.
+  await page.waitForLoadState('networkidle');
+  await reply.fill('এখনো খোলেনি');
+  faults.next(/^POST .*reply$/, { cut: 'reply' });
+  faults.next(/^GET .tickets.\d+$/, {});
+  faults.next(/^GET .tickets.\d+$/, { cut: true, times: 2 });
+  await send();
+  await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
+  await expect(reply).toHaveValue('');
   const own = world.tickets.filter(({ personId }) => personId === 1);
   expect(own.map(({ messages }) => messages.map(({ body }) => body))).toEqual([
-    [QUESTION, 'কেউ আছেন?'],
+    [QUESTION, 'কেউ আছেন?', 'এখনো খোলেনি'],
   ]);
 });
 

@@ -198,6 +198,22 @@ test('whom a colleague has let in meanwhile stays on the list of an exam', async
   expect(exam.presetMobiles).toHaveLength(3);
 });
 
+test('who changes one setting of an exam leaves what a colleague has changed meanwhile', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addExam(world, { durationMins: 60 });
+  await openAs(page, 'administrator', ['admin.examedit', { id: exam.id }]);
+  const save = page.getByRole('button', { name: 'সেটিংস সংরক্ষণ' });
+  await expect(save).toBeVisible();
+  Object.assign(exam, { isVisible: false, durationMins: 90 });
+  await page.getByLabel('সিলেবাস (ঐচ্ছিক)').fill('সন্ধি');
+  await save.click();
+  await expect(message(page)).toHaveText('পরীক্ষার সেটিংস সংরক্ষণ হয়েছে ✓');
+  expect(exam).toMatchObject({ isVisible: false, durationMins: 90, syllabus: 'সন্ধি' });
+  await expect(page.getByLabel('সময় (মিনিট)')).toHaveValue('90');
+});
+
 test('settings that are changed over a slow line and opened again at once are the new ones', async ({
   page,
   backend: { world, faults },

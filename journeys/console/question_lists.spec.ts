@@ -147,19 +147,22 @@ test('selected questions get another topic, and those behind them move up', asyn
 });
 
 test('a question that was mended or deleted is so in the bank', async ({ page, backend }) => {
-  await openBank(page, backend);
+  const { more } = await openBank(page, backend);
   const { questions } = backend.world;
+  await more.click();
+  await expectRows(page, 40);
   const card = page.getByRole('listitem').nth(1);
   await card.click();
   await page.getByRole('textbox', { name: 'প্রশ্ন', exact: true }).fill('নতুন কথা');
   await page.getByRole('button', { name: 'সংরক্ষণ করুন' }).click();
   await expect(card).toContainText('নতুন কথা');
+  await expectRows(page, 40);
   await card.click();
   await page.getByLabel('মুছে দিন').click();
   await page.getByRole('dialog').getByRole('button', { name: 'মুছে দিন' }).click();
   await expect(page.getByRole('listitem').filter({ hasText: 'নতুন কথা' })).toHaveCount(0);
   await expect(page.getByText(`মোট ${questions.length}`)).toBeVisible();
-  await expectRows(page, 20);
+  await expectRows(page, 40);
 });
 
 test('the questions of a course are copied together, at most 500 of them', async ({

@@ -136,9 +136,11 @@ test('a rule is saved once, also when its answer is lost, and what others change
   // Somebody else changes the exam; what stands unsaved in the card of the parts stays.
   await at(page, 'parts-switch').click();
   await at(page, 'parts-general-marks').fill('১২');
-  world.writtenParts.at(-1)!.maxPages = 60;
+  const part = world.writtenParts.at(-1)!;
+  part.mode = 'MIXED';
   await at(page, 'rules-pages-100').click();
   await expect(rules.getByText('একটা খাতায় এখন সর্বোচ্চ ১০০ পাতা।')).toBeVisible();
+  expect(part).toMatchObject({ mode: 'MIXED', maxPages: 100 });
   await expect(at(page, 'parts-general-marks')).toHaveValue('১২');
   await press(page, 'ফিরে যান');
   await press(page, 'পাতায় থাকুন');
@@ -221,6 +223,9 @@ test('results are out where the backend says so or its records do, and nowhere e
   };
   await publish({ status: 503, reply: { message: 'পরে চেষ্টা করুন।' } }, 'পরে চেষ্টা করুন।');
   await publish({ status: 409, reply: { message: 'এখন নয়।' } }, 'এখন নয়।');
+  // Another result has come out since the page was loaded: that was not this press.
+  addScript(world, exam, 2, { pages: 1, status: 'PUBLISHED', submittedAt: 1, publishedAt: 2 });
+  await publish({ status: 503, reply: { message: 'পরে চেষ্টা করুন।' } }, 'পরে চেষ্টা করুন।');
   Object.assign(script, { status: 'CHECKED', awardedMarks: 60 });
   await publish({ cut: true }, 'সংযোগ করা যায়নি');
   expect(script.status).toBe('CHECKED');
@@ -259,6 +264,31 @@ test('what was typed is there again with a line, though nothing could be saved o
   await expect(general).toBeInViewport();
   await at(page, 'parts-save').click();
   await expect(snack(page)).toHaveText('খাতা এখন দুই অংশে দেখা হবে।');
+});
+
+test('marks that are typed while a part’s teacher is being saved take nobody out', async ({
+  page,
+  backend: { world },
+}) => {
+  const teacher = personByContact(world, DEMO_MOBILES.teacher)!;
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
+  const save = async () => {
+    await at(page, 'parts-save').click();
+    await expect(at(page, 'parts-save')).toHaveCount(0);
+  };
+  const checker = at(page, `part-general-${teacher.id}`);
+  await at(page, 'parts-switch').click();
+  await save();
+  await checker.click();
+  const letGo = await holdBack(page, `/admin/written/${exam.id}`);
+  await save();
+  await at(page, 'parts-general-marks').fill('40');
+  letGo();
+  await expect(checker).toHaveAttribute('aria-pressed', 'true');
+  await save();
+  await expect(page.locator('[data-old]')).toHaveCount(0);
+  await expect(checker).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('who leaves while the answer key goes up is asked first', async ({

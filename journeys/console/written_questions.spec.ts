@@ -50,6 +50,24 @@ test('an exam needs no more than its PDF, and students find it @core', async ({
   await expect(student.getByRole('heading', { name: 'পরীক্ষা শুরু করুন' })).toBeVisible();
 });
 
+test('what is typed after a total was saved stays when that comes back', async ({
+  page,
+  backend: { world },
+}) => {
+  const questions = [{ prompt: 'পুরো প্রশ্নপত্র', marks: 100 }];
+  const exam = addWrittenExam(world, {}, { questions });
+  await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
+  const total = page.locator('[data-key=written-total-field]');
+  await total.fill('80');
+  const letGo = await holdBack(page, `/admin/written/${exam.id}`);
+  await total.press('Enter');
+  await expect(page.locator('[data-key=written-total-save]')).toHaveText('সংরক্ষণ');
+  await total.fill('75');
+  letGo();
+  await expect(page.locator('[data-old]')).toHaveCount(0);
+  await expect(total).toHaveValue('75');
+});
+
 test('what was added though its answer was lost stands there once', async ({ page, backend }) => {
   const { questions, path } = await openNew(page, backend);
   backend.faults.next(`POST ${path}/questions`, { cut: 'reply' });

@@ -110,6 +110,9 @@ test('a second examiner changes a result that its student sees until then', asyn
   backend.faults.next(`/admin/written/submissions/${script!.id}/parts`, { cut: 'reply' });
   await at(page, 'recheck-send').click();
   await expect(message(page)).toHaveText('খাতাটি ২য় পরীক্ষকের কাছে গেছে।');
+  const colleague = await openAs(browser, 'administrator', ['admin.written', { id: exam.id }]);
+  await press(colleague, 'কে কোন খাতা দেখেছেন');
+  await expect(at(colleague, `script-actions-${script!.id}`)).toBeVisible();
 
   const student = await openAs(browser, 'student', ['written', { id: exam.id }]);
   await expect(student.getByText('62 / 100')).toBeVisible();
@@ -122,10 +125,17 @@ test('a second examiner changes a result that its student sees until then', asyn
   await student.reload();
   await expect(student.getByText('66.5 / 100')).toBeVisible();
 
-  // The list here is from before: it is too late to take that back.
-  await menu.click();
-  await page.getByRole('menuitemradio', { name: '২য় পরীক্ষা বাতিল' }).click();
-  await expect(message(page)).toHaveText('এই খাতা এখন ২য় পরীক্ষকের কাছে নেই।');
+  // Both lists are from before: it is too late to take that back, whoever says so.
+  const path = `/admin/written/submissions/${script!.id}/parts`;
+  backend.faults.next(path, { status: 503, reply: { message: 'পরে চেষ্টা করুন।' } });
+  for (const [desk, told] of [
+    [colleague, 'পরে চেষ্টা করুন।'],
+    [page, 'এই খাতা এখন ২য় পরীক্ষকের কাছে নেই।'],
+  ] as const) {
+    await at(desk, `script-actions-${script!.id}`).click();
+    await desk.getByRole('menuitemradio', { name: '২য় পরীক্ষা বাতিল' }).click();
+    await expect(message(desk)).toHaveText(told);
+  }
   await expect(at(page, `script-row-${script!.id}`)).toContainText('66.5/100');
 });
 

@@ -110,6 +110,20 @@ test('handing in an open exam without a session offers the sign-in again; a gues
   expect(onSessionExpired).toHaveBeenCalledTimes(1);
 });
 
+test('who has closed the sign-in page reads on as long as what they had typed is there', async () => {
+  const { api } = await signedIn(refused);
+  api.token = null;
+  let holds = true;
+  Api.stillHolds = () => holds;
+  await caught(accountCalls(api).me());
+  expect(onSessionExpired).not.toHaveBeenCalled();
+  await caught(api.client.map(post('/tickets', {})));
+  holds = false;
+  await caught(accountCalls(api).me());
+  Api.stillHolds = null;
+  expect(onSessionExpired).toHaveBeenCalledTimes(2);
+});
+
 test('the student view reads as a guest and sends nothing', async () => {
   const { api, sent } = await signedIn(fine);
   const { map, nothing } = api.client;

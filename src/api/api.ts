@@ -2,6 +2,7 @@ import { secureStore } from '../device/secure_store';
 import { inAddress } from '../util/address';
 import { type AskedFor, decodeJson, errorMessage, HttpFailure } from '../util/failure';
 import { asMap, type JsonMap } from '../util/parse';
+import { unheard } from '../util/unheard';
 import { Value } from '../util/value';
 import { AppTrace } from './app_trace';
 import { backendAddress } from './backend_address';
@@ -34,8 +35,11 @@ export class Api {
   static readonly user = new Value<JsonMap>({});
   /** Asks the person to sign in. Over an exam it resolves when they have, or have gone back. */
   static onSessionExpired: (() => Promise<void>) | null = null;
-  /** Somebody has closed the sign-in page over what they had typed: the next thing they send needs it. */
-  static isLeftOpen = false;
+  /**
+   * Somebody has closed the sign-in page over what they had typed. As long as this says that it is still
+   * there, only what they send needs that page; then whatever they open does.
+   */
+  static stillHolds: (() => boolean) | null = null;
   static readonly errorMessage = errorMessage;
 
   token: string | null = null;
@@ -106,7 +110,10 @@ export class Api {
 
   rememberUser(user: unknown): JsonMap {
     const map = needMap(user, 'user');
-    if (typeof map.id === 'number' && Number.isInteger(map.id)) Api.userId = map.id;
+    if (typeof map.id === 'number' && Number.isInteger(map.id)) {
+      if (map.id !== Api.userId) unheard.clear();
+      Api.userId = map.id;
+    }
     Api.user.now = map;
     return map;
   }
@@ -152,11 +159,13 @@ export class Api {
     if (token === null) {
       // The sign-in page over an exam was closed: without it the answers can't be handed in. Once
       // the exam is closed too, a late refusal must not disturb who is signing in.
-      const isSent = AppTrace.inExam ? isHandIn(request.path) : !request.asks;
-      if (isSent && (AppTrace.inExam || Api.isLeftOpen)) this.asked = Api.onSessionExpired?.();
+      const isNeeded = AppTrace.inExam
+        ? isHandIn(request.path)
+        : Api.stillHolds && (!request.asks || !Api.stillHolds());
+      if (isNeeded) this.asked = Api.onSessionExpired?.();
       return;
     }
-    // A late answer to somebody who has signed in anew since.
+    // The refusal of a request that went out before the last sign-in says nothing about this session.
     if (request.headers.Authorization !== this.authHeaders.Authorization) return;
     this.unauthorised += 1;
     const expired = asMap(decodeJson(reply?.body)).code === 'SESSION_EXPIRED';

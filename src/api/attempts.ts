@@ -4,7 +4,7 @@ import { HttpFailure, Unheard } from '../util/failure';
 /** So often a thing is tried at the most. */
 const ATTEMPTS = 3;
 
-/** Nobody answered, and what was sent may have arrived all the same. Who knows more is asked first. */
+/** Nobody answered: what was sent may have arrived all the same. */
 const isSilence = (failure: unknown): boolean =>
   (failure instanceof Unheard && failure.trace === 'none') ||
   (failure instanceof HttpFailure && failure.status === null && failure.kind !== 'cancel');

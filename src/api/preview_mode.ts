@@ -20,7 +20,7 @@ export const PreviewMode = {
 
   supports: (path: string): boolean => GUEST_PATHS.test(path),
 
-  /** Whoever watches `asGuest` still finds `fromCourse` as it was. */
+  /** `fromCourse` goes last: whoever hears that the view has ended still asks where it had begun. */
   end(): void {
     this.asGuest.now = false;
     this.fromCourse = false;

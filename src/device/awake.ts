@@ -7,7 +7,7 @@ export function keepAwake(): () => void {
     lock = globalThis.navigator?.wakeLock?.request('screen').catch(() => undefined);
   };
   ask();
-  // The browser takes it back whenever the client is hidden.
+  // The browser lets the screen go dark again once the client was hidden.
   const end = onVisible(ask);
   return () => {
     end();

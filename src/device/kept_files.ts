@@ -16,7 +16,7 @@ export const keptFiles = {
       const file = await (await (await folder()).getFileHandle(name)).getFile();
       return file.size > 0 ? file : null;
     } catch {
-      // Nor where the device has no room for any.
+      // There is none, or this browser keeps no files at all.
       return null;
     }
   },

@@ -19,7 +19,7 @@ export function watchLine(changed: () => void): () => void {
  * gone.
  */
 export async function lineBack(): Promise<boolean> {
-  // What was asked may fail before the device knows why.
+  // A request fails at once, and the device may notice only later that its line has gone.
   await new Promise((resolve) => setTimeout(resolve, NEWS));
   if (hasLine()) return false;
   await new Promise<void>((resolve) => {

@@ -5,7 +5,7 @@ import { outsideAddress } from './outside_address';
 const parametersOf = (link = '') => new URLSearchParams(/\?[^#]*/.exec(link)?.[0]);
 
 const launch = await App.getLaunchUrl().catch(() => undefined);
-/** Of the newest link that led here. */
+/** The parameters of the newest link that led here. */
 let parameters = parametersOf(launch?.url);
 
 export const startParameter = (name: string): string | null => parameters.get(name);

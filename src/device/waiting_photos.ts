@@ -5,7 +5,7 @@ export interface WaitingPhoto {
   /** Grows with every photo. */
   readonly id: number;
   readonly owner: string;
-  /** Where its owner wants it. */
+  /** Which of its owner's places it is for; null where it is for none of them. */
   readonly place: number | null;
   readonly file: File;
   /** False where the device had no room for it: then it goes when the client ends. */
@@ -44,7 +44,7 @@ export const waitingPhotos = {
       lastId = Number(await onDisk('readwrite', (photos) => photos.add(photo)));
       gone();
     } catch {
-      // Behind the last one that was kept, and before the next.
+      // One that couldn't be kept comes behind the last one that was, and before the next.
       lastId += 0.001;
       unkept.push({ ...photo, id: lastId, isKept: false, gone });
     }

@@ -25,7 +25,7 @@ async function leadToLogin(): Promise<void> {
     PreviewMode.end();
     await nextFrame();
     AppTrace.crumb(`session expired (inExam=${AppTrace.inExam})`);
-    Api.isLeftOpen = false;
+    Api.stillHolds = null;
     if (AppTrace.inExam || holdsUnsaved()) {
       kept = rootNavigator.top;
       await signInOver();
@@ -37,7 +37,7 @@ async function leadToLogin(): Promise<void> {
     leading = null;
   }
   // Who went back without signing in still has that page, but none below it that would load.
-  Api.isLeftOpen = kept !== null && Api.I.token === null;
+  if (kept && Api.I.token === null) Api.stillHolds = holdsUnsaved;
   void kept?.closed.then(() => {
     if (Api.I.token === null) void goToLogin();
   });

@@ -5,9 +5,10 @@ import { StoreApi } from '../api/store_calls';
 import { Icon } from '../kit/look/icon';
 import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
+import { isOutOfDate } from '../kit/page/again';
 import { Heading } from '../kit/page/bar';
 import { Cards } from '../kit/page/crash_card';
-import { Loaded, useLoad, useRecords } from '../kit/page/load';
+import { Loaded, lastOf, useLoad, useRecords } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
@@ -29,14 +30,15 @@ export function SubscriptionScreen({ embedded = false }: { embedded?: boolean })
           key={plan.id}
           plan={plan}
           offer={offer}
-          onSubscribe={() => subscribe(page, plan, status)}
+          onSubscribe={() => subscribe(page, plan, isOutOfDate(mine.read) ? null : status)}
         />
       ))}
     </Cards>
   );
   return (
     <Page title="প্রিমিয়াম" embedded={embedded} head={<Renewing of={plans} />}>
-      <Loaded of={plans} retry={false}>
+      {/* Who has just paid asks again here; a first try that fails is made anew with the page. */}
+      <Loaded of={plans} retry={lastOf(plans.state) !== undefined}>
         {(list) => {
           const offers = list.filter(isOffer);
           return (

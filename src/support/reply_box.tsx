@@ -1,19 +1,33 @@
 import { SendHorizontal } from 'lucide-react';
 import { useState } from 'react';
 import { TextField } from '../kit/fields/text_field';
+import { useHeard } from '../kit/fields/use_sure_request';
 import { IconButton, Spinner } from '../kit/look/button';
 import { Row } from '../kit/look/layout';
 import { usePage } from '../kit/page/page_context';
+import type { JsonMap } from '../util/parse';
 import { typedSince } from '../util/text';
+import type { ticketMessage } from './sure_messages';
+
+interface Props {
+  message: ReturnType<typeof ticketMessage>;
+  /** Those that stand in the thread, as it was loaded last. */
+  thread: JsonMap[] | undefined;
+}
 
 /** Where an answer is written. What is typed stays until it has been sent. */
-export function ReplyBox({ onSend }: { onSend: (text: string) => Promise<unknown> }) {
+export function ReplyBox({ message, thread }: Props) {
   const page = usePage();
   const [text, setText] = useState('');
+  const [sent, setSent] = useState('');
   const [busy, setBusy] = useState(false);
+  useHeard(message, () => setText((now) => typedSince(sent, now)), thread);
   const send = async () => {
     setBusy(true);
-    if (await page.attempt(() => onSend(text.trim()))) setText((now) => typedSince(text, now));
+    setSent(text);
+    if (await page.attempt(() => message.send(text.trim()))) {
+      setText((now) => typedSince(text, now));
+    }
     setBusy(false);
   };
   return (

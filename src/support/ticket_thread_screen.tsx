@@ -62,7 +62,7 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
         ticket && (
           <ResponsiveCenter maxWidth={720}>
             {admin || ticket.status !== 'CLOSED' ? (
-              <ReplyBox onSend={(text) => message.send(text)} />
+              <ReplyBox message={message} thread={thread.value && messages} />
             ) : (
               <Closed />
             )}

@@ -37,11 +37,11 @@ export async function withEnding(file: File): Promise<File> {
 }
 
 export interface FileLimit {
-  /** In bytes. */
+  /** The largest file that is taken, in bytes. */
   most: number;
   /** What is said of a larger one. */
   tooLarge: string;
-  /** Not only those that every page can show. */
+  /** Also pictures of kinds that not every browser can show. */
   anyPicture?: boolean;
 }
 

@@ -8,6 +8,8 @@ test.each([
   [{ a: undefined }, { b: undefined }, false],
   [new Uint8Array([1, 2]), new Uint8Array([1, 2]), true],
   [new Uint8Array([1, 2]), new Uint8Array([1, 3]), false],
+  [new Date(7), new Date(7), true],
+  [new Date(7), new Date(8), false],
   [new Blob(['a']), new Blob(['b']), false],
   [undefined, undefined, true],
 ])('%o is the same thing as %o: %j', (one, other, same) => {

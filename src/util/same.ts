@@ -10,6 +10,7 @@ export function isSameThing(one: unknown, other: unknown): boolean {
   if (one instanceof Uint8Array && other instanceof Uint8Array) {
     return one.length === other.length && one.every((byte, at) => byte === other[at]);
   }
+  if (one instanceof Date && other instanceof Date) return one.getTime() === other.getTime();
   if (!isPlain(one) || !isPlain(other)) return false;
   const [some, others] = [Object.entries(one), new Map(Object.entries(other))];
   return (

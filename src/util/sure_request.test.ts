@@ -91,6 +91,16 @@ it('sends nothing where there is no line to ask what there was', async () => {
   expect(await press(['a'], ['ok'], ['gone'])).toMatchObject({ told: ['no line'], titles: [] });
 });
 
+it('sends nothing when the session turns out to have ended', async () => {
+  let sent = 0;
+  const mine = { ...asked, headers: { Authorization: 'Bearer t1' } };
+  const ended = new HttpFailure('badResponse', mine, { status: 401, body: '' });
+  const list = () => Promise.reject(ended);
+  const request = new SureRequest(async (_: { title: string }) => ++sent, newRow(list, ['title']));
+  await expect(request.send({ title: 'a' })).rejects.toThrow(HttpFailure);
+  expect(sent).toBe(0);
+});
+
 it('warns of what may be there, and leaves it to the person to send again', async () => {
   const end = await press(['a', 'a'], ['gone', 'ok'], ['broken']);
   expect(end).toMatchObject({ told: ['maybe', 'ok'], titles: ['a'] });

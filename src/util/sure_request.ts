@@ -1,6 +1,7 @@
 import { HttpFailure, Refusal, Unheard, withLimit } from './failure';
 import { asFlag, asRecords, type JsonMap, type RecordMap } from './parse';
 import { isSameThing, isSameValue } from './same';
+import { unheard } from './unheard';
 
 /** Longer than this nobody waits to hear what there is. */
 const LIMIT = 15_000;
@@ -40,7 +41,7 @@ interface Unknown<Sent, State> {
   sent: Sent;
   at: Date;
   before: State | null;
-  /** Who sends it again has read that it may be there already. */
+  /** The person has been told that it may be there already: whoever sends it again means it. */
   isWarned: boolean;
 }
 
@@ -120,7 +121,7 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     return found;
   }
 
-  /** The same for who has loaded nothing: it asks, where there is something to ask about. */
+  /** The same for a page that has loaded nothing: asks the backend, if there is a request to ask about. */
   async check(): Promise<Finding<Found>> {
     if (this.#running || !this.#last) return null;
     return this.learn(await withLimit(this.look.read(), LIMIT));
@@ -144,7 +145,10 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     return how;
   }
 
-  /** Without a line nothing goes out at all. A list that the backend can't give holds nothing up. */
+  /**
+   * Without a line nothing goes out at all, nor when the session turns out to have ended. A list that the
+   * backend can't give holds nothing up.
+   */
   async #readBefore(): Promise<State | null> {
     const loaded = this.#loaded;
     this.#loaded = undefined;
@@ -152,13 +156,12 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     try {
       return await withLimit(this.look.read(), LIMIT);
     } catch (failure) {
-      if (failure instanceof HttpFailure && failure.status !== null) return null;
-      throw failure;
+      if (!(failure instanceof HttpFailure) || failure.status === null) throw failure;
+      if (failure.status === 401 && failure.request.headers.Authorization) throw failure;
+      return null;
     }
   }
 }
-
-const unheard = new Map<string, { readonly isUnsure: boolean }>();
 
 /**
  * The request of this name of which nobody has heard yet, or a new one: who opens a form again after a

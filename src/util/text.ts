@@ -24,7 +24,7 @@ export const typedSince = (sent: string, now: string): string =>
 export function cutText(text: string, units: number): string {
   if (text.length <= units) return text;
   let end = 0;
-  // A character's end shows only behind it.
+  // Only what follows a character shows that it has ended, so a little more than `units` is read.
   for (const character of characters(text.slice(0, units + 32))) {
     if (end + character.length > units) break;
     end += character.length;

@@ -72,6 +72,7 @@ export function PaymentCard({ of }: { of: Payment }) {
           </Box>
         </Row>
         <TextField
+          small
           label="নির্দেশনা (ধাপে ধাপে)"
           lines={[3, 8]}
           value={draft.instructions}

@@ -2,14 +2,16 @@ import { BookX } from 'lucide-react';
 import { CourseApi } from '../../api/course_calls';
 import { PreviewMode } from '../../api/preview_mode';
 import { Empty } from '../../kit/look/empty';
-import { ResponsiveCenter } from '../../kit/look/layout';
+import { Column, ResponsiveCenter } from '../../kit/look/layout';
 import { useValue } from '../../kit/look/use_value';
 import { Loaded, useLoad } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
+import { Records } from '../../kit/page/records';
 import { Renewing } from '../../kit/page/renewing';
 import type { SavedArgs } from '../../trail/resumable';
 import { asFlag } from '../../util/parse';
 import { useExamStart } from '../../widgets/exams/use_exam_start';
+import { FailedCard } from '../../widgets/failed_card';
 import { readCoursePage } from './course_page';
 import { CourseView } from './course_view';
 import { PackageView } from './package_view';
@@ -35,6 +37,7 @@ function Course({ id, preview }: Required<Props>) {
   const load = useLoad(
     async () => readCoursePage(id, await CourseApi.courseDetail(id)),
     [id, asGuest],
+    { keeps: true },
   );
   const page = load.value ?? null;
   useExamStart(page?.upcoming, load.reload);
@@ -51,10 +54,16 @@ function Course({ id, preview }: Required<Props>) {
       <Loaded of={load} retry={false}>
         {(page) => {
           if (!page) return <Empty icon={<BookX size={36} />}>কোর্স পাওয়া যায়নি</Empty>;
-          const View = page.isPackage ? PackageView : CourseView;
+          const view = page.isPackage ? <PackageView page={page} /> : <CourseView page={page} />;
           return (
             <ResponsiveCenter maxWidth={720} padding={16}>
-              <View page={page} load={load} />
+              <Column gap={18}>
+                {load.failure !== null && (
+                  <FailedCard failure={load.failure} onRetry={load.reload} />
+                )}
+                {/* Nobody buys what they may have paid for a moment ago. */}
+                {page.unlocked ? view : <Records asked={load.read}>{view}</Records>}
+              </Column>
             </ResponsiveCenter>
           );
         }}

@@ -1,8 +1,6 @@
 import { CalendarDays, Podcast } from 'lucide-react';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import type { Load } from '../../kit/page/load';
-import { Records } from '../../kit/page/records';
 import { bn } from '../../util/digits';
 import { asInt, asRecords, asText } from '../../util/parse';
 import { BuyCard } from './buy_card';
@@ -16,7 +14,7 @@ import { PageTitle } from './page_title';
 import { useCourseActions } from './use_course_actions';
 
 /** A course with its exams and all that it keeps. */
-export function CourseView({ page, load }: { page: CoursePage; load: Load<unknown> }) {
+export function CourseView({ page }: { page: CoursePage }) {
   const { course, unlocked, running, upcoming, price, seatCount } = page;
   const { buy, redeem, openCourse } = useCourseActions(page);
   const description = asText(course.description).trim();
@@ -29,11 +27,7 @@ export function CourseView({ page, load }: { page: CoursePage; load: Load<unknow
           {description}
         </Text>
       )}
-      {!unlocked && (
-        <Records asked={load.read}>
-          <BuyCard course={course} onBuy={buy} onRedeem={redeem} />
-        </Records>
-      )}
+      {!unlocked && <BuyCard course={course} onBuy={buy} onRedeem={redeem} />}
       {!unlocked &&
         asRecords(course.bundle_offers).map((offer) => (
           <PackageOfferCard key={offer.id} offer={offer} onTap={() => openCourse(offer.id)} />

@@ -3,8 +3,6 @@ import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import type { Load } from '../../kit/page/load';
-import { Records } from '../../kit/page/records';
 import { asFlag, asInt, asRecords } from '../../util/parse';
 import { featureLines } from '../../widgets/plans/feature_lines';
 import { FeatureList } from '../../widgets/plans/feature_list';
@@ -18,7 +16,7 @@ import { SectionTitle } from './section_title';
 import { useCourseActions } from './use_course_actions';
 
 /** A combined package: what it saves, and the courses in it. */
-export function PackageView({ page, load }: { page: CoursePage; load: Load<unknown> }) {
+export function PackageView({ page }: { page: CoursePage }) {
   const { course, unlocked, seatCount } = page;
   const { buy, redeem, openCourse } = useCourseActions(page);
   const saving = unlocked ? '' : savingLine(course);
@@ -40,14 +38,12 @@ export function PackageView({ page, load }: { page: CoursePage; load: Load<unkno
         (asFlag(course.bundle_closed) ? (
           <Closed />
         ) : (
-          <Records asked={load.read}>
-            <BuyCard
-              course={course}
-              note="প্যাকেজটি কিনলে নিচের সব কোর্স একসাথে খুলে যাবে।"
-              onBuy={buy}
-              onRedeem={redeem}
-            />
-          </Records>
+          <BuyCard
+            course={course}
+            note="প্যাকেজটি কিনলে নিচের সব কোর্স একসাথে খুলে যাবে।"
+            onBuy={buy}
+            onRedeem={redeem}
+          />
         ))}
       {seatCount > 1 && <GroupCard courseId={course.id} seatCount={seatCount} />}
       <Column gap={10}>

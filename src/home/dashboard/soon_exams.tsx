@@ -1,12 +1,11 @@
 import { Api } from '../../api/api';
-import { Button } from '../../kit/look/button';
-import { Card, Column } from '../../kit/look/layout';
-import { Text } from '../../kit/look/text';
+import { Column } from '../../kit/look/layout';
 import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
 import { ExamListScreen } from '../../pages';
 import { ExamCard } from '../../widgets/exams/exam_card';
 import { ExamRow } from '../../widgets/exams/exam_row';
+import { FailedCard } from '../../widgets/failed_card';
 import { KeptRoom } from './kept_room';
 import type { Parts } from './parts';
 import { Section } from './section';
@@ -25,7 +24,7 @@ const isSettled = ({ courses, rest }: Parts) => courses !== undefined || Boolean
 export function OpenExam({ parts: { exams, failure }, onReload }: Props) {
   const user = useValue(Api.user);
   if (exams === undefined) return <KeptRoom height={312} />;
-  if (exams === null) return <Failed failure={failure} onRetry={onReload} />;
+  if (exams === null) return <FailedCard failure={failure} onRetry={onReload} />;
   const { first, isOpen } = soonOf(exams, user);
   return first && isOpen && <ExamCard exam={first} buttonFirst />;
 }
@@ -52,14 +51,3 @@ export function LaterExams({ parts }: Pick<Props, 'parts'>) {
     </>
   );
 }
-
-const Failed = ({ failure, onRetry }: { failure: unknown; onRetry: () => Promise<void> }) => (
-  <Card gap={14} align="center" padding={24}>
-    <Text align="center" color="muted">
-      {Api.errorMessage(failure)}
-    </Text>
-    <Button kind="outlined" fit onPress={onRetry}>
-      আবার চেষ্টা
-    </Button>
-  </Card>
-);

@@ -12,9 +12,9 @@ export interface FieldLook {
   error?: ReactNode;
   leading?: ReactNode;
   trailing?: ReactNode;
-  /** Two buttons stand there. */
+  /** `trailing` is two buttons, which take more room. */
   twoTrailing?: boolean;
-  /** Lower, with smaller text, for tight rows. */
+  /** Lower, with smaller text, for tight rows; in a form, only where all of its fields are. */
   small?: boolean;
   disabled?: boolean;
   /** Its ground, where it stands out among others. */
@@ -43,8 +43,7 @@ export function FieldFrame({ id, label, count, children, ...look }: FrameProps) 
   const wrong = Boolean(look.error);
   return (
     <div
-      className="k-field"
-      data-small={look.small || undefined}
+      className={look.small ? 'k-field' : 'k-field k-field-usual'}
       data-disabled={look.disabled || undefined}
       data-error={wrong || undefined}
       data-labelled={Boolean(label) || undefined}

@@ -1,4 +1,11 @@
-import { type Ref, type RefObject, useEffect, useEffectEvent, useImperativeHandle } from 'react';
+import {
+  type Ref,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+} from 'react';
 import { textLength } from '../../util/text';
 
 export type Input = HTMLInputElement | HTMLTextAreaElement;
@@ -68,13 +75,30 @@ export const selectionOf = (field: Input): Selection => ({
   end: field.selectionEnd ?? field.value.length,
 });
 
-/** Selects all of a field that somebody comes to. */
-export function selectAll(field: Input): void {
-  field.select();
-  // A press that brought them here sets the cursor only after this. Who types is quicker on a busy
-  // device, and would lose the first digit.
-  const again = setTimeout(() => field.select());
-  field.addEventListener('beforeinput', () => clearTimeout(again), { once: true });
+/**
+ * Selects all of a field that somebody comes to, where that is `wanted`. For who comes by a press it waits
+ * until that is over: the browser sets the cursor in the middle of it, and takes back at its end what was
+ * selected before.
+ */
+export function useSelectAll(wanted: () => boolean | undefined) {
+  const isPressed = useRef(false);
+  return {
+    press: ({ currentTarget: field }: { currentTarget: Input }) => {
+      isPressed.current = field !== document.activeElement;
+    },
+    focus: ({ currentTarget: field }: { currentTarget: Input }) => {
+      if (!isPressed.current && wanted()) field.select();
+    },
+    pressed: ({ currentTarget: field }: { currentTarget: Input }) => {
+      const { start, end } = selectionOf(field);
+      // Who pressed and drew has selected a part, and wants that one.
+      if (isPressed.current && start === end && wanted()) field.select();
+      isPressed.current = false;
+    },
+    leave: () => {
+      isPressed.current = false;
+    },
+  };
 }
 
 /**

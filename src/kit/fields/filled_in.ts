@@ -21,6 +21,8 @@ export function holdForm(): () => void {
 export function noteTyping(): void {
   addEventListener('input', ({ target }) => {
     const field = target as Input;
-    if (field.matches('.k-field-input')) typed = [...typed.filter(holds), field];
+    // What somebody looks for is no work.
+    if (field.matches('.k-field-input:not([inputmode=search])'))
+      typed = [...typed.filter(holds), field];
   });
 }

@@ -62,7 +62,7 @@ export function SentForm({
     leadToRefused(failure, form.current);
   };
   const [work, press] = usePress(() => {
-    // What was said of the try before is over.
+    // What stands there of the last try would be taken for an answer to this one.
     currentSnack.now = null;
     try {
       const sent = onSubmit();
@@ -90,7 +90,7 @@ export function SentForm({
     const at = fields.indexOf(target as Input);
     if (!(target instanceof HTMLInputElement) || at < 0 || target.dataset.enter) return;
     const went = fields.slice(at + 1).some((field) => {
-      // One that is switched off or out of sight takes no focus.
+      // One that is switched off or out of sight takes no focus: then it is the next one's turn.
       if (!byEnter || field.value === '') field.focus();
       return field === document.activeElement;
     });

@@ -26,7 +26,7 @@ export function NumberField({
       {...look}
       value={value}
       onChange={(text) => {
-        // Told again only when it is sent again, not in the middle of the next number.
+        // Half a number may look wrong: after a correction the fault is told only when the form is sent again.
         if (!unreadable(text)) setRefused(false);
         onChange(text);
       }}

@@ -9,9 +9,9 @@ export const SearchField = (props: {
   hint: string;
   value: string;
   onChange: (query: string) => void;
-  /** For a search that does not follow every letter. */
+  /** What Enter does, where the search does not follow every letter. */
   onSearch?: () => void;
-  /** Where one comes to search: who has a keyboard types at once. */
+  /** For a page that is opened to search: it has the focus, unless that would bring up a phone's keyboard. */
   autoFocus?: boolean;
   /** Empties it, with a button that is there while there is something in it. */
   onClear?: () => void;
@@ -53,7 +53,7 @@ export function SearchBox({
 }: {
   hint: string;
   onChange: (query: string) => void;
-  /** Where there is something to do with what was found. */
+  /** What Enter does with what was found. */
   onEnter?: () => void;
   autoFocus?: boolean;
 }) {

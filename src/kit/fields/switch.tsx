@@ -12,7 +12,7 @@ export function Switch(props: SwitchProps) {
   return <Toggle {...props} role="switch" atEnd />;
 }
 
-/** The same for one entry among others, or for a yes to something. */
+/** A `Switch` that looks like a box to tick: for one entry among others, or for a yes to something. */
 export function Checkbox(props: SwitchProps) {
   return <Toggle {...props} />;
 }

@@ -14,11 +14,11 @@ import { FieldFrame, type FieldLook, noteId } from './field_frame';
 import {
   type Input,
   type Selection,
-  selectAll,
   selectionOf,
   type TextFieldHandle,
   useEnter,
   useFieldHandle,
+  useSelectAll,
 } from './field_handle';
 import { keepTyped } from './typed_text';
 
@@ -52,7 +52,10 @@ export interface TextFieldProps extends FieldLook {
   /** Hears what is pasted before the field takes its plain text, unless the event's default is prevented. */
   onPaste?: (event: ClipboardEvent<Input>) => void;
   autoFocus?: boolean;
-  /** All of it is selected when somebody comes to it, to be typed over or copied. */
+  /**
+   * All of it is selected when somebody comes to it, to be typed over or copied. A number always is, until
+   * they have typed one themselves: a tap before the 0 that stood there would make 350 of it 3500.
+   */
   selectAll?: boolean;
   name?: string;
   inputMode?: 'text' | 'numeric' | 'decimal' | 'tel' | 'email' | 'url' | 'search' | 'none';
@@ -76,10 +79,16 @@ export function TextField(props: TextFieldProps) {
   const id = useId();
   const input = useRef<Input>(null);
   const left = useRef<Selection | null>(null);
-  /** What an input method shows, and what the owner made of it: a correction too waits for the end. */
+  /**
+   * Set while an input method puts a word together: the text that it shows, and the owner's. Also where
+   * the owner has corrected it, it is shown as typed until the word is done.
+   */
   const [composed, setComposed] = useState<{ shown: string; owned?: string } | null>(null);
   if (composed && composed.owned === undefined) setComposed({ ...composed, owned: value });
   const shown = composed?.owned === value ? composed.shown : value;
+  const inputMode = props.inputMode ?? (digits ? 'numeric' : undefined);
+  const isNumber = inputMode === 'numeric' || inputMode === 'decimal';
+  const typedHere = useRef<string>(null);
 
   const take = (field: Input, composing: boolean) => {
     const typed = { text: field.value, caret: field.selectionEnd ?? field.value.length };
@@ -89,11 +98,13 @@ export function TextField(props: TextFieldProps) {
       field.value = kept.text;
       field.setSelectionRange(kept.caret, kept.caret);
     }
+    typedHere.current = kept.text;
     if (kept.text !== value) props.onChange(kept.text);
   };
 
   useFieldHandle(props.ref, input, left, limit);
   useEnter(input, props.onSubmit);
+  const coming = useSelectAll(() => props.selectAll || (isNumber && value !== typedHere.current));
   // Older web views lose the cursor of a password that is shown or hidden, unless it is laid out now.
   useLayoutEffect(() => {
     const field = input.current;
@@ -113,7 +124,7 @@ export function TextField(props: TextFieldProps) {
     placeholder: props.hint ?? '',
     name: props.name,
     disabled: props.disabled,
-    inputMode: props.inputMode ?? (digits ? 'numeric' : undefined),
+    inputMode,
     autoComplete: props.autoComplete ?? 'off',
     autoCapitalize: props.autoCapitalize ?? (verbatim ? 'none' : undefined),
     spellCheck: verbatim ? false : undefined,
@@ -128,11 +139,14 @@ export function TextField(props: TextFieldProps) {
     onChange: (event: ChangeEvent<Input>) =>
       take(event.currentTarget, (event.nativeEvent as InputEvent).isComposing),
     onCompositionEnd: (event: { currentTarget: Input }) => take(event.currentTarget, false),
-    onFocus: ({ currentTarget: field }: { currentTarget: Input }) => {
-      if (props.selectAll) selectAll(field);
+    onMouseDown: coming.press,
+    onClick: coming.pressed,
+    onFocus: (event: { currentTarget: Input }) => {
+      coming.focus(event);
       props.onFocusChange?.(true);
     },
     onBlur: ({ currentTarget: field }: { currentTarget: Input }) => {
+      coming.leave();
       left.current = selectionOf(field);
       props.onFocusChange?.(false);
     },

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { isSameThing } from '../../util/same';
 
 /**
  * What a form holds before it is sent, and how each of its fields changes its own part. The third is
@@ -18,6 +19,6 @@ export function useDraft<D extends object>(start: () => D) {
 
 /** The draft with its first value wherever it still holds what was sent. */
 export function emptied<D extends object>(now: D, first: D, sent: Partial<D>): D {
-  const done = (Object.keys(sent) as (keyof D)[]).filter((key) => now[key] === sent[key]);
+  const done = (Object.keys(sent) as (keyof D)[]).filter((key) => isSameThing(now[key], sent[key]));
   return { ...now, ...Object.fromEntries(done.map((key) => [key, first[key]])) };
 }

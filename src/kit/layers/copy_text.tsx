@@ -32,7 +32,7 @@ export async function copyToClipboard(
 
 let showing: Promise<void> | null = null;
 
-/** One dialog, also for a double tap. */
+/** Shows the text to be copied by hand. A double tap opens one dialog. */
 export function showManualCopy(page: PageRoute, text: string, label: string): Promise<void> {
   showing ??= askToCopy(page, text, label).finally(() => {
     showing = null;

@@ -17,11 +17,11 @@ interface DialogProps {
   byEnter?: boolean;
   /** A form that may be dismissed while it is being sent; the work goes on. */
   leavable?: boolean;
-  /** Of what it holds, where that should not decide itself; a narrow screen has the last word. */
+  /** How wide its content is, where that should not decide itself; on a narrow screen it is less. */
   width?: number | string;
   /** It stands at the edge: what it is about stays in sight above it, or on a low screen beside it. */
   low?: boolean;
-  /** Only a press opens it, over and over: a practised hand need not wait until it has rested. */
+  /** A practised hand opens it over and over: it takes a press at once (see `press_guard.ts`). */
   quick?: boolean;
 }
 
@@ -68,7 +68,7 @@ export async function confirm(
     yes: string;
     no?: string;
     danger?: boolean;
-    /** Of the button that does it. */
+    /** The key of the button that does it. */
     'data-key'?: string;
   },
 ): Promise<boolean> {

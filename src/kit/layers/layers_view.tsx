@@ -50,7 +50,7 @@ function LayerView({ layer, hidden, top }: StagedLayer) {
   );
 }
 
-/** Made once, and inside the boundary: a dialog that fails at once takes nothing else along. */
+/** Makes the layer's content, once. It has a boundary around it: one that fails takes nothing else along. */
 function Content({ layer }: { layer: Layer }) {
   const [content] = useState(() => layer.content(layer.close));
   return content;

@@ -28,7 +28,7 @@ export function MenuPanel(props: PanelProps) {
   });
   useLayoutEffect(() => {
     settle();
-    // The keyboard of the field that had the focus goes, and the screen grows under the menu.
+    // With the field's focus a phone's keyboard goes, and the screen grows: the menu finds its place anew.
     const screen = new ResizeObserver(() => settle());
     if (box.current?.parentElement) screen.observe(box.current.parentElement);
     return () => screen.disconnect();

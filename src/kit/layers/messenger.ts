@@ -13,7 +13,7 @@ export const currentSnack = new Value<Snack | null>(null);
 
 let lastId = 0;
 
-/** Counts on when something else may stand at the foot of the screen, which a message leaves free. */
+/** Grows whenever the foot of the screen may have changed: a message then finds its place above it anew. */
 export const footing = new Value(0);
 
 /**

@@ -35,7 +35,7 @@ function footOver(box: HTMLElement): number {
   const reaches = [...document.querySelectorAll('.k-foot, .k-part-foot, .k-float > *')]
     .filter((part) => !part.closest('[data-covered], .k-tab-view[inert]'))
     .map((part) => part.getBoundingClientRect())
-    // What makes room for another page's foot has no place of its own.
+    // A float that gives way to another page's foot has no height.
     .map(({ top, height }) => (height ? bottom - top : 0));
   return Math.max(0, ...reaches);
 }

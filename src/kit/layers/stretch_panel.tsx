@@ -25,7 +25,7 @@ export function StretchPanel({ panel, names, layer, dismiss, children }: PanelPr
       aria-modal="true"
       {...names}
       style={style}
-      // Above the sheet it stands before the shade.
+      // Its empty upper part lies over the shade: a tap there closes the sheet, as on the shade itself.
       onClick={({ target, currentTarget }) => {
         if (target === currentTarget) dismiss?.();
       }}

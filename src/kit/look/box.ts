@@ -108,7 +108,7 @@ export interface BoxProps {
   grow?: boolean | number;
   background?: Colour;
   border?: Colour;
-  /** Of the border, where it should be seen more than others. */
+  /** How thick the border is, where it should be seen more than others. */
   line?: number;
   radius?: number;
   /** Stands at the foot of the window and keeps clear of the system's bar there. */

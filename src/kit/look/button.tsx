@@ -65,7 +65,7 @@ interface ButtonProps {
   fit?: boolean;
   small?: boolean;
   disabled?: boolean;
-  /** Who knows it better than the promise says so; false where the button's words tell. */
+  /** Whether it shows that it is busy, where the press's promise doesn't tell; false where its words do. */
   busy?: boolean;
   color?: Colour;
   /** The ground under white words, where the colour means something. */
@@ -102,7 +102,7 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
       aria-disabled={held || undefined}
       // biome-ignore lint/a11y/noAutofocus: a dialog's first answer takes the focus
       autoFocus={props.autoFocus}
-      // Held it keeps the focus, and takes neither a press nor the form's Enter.
+      // Switched off it would lose the focus: while it is held it only ignores a press, or the form's Enter.
       onClick={held ? (event) => event.preventDefault() : press}
     >
       {icon}

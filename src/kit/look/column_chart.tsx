@@ -6,16 +6,16 @@ import { Tip } from './tip';
 import { useTip } from './use_tip';
 
 export interface ChartColumn {
-  /** Above the bar. */
+  /** Stands above the bar. */
   figure?: string;
-  /** The bar's, in pixels. */
+  /** How high the bar is, in pixels. */
   height: number;
-  /** Nothing was there to draw a bar of. */
+  /** There is nothing to draw a bar of. */
   none?: boolean;
   /** How much of its colour is left at its top, in per cent. */
   fade: number;
   label: string;
-  /** The one that time has come to. */
+  /** It stands for today, or for the week or month that runs. */
   now?: boolean;
   /** The whole story, for a long press or a mouse that rests on it. */
   tip?: string;
@@ -28,7 +28,7 @@ interface Props {
   columns: readonly ChartColumn[];
   color: Colour;
   figureColor?: Colour;
-  /** Of the whole band, in pixels, with what stands above and below the bars. */
+  /** How high the chart is, in pixels, with what stands above and below the bars. */
   height: number;
   /** So many are always in sight, however small their words then are. */
   inSight?: number;

@@ -40,14 +40,13 @@ export function useTip() {
       const isLong = event.timeStamp - pressed.current >= PRESS;
       if (pointerType === 'touch' && isLong) event.stopPropagation();
     },
-    // Also when the finger goes on to scroll.
     onPointerLeave: (event: PointerEvent) =>
       after(event.pointerType === 'mouse' || tip === null ? 0 : READING, null),
   });
   return [tip, handlers] as const;
 }
 
-/** Counts what is in sight of the row, which may scroll. */
+/** Where the middle of a thing stands in its row, in per cent of what is in sight of that: it may scroll. */
 function middle(element: Element): number {
   const own = element.getBoundingClientRect();
   const all = element.parentElement!.getBoundingClientRect();

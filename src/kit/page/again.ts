@@ -1,6 +1,6 @@
 import { changes } from '../../util/changes';
 
-/** By what a person comes to see something anew. */
+/** Why something that was loaded may have to be loaded anew. */
 export type Occasion =
   /** What covered the page has closed. */
   | 'uncovered'
@@ -12,9 +12,9 @@ export type Occasion =
   | 'changed';
 
 /**
- * When that is loaded anew by itself. After a change always, unless it is `never`, for what somebody
- * works on or reads. Otherwise whenever somebody returns to it, or on a `visit` only: when its place is
- * chosen again.
+ * When something that was loaded is loaded anew by itself: after every change, and besides on each
+ * `return` to it, or only on a `visit`, when its place is chosen again. What somebody works on or reads is
+ * `never` loaded anew.
  */
 export type Again = 'return' | 'visit' | 'never';
 
@@ -30,9 +30,9 @@ export const askedNow = (): Asked => ({ at: performance.now(), ended: changes.en
 export const isOutOfDate = (then: Asked): boolean =>
   then.ended !== changes.ended.now || changes.running.now > 0;
 
-/** So young, in milliseconds, it needs no second request: lines are thin. */
+/** What was asked for less than this ago, in milliseconds, isn't asked for again: lines are thin. */
 const FRESH = 1000;
-/** People turn tabs back and forth. */
+/** The same for the views of a page, as people turn them back and forth. */
 const FRESH_TAB = 60_000;
 
 /** Whether what was asked for then is asked for again; `then` is null where nothing came of it. */

@@ -13,7 +13,7 @@ import { LayerContext, PageContext, SeenContext } from './page_context';
 export function useReturn(returned: (how: Occasion) => void): void {
   const page = useContext(PageContext);
   const isSeen = useContext(SeenContext);
-  // A sheet is as it was left: it has waited above its page.
+  // What stands on a sheet was hidden with the sheet, which comes back as it was left.
   const isLayer = useContext(LayerContext) !== null;
   const current = useEffectEvent((how: Occasion) => {
     if (isSeen && !isLayer) returned(how);

@@ -41,7 +41,7 @@ export class CrashBoundary extends Component<Props, Crash> {
   }
 }
 
-/** One of these that fails takes none of the others along. */
+/** Parts beside each other, of which one that fails takes none of the others along. */
 export const EachPart = ({ children }: { children: ReactNode }) =>
   Children.map(children, (part) => part && <CrashBoundary>{part}</CrashBoundary>);
 

@@ -3,7 +3,7 @@ import { Value } from '../../util/value';
 import { useValue } from '../look/use_value';
 import { nextFrame } from './frames';
 
-/** Hardly a card is lower than this. */
+/** Hardly a card is lower than this, in pixels: so many fill the window at most. */
 const LOW = 300;
 
 /**

@@ -18,13 +18,13 @@ const STRETCH = 4;
 const HEIGHT = 110;
 /** So far around what is seen, in pixels, rows have to be there while somebody scrolls. */
 const NEAR = 700;
-/** So far they are drawn while the list is at rest, and kept. */
+/** So far around it rows are drawn ahead while the list is at rest, and kept. */
 const AHEAD = 12000;
 /** So long after the last move, in milliseconds, it is at rest. */
 const REST = 120;
-/** So far above a new list one sees, in pixels. */
+/** So much above a new list is in sight, in pixels, once the page has gone back to its start. */
 const GAP = 12;
-/** So many rows take their time to go. */
+/** With more rows than this, taking a list away takes so long that the new one would have to wait. */
 const MANY = 40;
 
 interface Props {
@@ -55,7 +55,7 @@ export function LightList({ turn = 0, children }: Props) {
 }
 
 interface RowsProps {
-  /** They stand where other ones did. */
+  /** They take the place of the rows of another question. */
   anew?: boolean;
   leaving?: boolean;
   children: readonly ReactElement[];
@@ -79,7 +79,7 @@ function Rows({ anew, leaving, children }: RowsProps) {
   );
 }
 
-/** Before it is painted, but not sooner than the browser knows by itself where all stands. */
+/** Runs before the list is painted, once the browser has laid it out: to ask sooner would lay it out twice. */
 function onceLaidOut(box: HTMLElement, then: (box: HTMLElement) => void): () => void {
   const observer = new ResizeObserver(() => {
     observer.disconnect();
@@ -134,7 +134,7 @@ function Stretch({ start, of, near, children }: StretchProps) {
     <div
       ref={box}
       style={isThere ? undefined : { height: height! }}
-      // Whoever stands in a row keeps it.
+      // Rows with the focus in them are never let go.
       onFocus={() => setFocused(true)}
       onBlur={() => setFocused(false)}
     >
@@ -157,7 +157,7 @@ function Stretch({ start, of, near, children }: StretchProps) {
 
 interface Watched {
   draw: () => void;
-  /** With the height that it had. */
+  /** Hears the height that the box had. */
   letGo: (height: number) => void;
 }
 

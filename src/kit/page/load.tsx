@@ -96,7 +96,7 @@ export function useLoad<T>(
     turn: 0,
     isGone: false,
     isWaiting: false,
-    /** When it was last asked for, and when that was which is shown. */
+    /** When it was asked for last, and when the content that is shown was asked for. */
     asked: read,
     read,
   });
@@ -104,7 +104,7 @@ export function useLoad<T>(
     Object.assign(asking.current, { load, value });
   });
 
-  /** Gives the failure, where older content may stand on. */
+  /** Asks, and answers the failure where older content stands on in spite of it. */
   const [ask] = useState(() => async (): Promise<{ reason: unknown } | null> => {
     const now = asking.current;
     if (now.isGone) return null;
@@ -122,10 +122,10 @@ export function useLoad<T>(
       setRead(asked);
       setFailure(null);
     }
-    // Nobody changes records again that were changed since they were loaded.
-    const isOld = isRecords && now.read.ended !== changes.ended.now;
+    const isOld = now.read.ended !== changes.ended.now;
     if (end.is === 'failed' && keeps && isOld) setFailure(end.failure);
-    const keep = end.is === 'failed' && (keeps || !isOld);
+    // Nobody changes records again that were changed since they were loaded.
+    const keep = end.is === 'failed' && (keeps || !(isRecords && isOld));
     setState((old) => {
       if (keep && old.is === 'loaded') return old;
       const last = lastOf(old);

@@ -3,14 +3,14 @@ interface Shift {
   sources: readonly { node: Node | null; previousRect: DOMRect; currentRect: DOMRect }[];
 }
 
-/** It names no more of them. */
+/** Chromium names no more than so many of the things that have moved. */
 const MOST = 5;
 
-/** Of the last second. */
+/** What has moved in the last second. */
 let shifts: (Shift & { at: number })[] = [];
 let observer: PerformanceObserver | undefined;
 
-/** Browsers that tell no such thing do without. */
+/** Browsers that tell nothing of moved things do without this guard. */
 export function watchMoves(): void {
   observer = new PerformanceObserver((list) => keep(list.getEntries()));
   observer.observe({ type: 'layout-shift' });
@@ -26,8 +26,8 @@ export const holds = ({ left, right, top, bottom }: DOMRect, x: number, y: numbe
   left <= x && x <= right && top <= y && y <= bottom;
 
 /**
- * Whether the point lay beside this thing at some moment since then, because that was elsewhere.
- * `isPushed` tells whether something came or went before it.
+ * Whether a thing that lies under a point now has moved there since: then a press at that point was meant
+ * for something else. `isPushed` tells whether something came or went before the thing.
  */
 export function wasMovedTo(
   thing: Element,

@@ -18,7 +18,7 @@ export function NavigatorView({ navigator }: { navigator: Navigator }) {
 function PageView({ page, covered, first }: { page: PageRoute; covered: boolean; first: boolean }) {
   const box = useRef<HTMLElement>(null);
   const [entering, setEntering] = useState(!first);
-  // It comes in once: when what covered it goes, it is simply there.
+  // A page slides in when it opens, and not again when what covered it goes.
   if (covered && entering) setEntering(false);
   const underLayer = useValue(layered);
   useFocusBack(page, box, !covered && !underLayer);

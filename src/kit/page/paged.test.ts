@@ -89,7 +89,7 @@ test('what has been loaded is loaded anew, as far as it goes', async () => {
   await list.open(false);
   await list.more();
   world.unshift({ id: 100, name: 'new' });
-  await list.renew();
+  await list.renew(false);
   expect(ids()).toEqual([100, ...upTo(19)]);
   // A page that is on its way comes too, and is none of the old ones.
   order.isHeld = true;
@@ -97,14 +97,19 @@ test('what has been loaded is loaded anew, as far as it goes', async () => {
   await settle();
   world.splice(0, 6);
   order.isHeld = false;
-  const renewed = list.renew();
+  const renewed = list.renew(false);
   for (const answer of held) answer();
   await Promise.all([more, renewed]);
   expect(ids()).toEqual(world.slice(0, 30).map(({ id }) => id));
   world.splice(10);
-  await list.renew();
+  await list.renew(false);
   expect(ids()).toHaveLength(10);
   expect(list.state.now.shown?.hasMore).toBe(false);
+  // Where those that fit another question did not come, they are what is asked for.
+  order.fails = 1;
+  expect(await list.open(true)).toBe(false);
+  await list.renew(true);
+  expect(ids().every((id) => id % 2 === 1)).toBe(true);
 });
 
 test('what is drawn already and has stayed the same is not drawn again', async () => {
@@ -112,7 +117,7 @@ test('what is drawn already and has stayed the same is not drawn again', async (
   await list.open(false);
   const before = list.state.now.shown!.rows;
   world[3]!.name = 'other';
-  await list.renew();
+  await list.renew(false);
   const after = list.state.now.shown!.rows;
   expect(after.map((row, at) => row === before[at])).toEqual(upTo(10).map((id) => id !== 4));
 });

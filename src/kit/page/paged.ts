@@ -56,7 +56,7 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   #turn = 0;
   #opened = 0;
   #running: Promise<boolean> = Promise.resolve(true);
-  /** Ends with the last request, however that does. */
+  /** Resolves when the last request has ended, also where that has failed. */
   #sent: Promise<unknown> = Promise.resolve();
   #again: () => Promise<boolean> = () => Promise.resolve(true);
   #asked = askedNow();
@@ -66,12 +66,12 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     this.#asking = asking;
   }
 
-  /** From now on: a page makes its functions anew with each drawing. */
+  /** Takes over how to ask: a page makes these functions anew with each drawing. */
   askBy(asking: Asking<Row, Filters, Reply>): void {
     this.#asking = asking;
   }
 
-  /** When that was asked for which stands there, or is on its way in its place; null where nothing came. */
+  /** When the rows were asked for that are there or on their way; null where none have come. */
   get asked(): Asked | null {
     const { busy, shown } = this.state.now;
     return busy === 'first' ? this.#asked : shown ? this.#read : null;
@@ -124,11 +124,11 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     this.#set({ isAll: false });
   }
 
-  /** As many rows as there are, or are on their way, as they are now. */
-  async renew(): Promise<boolean> {
-    const filters = this.#filters;
+  /** As many rows as there are, or are on their way, as they are now; the first ones where others fit. */
+  async renew(filters: Filters): Promise<boolean> {
     const { busy } = this.state.now;
-    if (busy === 'first' || filters === undefined) return this.#again();
+    if (busy === 'first') return this.#again();
+    if (!isSameThing(filters, this.#filters)) return this.open(filters);
     const pages = Array.from({ length: this.#page + (busy ? 1 : 0) }, (_, at) => at + 1);
     return this.#run('first', async () => {
       const replies = await Promise.all(pages.map((page) => this.#asking.ask(page, filters)));
@@ -150,10 +150,10 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     this.#show([], Math.min(replies.length, Math.max(1, last)), replies);
   }
 
-  /** These pages, the last of which has this number, behind the rows that are known. */
+  /** Adds the rows of these replies behind those `before`; `page` is the number of the last reply. */
   #show(before: readonly Row[], page: number, replies: readonly Reply[]): void {
     const { idOf } = this.#asking;
-    // What is there already, and the same, needs no drawing.
+    // A row that is the same as before stays the same object, and isn't drawn again.
     const drawn = new Map(this.state.now.shown?.rows.map((row) => [idOf(row), row]));
     const known = new Map(before.map((row) => [idOf(row), row]));
     for (const row of replies.flatMap(({ rows }) => rows)) {
@@ -179,7 +179,7 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     this.#asked = askedNow();
     this.#set({ busy: page, failed: undefined });
     try {
-      // One request at a time, on a thin line: what is wanted once the last one has ended.
+      // One request at a time, as lines are thin: of those that were wanted meanwhile only the newest goes out.
       await this.#sent;
       if (!isNewest()) return this.#running;
       const reply = step(isNewest);

@@ -31,6 +31,8 @@ let places: readonly { x: number; y: number }[] = [];
 /**
  * What has just come to a spot takes no press: the second half of a double press, and a finger that
  * was on its way to something else, decide nothing. What stood there before takes presses as always.
+ * `journeys/presses.spec.ts` shows its cases one by one, and `journeys/double_press.spec.ts` presses twice
+ * all that the client has.
  */
 export function guardPresses(): void {
   new MutationObserver(noteChanges).observe(document, {
@@ -49,7 +51,7 @@ export function guardPresses(): void {
   listen('scroll', (event) => {
     if (last) scrolled = event.timeStamp;
   });
-  // A hand sees what it moves.
+  // Who scrolls by hand sees what comes under it, and means the next press.
   for (const type of ['wheel', 'pointercancel'] as const) {
     listen(type, () => {
       last = null;
@@ -63,7 +65,7 @@ export function guardPresses(): void {
     if (!event.isTrusted || isText(event.target as Element)) return;
     const pressed = pressable(event.target as Element);
     if (isOutOfDate(pressed)) swallow(event);
-    // By a key it has no place.
+    // A click that a key makes has no place.
     else if (event.detail === 0) {
       if (hasJustCome(pressed, event.timeStamp)) swallow(event);
     } else if (refusesHand(pressed, event)) swallow(event);
@@ -86,7 +88,7 @@ function swallow(event: Event): void {
   event.stopImmediatePropagation();
 }
 
-/** A field only takes the focus. */
+/** A press on a text field does nothing but give it the focus, so it always counts. */
 const isText = (target: Element) =>
   target.matches('textarea, input:not([type=checkbox], [type=radio])') ||
   target.closest('label')?.control?.matches('.k-field-input') === true;
@@ -112,7 +114,7 @@ function refusesHand(pressed: Element, { clientX: x, clientY: y }: MouseEvent): 
   return !isQuick && hasJustCome(pressed, down, isAimed);
 }
 
-/** Whatever lies there now came for it: from below, or because a list at its end slid down. */
+/** What was pressed last has gone from its spot: whatever lies there now has moved up, or slid down. */
 function hasJustGone({ pressed, x, y }: NonNullable<typeof last>): boolean {
   if (!pressed.isConnected) {
     return recent(down).some(({ records }) => records.some((one) => removes(one, pressed)));

@@ -45,7 +45,7 @@ export function Tabs({ tabs, start = 0 }: { tabs: readonly Tab[]; start?: number
     const { scrollLeft, clientWidth } = event.currentTarget;
     if (clientWidth === 0) return;
     const place = scrollLeft / clientWidth;
-    // A hair's breadth is rounding, not a swipe.
+    // A view counts as seen once a swipe shows it; a hundredth of it is only rounding.
     see(Math.floor(place + 0.01), Math.ceil(place - 0.01));
     setAt(Math.round(place));
   };
@@ -55,7 +55,7 @@ export function Tabs({ tabs, start = 0 }: { tabs: readonly Tab[]; start?: number
     const tab = bar.current?.children[at] as HTMLElement | undefined;
     if (!views || !bar.current || !tab) return;
     footing.now += 1;
-    // In the middle of a swipe the finger has the say.
+    // After a swipe the views stand there already, and the finger may still move them.
     if (Math.round(views.scrollLeft / views.clientWidth) !== at) {
       views.scrollLeft = at * views.clientWidth;
     }

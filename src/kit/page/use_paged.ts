@@ -48,12 +48,13 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
   });
   const { shown, busy, failed, isAll = false } = useValue(list.state);
 
-  const open = async () => {
-    if (await list.open(latest.current)) return;
+  const tell = async (going: Promise<boolean>) => {
+    if (await going) return;
     const { shown, failed } = list.state.now;
-    // Without rows it stands on the page already.
+    // Without rows the page itself shows the failure.
     if (tells && shown && failed) showSnack(errorMessage(failed.failure));
   };
+  const open = () => tell(list.open(latest.current));
   const asked = JSON.stringify(filters);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the filters themselves are new each time
   useEffect(() => {
@@ -63,11 +64,11 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
   useAgain(
     again,
     () => list.asked,
-    () => (list.state.now.shown ? list.renew() : open()),
+    () => list.renew(latest.current),
   );
 
   return {
-    // Nobody changes records again that were changed since they were loaded.
+    // Where a reload fails after a change, the failure takes the place of the old rows.
     state:
       shown && !(failed?.page === 'first' && list.read.ended !== changes.ended.now)
         ? { is: 'loaded', value: shown }
@@ -77,7 +78,8 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
     value: shown,
     busy: busy !== undefined || !(shown || failed),
     records: list.read,
-    reload: open,
+    // Whoever tries again is far down in the list, and stays there.
+    reload: () => (failed?.page === 'first' ? tell(list.renew(latest.current)) : open()),
     pull: open,
     choosing: (now, choose) => (next) => {
       if (isSameThing(now, next)) void open();

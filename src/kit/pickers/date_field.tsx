@@ -21,7 +21,7 @@ export function DateField(
   },
 ) {
   const { onClear, clearLabel = 'মুছুন', ...field } = props;
-  // The next tap needs them.
+  // A tap on the field needs the pickers' code.
   useEffect(() => {
     loadPickers().catch(() => {});
   }, []);

@@ -88,7 +88,7 @@ function Figure(props: {
   );
 }
 
-/** To tap. Who uses the keyboard types the figures above, and passes these by. */
+/** Figures to tap. Who uses the keyboard types them in the fields above, so Tab passes these by. */
 function Figures(props: {
   label: string;
   all: readonly number[];

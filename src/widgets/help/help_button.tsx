@@ -18,7 +18,7 @@ const SEEN = 'support_coach_seen';
 export function HelpButton() {
   const answered = useValue(answeredTickets);
   useEffect(() => {
-    // Somebody else may have been signed in before.
+    // What is known may be of somebody else, who was signed in before.
     answeredTickets.now = [];
     void count();
   }, []);
@@ -47,12 +47,12 @@ export function HelpButton() {
 
 const pageOf = (help: HTMLElement) => help.closest<HTMLElement>('.k-page')!;
 
-/** Who reads on is to see what stands below it. */
+/** Takes the button away while somebody reads on: it would cover what they read. */
 const stepAside = (help: HTMLElement): void => {
   help.toggleAttribute('data-aside', isReadOn(pageOf(help)));
 };
 
-/** The last known number stays when it can't be read. */
+/** Counts the answered questions anew. Where that fails, the last known number stays. */
 const count = () => readMyTickets().catch(() => {});
 
 /** Says once what the button is for, until the next tap on the page. */

@@ -44,7 +44,7 @@ async function openFile(file: Promise<KeptFile>, url: string): Promise<OpenPdf> 
     });
     const document = await Promise.race([opening, lost]);
     const close = () => {
-      // It puts its fonts away before.
+      // The library first gives back the document's fonts, for which it needs its other half.
       const ended = withLimit(document.loadingTask.destroy(), 5000).catch(() => {});
       void ended.then(() => worker.terminate());
     };

@@ -31,7 +31,7 @@ export function PdfPinchView({ opener }: { opener: PdfOpener }) {
     const { signal } = leaving;
     let shown: OpenPdf | null = null;
     const show = (pdf: OpenPdf) => {
-      // It may open only now.
+      // It may have opened only after the view has gone.
       if (signal.aborted) return pdf.close();
       const before = shown;
       shown = pdf;

@@ -20,7 +20,7 @@ export function PaperPicture({
   const hasFailed = state === 'failed' || !url;
   useEffect(() => {
     if (!hasFailed) return;
-    // The clock may be running: it comes by itself as soon as it can.
+    // An exam's clock may be running: the picture is asked for again as soon as there is a line.
     const tryAgain = () => setState('coming');
     window.addEventListener('online', tryAgain);
     return () => window.removeEventListener('online', tryAgain);

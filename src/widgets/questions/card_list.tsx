@@ -86,7 +86,7 @@ function Card<Q extends JsonMap>({ at, question, filling, hidden, content }: Car
   return (
     <article
       className="question-card"
-      // Off screen the browser sees only the box itself.
+      // Of a card off the screen, people who hear the page hear nothing but this.
       aria-label={`প্রশ্ন ${bn(question.index)}`}
       data-at={at}
       hidden={hidden}

@@ -1,6 +1,7 @@
 import { Copy, Share2 } from 'lucide-react';
 import { useState } from 'react';
 import { ExamsDeskApi } from '../../../api/desks/exams_calls';
+import { emptied } from '../../../kit/fields/use_draft';
 import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton } from '../../../kit/look/button';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
@@ -40,8 +41,12 @@ export function ExamEditScreen({ id }: Props) {
   const save = async () => {
     if (!title.trim()) throw new Refusal('পরীক্ষার নাম দিন', 'title');
     if (!readWhole(settings.minutes, null)) throw new Refusal('সঠিক সময় (মিনিট) দিন', 'minutes');
-    await ExamsDeskApi.adminUpdateExam(id, settingsBody(settings, stored));
-    saved(settings);
+    // All of it is stored together, and the page may have stood there for hours: what nobody has changed
+    // here stays as it is by now.
+    const { settings: now } = await read();
+    const sent = emptied(settings, now, stored);
+    await ExamsDeskApi.adminUpdateExam(id, settingsBody(sent, now));
+    saved(sent, settings);
     if (page.shown) showSnack('পরীক্ষার সেটিংস সংরক্ষণ হয়েছে ✓');
   };
 

@@ -23,7 +23,8 @@ export function useExamSettings({ value, records }: Load<LoadedExam>) {
     isUnsaved: isChanged(settings, stored),
     change: (part: Partial<ExamSettings>) =>
       setHeld((held) => ({ ...held, now: { ...held.now, ...part } })),
-    /** These stand in the backend now. */
-    saved: (sent: ExamSettings) => setHeld((held) => ({ ...held, stored: sent })),
+    /** These stand in the backend now, where the form held `pressed` when they were sent. */
+    saved: (sent: ExamSettings, pressed: ExamSettings) =>
+      setHeld((held) => ({ ...held, stored: sent, now: emptied(held.now, sent, pressed) })),
   };
 }

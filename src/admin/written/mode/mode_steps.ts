@@ -2,7 +2,7 @@ import { confirm } from '../../../kit/layers/dialog';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { pickMoment } from '../../../kit/pickers/pickers';
 import { DAY, localIso } from '../../../util/dates';
-import { asMap } from '../../../util/parse';
+import { asMap, type JsonMap } from '../../../util/parse';
 import { modeIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
 
@@ -22,13 +22,11 @@ export async function setMode(page: PageRoute, setup: WrittenSetup, mode: string
   const question = mode === 'MCQ' ? OFF : ON(mode);
   const sure = await confirm(page, { ...question, no: 'না', yes: 'হ্যাঁ, বদলান' });
   if (!sure) return;
-  const { upload_deadline = null, checking_deadline = null } = asMap(setup.record?.event);
-  await page.attempt(() => setup.changeRules({ mode, upload_deadline, checking_deadline }));
+  await changeOne(page, setup, { mode });
 }
 
 /** Sets the moment after which nobody sends photos, for an exam that has no minutes for them. */
 export async function pickDeadline(page: PageRoute, setup: WrittenSetup): Promise<void> {
-  const { mode = null, checking_deadline = null } = asMap(setup.record?.event);
   const now = Date.now();
   const end = await pickMoment(page, {
     start: new Date(now),
@@ -38,6 +36,13 @@ export async function pickDeadline(page: PageRoute, setup: WrittenSetup): Promis
     dismissedTime: 'nothing',
   });
   if (!end) return;
-  const upload_deadline = localIso(end);
-  await page.attempt(() => setup.changeRules({ mode, upload_deadline, checking_deadline }));
+  await changeOne(page, setup, { upload_deadline: localIso(end) });
 }
+
+/** The others go along as they are by now: a colleague may have changed them since the page was loaded. */
+const changeOne = (page: PageRoute, setup: WrittenSetup, rule: JsonMap): Promise<boolean> =>
+  page.attempt(async () => {
+    const { event } = await setup.read();
+    const { mode = null, upload_deadline = null, checking_deadline = null } = asMap(event);
+    await setup.changeRules({ mode, upload_deadline, checking_deadline, ...rule });
+  });

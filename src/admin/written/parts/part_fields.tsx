@@ -49,7 +49,7 @@ export function PartFields({ info, draft, teachers, busy, onChange }: Props) {
           picks={draft.picks[part.key] ?? []}
           teachers={teachers}
           busy={busy}
-          onChange={(picks) => onChange({ picks: { ...draft.picks, [part.key]: picks } })}
+          onChange={(picks) => onChange({ picks: { [part.key]: picks } })}
         />
       ))}
       {teachers.length === 0 && <Text note>কোনো শিক্ষক নেই — আগে "শিক্ষক তালিকা"য় শিক্ষক যোগ করুন।</Text>}

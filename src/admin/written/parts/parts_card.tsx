@@ -38,19 +38,20 @@ const TITLE = 'খাতার দুই অংশ — আলাদা শিক
 export function WrittenPartsCard({ setup, record, inSheet, onSaved, onScripts }: Props) {
   const page = usePage();
   const info = readParts(record);
-  const [opened] = useState<PartsDraft | null>(() =>
-    inSheet && !info.enabled && !info.locked ? { ...draftOf(info), enabled: true } : null,
+  const [opened] = useState<Partial<PartsDraft> | null>(() =>
+    inSheet && !info.enabled && !info.locked ? { enabled: true } : null,
   );
-  // Without changes of one's own one sees the record, whoever has changed that.
+  // Only what somebody has changed: the rest follows the record, whoever changes that.
   const [draft, setDraft] = useState(opened);
   const work = useDialogWork();
   useUnsaved(draft !== null && draft !== opened);
   useDismissal({ allowed: !work.busy });
 
   const stored = draftOf(info);
-  const { enabled, generalMarks } = info.locked || !draft ? stored : draft;
-  const shown = { enabled, generalMarks, picks: draft?.picks ?? stored.picks };
-  const change = (part: Partial<PartsDraft>) => setDraft({ ...shown, ...part });
+  const { picks, ...rules } = draft ?? {};
+  const shown = { ...stored, ...(!info.locked && rules), picks: { ...stored.picks, ...picks } };
+  const change = (part: Partial<PartsDraft>) =>
+    setDraft({ ...draft, ...part, picks: { ...picks, ...part.picks } });
 
   const save = () =>
     work.run(async () => {

@@ -1,16 +1,15 @@
 import { useContext, useState } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
-import { useDraft } from '../../../kit/fields/use_draft';
 import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { Button } from '../../../kit/look/button';
 import { Text } from '../../../kit/look/text';
 import { LayerContext } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import type { RecordMap } from '../../../util/parse';
-import { isSameThing } from '../../../util/same';
 import { useDialogWork } from '../../shared/dialogs/dialog_work';
 import { WorkDialog } from '../../shared/dialogs/work_dialog';
-import { isWholePaper } from '../setup_record';
+import { useNewestDraft } from '../../shared/use_newest_draft';
+import { isWholePaper, questionsIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
 import { NumberCell, NumberCells } from './number_cell';
 import { draftOf, questionBody } from './question_draft';
@@ -25,7 +24,13 @@ const OF_ONE =
 export function QuestionDialog({ setup, question }: { setup: WrittenSetup; question?: RecordMap }) {
   const layer = useContext(LayerContext)!;
   const work = useDialogWork();
-  const [typed, set] = useDraft(() => draftOf(question));
+  const {
+    draft: typed,
+    set,
+    newest,
+    isChanged,
+    isComing,
+  } = useNewestDraft(question, async () => questionsIn(await setup.read()), draftOf);
   const adding = useSureRequest(
     `question of exam ${setup.examId}`,
     () => newQuestion(setup),
@@ -33,7 +38,7 @@ export function QuestionDialog({ setup, question }: { setup: WrittenSetup; quest
   );
   const [saving] = useState(() => new SureQuestion(setup.calls, adding, question?.id));
   const isWhole = question !== undefined && isWholePaper(question);
-  useUnsaved(!isSameThing(typed, draftOf(question)), {
+  useUnsaved(isChanged, {
     title: 'প্রশ্নটি সংরক্ষণ না করেই বন্ধ করবেন?',
     text: 'যা লিখেছেন তা হারিয়ে যাবে।',
     yes: 'বন্ধ করুন',
@@ -41,7 +46,7 @@ export function QuestionDialog({ setup, question }: { setup: WrittenSetup; quest
   });
   const save = () =>
     work.run(async () => {
-      await saving.save(questionBody(typed, question));
+      await saving.save(questionBody(typed, newest));
       layer.close(true);
     });
 
@@ -53,7 +58,7 @@ export function QuestionDialog({ setup, question }: { setup: WrittenSetup; quest
       onSubmit={save}
       onCancel={() => layer.close()}
       action={
-        <Button submit fit disabled={work.busy}>
+        <Button submit fit disabled={work.busy || isComing}>
           {work.busy ? 'হচ্ছে…' : 'সংরক্ষণ'}
         </Button>
       }

@@ -40,11 +40,13 @@ function WholePaperMarks({ setup, id, marks }: { setup: WrittenSetup; id: number
   const [stored, setStored] = useState({ told: marks, now: marks });
   const [error, setError] = useState('');
   const [isSaving, setSaving] = useState(false);
-  // Only another total takes the place of what somebody is typing.
   if (marks !== stored.told) {
     setStored({ told: marks, now: marks });
-    setTyped(marks);
-    setError('');
+    // Only another total takes the place of what somebody is typing, not the one that was saved here.
+    if (marks !== stored.now) {
+      setTyped(marks);
+      setError('');
+    }
   }
   useUnsaved(typed.trim() !== stored.now);
 

@@ -5,13 +5,12 @@ import { asFlag, asMap, asNum, asText, type JsonMap } from '../../../util/parse'
 import type { WrittenSetup } from '../written_setup';
 import { pendingIn } from './progress';
 
-const publishedIn = (record: JsonMap | null): number =>
-  asNum(asMap(asMap(record?.stats).scripts).published) ?? 0;
+const publishedIn = (record: JsonMap): number =>
+  asNum(asMap(asMap(record.stats).scripts).published) ?? 0;
 
 /** Shows students their marks. What is checked later is published by another press. */
 export async function publishResults(page: PageRoute, setup: WrittenSetup): Promise<void> {
-  const before = setup.record;
-  const pending = pendingIn(before?.stats);
+  const pending = pendingIn(setup.record?.stats);
   const sure = await confirm(page, {
     title: 'ফল প্রকাশ করবেন?',
     text:
@@ -23,13 +22,15 @@ export async function publishResults(page: PageRoute, setup: WrittenSetup): Prom
   });
   if (!sure) return;
   await page.attempt(async () => {
+    // Results come out by themselves too: the page may have stood there for long.
+    const before = publishedIn(await setup.read());
     let published = '0';
     const send = async () => {
       published = asText((await setup.calls.adminWrittenPublish(setup.examId)).published) || '0';
     };
     // Without an answer: there are more than before the press.
     await setup.surely('results', send, (now) => {
-      const more = publishedIn(now) - publishedIn(before);
+      const more = publishedIn(now) - before;
       published = String(more);
       return more > 0;
     });

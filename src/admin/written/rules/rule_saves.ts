@@ -12,6 +12,8 @@ export class RuleSaves {
   readonly running = new Value(0);
   readonly message = new Value<{ text: string; isError: boolean; turn: number } | null>(null);
 
+  #last = Promise.resolve();
+
   constructor(readonly setup: WrittenSetup) {}
 
   /** `work` answers what has come of it, in words. */
@@ -31,13 +33,18 @@ export class RuleSaves {
     this.message.now = { text, isError, turn: (this.message.now?.turn ?? 0) + 1 };
   }
 
-  /** Sends the one rule, with the exam's mode as it is. */
+  /**
+   * Sends the one rule, with the exam's mode as it is by now: a colleague may have changed that since the
+   * page was loaded. Of two rules that are chosen at once the later one holds.
+   */
   readonly set = (name: string, value: unknown, done: string): Promise<void> => {
-    const { mode } = readRules(this.setup.record ?? {});
-    return this.#run(async () => {
+    const save = async () => {
+      const { mode } = readRules(await this.setup.read());
       await this.setup.changeRules({ mode, [name]: value });
       return done;
-    });
+    };
+    this.#last = this.#last.then(() => this.#run(save));
+    return this.#last;
   };
 
   /** Chooses a teacher for this exam, or takes one out. */

@@ -64,6 +64,10 @@ const isSecond = ({ round }: JsonMap): boolean => asInt(round) === 2;
 
 const isLeft = ({ approved }: JsonMap): boolean => !asFlag(approved);
 
+/** What a second examiner has not looked at yet. */
+export const secondLeft = (row: JsonMap): JsonMap[] =>
+  partsOf(row).filter((part) => isSecond(part) && isLeft(part));
+
 /** The row as the list shows it. */
 export function shownRow({ pool }: ScriptList, row: RecordMap): JsonMap {
   const parts = partsOf(row);
@@ -94,7 +98,7 @@ const UNFINISHED: readonly unknown[] = ['SUBMITTED', 'READING', 'READY', 'CHECKI
 export function choicesFor(list: ScriptList, row: RecordMap): ScriptChoices {
   const parts = partsOf(row);
   const isUnfinished = UNFINISHED.includes(row.status);
-  const canCancel = parts.some((part) => isSecond(part) && isLeft(part));
+  const canCancel = secondLeft(row).length > 0;
   const isMarked =
     row.status === 'CHECKED' ||
     row.status === 'PUBLISHED' ||

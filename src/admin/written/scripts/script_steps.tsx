@@ -5,11 +5,11 @@ import { asInt, asList, asMap, asText, type JsonMap, type RecordMap } from '../.
 import { surely } from '../../../util/surely';
 import { RecheckSheet } from './recheck_sheet';
 import {
-  choicesFor,
   partsToRecheck,
   quotedName,
   readScripts,
   type ScriptList,
+  secondLeft,
 } from './script_choices';
 import { TeacherSheet } from './teacher_sheet';
 
@@ -25,7 +25,7 @@ interface Change {
   name: string;
   send: () => Promise<unknown>;
   /** Whether the list says so, though no answer has come. */
-  hasWorked: (row: RecordMap, list: ScriptList) => boolean;
+  hasWorked: (row: RecordMap) => boolean;
   told?: string;
 }
 
@@ -36,9 +36,8 @@ async function change(
 ): Promise<void> {
   const read = () => WrittenDeskApi.adminWrittenSubmissions(examId);
   const isThere = (now: JsonMap) => {
-    const list = readScripts(now);
-    const row = list.rows.find((one) => one.id === id);
-    return row !== undefined && hasWorked(row, list);
+    const row = readScripts(now).rows.find((one) => one.id === id);
+    return row !== undefined && hasWorked(row);
   };
   const isDone = await page.attempt(() => surely(`script ${id}: ${name}`, send, read, isThere));
   if (isDone && told && page.shown) showSnack(told);
@@ -133,14 +132,14 @@ export async function sendToRecheck(on: ScriptsPage, row: RecordMap): Promise<vo
   );
 }
 
-/** Takes back what no second examiner has looked at yet. */
+/** Takes back what no second examiner has looked at yet. One who has marked it meanwhile was quicker. */
 export const cancelRecheck = (on: ScriptsPage, row: RecordMap): Promise<void> =>
   changeParts(
     on,
     row,
     { round: 2, cancel: true },
     {
-      hasWorked: (now, list) => !choicesFor(list, now).canCancel,
+      hasWorked: (now) => secondLeft(row).every(({ part }) => !partIn(now, part, 2)),
       told: '২য় পরীক্ষা বাতিল হয়েছে।',
     },
   );

@@ -9,7 +9,7 @@ import { useUnsaved } from '../../../../kit/page/unsaved';
 import { Refusal } from '../../../../util/failure';
 import { asInt, asText, type RecordMap } from '../../../../util/parse';
 import { LOST } from '../../../shared/dialogs/lost';
-import { useNewestDraft } from '../../record/use_newest_draft';
+import { useNewestDraft } from '../../../shared/use_newest_draft';
 import { FolderSelect } from './folder_select';
 
 interface Props {

@@ -9,8 +9,8 @@ import { Refusal } from '../../../../util/failure';
 import { asText, type JsonMap, type RecordMap } from '../../../../util/parse';
 import { newRow, SureRequest } from '../../../../util/sure_request';
 import { FormDialog } from '../../../shared/dialogs/form_dialog';
+import { useNewestDraft } from '../../../shared/use_newest_draft';
 import { PLAN_PARTS, type PlanPart, planPartOf } from '../../record/course_record';
-import { useNewestDraft } from '../../record/use_newest_draft';
 import { foldersOf } from './use_course_files';
 
 const AUDIENCES = [

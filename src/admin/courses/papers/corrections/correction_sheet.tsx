@@ -13,8 +13,8 @@ import { errorMessage, errorText, HttpFailure } from '../../../../util/failure';
 import { asText, type RecordMap } from '../../../../util/parse';
 import { LOST } from '../../../shared/dialogs/lost';
 import { SaveButton } from '../../../shared/save_button';
+import { useNewestDraft } from '../../../shared/use_newest_draft';
 import { ExplanationEditor } from '../../../shared/writing/explanation_editor';
-import { useNewestDraft } from '../../record/use_newest_draft';
 import { correctionBody, correctionCreation, correctionDraft } from './correction_draft';
 
 interface Props {

@@ -12,7 +12,7 @@ import { useUnsaved } from '../../../../kit/page/unsaved';
 import type { RecordMap } from '../../../../util/parse';
 import { LOST } from '../../../shared/dialogs/lost';
 import { SaveButton } from '../../../shared/save_button';
-import { useNewestDraft } from '../../record/use_newest_draft';
+import { useNewestDraft } from '../../../shared/use_newest_draft';
 import { PastedDocument } from '../pasted_document';
 import { partBody, partCreation, partDraft } from './part_draft';
 

@@ -1,7 +1,7 @@
-import { useDraft } from '../../../kit/fields/use_draft';
-import { useLoad } from '../../../kit/page/load';
-import { asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
-import { isSameThing } from '../../../util/same';
+import { useDraft } from '../../kit/fields/use_draft';
+import { useLoad } from '../../kit/page/load';
+import { asRecords, type JsonMap, type RecordMap } from '../../util/parse';
+import { isSameThing } from '../../util/same';
 
 /**
  * What a form holds of a record all of which is saved together. The page that opens it may have stood
@@ -17,11 +17,13 @@ export function useNewestDraft<D extends object>(
   const records = useLoad(async () => (record ? asRecords(await list()) : []), [], {
     again: 'never',
   });
-  const start = draftOf(records.value?.find(({ id }) => id === record?.id) ?? record ?? {});
+  const newest = records.value?.find(({ id }) => id === record?.id) ?? record;
+  const start = draftOf(newest ?? {});
   const [typed, set] = useDraft<Partial<D>>(() => ({}));
   const draft: D = { ...start, ...typed };
   return {
     records,
+    newest,
     draft,
     set,
     isChanged: !isSameThing(draft, start),
