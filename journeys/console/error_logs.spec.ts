@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openDesk, test } from '../kelvano';
+import { expect, message, openDesk, slowLine, test } from '../kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -64,4 +64,22 @@ test('what fails on a phone is counted by its kind, mended, and open again when 
   await expect(page.getByText('কোনো ত্রুটি নেই — সব ঠিক আছে।')).toBeVisible();
   await button(page, 'অ্যাপ').click();
   await expect(card).toContainText('×3');
+});
+
+test('an error, mended over a slow line and opened again at once, is told as it is', async ({
+  page,
+  backend: { world },
+}) => {
+  await openDesk(page, 'ত্রুটির খাতা');
+  await button(page, 'শুধু অমীমাংসিত').click();
+  const card = page.locator('[data-key^="error-"]').first();
+  await card.getByRole('button').first().click();
+  await expect(button(page, 'সমাধান হয়েছে')).toBeVisible();
+  const open = world.errorKinds.filter(({ isResolved }) => !isResolved).length;
+  await slowLine(page);
+  await button(page, 'সমাধান হয়েছে').click();
+  await button(page, 'সমাধান-চিহ্ন দিন').click();
+  await button(page, 'আবার খুলুন').click();
+  await expect(button(page, 'সমাধান হয়েছে')).toBeVisible();
+  expect(world.errorKinds.filter(({ isResolved }) => !isResolved)).toHaveLength(open);
 });

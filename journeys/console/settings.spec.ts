@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_COURSES, expect, message, openAs, openDesk, test } from '../kelvano';
+import { DEMO_COURSES, expect, message, openAs, openDesk, slowLine, test } from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -158,4 +158,25 @@ test('WhatsApp, mail and the bot keep what nobody touched, and a refused save re
   await field(page, 'টেস্ট / নম্বর যাচাই').fill('01711111110');
   await button(page, 'আছে?').click();
   await expect(page.getByText('⚠️ নম্বরটি WhatsApp-এ নেই।')).toBeVisible();
+});
+
+test('a payment number, changed over a slow line and looked at again at once, is the new one', async ({
+  page,
+  backend: { world },
+}) => {
+  const desk = (name: string) => page.locator('.console-head').getByRole('button', { name });
+  await openDesk(page, 'সেটিংস');
+  await expect(field(page, 'বিকাশ নম্বর')).toHaveValue('01000000099');
+  await slowLine(page);
+  await field(page, 'বিকাশ নম্বর').fill('01711111111');
+  await button(page, 'সংরক্ষণ করুন').first().click();
+  await expect(message(page)).toHaveText('পেমেন্ট সেটিংস সংরক্ষিত হয়েছে');
+  await desk('অ্যাডমিন').last().click();
+  await desk('সেটিংস').last().click();
+  await expect(field(page, 'বিকাশ নম্বর')).toHaveValue('01711111111');
+  await field(page, 'নগদ নম্বর (ঐচ্ছিক)').fill('01722222222');
+  await button(page, 'সংরক্ষণ করুন').first().click();
+  await expect
+    .poll(() => world.payment)
+    .toMatchObject({ bkash: '01711111111', nagad: '01722222222' });
 });

@@ -1,4 +1,4 @@
-import { expect, openDesk, openTicket, test } from '../kelvano';
+import { expect, openAs, openDesk, openTicket, slowLine, test } from '../kelvano';
 
 test('a ticket is found by its state, answered and closed', async ({
   page,
@@ -34,4 +34,23 @@ test('a ticket is found by its state, answered and closed', async ({
   await expect(tab.first()).toHaveText('সাপোর্ট');
   await filters.getByRole('button', { name: 'বন্ধ' }).click();
   await expect(card).toContainText('2 মেসেজ');
+});
+
+test('a ticket, closed over a slow line and opened again at once, is open', async ({
+  page,
+  backend: { world },
+}) => {
+  const about = { personId: 1, subject: 'কোর্স খোলেনি', category: 'PAYMENT' };
+  const ticket = openTicket(world, about, 'গতকাল টাকা পাঠিয়েছি।');
+  await openAs(page, 'administrator', ['ticket', { id: ticket.id, admin: true }]);
+  await expect(page.getByText('গতকাল টাকা পাঠিয়েছি।')).toBeVisible();
+  await slowLine(page);
+  for (const [name, status] of [
+    ['বন্ধ করুন', 'CLOSED'],
+    ['আবার খুলুন', 'OPEN'],
+  ] as const) {
+    await page.getByRole('button', { name: 'অবস্থা বদলান' }).click();
+    await page.getByText(name).click();
+    await expect.poll(() => ticket.status).toBe(status);
+  }
 });
