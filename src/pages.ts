@@ -1,5 +1,5 @@
 import { Fragment } from 'react';
-import { askAhead } from './home/dashboard/first_exams';
+import { askAhead } from './home/dashboard/asked_ahead';
 import { lazyPage } from './kit/page/lazy_page';
 import { resumableFamily, resumablePage } from './trail/resumable';
 

@@ -62,7 +62,7 @@ export function AuthFlow(props: {
   const setPassword = (contact: string, setupToken: string, password: string) =>
     takeOnce(
       () => signingIn(() => road.setPassword(contact, setupToken, password)),
-      // If it has worked, it lets its owner in.
+      // After a lost reply: if the password was set, one can sign in with it.
       async () => {
         const reply = await signingIn(() => AccountApi.login(contact, password));
         if (reply && needsAdminOtp(reply)) throw new Error('Signed in only with a code');

@@ -21,7 +21,7 @@ import { afterSignIn, signingIn } from './after_sign_in';
  */
 export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }) {
   const page = usePage();
-  // Whose page stands below: an expiry does not forget them.
+  // The person whose page stands below: `Api.userId` outlives an expired session.
   const [below] = useState(popOnSuccess ? { person: Api.userId } : null);
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');

@@ -16,7 +16,7 @@ export function PasswordChange({ username }: { username: string }) {
     if (!current || !next) return showSnack('এখনকার পাসওয়ার্ড আর নতুন পাসওয়ার্ড দিন।');
     await takeOnce(
       () => ProfileApi.changePassword(current, next),
-      // If it has worked, the new one is the present one.
+      // After a lost reply: if it was changed, the backend takes the new password as the present one.
       () => ProfileApi.changePassword(next, next),
     );
     setCurrent('');

@@ -2,8 +2,9 @@ import { useState } from 'react';
 import { isRefused } from '../util/sure_request';
 
 /**
- * Sends what the backend takes only once, as a new password. Where the answer is lost, `look` fails unless
- * it has worked; the backend's no to the next try may also mean that.
+ * Sends what the backend takes only once, like a new password. After a lost reply `look` finds out whether
+ * it has worked, and fails if not. A next try that is refused is looked into as well: perhaps the first
+ * one had worked.
  */
 export function useTakenOnce() {
   const [isUnsure, setUnsure] = useState(false);

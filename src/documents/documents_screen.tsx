@@ -22,7 +22,7 @@ interface Props {
 export function DocumentsScreen({ category = null }: Props) {
   const [chosen, setChosen] = useState(category);
   useEffect(() => {
-    // One of them comes next.
+    // Loads the code of the pages that a tap here opens.
     for (const next of [TrackDocsScreen, DocFolderScreen, PdfReaderScreen]) {
       next.preload().catch(() => {});
     }

@@ -35,7 +35,7 @@ export class ExamClock {
 
   /**
    * Resolves with what an earlier sitting of this attempt left on the device. `arrived` is the moment
-   * of the reply: what has passed since then is nobody's gift.
+   * of the reply: the time since then has been used up.
    */
   async start(reply: JsonMap, fullMinutes: number, arrived = steadyNow()): Promise<Draft> {
     const serverNow = readIso(reply.server_now);

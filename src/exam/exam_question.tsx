@@ -21,7 +21,7 @@ export interface ExamQuestionProps {
   look: Look | null;
   /** False in a section that is over or has not begun. */
   editable: boolean;
-  /** True while nothing is taken, though the section is the current one. */
+  /** True while no answers or marks are taken, though the section is the current one. */
   closed: boolean;
   onPick: (index: number, option: Option) => void;
   onMark: (index: number) => void;
@@ -29,12 +29,12 @@ export interface ExamQuestionProps {
 
 export function ExamQuestion(props: ExamQuestionProps) {
   const { index, look, editable } = props;
-  // The finger waits for the chosen row and the card's colour. What follows from them comes after.
+  // A tap first shows on the chosen row and in the card's colour; the rest may be drawn later.
   const settled = useDeferredValue(props.state);
   return (
     <article
       className="exam-card"
-      // Off screen the browser sees only the box itself.
+      // The browser skips the content of cards off screen, so the card needs a name of its own.
       aria-label={`প্রশ্ন ${index + 1}`}
       tabIndex={-1}
       data-at={index}

@@ -126,7 +126,7 @@ function Questions(props: {
   const [jumper] = useState(() => new Jumper());
   const { answers, paper } = props.attempt;
   const first = paper.sections[section]?.start ?? 0;
-  // The clock of a new section runs already.
+  // A new section's clock runs at once, so nobody should have to look for its first question.
   useEffect(() => {
     if (first > 0) jumper.jumpTo(first);
   }, [jumper, first]);

@@ -40,7 +40,7 @@ export class ExamTimer {
     this.#run();
   }
 
-  /** Before the end that is known now it asks once. */
+  /** Has the exam ask once, shortly before the end known now, whether it has been given more time. */
   awaitEnd(): void {
     this.#asksAt = LAST.to + Math.random() * (LAST.from - LAST.to);
   }

@@ -39,7 +39,7 @@ export function Palette({ answers, onJump }: PaletteProps) {
 
 function Cell(props: { index: number; card: Value<CardState>; onJump: (index: number) => void }) {
   const { index, card, onJump } = props;
-  // After the card itself, which the finger waits for.
+  // The card that was tapped is drawn first: the student waits for that.
   const { marked, chosen } = useDeferredValue(useValue(card));
   const state = marked ? 'marked' : chosen === null ? undefined : 'answered';
   return (

@@ -106,7 +106,7 @@ function Card({ answers, filling, ...card }: CardProps) {
 export class Jumper {
   #jump: ((index: number) => void) | null = null;
 
-  /** The list on the page does it, until the returned function is called. */
+  /** Lets the list on the page do the jumps, until the returned function is called. */
   serve(jump: (index: number) => void): () => void {
     this.#jump = jump;
     return () => {
@@ -123,7 +123,7 @@ async function jump(filling: Filling<Look>, index: number): Promise<void> {
   const card = filling.card(String(index));
   const view = card?.closest<HTMLElement>('.k-scroll');
   if (!card || !view) return;
-  // Who came by key goes on from here.
+  // Whoever uses the keyboard goes on from this card.
   card.focus({ preventScroll: true });
   await Promise.all([index, index + 1, index - 1].map((near) => filling.fill(String(near))));
   await glideTo(card, view);

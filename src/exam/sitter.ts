@@ -19,7 +19,7 @@ export class Sitter {
   get isThere(): boolean {
     if (this.guest) return true;
     const { token } = this.api;
-    // On a thin line the name may come after the exam.
+    // On a slow line the user's id may become known only after the exam has begun.
     if (token === this.#token) this.#id ??= Api.userId;
     return this.#id === null ? token === null || token === this.#token : this.#id === Api.userId;
   }

@@ -14,7 +14,7 @@ interface SubmitButtonProps {
 
 /** Floats over the questions and counts the answers. */
 export function SubmitButton({ answers, busy, onPress }: SubmitButtonProps) {
-  // After the card itself, which the finger waits for.
+  // The card that was tapped is drawn first: the student waits for that.
   const answered = useDeferredValue(useValue(answers?.count ?? NONE));
   return (
     <Button

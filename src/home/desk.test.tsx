@@ -27,7 +27,7 @@ async function start({ flags = {}, trail = [] as object[], invited = false, stud
 
   const Checker = resumablePage('checkerhome', async () => () => null);
   const desk = { label: '', icon: Fragment as never };
-  // In the place of the real ones.
+  // Two desks in place of all the real pages.
   (PLACES as object[]).splice(
     0,
     PLACES.length,

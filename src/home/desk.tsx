@@ -14,7 +14,7 @@ export const ownDesk = (): Place | undefined => ownDesks()[0];
 
 const deskLeft = (left: number | null) => ownDesks().find(({ shell }) => shell === left);
 
-/** The sign-in for which that is decided. */
+/** The token of the sign-in for which the desk at the start has been decided. */
 let decided: string | null | undefined;
 
 /**

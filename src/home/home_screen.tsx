@@ -26,7 +26,7 @@ interface Props {
 export function HomeScreen({ seen, tab, onTab }: Props) {
   const page = usePage();
   useEffect(() => {
-    // What the next tap needs is there before it, and takes nothing from the first tab.
+    // Loads the code that the next tap probably needs, but only once the first tab is there.
     const next = [ExamSectionsScreen, ProfileScreen, CourseBuyForm];
     void resumed(page)
       .then(() => Promise.all(next.map(({ preload }) => preload())))

@@ -10,7 +10,7 @@ export function PlaceView({ place }: { place: Place }) {
   const isBeside = useContext(BesideContext);
   return (
     <PlaceContext value={isBeside}>
-      {/* Above the place: it is asked after what the place guards. */}
+      {/* Before the place, whose own guards of the way back are then asked first. */}
       <WayHome />
       {place.view(isBeside)}
     </PlaceContext>

@@ -10,7 +10,7 @@ interface Props {
   id: number;
   /** Whether it is kept already; null where that could not be read. */
   initial: boolean | null;
-  /** That is still being asked for. */
+  /** `initial` is still being asked for. */
   waiting?: boolean;
   /** Hears of every change that the backend made. */
   onChanged?: (isKept: boolean) => void;
@@ -24,7 +24,7 @@ export function BookmarkButton({ id, initial, waiting, onChanged }: Props) {
 
   const toggle = () =>
     page.attempt(async () => {
-      // The backend only turns it over: without a look, keeping a question could lose it.
+      // The backend only toggles: without asking first, a tap that is to keep a question could remove it.
       const wasKept = isKept === null && (await PracticeApi.bookmarkIds()).includes(id);
       const now = wasKept || (await turnBookmark(id, !isKept));
       if (!page.shown) return;

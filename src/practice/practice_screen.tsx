@@ -119,7 +119,7 @@ function SubmitButton(props: {
   onPress: (set: PracticeSet) => Promise<unknown>;
 }) {
   const { set, onPress } = props;
-  // After the card itself, which the finger waits for.
+  // The card that was tapped is drawn first: the student waits for that.
   const picked = useDeferredValue(useValue(set?.count ?? NONE));
   const count = set?.questions.length ?? 0;
   return (
@@ -128,7 +128,7 @@ function SubmitButton(props: {
       fit
       icon={<Check size={20} />}
       disabled={count === 0}
-      // What was handed in stays so, however long a slow phone draws the answers.
+      // A slow phone may still show this button after the answers were handed in.
       onPress={() => set?.closed.now === false && onPress(set)}
     >
       {`জমা দিন (${picked}/${count})`}

@@ -64,7 +64,7 @@ export function LatestScripts({ attempts }: { attempts: readonly JsonMap[] }) {
   );
 }
 
-/** An exam's leads to what came of it. */
+/** One paper. That of an exam opens its result. */
 function Script({ attempt }: { attempt: JsonMap }) {
   const exam = attempt.type === 'EXAM' ? numberOf(attempt.exam_event_id) : null;
   const percent = numberOf(attempt.percent);

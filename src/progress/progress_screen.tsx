@@ -21,8 +21,8 @@ interface Report {
 
 /** What all the exams and practice of a student come to, and whether it gets better. */
 export function ProgressScreen({ embedded }: { embedded?: boolean }) {
-  // What can't be had stays as it was, or is missing from the report, and the rest stands. Without a
-  // line there is none: nobody is told that they have not begun yet.
+  // A part that can't be loaded stays as it was, or is left out. Where neither can, the report fails: an
+  // empty one would tell students that they have not begun yet.
   const report = useLoad<Report>(async (known) => {
     const [subjects, summary] = await Promise.allSettled([
       ProgressApi.progress(),

@@ -19,7 +19,7 @@ export function useWrittenPart(examEventId: number): boolean {
         if (asFlag(rules.written_only)) becomeWrittenExam(page, examEventId);
         else setHasWritten(asFlag(rules.has_written));
       },
-      // The page does without.
+      // Without the rules the page shows no way to a written part.
       () => {},
     );
     return () => {

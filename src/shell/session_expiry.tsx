@@ -36,7 +36,7 @@ async function leadToLogin(): Promise<void> {
   } finally {
     leading = null;
   }
-  // Who went back without signing in still has that page, but none below it that would load.
+  // Whoever closed the sign-in page still has what they had typed, but needs to sign in for any other page.
   if (kept && Api.I.token === null) Api.stillHolds = holdsUnsaved;
   void kept?.closed.then(() => {
     if (Api.I.token === null) void goToLogin();

@@ -24,8 +24,8 @@ export function readQuantity(typed: string): number {
 }
 
 /**
- * The order of a printed book. One more order of so many copies of it in the student's list than
- * before: it has arrived.
+ * The order of a printed book. After a lost reply it has arrived if the student's list has one more order
+ * of so many copies than before.
  */
 export function bookOrder(book: RecordMap, api: Calls = StoreApi) {
   const isSame = (order: JsonMap, { qty }: BookOrder) =>

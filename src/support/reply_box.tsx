@@ -11,7 +11,7 @@ import type { ticketMessage } from './sure_messages';
 
 interface Props {
   message: ReturnType<typeof ticketMessage>;
-  /** Those that stand in the thread, as it was loaded last. */
+  /** The ticket's messages, as they were loaded last. */
   thread: JsonMap[] | undefined;
 }
 

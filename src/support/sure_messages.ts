@@ -9,7 +9,7 @@ interface Question {
   category: string;
 }
 
-/** A new ticket. Where its answer is lost, it stands among the student's own. */
+/** Sends a new ticket. After a lost reply it has arrived if it stands among the student's own. */
 export const newTicket = () =>
   new SureRequest(
     ({ subject, text, category }: Question) => SupportApi.createTicket(subject, text, category),

@@ -82,7 +82,7 @@ export function TicketThreadScreen({ id, admin = false }: Props) {
                     key={asText(message.id) || at}
                     message={message}
                     own={byTeam === admin}
-                    // The team answers with many voices; a student knows their own.
+                    // Several people of the team may answer: students see who did.
                     author={admin || byTeam ? asText(message.author) : ''}
                     action={admin && byTeam && <SmsCopy id={id} text={asText(message.body)} />}
                   />

@@ -37,7 +37,7 @@ export class WrittenExam {
   /** How much of each question's photo has been sent, from 0 to 1, while it is on its way. */
   readonly questionProgress = new Value<ReadonlyMap<number, number>>(new Map());
 
-  /** When that was asked for which is shown; null where nothing is known. */
+  /** When the record that is shown was asked for; null where there is none. */
   asked: Asked | null = null;
   /** Requests are counted: the record of an older one never takes the place of a newer one's. */
   #turn = 0;

@@ -60,7 +60,7 @@ export function WrittenExamScreen({ id, title }: Props) {
     return () => window.removeEventListener('online', carryOn);
   }, [exam, photos]);
   useEffect(() => onClockSet(() => void exam.load()), [exam]);
-  // What is being written and photographed follows its own steps; who waits for marks looks for them.
+  // Until the script is handed in, the exam's own steps renew the record. Then marks may come at any time.
   useAgain(record?.handedIn ? 'return' : 'never', () => exam.asked, exam.load);
 
   if (!record) {

@@ -4,7 +4,7 @@ import { asId, asList, asMap } from '../../util/parse';
 import { type Held, scriptIdOf } from './held';
 
 interface Entry {
-  /** The marks that the backend had then. */
+  /** The marks that the backend had when this was entered. */
   over: string;
   entered: unknown;
 }

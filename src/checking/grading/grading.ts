@@ -113,7 +113,7 @@ export class Grading {
   #turn = 0;
   /** The script that nobody else gets, because it has been opened here. */
   #taken: number | null = null;
-  /** When its pages were asked for, and none of its marks refused since. */
+  /** When the pages of that script were asked for; -Infinity, as good as never, once marks were refused. */
   #knownAt = -Infinity;
   /** Ink has found no photo: whatever lies open is not what its student has sent. */
   #isPhotoGone = false;
@@ -237,7 +237,7 @@ export class Grading {
     if (held.is === 'answer') {
       if (!this.#isPhotoGone) return;
       await this.#next('answer');
-      // Its student may still have it, or others may have handed in before.
+      // Another answer can come: this student may not have sent new photos yet, or others are first in line.
       if (this.state.now.held?.record.id !== held.record.id) told = NOT_TAKEN;
     } else {
       if (!this.#isPhotoGone && askedAt - this.#knownAt < LONG_OPEN) return;
@@ -260,7 +260,7 @@ export class Grading {
     if (this.state.now.held !== held) return;
     this.#isPhotoGone = true;
     if (held.is === 'answer') return;
-    // Where marks are on their way, they look before they go out.
+    // While marks are being handed in this does nothing: `save` looks at the photos itself.
     await this.#once(() => this.#needSamePages(held)).catch(() => {});
   };
 
@@ -383,7 +383,7 @@ export class Grading {
     if (!this.page.shown) return;
     this.#change({ error: null });
     const { examId } = this.about;
-    // It may be the next one again, and must not be given away after that.
+    // The next script may be one that was just left: given back only after that, it would be lost again.
     await scriptsLeft();
     const askedAt = steadyNow();
     try {
@@ -422,7 +422,7 @@ export class Grading {
   /** Its pages have all ink that this teacher has drawn there: no label is left out of a total. */
   #lay(held: Held, askedAt: number): Held {
     const scriptId = scriptIdOf(held);
-    // An answer that was only left had kept its script.
+    // Who leaves an answer unmarked keeps its script, until another one is opened.
     if (this.#taken !== null && this.#taken !== scriptId) void this.#giveBack();
     this.#taken = scriptId;
     this.#knownAt = askedAt;

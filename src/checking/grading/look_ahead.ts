@@ -53,7 +53,7 @@ export class LookAhead {
       const first = next.filter((page) => order === null || isAbout(page, order)).slice(0, 1);
       await this.#sources.loadPhotos(urlsOf([...(rest ?? []), ...first]));
     } catch {
-      // Then they come when they are asked for.
+      // The photos are then loaded when their script is opened.
     }
   }
 
@@ -64,7 +64,7 @@ export class LookAhead {
   }
 
   async #nextPages(here: number): Promise<readonly JsonMap[]> {
-    // Where another came than was thought, somebody was quicker, or the order is another by now.
+    // Another script came than was expected: what is known of the queue is out of date.
     if (here !== this.#here && here !== this.#guess) this.#queue = null;
     this.#here = here;
     this.#queue ??= waitingIn(await this.#sources.scripts());

@@ -36,7 +36,7 @@ export function useMarkingKeys(keys: (key: string) => (() => unknown) | undefine
   }, [page]);
 }
 
-/** The same for each item that is opened. The answer belongs to what holds its pages and marks. */
+/** Gives the keys to the page of each item that is opened. The ref is for the box around pages and marks. */
 export function useKeysOnPage(turn: number): RefObject<HTMLDivElement | null> {
   const box = useRef<HTMLDivElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the fields of the item before have gone, and the focus with them

@@ -54,7 +54,7 @@ export function ScriptViewer(props: Props) {
   };
   const changed = () => {
     if (grading.state.now.held !== held) return;
-    // The same pages; whoever looks at their ink looks anew.
+    // The same pages in a new array, so that what depends on their ink is drawn anew.
     setPages([...pages]);
     onPages?.(pages);
   };
@@ -71,7 +71,7 @@ export function ScriptViewer(props: Props) {
     const shown = await openPagesFullscreen(pages, at, tools);
     if (grading.state.now.held !== held) return;
     setAt(Math.max(0, Math.min(last, shown)));
-    // Another marker, which reads the ink that was drawn there.
+    // The new key makes a new marker, which reads the ink that was drawn in full screen.
     setVisits((count) => count + 1);
   };
 

@@ -18,7 +18,7 @@ test('marks are given to one’s own questions, and all of them count', () => {
     { answer_id: 1, marks: 0, comment: 'ভালো' },
     { answer_id: 2, marks: 0.2, comment: '' },
   ]);
-  // In the machine's own counting it is a little more.
+  // As floating-point numbers these marks add up to a little more.
   expect(sumLine(answers, new Map(given).set(1, { mark: 0.1, comment: '' }))).toBe(
     'মোট: 7.4 / 22.5',
   );

@@ -18,7 +18,7 @@ export function useCourseActions({ course }: CoursePage) {
       else await showRedeemSheet(page);
     },
 
-    /** Another one, of whose package this is, or which is part of this package. */
+    /** Opens another course: the package that holds this one, or a course of this package. */
     openCourse: (id: number) => void page.push(<CourseDetailScreen id={id} />),
   };
 }

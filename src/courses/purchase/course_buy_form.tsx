@@ -36,7 +36,7 @@ interface Props {
   initialSeats?: number;
   /** The request has arrived, with what the student is to read; also when the sheet has gone since. */
   onSent: (told: string) => void;
-  /** It did not, or nobody knows. */
+  /** The request has not arrived, or nobody knows whether it has. */
   onFailed: (failure: unknown) => void;
 }
 

@@ -5,8 +5,8 @@ import { newFlag, SureRequest, unheardOr } from '../../util/sure_request';
 type Calls = Pick<typeof CourseApi, 'purchaseCourse' | 'courseDetail'>;
 
 /**
- * The purchase request of one course, which itself tells whether the request has arrived. Where another
- * one waited before, it can't.
+ * The purchase request of one course. After a lost reply the course tells whether it has arrived, unless
+ * an earlier request was waiting there already.
  */
 export const courseRequest = (course: RecordMap, api: Calls = CourseApi) =>
   new SureRequest(

@@ -9,7 +9,7 @@ import { bn, isSameMobile } from '../../util/digits';
 import { asRecords, asText, type RecordMap } from '../../util/parse';
 import { SureRequest } from '../../util/sure_request';
 
-/** The number of a seat. It has arrived when the seat has it. */
+/** Gives a seat to a mobile number. After a lost reply it has worked if the seat has that number. */
 const assignment = (courseId: number, seat: RecordMap) =>
   new SureRequest((mobile: string) => CourseApi.assignSeat(courseId, seat.id, mobile), {
     read: async () => asRecords((await CourseApi.courseGroup(courseId)).seats),

@@ -4,7 +4,7 @@ import { SureRequest } from '../../util/sure_request';
 
 type Calls = Pick<typeof CourseApi, 'redeemSeat' | 'courses'>;
 
-/** The key of a seat. One course more is open than before: the key has opened it. */
+/** Redeems the key of a seat. After a lost reply, one more open course than before says that it worked. */
 export const redeemRequest = (api: Calls = CourseApi) =>
   new SureRequest(api.redeemSeat, {
     read: async () => {

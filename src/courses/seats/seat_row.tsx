@@ -15,7 +15,6 @@ import { asFlag, asText, type JsonMap } from '../../util/parse';
 
 const textOf = (value: unknown) => asText(value).trim();
 
-/** What counts first decides. */
 function colourOf(seat: JsonMap): Colour {
   if (seat.status === 'REVOKED') return 'muted';
   if (asFlag(seat.is_taken)) return 'teal';

@@ -91,7 +91,7 @@ export function Carousel({ slides, inSight }: CarouselProps) {
   );
 }
 
-/** Around all of it while somebody is in it with the keys. */
+/** Draws the focus ring around the whole carousel while somebody uses it by keyboard. */
 const drawRing = (box: HTMLElement): void => {
   box.toggleAttribute('data-focus', box.querySelector(':focus-visible') !== null);
 };

@@ -19,7 +19,7 @@ const FIRST = 2;
 export function Courses({ courses }: Pick<Parts, 'courses'>) {
   const page = usePage();
   const [all, setAll] = useState(false);
-  // Until newer ones are there, on whatever line: nobody is to pay twice.
+  // Courses paid for just now show it until the list is loaded anew: nobody is to pay twice.
   const [paid, setPaid] = useState<{ among?: Parts['courses']; ids: number[] }>({ ids: [] });
   if (!courses) return null;
   const { own, groups, sale } = courses;

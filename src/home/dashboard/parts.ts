@@ -10,7 +10,7 @@ import { withLimit } from '../../util/failure';
 import { asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 import { HiddenFeatures } from '../../widgets/hidden_features';
 import { type Shelves, shelvesOf } from '../../widgets/plans/plan_groups';
-import { firstAnswers } from './first_exams';
+import { firstAnswers } from './asked_ahead';
 import { offersOf } from './offers';
 
 /**
@@ -33,14 +33,14 @@ export interface Parts {
   rest?: true;
 }
 
-/** What comes too late for its place only `renews` what stands there. */
+/** With `renews` a part that came too late to be given room only replaces an older one. */
 type Show = <Part extends keyof Parts>(
   part: Part,
   value: Parts[Part] | null,
   renews?: boolean,
 ) => void;
 
-/** So long, in milliseconds, what is there waits for what stands above it. */
+/** So long, in milliseconds, exams wait for the promotions above them, and the rest for its slowest part. */
 const EXAMS_WAIT = 300;
 const REST_WAIT = 3000;
 

@@ -29,7 +29,7 @@ export function OpenExam({ parts: { exams, failure }, onReload }: Props) {
   return first && isOpen && <ExamCard exam={first} buttonFirst />;
 }
 
-/** Without one the next exam, below the courses; and what else there is today. */
+/** Below the courses: the next exam, where none can be taken now, and what else there is today. */
 export function LaterExams({ parts }: Pick<Props, 'parts'>) {
   const page = usePage();
   const user = useValue(Api.user);

@@ -25,7 +25,7 @@ export function QuestionButton(props: {
       style={props.tone && tone(props.tone)}
       aria-label={props.label}
       aria-pressed={props.on}
-      // Who pressed it by key stays on it.
+      // Not `disabled`, which would take the focus from whoever pressed it by key.
       aria-disabled={props.disabled || work !== 'none' || undefined}
       onClick={props.disabled ? undefined : press}
     >

@@ -20,7 +20,7 @@ interface Comment {
   parent: number | null;
 }
 
-/** Where the answer is lost, the comment stands among the student's own. */
+/** Sends a comment. After a lost reply it has arrived if it stands among the student's own. */
 const newComment = (examEventId: number) =>
   new SureRequest(
     ({ text, parent }: Comment) => ExamApi.postExamComment(examEventId, text, parent),

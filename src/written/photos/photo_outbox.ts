@@ -26,7 +26,7 @@ export interface Sent {
   isRefused: boolean;
 }
 
-/** Who shows how far it is. */
+/** Whoever shows how far a sending is. */
 export interface Onlooker {
   /** Asked before each photo. */
   goesOn(): boolean;
@@ -123,7 +123,7 @@ export class PhotoOutbox {
     let last = Promise.resolve();
     return photos.map((photo) => {
       last = last.then(() => this.#take(photo, place));
-      // Who waits for it hears of a failure.
+      // The caller handles a failure. Here it only must not count as an uncaught one.
       last.catch(() => {});
       return last;
     });

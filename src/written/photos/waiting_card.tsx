@@ -24,7 +24,8 @@ export function WaitingCard({ exam, photos }: Props) {
   const waiting = useValue(photos.waiting);
   const uploading = useUploading(exam, photos);
   const areKept = waiting.every(({ isKept }) => isKept);
-  // What is only on its way is told where it was picked, unless it would go with the page.
+  // The place where photos were picked shows them on their way. This card does so only where the
+  // device could not store one of them: it is lost when the client ends.
   if (waiting.length === 0 || (uploading && areKept)) return null;
   const mayGo = record === null || record.canUpload;
   return (

@@ -21,7 +21,7 @@ const forget = () => {
 
 function ask(): First {
   const first = { exams: ExamApi.examHubBoxes(), courses: CourseApi.courses() };
-  // Whoever shows them hears of it too.
+  // Whoever shows the courses handles the failure. Here it only must not count as an uncaught one.
   first.courses.catch(() => {});
   return first;
 }
@@ -35,7 +35,7 @@ export function askAhead(): void {
   PromoApi.promoSets().catch(() => {});
 }
 
-/** What was asked for ahead serves once, and only who asked. */
+/** The answers that were asked for ahead, once and only for the person who asked; else new ones. */
 export function firstAnswers(): First {
   const first = ahead?.token === Api.I.token ? ahead : ask();
   forget();
