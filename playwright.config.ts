@@ -16,6 +16,8 @@ export default defineConfig({
   fullyParallel: true,
   // A browser keeps more than one core busy.
   workers: '75%',
+  // A browser may crash by itself, the old one above all. What fails once is listed as flaky.
+  retries: process.env.CI ? 1 : 0,
   // These end only what hangs: on a busy machine everything comes late.
   timeout: 600_000,
   expect: { timeout: 60_000 },

@@ -116,10 +116,13 @@ test('a script is marked over the whole window, and read', async ({ page }) => {
 
   await press(page, 'পুরো পর্দায় পড়া');
   await expect(title('দেখা খাতা — পাতা ৪ / ১২')).toBeVisible();
-  await expect(seen).toHaveText('১/১২ দেখা');
+  // Who reads it learns nothing of how far the teacher is, and draws nothing.
+  await expect(seen).toBeHidden();
   await page.locator('.marker-area').hover({ position: { x: 150, y: 250 } });
   await page.mouse.down();
   await page.mouse.move(260, 310, { steps: 6 });
   await page.mouse.up();
+  await press(page, 'বন্ধ করুন');
+  await press(page, 'পুরো পর্দায় দাগানো');
   await expect(seen).toHaveText('১/১২ দেখা');
 });
