@@ -1,8 +1,8 @@
 /**
  * How to add a journey. One for each road through several screens, opened with `openAs` at the page
- * it is about, or with `openDesk` at a page of the console. What a request says is a row of its family's table in `src/api/…_calls.test.ts`, and
- * what is decided without a view is a unit test of a plain module. The console's journeys stand in
- * `console/`, a file for each desk.
+ * it is about, or with `openDesk` at a page of the console. What a request says is a row of its
+ * family's table in `src/api/…_calls.test.ts`, and what is decided without a view is a unit test of
+ * a plain module. The console's journeys stand in `console/`, a file for each desk.
  *
  * A journey marked `@core` runs in the oldest browser too. Mark a feature's main road, and the one
  * that would show what old browsers break (CSS, `content-visibility`, dialogs, fonts, history),

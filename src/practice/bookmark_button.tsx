@@ -12,12 +12,10 @@ interface Props {
   initial: boolean | null;
   /** `initial` is still being asked for. */
   waiting?: boolean;
-  /** Hears of every change that the backend made. */
-  onChanged?: (isKept: boolean) => void;
 }
 
 /** Keeps a question among the bookmarks, or takes it out. The backend has the word on which. */
-export function BookmarkButton({ id, initial, waiting, onChanged }: Props) {
+export function BookmarkButton({ id, initial, waiting }: Props) {
   const page = usePage();
   const [answer, setAnswer] = useState<boolean | null>(null);
   const isKept = answer ?? initial;
@@ -29,7 +27,6 @@ export function BookmarkButton({ id, initial, waiting, onChanged }: Props) {
       const now = wasKept || (await turnBookmark(id, !isKept));
       if (!page.shown) return;
       setAnswer(now);
-      onChanged?.(now);
       showSnack(now ? 'বুকমার্কে যোগ হয়েছে' : 'বুকমার্ক থেকে সরানো হয়েছে', { seconds: 1 });
     });
   return (

@@ -16,7 +16,7 @@ export function sureStart(calls: typeof CampaignsDeskApi) {
 }
 
 /** Not every backend's list has the messages: a new row without one may be what was sent. */
-export function findCampaign(
+function findCampaign(
   { message }: Pick<NewCampaign, 'message'>,
   now: readonly RecordMap[],
   before: readonly RecordMap[] | null,

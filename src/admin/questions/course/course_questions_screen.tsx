@@ -14,13 +14,13 @@ import type { SavedArgs } from '../../../trail/resumable';
 import { bn } from '../../../util/digits';
 import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { QuestionEditScreen } from '../../pages';
-import { useAlone } from '../../shared/use_alone';
 import { type Selection, toggled, withAll } from '../list/selection';
 import { SelectionBar } from '../list/selection_bar';
 import { fileQuestions } from '../topics/file_questions';
 import { transferQuestions } from '../transfer/transfer_questions';
 import { CourseQuestionsHead } from './course_questions_head';
 import { FullQuestionCard } from './full_question_card';
+import { useAlone } from './use_alone';
 import { useCourseQuestions } from './use_course_questions';
 
 /** So many questions at most are changed together. */
