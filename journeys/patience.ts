@@ -70,6 +70,7 @@ const untilHeard =
   async (...args) => {
     const start = Date.now();
     for (let time = 1; ; time++) {
+      await layersGone(page);
       await endsOf(page);
       // A box that was to be ticked, and is not, fails by itself.
       const failure = await press(...args).then(
@@ -86,6 +87,17 @@ const untilHeard =
       await page.waitForTimeout(50);
     }
   };
+
+/**
+ * A dialog that fades away still stands before what is pressed. The driver would then try to scroll that
+ * to other spots, and all around it, even to another tab. Where the page's clock stands it never fades.
+ */
+async function layersGone(page: Page): Promise<void> {
+  const leaving = page.locator('.k-layer[data-leaving]');
+  for (let time = 1; time < MOST && (await leaving.count()) > 0; time++) {
+    await page.waitForTimeout(50);
+  }
+}
 
 /** How far the presses since the last look have come. */
 async function endsOf(page: Page): Promise<End[]> {
