@@ -137,6 +137,17 @@ const GROUPS = [
   together('home', 'shell/root_screen.tsx'),
   // An icon of several pages is too small for a file of its own.
   { name: 'icons', test: /[\\/]lucide-react[\\/]/, minShareCount: 2 },
+  // The next tap, whose code the home loads ahead. Visitors who follow a link load the exam's alone.
+  together('exam', 'exam/exam_screen.tsx'),
+  together(
+    'next',
+    'shell/news.ts',
+    'catalogue/exam_sections_screen.tsx',
+    'account/profile_screen.tsx',
+    'courses/purchase/course_buy_form.tsx',
+  ),
+  // What stands around every desk.
+  together('console', 'admin/admin_screen.tsx', 'admin/shared/desk_page.tsx'),
 ];
 
 /** Where a file of the device layer has an Android form, that one stands in the app. */

@@ -3,11 +3,23 @@ import { join } from 'node:path';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 
+/** Files whose names change with what is in them, as they were first sent. */
+const kept = new Map<string, { body: ArrayBuffer; headers: Headers }>();
+
 /** The built client under /app/. Hashed files are kept for good, the page itself never. */
 export function clientFiles(dir: string): Hono {
   const app = new Hono();
   app.get('/', (c) => c.redirect('/app/'));
   app.get('/app', (c) => c.redirect('/app/'));
+  app.get('/app/assets/*', async (c, next) => {
+    const file = join(dir, c.req.path);
+    const known = kept.get(file);
+    if (known) return c.body(known.body, 200, Object.fromEntries(known.headers));
+    await next();
+    if (c.res.status !== 200) return;
+    const body = await c.res.clone().arrayBuffer();
+    kept.set(file, { body, headers: new Headers(c.res.headers) });
+  });
   app.get(
     '/app/*',
     serveStatic({

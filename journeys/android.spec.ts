@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import type { Page, Route } from '@playwright/test';
 import { type Phone, standInPhone } from '../src/device/stand_in_phone';
+import { openDesk } from './desks';
 import { acceptRules, choose } from './exam';
 import {
   addExam,
@@ -11,7 +12,6 @@ import {
   home,
   test as inBrowser,
   message,
-  openDesk,
   release,
   signIn,
   signUp,

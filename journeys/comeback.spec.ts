@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { openDesk } from './desks';
 import {
   addChecking,
   addExam,
@@ -8,7 +9,6 @@ import {
   DEMO_PASSWORD,
   expect,
   openAs,
-  openDesk,
   test,
 } from './kelvano';
 import { pull } from './pull';

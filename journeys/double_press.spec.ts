@@ -1,7 +1,8 @@
 import type { Page, Request } from '@playwright/test';
 import { allLoaded, PAGES } from './all_pages';
 import { frame, rest, stopClock } from './clock';
-import { DESKS, type DemoPerson, expect, openAs, openDesk, test } from './kelvano';
+import { DESKS, openDesk } from './desks';
+import { type DemoPerson, expect, openAs, test } from './kelvano';
 
 /**
  * Presses every button of every page twice at its spot, the second time right after the answer to the

@@ -18,7 +18,6 @@ import {
   startSession,
 } from '../backend/accounts/people';
 import { type Backend, startBackend } from '../backend/backend';
-import { GROUPS } from '../src/admin/pages';
 import { stay } from './clock';
 import { pressPatiently } from './patience';
 
@@ -106,25 +105,14 @@ export async function openAs(
   return page;
 }
 
-/** The pages of the console. */
-export const DESKS = GROUPS.flatMap(({ pages }) => pages);
-
-/** Opens the console at one of its pages, named by its label in `src/admin/pages.ts`. */
-export async function openDesk(where: Page | Browser, label: string): Promise<Page> {
-  const desk = DESKS.find((one) => one.label === label);
-  if (!desk) throw new Error(`The console has no page "${label}".`);
-  const page = await comeBack(where, 'administrator', { tabs: { admin: desk.number } });
-  await expect(page.locator('.console-desk')).toBeVisible();
-  return page;
-}
-
 /** What the client remembers of the last run: the pages above the home, and which tabs were open. */
 interface Left {
   spots?: Spot[];
   tabs?: Record<string, number>;
 }
 
-async function comeBack(
+/** Opens the client as it comes back to somebody after a restart. */
+export async function comeBack(
   where: Page | Browser,
   who: DemoPerson,
   { spots = [], tabs = {} }: Left,

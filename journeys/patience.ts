@@ -70,21 +70,21 @@ const untilHeard =
   async (...args) => {
     const start = Date.now();
     for (let time = 1; ; time++) {
-      await layersGone(page);
-      await endsOf(page);
+      await begin(page);
       // A box that was to be ticked, and is not, fails by itself.
       const failure = await press(...args).then(
         () => null,
         (reason: unknown) => ({ reason }),
       );
-      const ends = await endsOf(page);
+      const ends = await page.evaluate(endsOf).catch((): End[] => []);
       const rests = ends.includes('resting') && time < MOST;
       if (!ends.includes('lost') && !rests) {
         if (failure) throw failure.reason;
         return;
       }
       if (Date.now() - start > HANGS) throw new Error('No press was taken.');
-      await page.waitForTimeout(50);
+      // What was pressed has mostly come a moment before, and rests for a while.
+      await page.waitForTimeout(time === 1 && !rests ? 300 : 50);
     }
   };
 
@@ -92,20 +92,15 @@ const untilHeard =
  * A dialog that fades away still stands before what is pressed. The driver would then try to scroll that
  * to other spots, and all around it, even to another tab. Where the page's clock stands it never fades.
  */
-async function layersGone(page: Page): Promise<void> {
-  const leaving = page.locator('.k-layer[data-leaving]');
-  for (let time = 1; time < MOST && (await leaving.count()) > 0; time++) {
+async function begin(page: Page): Promise<void> {
+  const look = () => {
+    (globalThis as Watched).pressed = {};
+    return document.querySelector('.k-layer[data-leaving]') !== null;
+  };
+  for (let time = 1; time < MOST && (await page.evaluate(look).catch(() => false)); time++) {
     await page.waitForTimeout(50);
   }
 }
 
-/** How far the presses since the last look have come. */
-async function endsOf(page: Page): Promise<End[]> {
-  const look = () => {
-    const { pressed = {} } = globalThis as Watched;
-    (globalThis as Watched).pressed = {};
-    return Object.values(pressed);
-  };
-  // A page that has gone for it has heard the press.
-  return page.evaluate(look).catch(() => []);
-}
+/** Runs in the browser: how far the presses since `begin` have come. A page that has gone for one heard it. */
+const endsOf = (): End[] => Object.values((globalThis as Watched).pressed ?? {});

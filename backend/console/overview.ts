@@ -3,7 +3,7 @@ import { isCounted } from '../removal';
 import { adminFamily } from '../request';
 import { errorFigures } from '../support/error_desk';
 import type { World } from '../world';
-import { allPapers } from './past_papers';
+import { eachHandedIn } from './past_papers';
 import { paymentsOf } from './payments';
 
 /** So many days are drawn. */
@@ -100,24 +100,22 @@ function openWork(world: World) {
 /** What was handed in, and the last days beside each other. */
 function growth(world: World) {
   const ago = daysAgo(world);
-  const papers = world.people
-    .flatMap((person) => allPapers(world, person))
-    .filter(({ kind }) => kind !== 'PRACTICE');
-  const of = (moments: readonly { at: number }[], day: number) =>
-    moments.filter((moment) => ago(moment) === day);
-  const recent = papers.filter((paper) => ago(paper) < DAYS);
-  const joined = world.people.map(({ joinedAt }) => ({ at: joinedAt }));
+  const exams = new Map<number, number>();
+  eachHandedIn(world, (at) => {
+    const day = ago({ at });
+    exams.set(day, (exams.get(day) ?? 0) + 1);
+  });
   const sales = salesOf(world);
   return {
-    attempts: papers.length,
-    attempts_today: of(recent, 0).length,
+    attempts: [...exams.values()].reduce((sum, some) => sum + some, 0),
+    attempts_today: exams.get(0) ?? 0,
     growth: Array.from({ length: DAYS }, (_, at) => {
       const day = DAYS - 1 - at;
       return {
         date: String(dayOfMonth(world.now() - day * DAY)),
         revenue: revenueOf(sales.filter((sale) => ago(sale) === day)),
-        exams: of(recent, day).length,
-        users: of(joined, day).length,
+        exams: exams.get(day) ?? 0,
+        users: count(world.people, ({ joinedAt }) => ago({ at: joinedAt }) === day),
       };
     }),
   };

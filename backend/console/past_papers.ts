@@ -43,16 +43,34 @@ export function allPapers(world: World, person: Person): Paper[] {
   return own.length > 0 ? [...own, ...past] : past;
 }
 
-function pastPapers(world: World, { id, joinedAt, lastSeenAt }: Person): Paper[] {
+/** Tells when every exam of all people was handed in, without marking a single one. */
+export function eachHandedIn(world: World, tell: (at: number) => void): void {
+  for (const { submittedAt, cancelledFor } of world.attempts) {
+    if (submittedAt !== null && cancelledFor === null) tell(submittedAt);
+  }
+  const { first, last } = world.crowd;
+  for (const person of world.people) {
+    if (first <= person.id && person.id <= last) pastTimes(world, person).forEach(tell);
+  }
+}
+
+const pastPapers = (world: World, person: Person): Paper[] =>
+  pastTimes(world, person).map((at, index) => paper(world, person.id, index, at));
+
+function pastTimes(world: World, { id, joinedAt, lastSeenAt }: Person): number[] {
+  const known = world.pastTimes.get(id);
+  if (known) return known;
   const until = lastSeenAt ?? joinedAt;
   const aWeek = 0.2 + 1.6 * chance(id, 20) ** 2;
   const count = Math.min(MOST, Math.floor(((until - joinedAt) / WEEK) * aWeek));
-  return Array.from({ length: count }, (_, index) => {
+  const times = Array.from({ length: count }, (_, index) => {
     // The latest ones are the closest together.
     const at =
       until - (until - joinedAt) * (index / count) ** 1.3 - chance(id, index) * 10 * MINUTE;
-    return paper(world, id, index, Math.max(joinedAt, at));
+    return Math.max(joinedAt, at);
   });
+  world.pastTimes.set(id, times);
+  return times;
 }
 
 function paper(world: World, id: number, index: number, at: number): Paper {

@@ -4,7 +4,9 @@ import type { Paper } from '../progress/report';
 export interface ConsoleWorld {
   /** The first and last id of the students that `crowd.ts` has made up. */
   crowd: { first: number; last: number };
-  /** What they had handed in before this world began, by their id, as far as somebody has asked. */
+  /** When they had handed in something before this world began, by their id, as far as somebody has asked. */
+  pastTimes: Map<number, number[]>;
+  /** And what that was. */
   pastPapers: Map<number, Paper[]>;
   /** The exams they were for. */
   goneExams: Exam[];
@@ -12,6 +14,7 @@ export interface ConsoleWorld {
 
 export const consoleWorld = (): ConsoleWorld => ({
   crowd: { first: 0, last: 0 },
+  pastTimes: new Map(),
   pastPapers: new Map(),
   goneExams: [],
 });

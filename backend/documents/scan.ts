@@ -8,8 +8,20 @@ export interface Scan {
   pixels: Buffer;
 }
 
-/** An old sheet of printed lines, a little askew. The same number always gives the same sheet. */
+const scans = new Map<string, Scan>();
+
+/**
+ * An old sheet of printed lines, a little askew. The same number always gives the same sheet, which is
+ * drawn once for all worlds.
+ */
 export function scan(number: number, width = 620): Scan {
+  const name = `${number} ${width}`;
+  const known = scans.get(name) ?? draw(number, width);
+  scans.set(name, known);
+  return known;
+}
+
+function draw(number: number, width: number): Scan {
   const height = Math.round(width * Math.SQRT2);
   const paper = Buffer.alloc(width * height);
   for (let y = 0; y < height; y++) paper.fill(232 - Math.round((14 * y) / height), y * width);

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { World } from '../../backend/world';
-import { expect, holdBack, message, openAs, openDesk, test } from '../kelvano';
+import { openDesk } from '../desks';
+import { expect, holdBack, message, openAs, test } from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });

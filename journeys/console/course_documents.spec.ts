@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { DEMO_COURSES, expect, message, openAs, openDesk, test } from '../kelvano';
+import { openDesk } from '../desks';
+import { DEMO_COURSES, expect, message, openAs, test } from '../kelvano';
 
 const button = (on: Page | Locator, name: string) => on.getByRole('button', { name, exact: true });
 const dialog = (page: Page) => page.getByRole('dialog');

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { openDesk } from '../desks';
 import {
   DEMO_COURSES,
   DEMO_MOBILES,
@@ -6,7 +7,6 @@ import {
   holdBack,
   message,
   openAs,
-  openDesk,
   storedPdf,
   test,
 } from '../kelvano';

@@ -2,7 +2,8 @@ import { writeFile } from 'node:fs/promises';
 import type { FileChooser, Page } from '@playwright/test';
 import { pdfFile } from '../../backend/documents/pdf_file';
 import { stay } from '../clock';
-import { expect, holdBack, message, openAs, openDesk, slowLine, test } from '../kelvano';
+import { openDesk } from '../desks';
+import { expect, holdBack, message, openAs, slowLine, test } from '../kelvano';
 
 const MB = 1024 * 1024;
 const CHUNK = /^POST \/admin\/doc-uploads\/./;

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openDesk, slowLine, test } from '../kelvano';
+import { openDesk } from '../desks';
+import { expect, message, slowLine, test } from '../kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 

@@ -1,6 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
+import { openDesk } from '../desks';
 import { choose, sitExam } from '../exam';
-import { addExam, expect, holdBack, message, openAs, openDesk, slowLine, test } from '../kelvano';
+import { addExam, expect, holdBack, message, openAs, slowLine, test } from '../kelvano';
 import { sit } from '../result';
 
 const button = (page: Page, name: string | RegExp) =>

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
+import { openDesk } from '../desks';
 import { acceptRules, question, sitExam } from '../exam';
-import { addExam, expect, holdBack, message, openAs, openDesk, test } from '../kelvano';
+import { addExam, expect, holdBack, message, openAs, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const row = (page: Page, title: string) =>

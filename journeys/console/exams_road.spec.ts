@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { Document, Packer, Paragraph } from 'docx';
+import { openDesk } from '../desks';
 import { acceptRules, choose as answer, question } from '../exam';
-import { addExam, type Exam, expect, holdBack, message, openAs, openDesk, test } from '../kelvano';
+import { addExam, type Exam, expect, holdBack, message, openAs, test } from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);

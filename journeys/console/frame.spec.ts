@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
+import { DESKS, openDesk } from '../desks';
 import { test as inGallery } from '../gallery';
-import { DESKS, expect, home, openAs, openDesk, test } from '../kelvano';
+import { expect, home, openAs, test } from '../kelvano';
 
 const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openAs, openDesk, slowLine, test } from '../kelvano';
+import { openDesk } from '../desks';
+import { expect, message, openAs, slowLine, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 

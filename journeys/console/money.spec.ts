@@ -1,4 +1,5 @@
 import type { Browser, Page } from '@playwright/test';
+import { openDesk } from '../desks';
 import {
   type Backend,
   DEMO_COURSES,
@@ -9,7 +10,6 @@ import {
   holdBack,
   message,
   openAs,
-  openDesk,
   personByContact,
   slowLine,
   startSession,

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { addExam, aMoment, expect, message, openDesk, signUp, slowLine, test } from '../kelvano';
+import { openDesk } from '../desks';
+import { addExam, aMoment, expect, message, signUp, slowLine, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });

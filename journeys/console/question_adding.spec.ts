@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, message, openDesk, test } from '../kelvano';
+import { openDesk } from '../desks';
+import { expect, message, test } from '../kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const choose = async (page: Page, field: string, entry: string | RegExp, at = 0) => {

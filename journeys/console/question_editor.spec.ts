@@ -1,15 +1,6 @@
 import type { Page } from '@playwright/test';
-import {
-  addExam,
-  attach,
-  DEMO_COURSES,
-  expect,
-  holdBack,
-  message,
-  openAs,
-  openDesk,
-  test,
-} from '../kelvano';
+import { openDesk } from '../desks';
+import { addExam, attach, DEMO_COURSES, expect, holdBack, message, openAs, test } from '../kelvano';
 
 const stemOn = (page: Page) => page.getByRole('textbox', { name: 'প্রশ্ন', exact: true });
 const saveOn = (page: Page) => page.getByRole('button', { name: 'সংরক্ষণ করুন' });

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { openDesk } from '../desks';
 import {
   addExam,
   addManyQuestions,
@@ -9,7 +10,6 @@ import {
   holdBack,
   message,
   openAs,
-  openDesk,
   test,
 } from '../kelvano';
 

@@ -1,5 +1,6 @@
 import { stopClock } from '../clock';
-import { expect, openDesk, release, test } from '../kelvano';
+import { openDesk } from '../desks';
+import { expect, release, test } from '../kelvano';
 
 test('the release that slides up under the finger waits for its own press', async ({
   page,

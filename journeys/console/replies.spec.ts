@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { addReply, expect, holdBack, message, openAs, openDesk, test } from '../kelvano';
+import { openDesk } from '../desks';
+import { addReply, expect, holdBack, message, openAs, test } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();

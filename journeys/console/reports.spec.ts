@@ -1,4 +1,5 @@
 import type { Browser, Page } from '@playwright/test';
+import { openDesk } from '../desks';
 import { acceptRules, choose, sitExam } from '../exam';
 import {
   addExam,
@@ -7,7 +8,6 @@ import {
   holdBack,
   message,
   openAs,
-  openDesk,
   signIn,
   slowLine,
   test,

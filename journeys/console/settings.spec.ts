@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { DEMO_COURSES, expect, message, openAs, openDesk, slowLine, test } from '../kelvano';
+import { openDesk } from '../desks';
+import { DEMO_COURSES, expect, message, openAs, slowLine, test } from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });

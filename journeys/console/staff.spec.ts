@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { openDesk } from '../desks';
 import {
   addScript,
   addWrittenExam,
@@ -7,7 +8,6 @@ import {
   expect,
   holdBack,
   open,
-  openDesk,
   slowLine,
   test,
 } from '../kelvano';

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
+import { openDesk } from '../desks';
 import { test as inGallery } from '../gallery';
-import { expect, holdBack, message, openDesk, test } from '../kelvano';
+import { expect, holdBack, message, test } from '../kelvano';
 
 const rows = (page: Page) => page.locator('[data-key^="student-"]').filter({ visible: true });
 const search = (page: Page) => page.getByPlaceholder('নাম, মোবাইল, ইমেইল বা আইডি লিখে খুঁজুন');

@@ -1,4 +1,5 @@
-import { expect, openAs, openDesk, openTicket, slowLine, test } from '../kelvano';
+import { openDesk } from '../desks';
+import { expect, openAs, openTicket, slowLine, test } from '../kelvano';
 
 test('a ticket is found by its state, answered and closed', async ({
   page,

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Document, Packer, Paragraph } from 'docx';
-import { expect, message, openDesk, test } from '../kelvano';
+import { openDesk } from '../desks';
+import { expect, message, test } from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const text = (page: Page, words: string) => page.getByText(words, { exact: true });

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { openDesk } from '../desks';
 import {
   addChecking,
   addScript,
@@ -8,7 +9,6 @@ import {
   holdBack,
   message,
   openAs,
-  openDesk,
   test,
 } from '../kelvano';
 
