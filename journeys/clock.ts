@@ -15,30 +15,31 @@ export async function stay(page: Page, time: number): Promise<void> {
 }
 
 /** What glides in, and takes no press meanwhile, is there at once. */
-export const comeIn = (page: Page): Promise<void> =>
-  page.evaluate(() => {
-    for (const gliding of document.getAnimations()) {
-      if (gliding.effect?.getComputedTiming().endTime !== Infinity) gliding.finish();
-    }
-  });
+export const comeIn = (page: Page): Promise<void> => page.evaluate(endGliding);
+
+function endGliding(): void {
+  for (const gliding of document.getAnimations()) {
+    if (gliding.effect?.getComputedTiming().endTime !== Infinity) gliding.finish();
+  }
+}
 
 /** The page's clock, which has to be installed, stands from here on. `page.clock.resume` ends it. */
 export async function stopClock(page: Page): Promise<void> {
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
 }
 
-/** Resolves after the next frame that the browser draws, however late that is. */
-export const frame = (page: Page): Promise<void> =>
-  page.evaluate(
-    () =>
-      new Promise<void>((seen) => {
-        const frame = new IntersectionObserver(() => {
-          frame.disconnect();
-          seen();
-        });
-        frame.observe(document.body);
-      }),
-  );
+/** Resolves after the next frame that the browser draws, however late that is, with what it finds there then. */
+export const frame = <R>(page: Page, expression = 'undefined'): Promise<R> =>
+  page.evaluate(`(${nextFrame})().then(() => ${expression})`);
+
+const nextFrame = () =>
+  new Promise<void>((seen) => {
+    const frame = new IntersectionObserver(() => {
+      frame.disconnect();
+      seen();
+    });
+    frame.observe(document.body);
+  });
 
 /**
  * What has come takes presses again. Fonts, frames and what glides in come in the machine's own time,
@@ -46,9 +47,7 @@ export const frame = (page: Page): Promise<void> =>
  * what moved.
  */
 export async function rest(page: Page): Promise<void> {
-  await page.evaluate(() => document.fonts.ready.then(() => {}));
-  await comeIn(page);
-  await frame(page);
+  await page.evaluate(`document.fonts.ready.then(${endGliding}).then(${nextFrame})`);
   // First the client's own frame, in which it is seen.
   await page.clock.runFor(100);
   await page.clock.runFor(400);

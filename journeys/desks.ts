@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 import { GROUPS } from '../src/admin/pages';
-import { comeBack, expect } from './kelvano';
+import { comeBack } from './kelvano';
 
 /**
  * The pages of the console. They stand apart from `kelvano.ts`, which the measures in `bench/` import too:
@@ -13,6 +13,6 @@ export async function openDesk(where: Page | Browser, label: string): Promise<Pa
   const desk = DESKS.find((one) => one.label === label);
   if (!desk) throw new Error(`The console has no page "${label}".`);
   const page = await comeBack(where, 'administrator', { tabs: { admin: desk.number } });
-  await expect(page.locator('.console-desk')).toBeVisible();
+  await page.locator('.console-desk').waitFor();
   return page;
 }

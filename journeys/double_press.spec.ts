@@ -146,35 +146,38 @@ async function pressAll(page: Page, places: Place[]): Promise<void> {
     return (await leave.isVisible()) ? arrive(() => leave.click()) : opened(page);
   };
   for (const [at, { name, start, go }] of places.entries()) {
-    const home = await arrive(at === 0 ? start : go);
-    const { kinds } = await page.evaluate(buttons, null);
-    let left = kinds.filter((kind) => !known.has(kind) && !ELSEWHERE.test(kind));
-    while (left.length > 0) {
-      const gone: string[] = [];
-      for (const kind of left) {
-        known.add(kind);
-        // It is scrolled there, and all stands there for a while.
-        await page.evaluate(buttons, kind);
-        await rest(page);
-        const { place } = await page.evaluate(buttons, kind);
-        if (!place) {
-          gone.push(kind);
-          continue;
+    // Without steps the driver looks through all earlier calls at each of these thousands.
+    await test.step(name, async () => {
+      const home = await arrive(at === 0 ? start : go);
+      const { kinds } = await page.evaluate(buttons, null);
+      let left = kinds.filter((kind) => !known.has(kind) && !ELSEWHERE.test(kind));
+      while (left.length > 0) {
+        const gone: string[] = [];
+        for (const kind of left) {
+          known.add(kind);
+          // It is scrolled there, and all stands there for a while.
+          await page.evaluate(buttons, kind);
+          await rest(page);
+          const { place } = await page.evaluate(buttons, kind);
+          if (!place) {
+            gone.push(kind);
+            continue;
+          }
+          presses += 1;
+          const delay = presses % 2 ? SLOW : 0;
+          const more = await pressTwice(page, line, place, delay);
+          if (more) faults.push(`${name}: ${kind} (${delay} ms): ${more}`);
+          for (let steps = 0; steps < 3 && (await opened(page)) !== home; steps++) {
+            await arrive(() => page.goBack());
+          }
+          if ((await opened(page)) !== home) await arrive(start);
         }
-        presses += 1;
-        const delay = presses % 2 ? SLOW : 0;
-        const more = await pressTwice(page, line, place, delay);
-        if (more) faults.push(`${name}: ${kind} (${delay} ms): ${more}`);
-        for (let steps = 0; steps < 3 && (await opened(page)) !== home; steps++) {
-          await arrive(() => page.goBack());
-        }
-        if ((await opened(page)) !== home) await arrive(start);
+        // What an earlier press took away is there again after a start, unless it is done with.
+        if (gone.length === left.length) break;
+        left = gone;
+        if (left.length > 0) await arrive(start);
       }
-      // What an earlier press took away is there again after a start, unless it is done with.
-      if (gone.length === left.length) break;
-      left = gone;
-      if (left.length > 0) await arrive(start);
-    }
+    });
   }
   expect(faults).toEqual([]);
   expect(presses).toBeGreaterThan(0);
@@ -184,15 +187,19 @@ async function pressAll(page: Page, places: Place[]): Promise<void> {
 async function pressTwice(page: Page, line: Line, spot: [number, number], delay: number) {
   const start = await opened(page);
   const before = line.sent.length;
-  const hasCome = async () =>
-    (await page.evaluate(hasOther, spot)) || (await opened(page)) !== start;
+  const hasCome = async () => {
+    const [isOther, open] = await frame<[boolean, string]>(
+      page,
+      `[(${hasOther})(), (${openNow})()]`,
+    );
+    return isOther || open !== start;
+  };
   line.isHeld = true;
   await page.evaluate(noteThing, spot);
   await page.mouse.click(...spot);
   await page.clock.runFor(50);
   // While it is on its way; then as soon as something else is there, or else once all is answered.
   await page.mouse.click(...spot);
-  await frame(page);
   if (!(await hasCome())) await page.clock.runFor(delay);
   await settle(page, line, hasCome);
   const [first, open] = [line.sent.length, await opened(page)];
@@ -214,48 +221,53 @@ async function pressTwice(page: Page, line: Line, spot: [number, number], delay:
 }
 
 /** Until all is answered and drawn, or enough has come. */
-async function settle(page: Page, line: Line, isEnough = async () => false): Promise<void> {
+async function settle(
+  page: Page,
+  line: Line,
+  isEnough = () => frame<boolean>(page, 'false'),
+): Promise<void> {
   for (let quiet = 0; quiet < 3 && !(await isEnough()); ) {
     line.answer();
-    await frame(page);
     quiet = line.waiting.size > 0 ? 0 : quiet + 1;
     if (quiet > 0) await page.clock.runFor(20);
   }
 }
 
 type Noting = typeof globalThis & {
-  thingAt(spot: [number, number]): Element | undefined;
+  /** The button that lies there now. */
+  thingThere(): Element | undefined;
   noted?: Element;
 };
 
 /** Runs in the browser: notes the button that lies there, also one that takes no press yet. */
-function noteThing(spot: [number, number]): void {
+function noteThing([x, y]: [number, number]): void {
   const noting = globalThis as Noting;
-  noting.thingAt = ([x, y]) =>
+  noting.thingThere = () =>
     [...document.querySelectorAll('button, a[href], [role=button]')].findLast((one) => {
       const { left, right, top, bottom } = one.getBoundingClientRect();
       const isThere = left <= x && x <= right && top <= y && y <= bottom;
       return isThere && !one.closest('[inert]');
     });
-  noting.noted = noting.thingAt(spot);
+  noting.noted = noting.thingThere();
 }
 
-/** Whether another one has come there. */
-function hasOther(spot: [number, number]): boolean {
-  const { thingAt, noted } = globalThis as Noting;
-  const thing = thingAt(spot);
+/** Runs in the browser: whether another one has come there. */
+function hasOther(): boolean {
+  const { thingThere, noted } = globalThis as Noting;
+  const thing = thingThere();
   return thing !== undefined && thing !== noted;
 }
 
-/** How many pages there are, what stands over them, and which place of the sidebar or the console. */
-const opened = (page: Page) =>
-  page.evaluate(() => {
-    const count = (what: string) => document.querySelectorAll(what).length;
-    const at = [
-      ...document.querySelectorAll('[aria-current=page], .console-menu [aria-current]'),
-    ].map((one) => one.textContent?.replace(/\d+/g, ''));
-    return `${count('.k-route')} + ${count('.k-layer:not([data-leaving])')} ${at}`;
-  });
+/** Runs in the browser: how many pages there are, what stands over them, and which place of the sidebar or the console. */
+function openNow(): string {
+  const count = (what: string) => document.querySelectorAll(what).length;
+  const at = [
+    ...document.querySelectorAll('[aria-current=page], .console-menu [aria-current]'),
+  ].map((one) => one.textContent?.replace(/\d+/g, ''));
+  return `${count('.k-route')} + ${count('.k-layer:not([data-leaving])')} ${at}`;
+}
+
+const opened = (page: Page) => page.evaluate(openNow);
 
 /**
  * Runs in the browser: the kinds of buttons, told apart by few words or, on cards, by what is in them;

@@ -101,7 +101,7 @@ export async function openAs(
   ...spots: Spot[]
 ): Promise<Page> {
   const page = await comeBack(where, who, { spots });
-  if (spots.length > 0) await expect(page.locator('[data-covered]').first()).toBeAttached();
+  if (spots.length > 0) await page.locator('[data-covered]').first().waitFor({ state: 'attached' });
   return page;
 }
 

@@ -9,6 +9,22 @@ test('a letter and its sign count as one character', async () => {
   expect(clipText('কি খুশি', 3)).toBe('কি খু');
 });
 
+test('plain text is divided as the segmenter divides it', async () => {
+  const { characters } = await import('./text');
+  const segmenter = new Intl.Segmenter('bn');
+  for (const text of [
+    '',
+    'ি',
+    '৳১,২০০ (৩ দিন)',
+    'Web 2.0 থেকে।',
+    'আজ কোনো পরীক্ষা নেই',
+    'য়ো ড় ৎ ং',
+    'শুভেচ্ছা',
+  ]) {
+    expect(characters(text)).toEqual([...segmenter.segment(text)].map(({ segment }) => segment));
+  }
+});
+
 test('without a segmenter no character is cut in two', async () => {
   vi.stubGlobal('Intl', {});
   const { clipText } = await import('./text');
