@@ -70,6 +70,13 @@ test('strokes have nothing loaded anew until the script is left', async ({
   addChecking(world, exam, { by: 'ANSWER' });
   const script = addScript(world, exam, 1, { pages: 2, status: 'SUBMITTED', submittedAt: 1 });
   const photo = world.scriptPages.find(({ scriptId }) => scriptId === script.id)!;
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    const { pathname } = new URL(request.url());
+    // After a longer pause the script itself is read once more before ink is saved.
+    const isOther = !pathname.includes('/checker/submissions/');
+    if (pathname.startsWith('/api/') && isOther) asked.push(`${request.method()} ${pathname}`);
+  });
   await openAs(page, 'teacher', ['checker', { id: exam.id }]);
   const row = page.locator(`[data-key="script-row-${script.id}"]`);
   await expect(row).toBeVisible();
@@ -78,19 +85,17 @@ test('strokes have nothing loaded anew until the script is left', async ({
   await page.keyboard.press('p');
   await page.waitForLoadState('networkidle');
 
-  const asked: string[] = [];
-  page.on('request', (request) => {
-    // After a longer pause the script itself is read once more before ink is saved.
-    const isOther = !request.url().includes('/checker/submissions/');
-    if (request.url().includes('/api/') && isOther) asked.push(request.method());
-  });
+  const before = [...asked];
   for (const count of [1, 2, 3]) {
     await draw(page, 0.3 + count / 10);
     await expect.poll(() => photo.annotations?.strokes.length).toBe(count);
   }
   await page.locator('[data-key="page-chip-1"]').click();
   await expect(page.locator('[data-key="ink-status-saved"]')).toBeVisible();
-  expect(asked).toEqual(['PUT', 'PUT', 'PUT']);
+  const since = asked.slice(before.length);
+  expect(since.filter((request) => request.startsWith('PUT'))).toHaveLength(3);
+  // What the home asks for once may come as late as this.
+  expect(since.filter((request) => before.includes(request))).toEqual([]);
   await page.goBack();
   await expect(row).toContainText('১/২ পাতা দেখা');
 });
