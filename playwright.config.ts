@@ -14,7 +14,7 @@ export default defineConfig({
   testDir: 'journeys',
   globalSetup: './journeys/prepare.ts',
   fullyParallel: true,
-  // A browser keeps more than one core busy.
+  // A journey waits a good part of its time: with fewer at once, cores would idle.
   workers: '100%',
   // A browser may crash by itself, the old one above all. What fails once is listed as flaky.
   retries: process.env.CI ? 1 : 0,

@@ -224,7 +224,7 @@ async function pressTwice(page: Page, line: Line, spot: [number, number], delay:
 async function settle(
   page: Page,
   line: Line,
-  isEnough = () => frame<boolean>(page, 'false'),
+  isEnough: () => Promise<unknown> = () => frame(page),
 ): Promise<void> {
   for (let quiet = 0; quiet < 3 && !(await isEnough()); ) {
     line.answer();
@@ -258,7 +258,10 @@ function hasOther(): boolean {
   return thing !== undefined && thing !== noted;
 }
 
-/** Runs in the browser: how many pages there are, what stands over them, and which place of the sidebar or the console. */
+/**
+ * Runs in the browser: how many pages there are, what stands over them, and which place of the sidebar or
+ * the console.
+ */
 function openNow(): string {
   const count = (what: string) => document.querySelectorAll(what).length;
   const at = [

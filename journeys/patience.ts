@@ -89,8 +89,9 @@ const untilHeard =
   };
 
 /**
- * A dialog that fades away still stands before what is pressed. The driver would then try to scroll that
- * to other spots, and all around it, even to another tab. Where the page's clock stands it never fades.
+ * Forgets earlier presses, and waits until no dialog is fading away: it still stands before what is pressed,
+ * and the driver would scroll all around that, even to another tab. Where the page's clock stands it never
+ * fades.
  */
 async function begin(page: Page): Promise<void> {
   const look = () => {

@@ -32,9 +32,8 @@ export const goneExams = ([like]: readonly Exam[]): Exam[] =>
  * gone is made up when it is first asked for. It ranks nowhere and is in no exam's list.
  */
 export function allPapers(world: World, person: Person): Paper[] {
-  const { first, last } = world.crowd;
   const own = papersOf(world, person);
-  if (person.id < first || person.id > last) return own;
+  if (!isOfCrowd(world, person)) return own;
   let past = world.pastPapers.get(person.id);
   if (!past) {
     past = pastPapers(world, person);
@@ -48,11 +47,13 @@ export function eachHandedIn(world: World, tell: (at: number) => void): void {
   for (const { submittedAt, cancelledFor } of world.attempts) {
     if (submittedAt !== null && cancelledFor === null) tell(submittedAt);
   }
-  const { first, last } = world.crowd;
   for (const person of world.people) {
-    if (first <= person.id && person.id <= last) pastTimes(world, person).forEach(tell);
+    if (isOfCrowd(world, person)) pastTimes(world, person).forEach(tell);
   }
 }
+
+const isOfCrowd = ({ crowd: { first, last } }: World, { id }: Person): boolean =>
+  first <= id && id <= last;
 
 const pastPapers = (world: World, person: Person): Paper[] =>
   pastTimes(world, person).map((at, index) => paper(world, person.id, index, at));

@@ -26,7 +26,8 @@ interface Props {
 export function HomeScreen({ seen, tab, onTab }: Props) {
   const page = usePage();
   useEffect(() => {
-    // Loads the code that the next tap probably needs, but only once the first tab is there. It comes in one file: see `vite.config.ts`.
+    // Loads the code that the next tap probably needs, but only once the first tab is there.
+    // `vite.config.ts` puts it into one file.
     const next = [ExamSectionsScreen, ProfileScreen, CourseBuyForm];
     void resumed(page)
       .then(() => Promise.all(next.map(({ preload }) => preload())))

@@ -5,7 +5,7 @@ const PLAIN = /^[ -~।\u0980-\u09cc\u09dc-\u09fe]*$/;
 
 /** What the reader sees as characters: a Bengali letter with its vowel sign is one. */
 export function characters(text: string): string[] {
-  // The first segmenter takes a cheap phone a tenth of a second, and the home is full of short texts.
+  // The first segmenter takes 15 ms even on a fast machine, and the home is full of short texts.
   if (PLAIN.test(text)) return text.match(/.\p{M}*/gu) ?? [];
   if (!Intl.Segmenter) return [...text];
   segmenter ??= new Intl.Segmenter('bn');
