@@ -27,6 +27,8 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     timezoneId: ZONE,
     screenshot: 'only-on-failure',
+    // A new one for each journey costs as much as starting the client there.
+    reuseContext: true,
   },
   projects: [
     { name: 'current', use: browser(leanBrowser()) },

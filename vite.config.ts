@@ -200,6 +200,8 @@ export default defineConfig(({ mode }) => ({
     },
   },
   test: {
+    // Each file has globals and modules of its own all the same, and starts in half the time.
+    pool: 'vmForks',
     // A busy machine may take this long to load a screen with all that it needs.
     testTimeout: 60_000,
     include: [

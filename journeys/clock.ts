@@ -32,6 +32,15 @@ export async function stopClock(page: Page): Promise<void> {
 export const frame = <R>(page: Page, expression = 'undefined'): Promise<R> =>
   page.evaluate(`(${nextFrame})().then(() => ${expression})`);
 
+/**
+ * Time passes where the clock stands, and a frame is drawn. `page.clock.runFor` has every later start of
+ * the page go through all its calls again: after thousands of them a start takes seconds.
+ */
+export const pass = <R>(page: Page, time: number, expression = 'undefined'): Promise<R> =>
+  page.evaluate(`${run(time)}.then(() => ${expression})`);
+
+const run = (time: number) => `__pwClock.controller.runFor(${time}).then(${nextFrame})`;
+
 const nextFrame = () =>
   new Promise<void>((seen) => {
     const frame = new IntersectionObserver(() => {
@@ -46,9 +55,8 @@ const nextFrame = () =>
  * also while the clock stands: the rest begins after them, or it would be over before the client sees
  * what moved.
  */
-export async function rest(page: Page): Promise<void> {
-  await page.evaluate(`document.fonts.ready.then(${endGliding}).then(${nextFrame})`);
+export const rest = (page: Page): Promise<void> =>
   // First the client's own frame, in which it is seen.
-  await page.clock.runFor(100);
-  await page.clock.runFor(400);
-}
+  page.evaluate(
+    `document.fonts.ready.then(${endGliding}).then(${nextFrame}).then(() => ${run(100)}).then(() => ${run(400)})`,
+  );

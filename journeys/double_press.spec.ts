@@ -1,6 +1,6 @@
 import type { Page, Request } from '@playwright/test';
 import { allLoaded, PAGES } from './all_pages';
-import { frame, rest, stopClock } from './clock';
+import { pass, rest, stopClock } from './clock';
 import { DESKS, openDesk } from './desks';
 import { type DemoPerson, expect, openAs, test } from './kelvano';
 
@@ -43,10 +43,9 @@ for (const { who, spots } of groups) {
   });
 }
 
-const parts = Math.ceil(DESKS.length / FEW);
-
-for (let part = 0; part < parts; part++) {
-  const few = DESKS.filter((_, at) => at % parts === part);
+for (let first = 0; first < DESKS.length; first += FEW) {
+  // Neighbours share a menu of their own.
+  const few = DESKS.slice(first, first + FEW);
   test(`the console’s ${few.map(({ number }) => number).join(', ')}`, async ({ page }) => {
     const places = few.map(({ label }) => ({
       name: label,
@@ -60,7 +59,8 @@ for (let part = 0; part < parts; part++) {
           .click();
       },
     }));
-    await pressAll(page, places);
+    // What stands above all of them is pressed above the first ones.
+    await pressAll(page, places, first > 0 ? '.console-bar, .console-menu' : undefined);
   });
 }
 
@@ -129,7 +129,8 @@ interface Place {
   go: () => Promise<unknown>;
 }
 
-async function pressAll(page: Page, places: Place[]): Promise<void> {
+/** Presses all but what is in `leftOut`. */
+async function pressAll(page: Page, places: Place[], leftOut = 'nothing'): Promise<void> {
   const line = await watchLine(page);
   await page.clock.install();
   const known = new Set<string>();
@@ -149,16 +150,16 @@ async function pressAll(page: Page, places: Place[]): Promise<void> {
     // Without steps the driver looks through all earlier calls at each of these thousands.
     await test.step(name, async () => {
       const home = await arrive(at === 0 ? start : go);
-      const { kinds } = await page.evaluate(buttons, null);
+      const { kinds } = await page.evaluate(buttons, { leftOut });
       let left = kinds.filter((kind) => !known.has(kind) && !ELSEWHERE.test(kind));
       while (left.length > 0) {
         const gone: string[] = [];
         for (const kind of left) {
           known.add(kind);
           // It is scrolled there, and all stands there for a while.
-          await page.evaluate(buttons, kind);
+          await page.evaluate(buttons, { leftOut, kind });
           await rest(page);
-          const { place } = await page.evaluate(buttons, kind);
+          const { place } = await page.evaluate(buttons, { leftOut, kind });
           if (!place) {
             gone.push(kind);
             continue;
@@ -167,10 +168,11 @@ async function pressAll(page: Page, places: Place[]): Promise<void> {
           const delay = presses % 2 ? SLOW : 0;
           const more = await pressTwice(page, line, place, delay);
           if (more) faults.push(`${name}: ${kind} (${delay} ms): ${more}`);
-          for (let steps = 0; steps < 3 && (await opened(page)) !== home; steps++) {
-            await arrive(() => page.goBack());
+          let now = await opened(page);
+          for (let steps = 0; steps < 3 && now !== home; steps++) {
+            now = await arrive(() => page.goBack());
           }
-          if ((await opened(page)) !== home) await arrive(start);
+          if (now !== home) await arrive(start);
         }
         // What an earlier press took away is there again after a start, unless it is done with.
         if (gone.length === left.length) break;
@@ -185,31 +187,29 @@ async function pressAll(page: Page, places: Place[]): Promise<void> {
 
 /** What happened more than once, or more than the first press led to. */
 async function pressTwice(page: Page, line: Line, spot: [number, number], delay: number) {
-  const start = await opened(page);
   const before = line.sent.length;
-  const hasCome = async () => {
-    const [isOther, open] = await frame<[boolean, string]>(
-      page,
-      `[(${hasOther})(), (${openNow})()]`,
-    );
-    return isOther || open !== start;
-  };
   line.isHeld = true;
-  await page.evaluate(noteThing, spot);
+  const start = await page.evaluate<string>(
+    `(${noteThing})(${JSON.stringify(spot)}), (${openNow})()`,
+  );
+  let open = start;
+  const hasCome = async (time: number) => {
+    const look = `[(${hasOther})(), (${openNow})()]`;
+    const [isOther, now] = await pass<[boolean, string]>(page, time, look);
+    open = now;
+    return isOther || now !== start;
+  };
   await page.mouse.click(...spot);
-  await page.clock.runFor(50);
+  await pass(page, 50);
   // While it is on its way; then as soon as something else is there, or else once all is answered.
   await page.mouse.click(...spot);
-  if (!(await hasCome())) await page.clock.runFor(delay);
-  await settle(page, line, hasCome);
-  const [first, open] = [line.sent.length, await opened(page)];
+  if (!(await hasCome(0))) await settle(page, line, hasCome, delay);
+  const first = line.sent.length;
   await page.mouse.click(...spot);
   // What the first press asked for would come too if this were answered.
-  for (let frames = 0; frames < 3; frames++) {
-    await frame(page);
-    await page.clock.runFor(20);
-  }
-  const [sent, now] = [line.sent.slice(before), await opened(page)];
+  for (let frames = 0; frames < 2; frames++) await pass(page, 20);
+  const now = await pass<string>(page, 20, `(${openNow})()`);
+  const sent = line.sent.slice(before);
   line.isHeld = false;
   await settle(page, line);
   // The clock is that of all pages.
@@ -224,12 +224,12 @@ async function pressTwice(page: Page, line: Line, spot: [number, number], delay:
 async function settle(
   page: Page,
   line: Line,
-  isEnough: () => Promise<unknown> = () => frame(page),
+  isEnough: (time: number) => Promise<unknown> = (time) => pass(page, time),
+  time = 0,
 ): Promise<void> {
-  for (let quiet = 0; quiet < 3 && !(await isEnough()); ) {
+  for (let quiet = 0; quiet < 3 && !(await isEnough(time)); time = quiet > 0 ? 20 : 0) {
     line.answer();
     quiet = line.waiting.size > 0 ? 0 : quiet + 1;
-    if (quiet > 0) await page.clock.runFor(20);
   }
 }
 
@@ -276,17 +276,20 @@ const opened = (page: Page) => page.evaluate(openNow);
  * Runs in the browser: the kinds of buttons, told apart by few words or, on cards, by what is in them;
  * and where the first one of a kind is to be pressed.
  */
-function buttons(wanted: string | null) {
+function buttons({ leftOut, kind }: { leftOut: string; kind?: string }) {
   const kindOf = (one: HTMLElement) => {
-    if (one.matches('.option-button, .k-chip, .k-fold-title')) return one.className;
+    if (one.matches('.copy-field, .option-button, .k-chip, .k-fold-title')) return one.className;
     const words = (one.ariaLabel ?? one.textContent ?? '').replace(/[\d০-৯]+/g, '');
     return words.length < 25 ? words : one.innerHTML.replace(/>[^<]+|="[^"]*"/g, '');
   };
   const all = [...document.querySelectorAll<HTMLElement>('button, a[href], [role=button]')]
-    .filter((one) => !one.closest('[inert]') && one.checkVisibility({ visibilityProperty: true }))
+    .filter(
+      (one) =>
+        !one.closest(`[inert], ${leftOut}`) && one.checkVisibility({ visibilityProperty: true }),
+    )
     .filter((one) => !one.matches(':disabled, [aria-disabled=true]'));
   const kinds = [...new Set(all.map(kindOf))];
-  const button = all.find((one) => kindOf(one) === wanted);
+  const button = all.find((one) => kindOf(one) === kind);
   if (!button) return { kinds, place: null };
   button.scrollIntoView({ block: 'center', behavior: 'instant' });
   const { left, top, width, height } = button.getBoundingClientRect();

@@ -1,4 +1,4 @@
-import { type Backend, test as base, expect, startBackend } from './kelvano';
+import { type Backend, test as base, expect, serve } from './kelvano';
 
 export { expect };
 
@@ -6,7 +6,7 @@ export { expect };
 export const gallery = {
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads which fixtures are wanted.
   backend: async ({}, use: (backend: Backend) => Promise<void>) => {
-    const backend = await startBackend({ clientDir: '.cache/gallery' });
+    const backend = await serve('.cache/gallery');
     await use(backend);
     await backend.stop();
   },

@@ -61,20 +61,44 @@ export {
 /** Of the journey that runs now: a process runs one at a time. */
 let running: { backend: Backend; others: Page[] };
 
-/** Every journey has a backend of its own, with its own world, that also serves the client. */
+let port = 0;
+
+/**
+ * A new backend where the last one of this process was, if that place is still free: the browser has
+ * compiled the client for this address, and starts it in half the time.
+ */
+export async function serve(clientDir: string): Promise<Backend> {
+  const backend = await startBackend({ clientDir, port }).catch(() => startBackend({ clientDir }));
+  port = Number(new URL(backend.url).port);
+  return backend;
+}
+
+/**
+ * Every journey has a backend of its own, with its own world, that also serves the client. The browser's
+ * window is that of the journey before, emptied by the driver, and here of what the driver leaves there.
+ */
 export const test = base.extend<{ backend: Backend }>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads which fixtures are wanted.
   backend: async ({}, use) => {
-    const backend = await startBackend({ clientDir: 'dist' });
+    const backend = await serve('dist');
     running = { backend, others: [] };
     await use(backend);
     for (const page of running.others) await page.close();
     await backend.stop();
   },
   baseURL: ({ backend }, use) => use(backend.url),
-  page: async ({ page }, use) => {
+  page: async ({ page, context }, use) => {
+    const driver = await context.newCDPSession(page);
+    await driver.send('Page.resetNavigationHistory');
+    await driver.detach();
     await pressPatiently(page);
     await use(page);
+    await context.clearPermissions();
+    await context.setOffline(false);
+    // Nothing of this journey may ask the next one's backend.
+    for (const other of context.pages()) {
+      await (other === page ? page.goto('about:blank') : other.close());
+    }
   },
 });
 

@@ -1,6 +1,5 @@
 import { createRequire } from 'node:module';
 import { fileURLToPath } from 'node:url';
-import { Script } from 'node:vm';
 import { build, type Plugin, type Rolldown } from 'vite';
 
 /** What only a device has, by the module that stands for it: each phone brings its own. */
@@ -43,8 +42,7 @@ export async function clientScript<Client>(entry: URL): Promise<(phone: object) 
     },
   });
   const [{ code }] = (built as Rolldown.RolldownOutput).output;
-  const script = new Script(`(function (require, exports, phone) {${code}\n})`);
-  const start = script.runInThisContext() as Start;
+  const start = new Function('require', 'exports', 'phone', code) as Start;
   const require = createRequire(import.meta.url);
   return (phone) => {
     const exports = {};

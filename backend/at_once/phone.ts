@@ -54,6 +54,15 @@ export function tidy(world: World): () => void {
   };
 }
 
+const backends = new WeakMap<World, ReturnType<typeof api>>();
+
+/** All phones of a world call the same one. */
+function backendOf(world: World) {
+  const backend = backends.get(world) ?? api(world, new Faults());
+  backends.set(world, backend);
+  return backend;
+}
+
 /** One person's device, with a client of its own: its modules know nothing of another phone's. */
 export class Phone<Client extends { Api: typeof Api }> {
   client!: Client;
@@ -94,7 +103,7 @@ export class Phone<Client extends { Api: typeof Api }> {
 
   #transport(run: { isOn: boolean }): Transport {
     const luck = () => this.line.luck();
-    const app = api(this.world, new Faults());
+    const backend = backendOf(this.world);
     const wait = () => new Promise((done) => setTimeout(done, luck() * LATENCY));
     return async ({ method, url, headers, body }): Promise<Incoming> => {
       if (!run.isOn) return NEVER;
@@ -103,7 +112,7 @@ export class Phone<Client extends { Api: typeof Api }> {
       const { pathname, search } = new URL(url);
       const path = pathname.replace(/^\/api/, '') + search;
       working += 1;
-      const reply = await app.request(path, { method, headers, body });
+      const reply = await backend.request(path, { method, headers, body });
       const text = await reply.text();
       working -= 1;
       await wait();

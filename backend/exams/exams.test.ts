@@ -68,7 +68,7 @@ describe('a sitting', () => {
     expect(await tania(`GET ${path}/questions`), 'ran out unsent').toMatchObject({
       session_id: started.session_id,
       seconds_left: 0,
-      questions: expect.any(Array),
+      questions: started.questions,
     });
     const sent = await tania(`POST ${path}/submit`, { answers: answers(exam, 3), auto: true });
     const late = await tania(`POST ${path}/submit`, { answers: [] });
@@ -306,7 +306,7 @@ describe('afterwards', () => {
     await ask(`POST /share/exam/${exam.id}/guest-submit`, sent);
     expect(await result()).toMatchObject({ found: true, name: 'মিতু', score: 1.75, pending: true });
     exam.endsAt = world.now();
-    expect(await result()).toMatchObject({ items: expect.any(Array) });
+    expect(await result()).toHaveProperty('items.length', 10);
   });
 
   it('hears who took part: stars, comments that wait for approval, votes, bookmarks', async () => {
