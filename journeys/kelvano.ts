@@ -61,6 +61,9 @@ export {
 /** Of the journey that runs now: a process runs one at a time. */
 let running: { backend: Backend; others: Page[] };
 
+/** Where the app on a phone has its client. */
+const APP_ORIGIN = 'https://localhost';
+
 let port = 0;
 
 /**
@@ -87,9 +90,12 @@ export const test = base.extend<{ backend: Backend }>({
     await backend.stop();
   },
   baseURL: ({ backend }, use) => use(backend.url),
-  page: async ({ page, context }, use) => {
+  page: async ({ page, context, backend }, use) => {
     const driver = await context.newCDPSession(page);
     await driver.send('Page.resetNavigationHistory');
+    for (const origin of [backend.url, APP_ORIGIN]) {
+      await driver.send('Storage.clearDataForOrigin', { origin, storageTypes: 'all' });
+    }
     await driver.detach();
     await pressPatiently(page);
     await use(page);

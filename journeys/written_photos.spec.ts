@@ -110,6 +110,7 @@ test('a phone that clears its memory under the open camera still gives the photo
   await browser.send('HeapProfiler.collectGarbage');
   await browser.send('DOM.setFileInputFiles', { backendNodeId, files: [photo] });
   await expect(page.getByRole('button', { name: 'পাতা 1', exact: true })).toBeVisible();
+  await browser.detach();
 });
 
 test('a paper opens at the page that was tapped, and closes when its time is over', async ({
