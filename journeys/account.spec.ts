@@ -226,7 +226,7 @@ test('the profile keeps what is left blank, and leads to the messenger', async (
   await told(page, 'লিংক খোলা যায়নি');
 });
 
-test('one address leads in, until signed out; then another number and password do @core', async ({
+test('one address leads in, until signed out; then another number and password do', async ({
   page,
   backend,
 }) => {

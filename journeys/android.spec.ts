@@ -155,7 +155,7 @@ test('a newer app is told of, and can be put off until the next one', async ({
   await expect(dialog.getByText('সংস্করণ 1.47.0')).toBeVisible();
 });
 
-test('a mandatory app stands above all, whatever opens or ends beneath it @core', async ({
+test('a mandatory app stands above all, whatever opens or ends beneath it', async ({
   page,
   app,
   backend,

@@ -12,7 +12,7 @@ async function openPage(page: Page, title: string, kind: string, args?: object) 
   await expect(heading(page, title)).toBeVisible();
 }
 
-test('an exam that was taken offers its result in place of the sitting @core', async ({ page }) => {
+test('an exam that was taken offers its result in place of the sitting', async ({ page }) => {
   const title = 'বিষয়ভিত্তিক পরীক্ষা';
   await openPage(page, title, 'browse', { type: 'SUBJECT', title });
   await button(page, 'পরীক্ষা দিন').first().click();

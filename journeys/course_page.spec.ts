@@ -11,7 +11,7 @@ import {
   test,
 } from './kelvano';
 
-test('a locked exam leads to its course, which is bought and learned in @core', async ({
+test('a locked exam leads to its course, which is bought and learned in', async ({
   page,
   browser,
   backend: { world },

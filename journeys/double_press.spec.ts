@@ -21,8 +21,11 @@ const ELSEWHERE = /^(ফিরে যান|লগআউট|সব ডিভা�
 /** A report of what went wrong, and questions that are drawn by lot. */
 const CHANGES_NOTHING = /\/(client-errors|mistakes\/quiz)$/;
 
+/** Begins the kinds of buttons that lead from one desk of the console to another. */
+const MENU = 'menu: ';
+
 /** So many pages in one journey. */
-const FEW = 4;
+const FEW = 6;
 
 const groups = Object.entries(PAGES).flatMap(([who, spots]) =>
   Array.from({ length: Math.ceil(spots.length / FEW) }, (_, at) => ({
@@ -133,7 +136,7 @@ interface Place {
 async function pressAll(page: Page, places: Place[], leftOut = 'nothing'): Promise<void> {
   const line = await watchLine(page);
   await page.clock.install();
-  const known = new Set<string>();
+  let known = new Set<string>();
   const faults: string[] = [];
   let presses = 0;
   const arrive = async (way: () => Promise<unknown>): Promise<string> => {
@@ -149,17 +152,19 @@ async function pressAll(page: Page, places: Place[], leftOut = 'nothing'): Promi
   for (const [at, { name, start, go }] of places.entries()) {
     // Without steps the driver looks through all earlier calls at each of these thousands.
     await test.step(name, async () => {
+      // On another page the same words may do something else.
+      known = new Set([...known].filter((kind) => kind.startsWith(MENU)));
       const home = await arrive(at === 0 ? start : go);
-      const { kinds } = await page.evaluate(buttons, { leftOut });
+      const { kinds } = await page.evaluate(buttons, { leftOut, menu: MENU });
       let left = kinds.filter((kind) => !known.has(kind) && !ELSEWHERE.test(kind));
       while (left.length > 0) {
         const gone: string[] = [];
         for (const kind of left) {
           known.add(kind);
           // It is scrolled there, and all stands there for a while.
-          await page.evaluate(buttons, { leftOut, kind });
+          await page.evaluate(buttons, { leftOut, menu: MENU, kind });
           await rest(page);
-          const { place } = await page.evaluate(buttons, { leftOut, kind });
+          const { place } = await page.evaluate(buttons, { leftOut, menu: MENU, kind });
           if (!place) {
             gone.push(kind);
             continue;
@@ -276,10 +281,11 @@ const opened = (page: Page) => page.evaluate(openNow);
  * Runs in the browser: the kinds of buttons, told apart by few words or, on cards, by what is in them;
  * and where the first one of a kind is to be pressed.
  */
-function buttons({ leftOut, kind }: { leftOut: string; kind?: string }) {
+function buttons({ leftOut, menu, kind }: { leftOut: string; menu: string; kind?: string }) {
   const kindOf = (one: HTMLElement) => {
     if (one.matches('.copy-field, .option-button, .k-chip, .k-fold-title')) return one.className;
     const words = (one.ariaLabel ?? one.textContent ?? '').replace(/[\d০-৯]+/g, '');
+    if (one.closest('.console-head')) return menu + words;
     return words.length < 25 ? words : one.innerHTML.replace(/>[^<]+|="[^"]*"/g, '');
   };
   const all = [...document.querySelectorAll<HTMLElement>('button, a[href], [role=button]')]

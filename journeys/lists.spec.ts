@@ -2,7 +2,7 @@ import { stopClock } from './clock';
 import { expect, test } from './gallery';
 import { message } from './kelvano';
 
-test('a list asks anew for each filter, and a dialog that is saving stays until it knows @core', async ({
+test('a list asks anew for each filter, and a dialog that is saving stays until it knows', async ({
   page,
 }) => {
   await page.getByRole('button', { name: 'তালিকার পাতা' }).click();

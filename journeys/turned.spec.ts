@@ -79,7 +79,7 @@ test.describe('beside the sidebar', () => {
     await expect(page.getByLabel('নাম', { exact: true })).toHaveValue('আধা লেখা');
   });
 
-  test('so do pages that a place has opened, and dialogs @core', async ({ page }) => {
+  test('so do pages that a place has opened, and dialogs', async ({ page }) => {
     await openAs(page, 'second student');
     await choose(page, 'সব পরীক্ষা');
     await button(page, 'রুটিন').click();

@@ -29,7 +29,7 @@ async function pay(page: Page, txnId: string): Promise<void> {
   await expect(dialog(page)).toBeHidden();
 }
 
-test('a course is put on sale and filled, paid for with a screenshot, and read when that is approved @core', async ({
+test('a course is put on sale and filled, paid for with a screenshot, and read when that is approved', async ({
   page,
   browser,
   backend: { world, faults },

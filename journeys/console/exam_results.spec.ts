@@ -16,7 +16,7 @@ async function openResults(where: Page | Browser, title: string): Promise<Page> 
   return desk;
 }
 
-test('ten more minutes, given while a student writes, reach the open exam @core', async ({
+test('ten more minutes, given while a student writes, reach the open exam', async ({
   page,
   browser,
   backend,

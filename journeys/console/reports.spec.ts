@@ -26,7 +26,7 @@ async function openReports(where: Page | Browser): Promise<Page> {
   return desk;
 }
 
-test('a student reports a question, which is mended, and the papers are marked again @core', async ({
+test('a student reports a question, which is mended, and the papers are marked again', async ({
   page,
   browser,
   backend,

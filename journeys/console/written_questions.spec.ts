@@ -25,7 +25,7 @@ async function wordFile(...lines: string[]): Promise<Buffer> {
   return Packer.toBuffer(new Document({ sections: [{ children }] }));
 }
 
-test('an exam needs no more than its PDF, and students find it @core', async ({
+test('an exam needs no more than its PDF, and students find it', async ({
   page,
   browser,
   backend,

@@ -37,7 +37,7 @@ async function openList(page: Page, examId: number) {
   await press(page, 'কোন খাতা কার কাছে');
 }
 
-test('a teacher falls ill: the scripts go to another one, and all marks come together @core', async ({
+test('a teacher falls ill: the scripts go to another one, and all marks come together', async ({
   page,
   browser,
   backend,
