@@ -240,8 +240,12 @@ test('a course is changed with all that it is sold by, and nothing typed is lost
 
   const remove = page.getByRole('button', { name: 'মুছে দিন' });
   await remove.nth(DEMO_COURSES.primary - 1).click();
+  const anew = page.waitForResponse(
+    (reply) => reply.request().method() === 'GET' && reply.url().endsWith('/admin/courses'),
+  );
   await dialog(page).getByRole('button', { name: 'মুছে দিন' }).click();
   await expect(message(page)).toContainText('মোছা যাবে না');
+  await anew;
 
   // Who sees an old list changes back what was changed since.
   faults.next('GET /admin/courses', { status: 503, reply: { message: 'পরে আসুন।' } });
