@@ -35,9 +35,12 @@ for (const viewport of [
         await allLoaded(page);
         const open = await titles(page);
         expect(open.length).toBeGreaterThanOrEqual(spots.length);
-        await page.reload();
-        await expect.poll(() => titles(page)).toEqual(open);
-        await allLoaded(page);
+        if (viewport.width < 1000) {
+          // What comes back after the next restart has nothing to do with the width.
+          await page.reload();
+          await expect.poll(() => titles(page)).toEqual(open);
+          await allLoaded(page);
+        }
         for (const [name] of spots.toReversed()) {
           faults.push(...(await faultsOn(page, name)));
           const left = await titles(page);

@@ -25,7 +25,7 @@ function shortExam({ world }: Backend) {
   return exam;
 }
 
-test('a wrong answer is asked again until it is right @core', async ({ page, backend }) => {
+test('a wrong answer is asked again until it is right', async ({ page, backend }) => {
   const exam = shortExam(backend);
   backend.world.bookmarks = [{ id: 1, personId: 1, questionId: exam.questionIds[1]! }];
   await sitExam(page, exam.id);

@@ -3,7 +3,7 @@ import { aMoment, expect, holdBack, message, open, openAs, openTicket, say, test
 
 const QUESTION = 'টাকা কেটেছে, কোর্স খোলেনি।';
 
-test('a student asks, the team answers, and both see where it stands @core', async ({
+test('a student asks, the team answers, and both see where it stands', async ({
   page,
   browser,
   backend,

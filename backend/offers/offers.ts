@@ -50,8 +50,18 @@ export const addOffer = (world: World, own: Partial<Omit<Offer, 'id'>> = {}): Of
 export const examOf = (world: World, { examEventId }: Offer): Exam | undefined =>
   world.exams.find(({ id }) => id === examEventId);
 
-const inDhaka = (day: string, time: string) =>
-  readIso(`${day}T${time}:00+06:00`)?.getTime() ?? null;
+/** As they were read before: every request looks who is to be reminded by now. */
+const known = new Map<string, number | null>();
+
+function inDhaka(day: string, time: string): number | null {
+  const iso = `${day}T${time}:00+06:00`;
+  let moment = known.get(iso);
+  if (moment === undefined) {
+    moment = readIso(iso)?.getTime() ?? null;
+    known.set(iso, moment);
+  }
+  return moment;
+}
 
 /** The exam's own time counts, once it has one. */
 export function startOf(world: World, offer: Offer): number | null {

@@ -54,6 +54,7 @@ test('a part of the syllabus is added once, hidden, changed and deleted', async 
   await button(page, 'সংরক্ষণ করুন').click();
   await expect(dialog(page)).toBeHidden();
   expect(part).toMatchObject({ title: 'বাংলা ব্যাকরণ', sortOrder: 4 });
+  await expect(row).toContainText('বাংলা ব্যাকরণ');
 
   // An exam that names it is counted at once: whoever deletes the part reads of it.
   faults.next(`GET ${list}`, { cut: true });

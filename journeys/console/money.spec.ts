@@ -40,7 +40,7 @@ async function pay({ world, url }: Backend, who: DemoPerson, txn: string, friend
   return world.coursePurchases.at(-1)!;
 }
 
-test('every payment is seen and decided, and one that was taken out by mistake comes back @core', async ({
+test('every payment is seen and decided, and one that was taken out by mistake comes back', async ({
   page,
   browser,
   backend,

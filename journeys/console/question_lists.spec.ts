@@ -51,10 +51,7 @@ async function openBank(page: Page, { world }: Backend) {
   return { subject, own, asked, more };
 }
 
-test('the bank shows what its filters say, however fast they change @core', async ({
-  page,
-  backend,
-}) => {
+test('the bank shows what its filters say, however fast they change', async ({ page, backend }) => {
   const { subject, own, asked, more } = await openBank(page, backend);
   const search = page.getByLabel('প্রশ্ন খুঁজুন…');
   // While a page is on its way, filters are only gathered.

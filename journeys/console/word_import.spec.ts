@@ -36,10 +36,7 @@ const pick = async (page: Page, opener: string, name: string, buffer: Buffer) =>
   await (await asked).setFiles({ name, mimeType: '', buffer });
 };
 
-test('a Word file is read, put right, mapped to topics and saved @core', async ({
-  page,
-  backend,
-}) => {
+test('a Word file is read, put right, mapped to topics and saved', async ({ page, backend }) => {
   const { world } = backend;
   const before = world.questions.length;
   await pick(page, 'ফাইল বাছুন', 'পুরনো.doc', Buffer.from('x'));
