@@ -15,7 +15,7 @@ export default defineConfig({
   globalSetup: './journeys/prepare.ts',
   fullyParallel: true,
   // A journey waits a good part of its time: with fewer at once, cores would idle.
-  workers: '125%',
+  workers: '100%',
   // A browser may crash by itself, the old one above all. What fails once is listed as flaky.
   retries: process.env.CI ? 1 : 0,
   // These end only what hangs: on a busy machine everything comes late.
