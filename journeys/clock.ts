@@ -10,7 +10,7 @@ import type { Page } from '@playwright/test';
 
 /** Stays on the page so long, in milliseconds, after all that is there by now has been drawn. */
 export async function stay(page: Page, time: number): Promise<void> {
-  await frame(page);
+  await page.evaluate(nextFrame);
   await page.evaluate((time) => new Promise((end) => setTimeout(end, time)), time);
 }
 
@@ -28,12 +28,9 @@ export async function stopClock(page: Page): Promise<void> {
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
 }
 
-/** Resolves after the next frame that the browser draws, however late that is, with what it finds there then. */
-export const frame = <R>(page: Page, expression = 'undefined'): Promise<R> =>
-  page.evaluate(`(${nextFrame})().then(() => ${expression})`);
-
 /**
- * Time passes where the clock stands, and a frame is drawn. `page.clock.runFor` has every later start of
+ * Time passes where the clock stands, and a frame is drawn; resolves with what the expression finds there
+ * then. `page.clock.runFor` has every later start of
  * the page go through all its calls again: after thousands of them a start takes seconds.
  */
 export const pass = <R>(page: Page, time: number, expression = 'undefined'): Promise<R> =>
@@ -41,6 +38,7 @@ export const pass = <R>(page: Page, time: number, expression = 'undefined'): Pro
 
 const run = (time: number) => `__pwClock.controller.runFor(${time}).then(${nextFrame})`;
 
+/** Runs in the browser, and resolves after the next frame that it draws, however late that is. */
 const nextFrame = () =>
   new Promise<void>((seen) => {
     const frame = new IntersectionObserver(() => {

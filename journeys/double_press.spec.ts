@@ -21,8 +21,8 @@ const ELSEWHERE = /^(ফিরে যান|লগআউট|সব ডিভা�
 /** A report of what went wrong, and questions that are drawn by lot. */
 const CHANGES_NOTHING = /\/(client-errors|mistakes\/quiz)$/;
 
-/** Begins the kinds of buttons that lead from one desk of the console to another. */
-const MENU = 'menu: ';
+/** Ends the kinds of buttons that stand above the console's desks. */
+const MENU = ' (menu)';
 
 /** So many pages in one journey. */
 const FEW = 6;
@@ -153,7 +153,7 @@ async function pressAll(page: Page, places: Place[], leftOut = 'nothing'): Promi
     // Without steps the driver looks through all earlier calls at each of these thousands.
     await test.step(name, async () => {
       // On another page the same words may do something else.
-      known = new Set([...known].filter((kind) => kind.startsWith(MENU)));
+      known = new Set([...known].filter((kind) => kind.endsWith(MENU)));
       const home = await arrive(at === 0 ? start : go);
       const { kinds } = await page.evaluate(buttons, { leftOut, menu: MENU });
       let left = kinds.filter((kind) => !known.has(kind) && !ELSEWHERE.test(kind));
@@ -285,7 +285,7 @@ function buttons({ leftOut, menu, kind }: { leftOut: string; menu: string; kind?
   const kindOf = (one: HTMLElement) => {
     if (one.matches('.copy-field, .option-button, .k-chip, .k-fold-title')) return one.className;
     const words = (one.ariaLabel ?? one.textContent ?? '').replace(/[\d০-৯]+/g, '');
-    if (one.closest('.console-head')) return menu + words;
+    if (one.closest('.console-head')) return words + menu;
     return words.length < 25 ? words : one.innerHTML.replace(/>[^<]+|="[^"]*"/g, '');
   };
   const all = [...document.querySelectorAll<HTMLElement>('button, a[href], [role=button]')]
