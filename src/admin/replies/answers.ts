@@ -1,3 +1,4 @@
+import { Api } from '../../api/api';
 import { RepliesDeskApi } from '../../api/desks/replies_calls';
 import { asRecords, asText } from '../../util/parse';
 import { SureRequest } from '../../util/sure_request';
@@ -22,7 +23,7 @@ const answerTo = (id: number) =>
  * What is written to customers. Each text is kept until it has gone out, also while somebody is on another
  * page, as the one where WhatsApp is switched on.
  */
-class Answers {
+export class Answers {
   /** By the reply's id. */
   readonly texts = new Value<Readonly<Record<number, string>>>({});
   readonly #requests = new Map<number, ReturnType<typeof answerTo>>();
@@ -66,4 +67,11 @@ class Answers {
   }
 }
 
-export const answers = new Answers();
+const byPerson = new Map<number | null, Answers>();
+
+/** Those of whoever is signed in: nobody finds, or sends, what a colleague has begun on the same device. */
+export function ownAnswers(): Answers {
+  const own = byPerson.get(Api.userId) ?? new Answers();
+  byPerson.set(Api.userId, own);
+  return own;
+}

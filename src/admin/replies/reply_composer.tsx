@@ -7,14 +7,18 @@ import { useValue } from '../../kit/look/use_value';
 import { asText, type RecordMap } from '../../util/parse';
 import { CancelButton } from '../shared/dialogs/cancel_button';
 import { dialogWidth } from '../shared/dialogs/dialog_width';
-import { answers } from './answers';
+import type { Answers } from './answers';
 
 /**
  * An answer to a customer. Closes with true when it is to be sent. The text is that of `answers`: one that
  * turns out to have gone already leaves the field too.
  */
-export function ReplyComposer(props: { reply: RecordMap; close: (send?: boolean) => void }) {
-  const { reply, close } = props;
+export function ReplyComposer(props: {
+  reply: RecordMap;
+  answers: Answers;
+  close: (send?: boolean) => void;
+}) {
+  const { reply, answers, close } = props;
   const text = useValue(answers.texts)[reply.id] ?? '';
   const isEmpty = text.trim() === '';
   return (

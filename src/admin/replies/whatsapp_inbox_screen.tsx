@@ -15,7 +15,7 @@ import { errorMessage } from '../../util/failure';
 import { asFlag, asInt, asRecords, type RecordMap } from '../../util/parse';
 import { NoteBox } from '../shared/note_box';
 import { useFollow } from '../shared/use_follow';
-import { answers } from './answers';
+import { ownAnswers } from './answers';
 import { ReplyCard } from './reply_card';
 import { ReplyComposer } from './reply_composer';
 
@@ -32,6 +32,7 @@ const FILTERS = [
 /** What customers wrote to the service on WhatsApp, and the answers to it. */
 export function WhatsAppInboxScreen() {
   const page = usePage();
+  const [answers] = useState(ownAnswers);
   const [filter, setFilter] = useState('pending');
   const replies = useRecords(
     async () => {
@@ -51,11 +52,11 @@ export function WhatsAppInboxScreen() {
   const { records } = replies;
   useEffect(() => {
     if (records) void answers.check().then((isThere) => isThere && page.shown && showSnack(SENT));
-  }, [records, page]);
+  }, [records, page, answers]);
 
   const respond = async (reply: RecordMap) => {
     const isToSend = await page.dialog<boolean>((close) => (
-      <ReplyComposer reply={reply} close={close} />
+      <ReplyComposer reply={reply} answers={answers} close={close} />
     ));
     if (!isToSend) return;
     if ((await page.attempt(() => answers.send(reply.id))) && page.shown) showSnack(SENT);

@@ -47,6 +47,15 @@ test('an edit sends back all that came with a rubric line that still stands', ()
     { text: 'ভাষা', marks: 4 },
     { text: 'বানান' },
   ]);
+  const three = {
+    rubric_points: [...question.rubric_points.slice(0, 2), { text: 'বানান', marks: 1 }],
+  };
+  const moved = { ...draftOf(three), rubric: 'বানান\nতথ্যসূত্র\nভাষারীতি' };
+  expect(questionBody(moved, three).rubric_points, 'mended ones after a line was moved').toEqual([
+    { text: 'বানান', marks: 1 },
+    { text: 'তথ্যসূত্র' },
+    { text: 'ভাষারীতি' },
+  ]);
 });
 
 test('a whole paper has no pages of its own, whatever its prompt becomes', () => {

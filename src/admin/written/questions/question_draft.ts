@@ -48,7 +48,8 @@ export function questionBody(typed: QuestionDraft, question: JsonMap = {}): Json
 
 /**
  * A line that still stands goes back as it came, with the marks that teachers read beside it, wherever it
- * is now. Where none was added or taken out, one that was mended keeps the marks of its place.
+ * is now. One that was mended keeps the marks of its place, unless lines were added, taken out or moved:
+ * which one it was can't be told then.
  */
 function rubricPoints(written: string, stored: JsonMap[]): JsonMap[] {
   const textOf = (point: JsonMap) => asText(point.text).trim();
@@ -60,9 +61,7 @@ function rubricPoints(written: string, stored: JsonMap[]): JsonMap[] {
     if (point) left.delete(point);
     return point;
   });
-  const isMended = lines.length === known.length;
-  return lines.map((text, at) => {
-    const before = known[at];
-    return unchanged[at] ?? { ...(isMended && before && left.has(before) && before), text };
-  });
+  const isInPlace =
+    lines.length === known.length && unchanged.every((point, at) => !point || point === known[at]);
+  return lines.map((text, at) => unchanged[at] ?? { ...(isInPlace && known[at]), text });
 }
