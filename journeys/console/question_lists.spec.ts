@@ -90,7 +90,7 @@ test('whoever is far down in the bank and searches sees what is found from its s
     await expectRows(page, rows);
   }
   const search = page.getByLabel('প্রশ্ন খুঁজুন…');
-  const first = page.locator('[aria-posinset="1"]');
+  const first = page.locator('.k-light-list:not([data-leaving]) [aria-posinset="1"]');
   await more.scrollIntoViewIfNeeded();
   await expect(first).not.toBeInViewport();
   await search.fill('x');
