@@ -49,9 +49,13 @@ test('a script goes from its student to two examiners and back, with marks on it
   await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
   const gallery = page.waitForEvent('filechooser');
   await at(page, 'paper-gallery').click();
-  const buffer = await page.screenshot({ type: 'jpeg' });
-  const photos = ['1.jpg', '2.jpg'].map((name) => ({ name, mimeType: 'image/jpeg', buffer }));
-  await (await gallery).setFiles(photos);
+  // The same photo twice would be taken for one that was picked again.
+  const photos = [700, 800].map(async (height) => ({
+    name: `${height}.jpg`,
+    mimeType: 'image/jpeg',
+    buffer: await page.screenshot({ type: 'jpeg', clip: { x: 0, y: 0, width: 390, height } }),
+  }));
+  await (await gallery).setFiles(await Promise.all(photos));
   await expect(message(page)).toContainText('ছবিটা ছোট');
   await at(page, 'paper-submit').click();
   await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
