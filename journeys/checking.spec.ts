@@ -9,7 +9,7 @@ test('a teacher’s panel opens by itself, and tells what still waits', async ({
   );
   back!.status = 'RETURNED';
   await openAs(page, 'teacher');
-  await expect(page.getByText('শাহানা পারভীন')).toBeVisible();
+  await expect(page.getByRole('main').getByText('শাহানা পারভীন')).toBeVisible();
   await page.getByRole('button', { name: 'কোর্সের বাইরের পরীক্ষা' }).click();
   const card = page.getByRole('button', { name: 'রচনা জমা 2' });
   await expect(card).toContainText('বাকি 1');
