@@ -202,8 +202,9 @@ export default defineConfig(({ mode }) => ({
   test: {
     // Each file has globals and modules of its own all the same, and starts in half the time.
     pool: 'vmForks',
-    // A busy machine may take this long to load a screen with all that it needs.
+    // A busy machine may take this long to load a screen with all that it needs, or to start a backend.
     testTimeout: 60_000,
+    hookTimeout: 60_000,
     include: [
       'src/**/*.test.{ts,tsx}',
       'backend/**/*.test.ts',
