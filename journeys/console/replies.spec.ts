@@ -124,7 +124,8 @@ test('an answer that turns out to have gone leaves the dialog that stands open',
   await answer.click();
   await expect(dialog.getByRole('textbox')).toHaveValue('হ্যাঁ');
   Object.assign(reply, { answer: 'হ্যাঁ', answeredAt: world.now() });
-  await page.clock.runFor(31_000);
+  // Second by second: the message comes with the next look, and goes again soon.
+  while (!(await message(page).isVisible())) await page.clock.runFor(1000);
   await expect(message(page)).toHaveText('জবাব পাঠানো হয়েছে');
   await expect(dialog.getByRole('textbox')).toHaveValue('');
   await expect(dialog.getByRole('button', { name: 'পাঠান' })).toBeDisabled();
