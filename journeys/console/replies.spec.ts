@@ -124,8 +124,12 @@ test('an answer that turns out to have gone leaves the dialog that stands open',
   await answer.click();
   await expect(dialog.getByRole('textbox')).toHaveValue('হ্যাঁ');
   Object.assign(reply, { answer: 'হ্যাঁ', answeredAt: world.now() });
-  // Second by second: the message comes with the next look, and goes again soon.
-  while (!(await message(page).isVisible())) await page.clock.runFor(1000);
+  // Time runs until the next look, and not on: its message would be gone again.
+  let isAsked = false;
+  void page.waitForRequest(/whatsapp\/replies/).then(() => {
+    isAsked = true;
+  });
+  while (!isAsked) await page.clock.runFor(1000);
   await expect(message(page)).toHaveText('জবাব পাঠানো হয়েছে');
   await expect(dialog.getByRole('textbox')).toHaveValue('');
   await expect(dialog.getByRole('button', { name: 'পাঠান' })).toBeDisabled();
