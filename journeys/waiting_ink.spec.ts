@@ -83,7 +83,9 @@ test('strokes have nothing loaded anew until the script is left', async ({
   await page.getByRole('button', { name: 'যেকোনো প্রশ্ন থেকে শুরু করুন' }).click();
   await expect(page.locator('.page-photo')).toBeVisible();
   await page.keyboard.press('p');
-  await page.waitForLoadState('networkidle');
+  // The script that was taken up has changed the list.
+  const lists = () => asked.filter((request) => request.endsWith('/scripts')).length;
+  await expect.poll(lists).toBe(2);
 
   const before = [...asked];
   for (const count of [1, 2, 3]) {
