@@ -194,6 +194,10 @@ export async function holdBack(page: Page, ...paths: string[]): Promise<() => vo
   return letGo;
 }
 
+/** What was loaded before the last change has been loaded anew. Covered pages do so later. */
+export const upToDate = (page: Page) =>
+  expect(page.locator('[data-old]').filter({ visible: true })).toHaveCount(0);
+
 /** From now on whatever the page asks the backend takes a second: what it does meanwhile can be seen. */
 export const slowLine = (page: Page) =>
   page.route('**/api/**', async (route) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { decideContent, expect, home, message, openAs, test } from './kelvano';
+import { decideContent, expect, home, message, openAs, test, upToDate } from './kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const dialog = (page: Page) => page.getByRole('dialog');
@@ -69,7 +69,7 @@ test('a printed copy is ordered, and stands among the payments', async ({
   await button(page, 'অর্ডার করুন').click();
   await expect(message(page), 'the form stays to be put right').toContainText('ঠিকানা');
   await page.getByLabel('ঠিকানা').fill('ঢাকা');
-  await page.waitForLoadState('networkidle');
+  await upToDate(page);
   faults.next('/store/ebook', { cut: true });
   await button(page, 'অর্ডার করুন').click();
   await expect(message(page)).toContainText('অর্ডার পেয়েছি');

@@ -1,5 +1,16 @@
 import { test as withGallery } from './gallery';
-import { aMoment, expect, holdBack, message, open, openAs, openTicket, say, test } from './kelvano';
+import {
+  aMoment,
+  expect,
+  holdBack,
+  message,
+  open,
+  openAs,
+  openTicket,
+  say,
+  test,
+  upToDate,
+} from './kelvano';
 
 const QUESTION = 'টাকা কেটেছে, কোর্স খোলেনি।';
 
@@ -67,7 +78,7 @@ test('a student asks, the team answers, and both see where it stands', async ({
   await page.getByRole('button', { name: 'পাঠান' }).click();
   await message(page).click();
   await expect(reply).toHaveValue('এখন খুলেছে');
-  await page.waitForLoadState('networkidle');
+  await upToDate(page);
   // The old thread would look as if nothing had been sent.
   backend.faults.next(`GET /tickets/${ticket.id}`, {});
   backend.faults.next(`GET /tickets/${ticket.id}`, { cut: true });
@@ -113,7 +124,7 @@ test('what a student asks stands there once, though the answers to it are lost',
   await expect(reply).toHaveValue('');
 
   // Neither what has come of it nor the thread can be read at first.
-  await page.waitForLoadState('networkidle');
+  await upToDate(page);
   await reply.fill('এখনো খোলেনি');
   faults.next(/^POST .*reply$/, { cut: 'reply' });
   faults.next(/^GET .tickets.\d+$/, {});
