@@ -30,8 +30,8 @@ export async function stopClock(page: Page): Promise<void> {
 
 /**
  * Time passes where the clock stands, and a frame is drawn; resolves with what the expression finds there
- * then. `page.clock.runFor` has every later start of
- * the page go through all its calls again: after thousands of them a start takes seconds.
+ * then. `page.clock.runFor` has every later start of the page go through all its calls again: after
+ * thousands of them a start takes seconds.
  */
 export const pass = <R>(page: Page, time: number, expression = 'undefined'): Promise<R> =>
   page.evaluate(`${run(time)}.then(() => ${expression})`);

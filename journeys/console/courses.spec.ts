@@ -9,6 +9,7 @@ import {
   openAs,
   storedPdf,
   test,
+  upToDate,
 } from '../kelvano';
 
 const PICTURE = Buffer.from(
@@ -240,12 +241,9 @@ test('a course is changed with all that it is sold by, and nothing typed is lost
 
   const remove = page.getByRole('button', { name: 'মুছে দিন' });
   await remove.nth(DEMO_COURSES.primary - 1).click();
-  const anew = page.waitForResponse(
-    (reply) => reply.request().method() === 'GET' && reply.url().endsWith('/admin/courses'),
-  );
   await dialog(page).getByRole('button', { name: 'মুছে দিন' }).click();
   await expect(message(page)).toContainText('মোছা যাবে না');
-  await anew;
+  await upToDate(page);
 
   // Who sees an old list changes back what was changed since.
   faults.next('GET /admin/courses', { status: 503, reply: { message: 'পরে আসুন।' } });
