@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { stopClock } from './clock';
 import { expect, test } from './gallery';
 import { message } from './kelvano';
 
@@ -249,16 +250,20 @@ test('a refused copy is shown to be copied by hand', async ({ page }) => {
 test('a button in the bar sends the page’s form, which is left only after a question', async ({
   page,
 }) => {
+  await page.clock.install();
+  await page.reload();
   await press(page, 'লম্বা ফর্ম');
   const question = page.getByRole('textbox', { name: 'প্রশ্ন', exact: true });
   const save = page.getByRole('button', { name: 'সেভ' });
   const source = page.getByLabel('উৎস');
   await source.fill('৪৫তম বিসিএস');
   await question.fill('প্রথম');
+  await stopClock(page);
   await save.click();
   await expect(save).toHaveAttribute('aria-busy');
   // What is typed meanwhile is the next one.
   await question.fill('দ্বিতীয়');
+  await page.clock.resume();
   await expect(page.getByText('১ টি সেভ হয়েছে')).toBeVisible();
   await expect(question).toHaveValue('দ্বিতীয়');
   await save.click();

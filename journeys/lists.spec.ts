@@ -5,6 +5,8 @@ import { message } from './kelvano';
 test('a list asks anew for each filter, and a dialog that is saving stays until it knows', async ({
   page,
 }) => {
+  await page.clock.install();
+  await page.reload();
   await page.getByRole('button', { name: 'তালিকার পাতা' }).click();
   const [book, note] = [page.getByText('গীতাঞ্জলি'), page.getByText('ব্যাকরণ নোট')];
   await expect(book).toBeVisible();
@@ -30,10 +32,12 @@ test('a list asks anew for each filter, and a dialog that is saving stays until 
   await send.click();
   await expect(message(page)).toHaveText('নাম লিখুন।');
   await dialog.getByLabel('নাম').fill('অভিধান');
+  await stopClock(page);
   await send.click();
   await page.mouse.click(20, 20);
   await page.keyboard.press('Escape');
   await expect(dialog).toBeVisible();
+  await page.clock.resume();
   await expect(message(page)).toHaveText('অভিধান যোগ হলো');
   await expect(dialog).toBeHidden();
   await expect(page.getByText('অভিধান', { exact: true })).toBeVisible();

@@ -29,10 +29,12 @@ test('a part of the syllabus is added once, hidden, changed and deleted', async 
   const part = world.syllabusParts.at(-1)!;
   expect(part).toMatchObject({ title: 'বাংলা ব্যাকরণ', sortOrder: 3, isVisible: true });
 
+  const row = at(page, `syllabus-part-${part.id}`);
+  await expect(row).toContainText('বাংলা ব্যাকরণ');
+
   // The switch leaves alone what a colleague has written meanwhile, and goes back where it could not be
   // stored.
   Object.assign(part, { title: 'ব্যাকরণ', detailsHtml: '<table><tr><td>সন্ধি</td></tr></table>' });
-  const row = at(page, `syllabus-part-${part.id}`);
   const shown = row.getByRole('switch');
   const list = `/admin/courses/${courseId}/syllabus-parts`;
   for (const lost of [`GET ${list}`, `PUT /admin/syllabus-parts/${part.id}`]) {

@@ -1,7 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import { openDesk } from '../desks';
 import { choose, sitExam } from '../exam';
-import { addExam, expect, holdBack, message, openAs, slowLine, test } from '../kelvano';
+import { addExam, expect, holdBack, message, openAs, test } from '../kelvano';
 import { sit } from '../result';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -134,15 +134,16 @@ test('a paper that is changed again at once, over a slow line, is the new one', 
   const desk = await openAs(page, 'administrator', ['admin.sessions', { id: exam.id }]);
   const row = desk.locator(`[data-key="sitting-${paper.id}"]`);
   await expect(row).toBeVisible();
-  await slowLine(desk);
   const cancel = button(desk, 'খাতা বাতিল করুন');
   await row.getByRole('button', { name: 'উত্তরপত্র দেখুন' }).click();
   await cancel.click();
+  const renew = await holdBack(desk, `/admin/exams/${exam.id}/attempts/${paper.id}/answers`);
   await dialog(desk).getByRole('textbox').fill('নকল');
   await button(desk, 'বাতিল করুন').click();
   await expect(dialog(desk)).toBeHidden();
   // A press on the old button does nothing: the paper is cancelled by now.
   await cancel.click({ force: true });
+  renew();
   await button(desk, 'বাতিল প্রত্যাহার').click();
   await expect(cancel).toBeVisible();
   await expect(dialog(desk)).toHaveCount(0);

@@ -56,11 +56,13 @@ test('an exam out of the bank reaches its students, once, however the line is', 
   await create.dblclick();
   await expect(message(page)).toContainText('সংযোগ করা যায়নি');
   // Made, and nobody hears of it: neither by the answer, nor by the list, until that comes again.
-  faults.next('POST /admin/exams/create', { stallMs: 500, cut: 'reply' });
+  faults.next('POST /admin/exams/create', { cut: 'reply' });
   const sent = page.waitForRequest(/create$/);
+  const goOn = await holdBack(page, 'POST /admin/exams/create');
   await create.click();
   await sent;
   faults.next('GET /admin/exams', { cut: true, times: 2 });
+  goOn();
   await expect(message(page)).toContainText('জানা যায়নি');
   await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
   await expect(message(page)).toHaveText('তৈরি হয়েছে');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, holdBack, message, openAs, test } from '../kelvano';
+import { expect, holdBack, message, openAs, test, upToDate } from '../kelvano';
 import { pull } from '../pull';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -42,6 +42,7 @@ test('a student pays for premium, and gets it when an administrator finds and ap
   await expect(message(desk)).toHaveText('অনুমোদিত ✓');
   await expect(cards).toHaveCount(waiting.length - 1);
   expect(sent).toEqual(['{"approve":true}']);
+  await upToDate(desk);
 
   // An answer that is lost on the way has been heard all the same. Where the new list is lost as well,
   // no old card takes the decision back.

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { openDesk } from '../desks';
-import { expect, message, openAs, slowLine, test } from '../kelvano';
+import { expect, message, openAs, slowLine, test, upToDate } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 
@@ -144,6 +144,7 @@ test('everybody is told once, however the answer is lost', async ({
   await message(page).click();
   await title.fill('কাল পরীক্ষা');
   await body.fill('সকাল ৯টায়');
+  await upToDate(page);
   faults.next('GET /admin/notifications', { stallMs: 1 });
   faults.next('GET /admin/notifications', { cut: true, times: 2 });
   faults.next('POST /admin/notifications', { cut: 'reply' });

@@ -1,6 +1,15 @@
 import type { Page } from '@playwright/test';
 import { Document, Packer, Paragraph } from 'docx';
-import { addWrittenExam, type Backend, expect, holdBack, message, openAs, test } from '../kelvano';
+import {
+  addWrittenExam,
+  type Backend,
+  expect,
+  holdBack,
+  message,
+  openAs,
+  test,
+  upToDate,
+} from '../kelvano';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -75,6 +84,7 @@ test('what was added though its answer was lost stands there once', async ({ pag
   await field(page, 'প্রশ্ন').fill('রচনা');
   await button(page, 'সংরক্ষণ').click();
   await expect(page.getByText('1. রচনা')).toBeVisible();
+  await upToDate(page);
 
   // Nobody can look either: the next press does, and changes what has been corrected since.
   backend.faults.next(`POST ${path}/questions`, { cut: 'reply' });
@@ -86,6 +96,7 @@ test('what was added though its answer was lost stands there once', async ({ pag
   await field(page, 'প্রশ্ন').fill('সারাংশ');
   await button(page, 'সংরক্ষণ').click();
   await expect(page.getByText('2. সারাংশ')).toBeVisible();
+  await upToDate(page);
   expect(questions()).toEqual(['রচনা', 'সারাংশ']);
 
   // Who gives up and begins anew reads that it is there; the same words are another question then.
