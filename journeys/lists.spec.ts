@@ -89,12 +89,14 @@ test('a list of thousands lets go of what is far away, and keeps one’s place @
 
   // Other rows take the place of these once they are there.
   await jump(0);
+  // The first row is drawn for its place again, not for the focus that the filter takes from it.
+  await first.blur();
   await expect(card(1)).toBeVisible();
   await stopClock(page);
   await page.getByRole('button', { name: 'বিজ্ঞান', exact: true }).click();
   await expect(card(1)).toBeVisible();
   await page.clock.resume();
-  await expect(card(2)).toBeVisible();
   await expect(card(1)).not.toBeAttached();
+  await expect(card(2)).toBeVisible();
   await expect(page.getByText('মোট 10000')).toBeVisible();
 });
