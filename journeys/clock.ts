@@ -23,9 +23,16 @@ function endGliding(): void {
   }
 }
 
-/** The page's clock, which has to be installed, stands from here on. `page.clock.resume` ends it. */
-export async function stopClock(page: Page): Promise<void> {
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+/**
+ * The page's clock, which has to be installed, stands from here on, after so many milliseconds more.
+ * `page.clock.resume` ends it.
+ */
+export async function stopClock(page: Page, after = 1000): Promise<void> {
+  // It stands already when the driver hears the time: on a busy machine it would be over by then.
+  const now = await page.evaluate<number>(
+    '__pwClock.controller.pauseAt(__pwClock.controller.now()).then(() => __pwClock.controller.now())',
+  );
+  await page.clock.pauseAt(now + after);
 }
 
 /**
@@ -35,6 +42,12 @@ export async function stopClock(page: Page): Promise<void> {
  */
 export const pass = <R>(page: Page, time: number, expression = 'undefined'): Promise<R> =>
   page.evaluate(`${run(time)}.then(() => ${expression})`);
+
+/** Time passes in small steps where the clock stands, until this is so and drawn: it is still new then. */
+export async function passUntil(page: Page, isSo: () => Promise<boolean>): Promise<void> {
+  while (!(await isSo())) await pass(page, 20);
+  await pass(page, 20);
+}
 
 const run = (time: number) => `__pwClock.controller.runFor(${time}).then(${nextFrame})`;
 

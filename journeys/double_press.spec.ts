@@ -1,6 +1,6 @@
 import type { Page, Request } from '@playwright/test';
 import { allLoaded, PAGES } from './all_pages';
-import { pass, rest, stopClock } from './clock';
+import { pass, passUntil, rest, stopClock } from './clock';
 import { DESKS, openDesk } from './desks';
 import { type DemoPerson, expect, openAs, test } from './kelvano';
 
@@ -78,14 +78,12 @@ test('the payment that slides up under the finger waits for its own press', asyn
   await page.locator('[data-key="work-7"]').click();
   const approve = page.getByRole('button', { name: 'অনুমোদন', exact: true });
   await expect(approve).toHaveCount(waiting.length);
+  await stopClock(page);
+  await rest(page);
   const box = await approve.first().boundingBox();
   const press = () => page.mouse.click(box!.x + 20, box!.y + 20);
-  await stopClock(page);
   await press();
-  await expect(async () => {
-    await page.clock.runFor(20);
-    expect(await approve.count()).toBe(waiting.length - 1);
-  }).toPass();
+  await passUntil(page, async () => (await approve.count()) === waiting.length - 1);
   await press();
   await page.clock.runFor(200);
   expect(waiting.filter(isOpen)).toHaveLength(waiting.length - 1);

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { World } from '../../backend/world';
+import { rest, stopClock } from '../clock';
 import { openDesk } from '../desks';
 import { expect, holdBack, message, openAs, test } from '../kelvano';
 
@@ -145,14 +146,14 @@ test('the question that costs money follows the figures, and takes no press mean
   const press = () => page.mouse.click(yes.x + yes.width / 2, yes.y + yes.height / 2);
 
   for (const one of campaign.recipients) Object.assign(one, { way: 'wa', status: 'failed' });
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 6000));
+  await stopClock(page, 6000);
   const all = campaign.recipients.length;
   await expect(dialog).toContainText(`সেই ${all.toLocaleString('bn-BD')} জনকে`);
   await press();
   await page.waitForTimeout(200);
   await expect(dialog).toBeVisible();
   expect(world.textMessages).toHaveLength(sent);
-  await page.clock.runFor(500);
+  await rest(page);
   await press();
   await expect.poll(() => world.textMessages.length).toBeGreaterThan(sent);
 });

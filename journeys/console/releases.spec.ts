@@ -1,4 +1,4 @@
-import { stopClock } from '../clock';
+import { passUntil, rest, stopClock } from '../clock';
 import { openDesk } from '../desks';
 import { expect, release, test } from '../kelvano';
 
@@ -13,19 +13,16 @@ test('the release that slides up under the finger waits for its own press', asyn
   await openDesk(page, 'অ্যাপ আপডেট');
   const bins = page.getByRole('button', { name: 'মুছে দিন' });
   await expect(bins).toHaveCount(3);
+  await stopClock(page);
+  await rest(page);
   const box = await bins.first().boundingBox();
   const press = () => page.mouse.click(box!.x + 20, box!.y + 20);
-  await stopClock(page);
   await press();
-  // The list is asked for once the time goes on.
-  await expect(async () => {
-    await page.clock.runFor(1);
-    await expect(bins).toHaveCount(2, { timeout: 500 });
-  }).toPass();
+  await passUntil(page, async () => (await bins.count()) === 2);
   await press();
   await page.waitForTimeout(200);
   expect(world.releases.map(({ versionCode }) => versionCode)).toEqual([44, 45]);
-  await page.clock.runFor(500);
+  await rest(page);
   await press();
   await page.clock.resume();
   await expect(bins).toHaveCount(1);

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { passUntil, rest, stopClock } from '../clock';
 import { openDesk } from '../desks';
 import { addReply, expect, holdBack, message, openAs, test } from '../kelvano';
 
@@ -67,6 +68,15 @@ test('a customer who wrote back is answered once, however often the line breaks'
   await expect(page.getByRole('button', { name: 'গ্রাহকের উত্তর — ১ জনের জবাব বাকি' })).toBeVisible();
 });
 
+/** Time runs until the list is asked for again. */
+async function runToNextLook(page: Page): Promise<void> {
+  let isAsked = false;
+  void page.waitForRequest(/whatsapp\/replies/).then(() => {
+    isAsked = true;
+  });
+  while (!isAsked) await page.clock.runFor(1000);
+}
+
 test('an answer that turns out to have gone is told, and the same words are another one', async ({
   page,
   backend: { world, faults },
@@ -124,12 +134,8 @@ test('an answer that turns out to have gone leaves the dialog that stands open',
   await answer.click();
   await expect(dialog.getByRole('textbox')).toHaveValue('হ্যাঁ');
   Object.assign(reply, { answer: 'হ্যাঁ', answeredAt: world.now() });
-  // Time runs until the next look, and not on: its message would be gone again.
-  let isAsked = false;
-  void page.waitForRequest(/whatsapp\/replies/).then(() => {
-    isAsked = true;
-  });
-  while (!isAsked) await page.clock.runFor(1000);
+  // Not on: its message would be gone again.
+  await runToNextLook(page);
   await expect(message(page)).toHaveText('জবাব পাঠানো হয়েছে');
   await expect(dialog.getByRole('textbox')).toHaveValue('');
   await expect(dialog.getByRole('button', { name: 'পাঠান' })).toBeDisabled();
@@ -144,11 +150,16 @@ test('new replies come by themselves, and never under the finger', async ({
   const first = at(page, `reply-${world.replies.at(-1)!.id}`);
   const done = first.getByRole('button', { name: 'লাগবে না' });
   await expect(done).toBeVisible();
+  await stopClock(page);
+  await rest(page);
   const box = (await done.boundingBox())!;
   const fresh = addReply(world, { phone: '01711000099', text: 'লিংকটা আবার দিন' });
-  await page.clock.runFor(31_000);
-  await expect(at(page, `reply-${fresh.id}`)).toContainText('অজানা');
+  const letGo = await holdBack(page, '/admin/whatsapp/replies');
+  await runToNextLook(page);
+  letGo();
+  await passUntil(page, () => at(page, `reply-${fresh.id}`).isVisible());
   await page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
   await page.waitForTimeout(300);
+  await expect(at(page, `reply-${fresh.id}`)).toContainText('অজানা');
   expect(world.replies.filter(({ handledAt }) => handledAt !== null)).toHaveLength(1);
 });
