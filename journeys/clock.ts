@@ -28,7 +28,7 @@ function endGliding(): void {
  * `page.clock.resume` ends it.
  */
 export async function stopClock(page: Page, after = 1000): Promise<void> {
-  // It stands already when the driver hears the time: on a busy machine it would be over by then.
+  // Told of a time by a clock that runs, the driver could come too late for it on a busy machine.
   const now = await page.evaluate<number>(
     '__pwClock.controller.pauseAt(__pwClock.controller.now()).then(() => __pwClock.controller.now())',
   );

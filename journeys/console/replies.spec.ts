@@ -134,7 +134,7 @@ test('an answer that turns out to have gone leaves the dialog that stands open',
   await answer.click();
   await expect(dialog.getByRole('textbox')).toHaveValue('হ্যাঁ');
   Object.assign(reply, { answer: 'হ্যাঁ', answeredAt: world.now() });
-  // Not on: its message would be gone again.
+  // And no further: what the look finds is told for a few seconds only.
   await runToNextLook(page);
   await expect(message(page)).toHaveText('জবাব পাঠানো হয়েছে');
   await expect(dialog.getByRole('textbox')).toHaveValue('');

@@ -13,6 +13,7 @@ import {
   openAs,
   personByContact,
   test,
+  upToDate,
 } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
@@ -287,7 +288,7 @@ test('marks that are typed while a part’s teacher is being saved take nobody o
   letGo();
   await expect(checker).toHaveAttribute('aria-pressed', 'true');
   await save();
-  await expect(page.locator('[data-old]')).toHaveCount(0);
+  await upToDate(page);
   await expect(checker).toHaveAttribute('aria-pressed', 'true');
 });
 

@@ -73,7 +73,7 @@ test('what is typed after a total was saved stays when that comes back', async (
   await expect(page.locator('[data-key=written-total-save]')).toHaveText('সংরক্ষণ');
   await total.fill('75');
   letGo();
-  await expect(page.locator('[data-old]')).toHaveCount(0);
+  await upToDate(page);
   await expect(total).toHaveValue('75');
 });
 
