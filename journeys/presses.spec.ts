@@ -151,6 +151,8 @@ test('a long press selects a card, and nothing else happens @core', async ({ pag
   await touch('touchStart', y);
   for (let way = 10; way <= 100; way += 10) await touch('touchMove', y - way);
   await page.clock.runFor(700);
+  // A finger that leaves while it moves would fling the page, and the spots below still glide.
+  await page.waitForTimeout(200);
   await touch('touchEnd');
   await isChosen(false);
   expect(await page.evaluate(() => String(getSelection()))).toBe('');
