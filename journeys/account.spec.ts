@@ -5,6 +5,7 @@ import {
   DEMO_MOBILES,
   DEMO_PASSWORD,
   expect,
+  holdBack,
   message,
   open,
   openAs,
@@ -204,8 +205,13 @@ test('the profile keeps what is left blank, and leads to the messenger', async (
   await told(page, 'সংরক্ষণ হয়েছে');
   await expect(field(page, 'ইমেইল (ঐচ্ছিক)')).toHaveValue('tania@example.com');
 
+  // A list that is open before all of its entries have come gets the others, too.
+  const answer = await holdBack(page, '/categories');
   await button(page, 'আবার চেষ্টা').click();
   await page.getByRole('button', { name: /^টার্গেট পরীক্ষা/ }).click();
+  await expect(page.getByRole('menuitemradio')).toHaveText(['বেছে নিইনি']);
+  answer();
+  await expect(page.getByRole('menuitemradio', { checked: true })).toBeFocused();
   await page.getByRole('menuitemradio', { name: 'বিসিএস প্রিলিমিনারি' }).click();
   await button(page, 'সংরক্ষণ করুন').click();
   await told(page, 'সংরক্ষণ হয়েছে');

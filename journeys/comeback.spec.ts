@@ -132,8 +132,10 @@ test('an administrator whose making got no answer stands in the list', async ({
   faults.next('POST /admin/admins', { cut: 'reply' });
   // Nor is there a line yet for the list.
   faults.next('GET /admin/admins', { cut: true });
+  const lost = page.waitForEvent('requestfailed', (request) => request.method() === 'GET');
   await button(page, 'অ্যাডমিন বানান').click();
   await expect(dialog.getByRole('alert')).toBeVisible();
+  await lost;
   await dialog.getByRole('button', { name: 'বাতিল' }).click();
   await expect(page.locator('[data-key="admin-2"]')).toBeVisible();
 });

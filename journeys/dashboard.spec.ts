@@ -5,6 +5,15 @@ import { addExam, aMoment, expect, holdBack, home, message, openAs, test } from 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const slide = (page: Page) => page.getByText('সাপ্তাহিক মডেল টেস্ট');
 
+/** Opens the home with its slides: what comes much later than the exams is left for the next time. */
+async function openWithSlides(page: Page, who: 'student' | 'second student'): Promise<void> {
+  const answer = await holdBack(page, '/exam-events/hub');
+  const above = [/\/promos$/, /\/courses$/].map((path) => page.waitForResponse(path));
+  await openAs(page, who);
+  await Promise.all(above);
+  answer();
+}
+
 for (const width of [390, 1280]) {
   const mark = width === 1280 ? ' @core' : '';
   test(`${width} px: what can be taken now is there first, and stays in its place${mark}`, async ({
@@ -105,7 +114,7 @@ test('slides take turns while somebody looks; a product knows its buyer', async 
   const product = promos.find(({ placement }) => placement === 'product')!;
   product.checkoutUrl = `${backend.url}/app/icon.svg?name={name}&phone={phone}`;
   await page.clock.install();
-  await openAs(page, 'student');
+  await openWithSlides(page, 'student');
   const second = button(page, 'পরীক্ষার আগের রাতে কী পড়বেন');
   await expect(slide(page)).toBeInViewport();
   await expect(second).not.toBeInViewport();
@@ -127,7 +136,7 @@ test('who goes through the slides with the keys sees where they are, until the s
   page,
   backend,
 }) => {
-  await openAs(page, 'second student');
+  await openWithSlides(page, 'second student');
   const offer = page.getByRole('button', { name: 'কোর্সটি দেখুন' }).first();
   const slides = page.locator('.carousel');
   const visit = async (open: () => Promise<void>, meanwhile = () => {}) => {

@@ -120,9 +120,11 @@ test('what is new among the notifications is marked until it was read, also over
   await expect(fresh).toHaveCount(2);
   await page.getByLabel('ফিরে যান').click();
   await expect(bell.locator('..')).toHaveText('');
+  const read = page.waitForResponse('**/notifications/read');
   await bell.click();
   await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeVisible();
   await expect(fresh).toHaveCount(0);
+  await read;
 
   // The same where a restart of the client has opened them.
   backend.world.notices[3]!.readBy = [];

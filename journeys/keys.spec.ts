@@ -39,6 +39,8 @@ test('beside the sidebar the keys scroll a page as it opens, and after a return 
   page,
 }) => {
   await openAs(page, 'student');
+  // What comes late makes the home longer.
+  await page.waitForLoadState('networkidle');
   await expectKeysToScroll(page);
   await page.getByRole('button', { name: 'রোডম্যাপ' }).first().click();
   await expectKeysToScroll(page);

@@ -22,8 +22,10 @@ test('a student searches a track’s PDFs, reads one, and finds it again without
   await search.fill('৪৩');
   await expect(page.getByText('মোট পিডিএফ: ৭').last()).toBeVisible();
   await expect(row).toContainText('৫৮ বার পড়া');
+  const counted = page.waitForResponse(/\/hit$/);
   await row.click();
   await expect(drawn).toBeVisible();
+  await counted;
   await page.goBack();
   await expect(row).toContainText('৫৯ বার পড়া');
   await expect(search).toHaveValue('৪৩');

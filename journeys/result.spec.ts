@@ -1,4 +1,4 @@
-import { addExam, expect, message, test } from './kelvano';
+import { addExam, expect, message, test, upToDate } from './kelvano';
 import { openResult, sit } from './result';
 
 test('a student sees how it went, topic by topic, and takes the exam again @core', async ({
@@ -26,6 +26,7 @@ test('a student sees how it went, topic by topic, and takes the exam again @core
 
 test('what the reply leaves out is told as such, or not at all', async ({ page, backend }) => {
   const show = async (reply: object) => {
+    await page.waitForLoadState('networkidle');
     backend.faults.next('/exam-events/1/analysis', { reply });
     await page.reload();
   };
@@ -157,6 +158,7 @@ test('students talk about an exam; what is not approved yet only its author sees
   expect(world.examComments).toHaveLength(many + 1);
 
   await message(page).click();
+  await upToDate(page);
   faults.next('/exam-events/10/comments', { status: 500 });
   await remove('ঠিক বলেছেন').click();
   await expect.poll(() => world.examComments.length).toBe(many);

@@ -3,6 +3,7 @@ import {
   addExam,
   addOffer,
   expect,
+  holdBack,
   home,
   message,
   open,
@@ -130,7 +131,7 @@ test('an offer’s link signs the visitor in; a silent backend holds nobody up',
   const { code } = signUp(world, addOffer(world), { name, mobile });
   const link = `/app/?j=${code}`;
   await page.clock.install();
-  backend.faults.next('/exam-offers/claim', { stallMs: Number.POSITIVE_INFINITY });
+  await holdBack(page, '/exam-offers/claim');
   await open(page, link);
   await page.clock.runFor(4000);
   await expect(page.getByRole('button', signInButton)).toBeHidden();
@@ -183,6 +184,8 @@ test('what somebody has typed outlives the end of their session', async ({ page,
   const words = sheet.getByLabel('বিস্তারিত লিখুন');
   await sheet.getByLabel('বিষয়').fill('ফি');
   await words.fill('টাকা দিয়েছি, কোর্স খোলেনি');
+  // What the client asks for at its start would find out first.
+  await page.waitForLoadState('networkidle');
   world.sessions.length = 0;
   const send = () => sheet.getByRole('button', { name: 'পাঠান' }).click();
   await send();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { addExam, attach, DEMO_COURSES, expect, message, openAs, test } from '../kelvano';
+import { addExam, attach, DEMO_COURSES, expect, message, openAs, test, upToDate } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -136,6 +136,7 @@ test('files lie in folders, for those who bought their part of the package', asy
   await dialog(desk).getByRole('button', { name: 'মুছে দিন' }).click();
   await expect(message(desk)).toHaveText('ফোল্ডার মুছে ফেলা হয়েছে');
   expect(file.folderId).toBeNull();
+  await upToDate(desk);
 
   // What could not be had is not taken for empty.
   faults.next(`GET /admin/courses/${bank}/materials`, {
@@ -146,6 +147,7 @@ test('files lie in folders, for those who bought their part of the package', asy
   await expect(desk.getByText('পরে আসুন।')).toBeVisible();
   await button(desk, 'আবার চেষ্টা').click();
   await expect(at(desk, `material-${file.id}`)).toBeVisible();
+  await expect(button(desk, 'নতুন পরীক্ষা')).toBeVisible();
 
   // Without the exams the rest stays usable.
   faults.next('GET /admin/courses', { status: 503, reply: { message: 'পরে আসুন।' } });

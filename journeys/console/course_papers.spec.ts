@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_COURSES, expect, message, openAs, test } from '../kelvano';
+import { DEMO_COURSES, expect, message, openAs, test, upToDate } from '../kelvano';
 
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -57,6 +57,7 @@ test('a part of the syllabus is added once, hidden, changed and deleted', async 
   await expect(dialog(page)).toBeHidden();
   expect(part).toMatchObject({ title: 'বাংলা ব্যাকরণ', sortOrder: 4 });
   await expect(row).toContainText('বাংলা ব্যাকরণ');
+  await upToDate(page);
 
   // An exam that names it is counted at once: whoever deletes the part reads of it.
   faults.next(`GET ${list}`, { cut: true });

@@ -109,7 +109,7 @@ test('a draft waits until it is published, and only who is on the list gets in',
   await expect(shown).toBeChecked();
   await shown.click();
   await expect(draft).toContainText('লুকানো');
-  expect(exam.isVisible).toBe(false);
+  await expect.poll(() => exam.isVisible).toBe(false);
 
   await draft.getByRole('button', { name: 'সম্পাদনা / শেয়ার' }).click();
   await page.getByRole('menuitemradio', { name: 'শেয়ার লিংক ও অ্যাক্সেস' }).click();

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { openDesk } from '../desks';
 import { expect, message, openAs, slowLine, test, upToDate } from '../kelvano';
 
@@ -47,7 +47,13 @@ test('a promotion made in the console stands on the student’s home until it is
 
   const student = await openAs(browser, 'student');
   const product = student.getByText('ব্যাংক জব সহায়িকা');
-  await expect(product).toBeVisible();
+  /** Where the exams come much sooner, the home leaves the promotions for the next time. */
+  const onHome = (thing: Locator) =>
+    expect(async () => {
+      await student.reload();
+      await expect(thing).toBeAttached({ timeout: 5000 });
+    }).toPass();
+  await onHome(product);
   await expect(student.getByText('৳ ৫০০')).toBeVisible();
 
   // The rows stand while the change is on its way, and the switch tells what the record has.
@@ -59,8 +65,7 @@ test('a promotion made in the console stands on the student’s home until it is
   await card.getByRole('switch').click();
   await expect(card.getByRole('switch')).not.toBeChecked();
   expect(made).toMatchObject({ isActive: false, price: 500, title: 'ব্যাংক জব সহায়িকা' });
-  await student.reload();
-  await expect(student.getByText('মানসিক দক্ষতার অনুশীলন খাতা')).toBeVisible();
+  await onHome(student.getByText('মানসিক দক্ষতার অনুশীলন খাতা'));
   await expect(product).toHaveCount(0);
 
   // Another administrator has written more since; and what a hidden field holds stops nothing.
@@ -75,8 +80,7 @@ test('a promotion made in the console stands on the student’s home until it is
   expect(made).toMatchObject({ placement: 'hero', isActive: true, price: 500, oldPrice: null });
   await expect(card).toContainText('হিরো ব্যানার');
   await expect(card).toContainText('ডাকে পাঠানো হয়');
-  await student.reload();
-  await expect(product).toBeAttached();
+  await onHome(product);
 
   await card.getByRole('button', { name: 'মুছে দিন' }).click();
   await expect(dialog).toContainText('"ব্যাংক জব সহায়িকা" আর কেউ দেখবে না।');

@@ -24,8 +24,10 @@ test('a ticket is found by its state, answered and closed', async ({
   await filters.getByRole('button', { name: 'খোলা' }).click();
   await expect(page.locator('[data-key^="ticket-"]')).toHaveCount(1);
   await card.click();
-  await page.getByLabel('উত্তর লিখুন…').fill('খুলে দিয়েছি।');
+  const reply = page.getByLabel('উত্তর লিখুন…');
+  await reply.fill('খুলে দিয়েছি।');
   await page.getByRole('button', { name: 'পাঠান' }).click();
+  await expect(reply).toHaveValue('');
   await expect(page.getByText('খুলে দিয়েছি।')).toBeVisible();
   await page.getByRole('button', { name: 'অবস্থা বদলান' }).click();
   await page.getByText('বন্ধ করুন').click();

@@ -66,6 +66,7 @@ test('a teacher falls ill: the scripts go to another one, and all marks come tog
   // The other one has them at once; what comes late from the first counts no more.
   const teacher = await openAs(browser, 'second teacher', ['checker', { id: exam.id }]);
   await press(teacher, 'খাতা দেখা শুরু করুন');
+  await expect(at(teacher, 'total-field')).toBeVisible();
   await at(away, 'total-field').press('Enter');
   await expect(away.getByText('এখন এই খাতা দেখছেন')).toBeVisible();
   await at(teacher, 'total-field').fill('62');

@@ -1,5 +1,6 @@
 import { Check, ChevronDown } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Value } from '../../util/value';
 import { chooseFrom, type MenuEntry } from '../layers/menu';
 import { Icon } from '../look/icon';
 import { usePage } from '../page/page_context';
@@ -25,20 +26,24 @@ interface SelectProps<T> extends Omit<FieldLook, 'trailing'> {
 export function Select<T>({ choices, value, onChange, unlisted, ...field }: SelectProps<T>) {
   const page = usePage();
   const chosen = choices.find((choice) => choice.value === value);
+  const entries = choices.map((entry) =>
+    entry === chosen ? { ...entry, label: <Chosen>{entry.label}</Chosen> } : entry,
+  );
+  // On a slow line the list is often open before all of its entries have come.
+  const shown = useRef(new Value<readonly MenuEntry<T>[]>(entries));
+  useEffect(() => {
+    shown.current.now = entries;
+  });
   return (
     <FieldButton
       {...field}
+      disabled={field.disabled || choices.length === 0}
       opens="menu"
       text={chosen ? chosen.label : unlisted}
       trailing={<ChevronDown size={20} />}
       onPress={async (anchor) => {
         const label = field.label ?? field['aria-label'];
-        const entries = choices.map((entry) =>
-          entry === chosen ? { ...entry, label: <Chosen>{entry.label}</Chosen> } : entry,
-        );
-        // Without a chosen entry the menu's focus starts on the first one.
-        const options = chosen ? { chosen: value, label } : { label };
-        const choice = await chooseFrom(page, anchor, entries, options);
+        const choice = await chooseFrom(page, anchor, shown.current, { chosen: value, label });
         if (choice !== undefined) await onChange(choice);
       }}
     />

@@ -1,7 +1,9 @@
 import './dialog.css';
 import type { KeyboardEvent, ReactNode } from 'react';
+import { Value } from '../../util/value';
 import { type Colour, inkColour } from '../look/box';
 import { IconButton } from '../look/button';
+import { useValue } from '../look/use_value';
 import type { PageRoute } from '../page/navigator';
 import { usePage } from '../page/page_context';
 
@@ -16,51 +18,65 @@ export interface MenuEntry<T> {
   'data-key'?: string;
 }
 
+interface MenuOptions<T> {
+  chosen?: T;
+  label?: string;
+}
+
 /**
- * Shows entries to choose from at an anchor. Resolves with the chosen value, also when it is the
- * one chosen already, or with nothing when the menu was dismissed.
+ * Shows entries to choose from at an anchor; a `Value` of them may change while they are shown. Resolves
+ * with the chosen value, also when it is the one chosen already, or with nothing when the menu was
+ * dismissed.
  */
 export function chooseFrom<T>(
   page: PageRoute,
   anchor: Element,
-  entries: readonly MenuEntry<T>[],
-  options: { chosen?: T; label?: string } = {},
+  entries: readonly MenuEntry<T>[] | Value<readonly MenuEntry<T>[]>,
+  options: MenuOptions<T> = {},
 ): Promise<T | undefined> {
-  const { chosen, label } = options;
+  const shown = entries instanceof Value ? entries : new Value(entries);
+  return page.menu<T>(anchor, (close) => <Menu of={shown} options={options} close={close} />, {
+    label: options.label,
+  });
+}
+
+function Menu<T>(props: {
+  of: Value<readonly MenuEntry<T>[]>;
+  options: MenuOptions<T>;
+  close: (value: T) => void;
+}) {
+  const { of, options, close } = props;
+  const entries = useValue(of);
   const first = Math.max(
     0,
-    entries.findIndex((entry) => entry.value === chosen),
+    entries.findIndex((entry) => entry.value === options.chosen),
   );
-  return page.menu<T>(
-    anchor,
-    (close) => (
-      // biome-ignore lint/a11y/noStaticElementInteractions: the panel around it is the menu
-      <div className="k-menu" onKeyDown={moveFocus}>
-        {entries.map((entry, at) => (
-          <button
-            // biome-ignore lint/suspicious/noArrayIndexKey: the entries of one menu never change
-            key={at}
-            type="button"
-            role="menuitemradio"
-            aria-checked={'chosen' in options && entry.value === chosen}
-            aria-disabled={entry.disabled || undefined}
-            className="k-menu-item"
-            data-key={entry['data-key']}
-            data-apart={entry.apart || undefined}
-            style={entry.color && { color: inkColour(entry.color) }}
-            // biome-ignore lint/a11y/noAutofocus: the arrow keys start from here
-            autoFocus={at === first}
-            onClick={() => {
-              if (!entry.disabled) close(entry.value);
-            }}
-          >
-            {entry.icon}
-            {entry.label}
-          </button>
-        ))}
-      </div>
-    ),
-    { label },
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the panel around it is the menu
+    <div className="k-menu" onKeyDown={moveFocus}>
+      {entries.map((entry, at) => (
+        <button
+          // biome-ignore lint/suspicious/noArrayIndexKey: a value may be anything, and an entry holds nothing
+          key={at}
+          type="button"
+          role="menuitemradio"
+          aria-checked={'chosen' in options && entry.value === options.chosen}
+          aria-disabled={entry.disabled || undefined}
+          className="k-menu-item"
+          data-key={entry['data-key']}
+          data-apart={entry.apart || undefined}
+          style={entry.color && { color: inkColour(entry.color) }}
+          // biome-ignore lint/a11y/noAutofocus: the arrow keys start from here
+          autoFocus={at === first}
+          onClick={() => {
+            if (!entry.disabled) close(entry.value);
+          }}
+        >
+          {entry.icon}
+          {entry.label}
+        </button>
+      ))}
+    </div>
   );
 }
 

@@ -28,10 +28,12 @@ export function MenuPanel(props: PanelProps) {
   });
   useLayoutEffect(() => {
     settle();
-    // With the field's focus a phone's keyboard goes, and the screen grows: the menu finds its place anew.
-    const screen = new ResizeObserver(() => settle());
-    if (box.current?.parentElement) screen.observe(box.current.parentElement);
-    return () => screen.disconnect();
+    // With the field's focus a phone's keyboard goes, and the screen grows; or more entries come. The menu
+    // finds its place anew.
+    const sizes = new ResizeObserver(() => settle());
+    const { parentElement, firstElementChild } = box.current!;
+    for (const one of [parentElement, firstElementChild]) if (one) sizes.observe(one);
+    return () => sizes.disconnect();
   }, [box]);
   // The chosen entry of a long list is in sight once the list has its height.
   useLayoutEffect(() => {
