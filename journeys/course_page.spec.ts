@@ -9,7 +9,6 @@ import {
   personByContact,
   startSession,
   test,
-  upToDate,
 } from './kelvano';
 
 test('a locked exam leads to its course, which is bought and learned in', async ({
@@ -39,7 +38,7 @@ test('a locked exam leads to its course, which is bought and learned in', async 
   await button('ফিরে যান').click();
   await expect(button('পরীক্ষা দিন')).toBeVisible();
   await page.goBack();
-  await upToDate(page);
+  await expect(button(/MCQ মডেল টেস্ট ৪/).locator('.lucide-lock')).toHaveCount(0);
   await button(/MCQ মডেল টেস্ট ৪/).click();
   await expect(page.getByRole('dialog')).toContainText('পরীক্ষার নিয়ম');
 

@@ -32,7 +32,8 @@ test('a PDF whose line was cut is there at the next try, and from then on withou
   await page.reload();
   await expect(drawn(page, '১')).toBeVisible();
   await expect(badge(page, '১ / ৬')).toBeVisible();
-  expect(world.documents.find(({ id }) => id === 1)!.views).toBe(128 + 3);
+  const opened = world.documents.find(({ id }) => id === 1)!;
+  await expect.poll(() => opened.views).toBe(128 + 3);
 
   await page.route('**/api/**', (route) => route.abort('internetdisconnected'));
   await page.reload();

@@ -54,6 +54,7 @@ test('a course is put on sale and filled, paid for with a screenshot, and read w
   expect(world.courses).toHaveLength(before + 1);
   const course = world.courses.at(-1)!;
   expect(course).toMatchObject({ price: 500, isActive: true });
+  await expect(desk.getByText(course.title)).toBeVisible();
 
   await button(desk, 'পরীক্ষা ও প্রশ্ন ব্যবস্থাপনা').last().click();
   await button(desk, 'পিডিএফ / ফাইল / লিংক').click();

@@ -13,10 +13,25 @@ export function NotificationBell() {
   const reading = useValue(rootNavigator.pages).some(
     ({ content }) => isValidElement(content) && content.type === NotificationsScreen,
   );
-  // Counted at first, and whenever they have been read, whoever opened them. The last known number
-  // stays when it can't be had.
+  // Counted at first, and whenever they have been read, whoever opened them: on a slow line the backend
+  // hears of that after their page has closed. The last known number stays when it can't be had.
   useEffect(() => {
-    if (!reading) NotificationApi.notificationUnread().then(setUnread, () => {});
+    if (reading) return;
+    let newest = 0;
+    const count = () => {
+      newest += 1;
+      const turn = newest;
+      NotificationApi.notificationUnread().then(
+        (unread) => turn === newest && setUnread(unread),
+        () => {},
+      );
+    };
+    count();
+    const end = NotificationApi.timesRead.watch(count);
+    return () => {
+      newest = 0;
+      end();
+    };
   }, [reading]);
   return (
     <CountBadge count={unread}>

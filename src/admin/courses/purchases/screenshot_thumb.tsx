@@ -2,7 +2,7 @@ import './screenshot_thumb.css';
 import { ImageOff } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
 import { Api } from '../../../api/api';
-import { loadImage } from '../../../api/images';
+import { type LoadedImage, loadImage } from '../../../api/images';
 import { Spinner, usePress } from '../../../kit/look/button';
 import { useNear } from '../../../kit/look/use_near';
 import { useLoad } from '../../../kit/page/load';
@@ -16,8 +16,12 @@ export function ScreenshotThumb({ id }: { id: number }) {
   const page = usePage();
   const button = useRef<HTMLButtonElement>(null);
   const isNear = useNear(button);
+  const coming = useRef<Promise<LoadedImage | null>>(null);
   const picture = useLoad(
-    async () => (isNear ? loadImage(Api.I.purchaseScreenshotUrl(id)) : null),
+    () => {
+      coming.current = isNear ? loadImage(Api.I.purchaseScreenshotUrl(id)) : Promise.resolve(null);
+      return coming.current;
+    },
     [id, isNear],
     { again: 'never' },
   );
@@ -25,9 +29,12 @@ export function ScreenshotThumb({ id }: { id: number }) {
   useEffect(() => () => image?.release(), [image]);
   const [broken, setBroken] = useState<string | null>(null);
   const hasFailed = picture.state.is === 'failed' || (image !== null && image.src === broken);
-  const [, press] = usePress(() =>
-    image && !hasFailed ? openPicture(page, image.src, LABEL) : picture.reload(),
-  );
+  const [, press] = usePress(async () => {
+    if (hasFailed) return picture.reload();
+    // On a slow line it opens once it is there.
+    const whole = await coming.current?.catch(() => null);
+    if (whole && button.current) await openPicture(page, whole.src, LABEL);
+  });
   return (
     <button ref={button} type="button" className="screenshot-thumb" onClick={press}>
       <span>
