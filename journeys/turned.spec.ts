@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, home, openAs, test } from './kelvano';
+import { expect, holdBack, home, openAs, test } from './kelvano';
 
 const narrow = (page: Page) => page.setViewportSize({ width: 500, height: 800 });
 const wide = (page: Page) => page.setViewportSize({ width: 1280, height: 800 });
@@ -157,6 +157,17 @@ test.describe('on a phone', () => {
     await narrow(page);
     await tabs.getByRole('button', { name: 'প্রোফাইল' }).click();
     await expect(name).toHaveValue('তানিয়া র.');
+  });
+
+  test('the page below may change before the screen is turned @core', async ({ page }) => {
+    const answer = await holdBack(page, '/me');
+    await openAs(page, 'student');
+    await page.getByRole('navigation').getByRole('button', { name: 'প্রোফাইল' }).click();
+    answer();
+    const name = page.getByLabel('নাম', { exact: true });
+    await expect(name).toHaveValue('তানিয়া রহমান');
+    await wide(page);
+    await expect(name).toBeVisible();
   });
 
   test('a turned window opens no desk, and nothing of the last run', async ({ page }) => {
