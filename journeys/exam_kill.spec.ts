@@ -104,9 +104,9 @@ test('an exam that is killed at any moment loses no answer and gains no second',
 
     const before = kept.size;
     await page.evaluate(answerQuickly);
-    // The last answer of all may be seen only after its change has begun, and no other tells of it.
-    const enough = Math.min(before + 4, QUESTIONS - 1);
-    if (isBattery(round)) await expect.poll(() => kept.size).toBeGreaterThanOrEqual(enough);
+    // The last answers of all may be seen only after their change has begun, and no other tells of them.
+    const isEnough = () => kept.size >= before + 4 || shown.size >= QUESTIONS;
+    if (isBattery(round)) await expect.poll(isEnough).toBe(true);
     await page.waitForTimeout(Math.random() * 150);
     context = await kill(round, context, page);
   }
