@@ -1,7 +1,8 @@
 import { type ReactNode, useContext } from 'react';
+import { CancelButton } from '../kit/layers/cancel_button';
 import { Dialog } from '../kit/layers/dialog';
 import { showSnack } from '../kit/layers/messenger';
-import { Button, Sending } from '../kit/look/button';
+import { Button } from '../kit/look/button';
 import { Column } from '../kit/look/layout';
 import type { PageRoute } from '../kit/page/navigator';
 import { LayerContext } from '../kit/page/page_context';
@@ -38,7 +39,7 @@ export function RequestDialog(props: {
       onSubmit={send}
       actions={
         <>
-          <Refuse onPress={() => layer?.close()}>{props.no ?? 'বাতিল'}</Refuse>
+          <CancelButton label={props.no} onPress={() => layer?.close()} />
           <Button kind="text" submit>
             {props.yes}
           </Button>
@@ -49,10 +50,3 @@ export function RequestDialog(props: {
     </Dialog>
   );
 }
-
-/** What is on its way can't be called back. */
-const Refuse = ({ onPress, children }: { onPress: () => void; children: string }) => (
-  <Button kind="text" color="muted" disabled={useContext(Sending) === 'running'} onPress={onPress}>
-    {children}
-  </Button>
-);

@@ -1,11 +1,11 @@
 import { TextField } from '../../kit/fields/text_field';
+import { CancelButton } from '../../kit/layers/cancel_button';
 import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import { Box, Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { asText, type RecordMap } from '../../util/parse';
-import { CancelButton } from '../shared/dialogs/cancel_button';
 import { dialogWidth } from '../shared/dialogs/dialog_width';
 import type { Answers } from './answers';
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { TextField } from '../../kit/fields/text_field';
+import { CancelButton } from '../../kit/layers/cancel_button';
 import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
@@ -24,9 +25,7 @@ export function ReturnDialog({ send, onDone }: Props) {
       onSubmit={submit}
       actions={
         <>
-          <Button kind="text" color="muted" onPress={onDone}>
-            বাতিল
-          </Button>
+          <CancelButton onPress={onDone} />
           <Button fit submit>
             ফেরত পাঠান
           </Button>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { TextField } from '../../kit/fields/text_field';
+import { CancelButton } from '../../kit/layers/cancel_button';
 import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import { markText } from '../../widgets/scripts/script_lines';
@@ -29,9 +30,7 @@ export function TypedMarkDialog({ most, mark, onDone }: Props) {
       byEnter
       actions={
         <>
-          <Button kind="text" color="muted" onPress={() => onDone()}>
-            বাতিল
-          </Button>
+          <CancelButton onPress={() => onDone()} />
           <Button fit submit>
             ঠিক আছে
           </Button>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { CourseApi } from '../../api/course_calls';
 import { TextField } from '../../kit/fields/text_field';
+import { CancelButton } from '../../kit/layers/cancel_button';
 import { Dialog } from '../../kit/layers/dialog';
 import { showSnack } from '../../kit/layers/messenger';
 import { Button } from '../../kit/look/button';
@@ -53,9 +54,7 @@ function AssignDialog(props: {
       onSubmit={() => send(mobile.trim())}
       actions={
         <>
-          <Button kind="text" color="muted" onPress={() => close()}>
-            বাতিল
-          </Button>
+          <CancelButton onPress={() => close()} />
           <Button kind="text" submit>
             বসান
           </Button>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { TextField } from '../../kit/fields/text_field';
+import { CancelButton } from '../../kit/layers/cancel_button';
 import { Dialog } from '../../kit/layers/dialog';
 import { showSnack } from '../../kit/layers/messenger';
 import { Button } from '../../kit/look/button';
@@ -45,9 +46,7 @@ function RedeemDialog({ close }: { close: () => void }) {
       byEnter
       actions={
         <>
-          <Button kind="text" color="muted" disabled={busy} onPress={close}>
-            বাতিল
-          </Button>
+          <CancelButton onPress={close} />
           <Button kind="text" submit busy={false} disabled={busy}>
             {busy ? 'দেখা হচ্ছে…' : 'চালু করুন'}
           </Button>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { TextField } from '../../kit/fields/text_field';
+import { CancelButton } from '../../kit/layers/cancel_button';
 import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import type { PageRoute } from '../../kit/page/navigator';
@@ -22,9 +23,7 @@ function JumpDialog(props: { count: number; onAnswer: (typed?: string) => void }
       byEnter
       actions={
         <>
-          <Button kind="text" color="muted" onPress={() => props.onAnswer()}>
-            বাতিল
-          </Button>
+          <CancelButton onPress={() => props.onAnswer()} />
           <Button kind="text" submit>
             যান
           </Button>

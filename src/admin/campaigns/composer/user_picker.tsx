@@ -4,6 +4,7 @@ import { CampaignsDeskApi } from '../../../api/desks/campaigns_calls';
 import { Chip, ChipRow } from '../../../kit/fields/chips';
 import { SearchField } from '../../../kit/fields/search_box';
 import { Checkbox } from '../../../kit/fields/switch';
+import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Button, Spinner } from '../../../kit/look/button';
 import { Box, Column, Row } from '../../../kit/look/layout';
@@ -15,7 +16,6 @@ import { useUnsaved } from '../../../kit/page/unsaved';
 import { bn } from '../../../util/digits';
 import { errorMessage } from '../../../util/failure';
 import { asFlag, asRecords, asText, type RecordMap } from '../../../util/parse';
-import { CancelButton } from '../../shared/dialogs/cancel_button';
 import { LOST } from '../../shared/dialogs/lost';
 
 /** So long, in milliseconds, nobody has typed before it is looked for. */

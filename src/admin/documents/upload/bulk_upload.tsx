@@ -1,5 +1,6 @@
 import { Download, Eye } from 'lucide-react';
 import { pickFiles } from '../../../device/file_picker';
+import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
@@ -8,7 +9,6 @@ import { openAboveAll, type PageRoute } from '../../../kit/page/navigator';
 import { asOneChange } from '../../../util/changes';
 import { asText, type RecordMap } from '../../../util/parse';
 import { pdfMb } from '../../../widgets/pdf/file_size';
-import { CancelButton } from '../../shared/dialogs/cancel_button';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 import { BatchDialog } from './batch_dialog';
 import { PdfBatch } from './pdf_batch';

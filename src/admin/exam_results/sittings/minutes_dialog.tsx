@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
+import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { PageRoute } from '../../../kit/page/navigator';
-import { CancelButton } from '../../shared/dialogs/cancel_button';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 
 const USUAL = [10, 15, 30, 60, 120];

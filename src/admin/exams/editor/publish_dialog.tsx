@@ -1,9 +1,9 @@
 import { useState } from 'react';
+import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { CancelButton } from '../../shared/dialogs/cancel_button';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 import { ExamEndField } from '../fields/exam_end_field';
 

@@ -1,5 +1,6 @@
 import { MoneyDeskApi } from '../../../api/desks/money_calls';
 import { TextField } from '../../../kit/fields/text_field';
+import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
@@ -8,7 +9,6 @@ import type { PageRoute } from '../../../kit/page/navigator';
 import { spacedMoney } from '../../../util/money';
 import { asId, asText, type JsonMap } from '../../../util/parse';
 import { textLength } from '../../../util/text';
-import { CancelButton } from '../../shared/dialogs/cancel_button';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 import { useKeptText } from '../../shared/dialogs/kept_text';
 import { sentFigure } from '../../shared/figures';

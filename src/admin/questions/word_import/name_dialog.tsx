@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
+import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
-import { CancelButton } from '../../shared/dialogs/cancel_button';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 
 /** Asks for the name of something new; nothing when it was cancelled. */

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
 import { Column, Row } from '../../../kit/look/layout';
@@ -7,7 +8,6 @@ import { useDismissal } from '../../../kit/page/page_context';
 import { bn } from '../../../util/digits';
 import { errorMessage } from '../../../util/failure';
 import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
-import { CancelButton } from '../../shared/dialogs/cancel_button';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 
 export type RegradeEnd = { reply: JsonMap } | { failure: unknown };

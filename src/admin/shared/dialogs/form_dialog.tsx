@@ -1,9 +1,9 @@
 import { type ReactNode, useContext } from 'react';
+import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Column } from '../../../kit/look/layout';
 import { LayerContext } from '../../../kit/page/page_context';
 import { SaveButton } from '../save_button';
-import { CancelButton } from './cancel_button';
 import { dialogWidth } from './dialog_width';
 
 /**

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
+import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Column } from '../../../kit/look/layout';
 import { useDismissal } from '../../../kit/page/page_context';
-import { CancelButton } from './cancel_button';
 import { type DialogWork, FailureLine } from './dialog_work';
 
 /**

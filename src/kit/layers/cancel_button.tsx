@@ -1,5 +1,5 @@
 import { useContext } from 'react';
-import { Button, Sending } from '../../../kit/look/button';
+import { Button, Sending } from '../look/button';
 
 interface Props {
   busy?: boolean;
