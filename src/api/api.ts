@@ -8,6 +8,7 @@ import { AppTrace } from './app_trace';
 import { backendAddress } from './backend_address';
 import { browserTransport } from './browser_transport';
 import { HttpClient } from './http_client';
+import { patient } from './patient_transport';
 import { PreviewMode } from './preview_mode';
 import { isReport, reportCalls } from './report_calls';
 import { needMap } from './shape';
@@ -27,7 +28,7 @@ const isSignIn = (path: string) => path.startsWith('/auth/');
  * the `…_calls.ts` files, one for each family of endpoints: a screen imports the one that it calls.
  */
 export class Api {
-  static readonly I = new Api(browserTransport);
+  static readonly I = new Api(patient(browserTransport));
 
   /** Outlives an expired session: only signing out forgets the user. */
   static userId: number | null = null;

@@ -3,7 +3,7 @@ import { showSnack } from '../../kit/layers/messenger';
 import { Card, ResponsiveCenter } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { Loaded, lastOf } from '../../kit/page/load';
+import { Loaded } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
@@ -33,7 +33,7 @@ export function AdminWrittenExamScreen({ id, title }: Props) {
   const page = usePage();
   const [setup] = useState(() => new WrittenSetup(id, (text) => page.shown && showSnack(text)));
   const load = useSetupRecord(setup);
-  const last = lastOf(load.state);
+  const last = load.value;
   return (
     <Page
       dark

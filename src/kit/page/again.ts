@@ -26,9 +26,8 @@ export interface Asked {
 
 export const askedNow = (): Asked => ({ at: performance.now(), ended: changes.ended.now });
 
-/** Something was changed since then, or is being changed. */
-export const isOutOfDate = (then: Asked): boolean =>
-  then.ended !== changes.ended.now || changes.running.now > 0;
+/** Something was changed since then. */
+export const isOutOfDate = (then: Asked): boolean => then.ended !== changes.ended.now;
 
 /** What was asked for less than this ago, in milliseconds, isn't asked for again: lines are thin. */
 const FRESH = 1000;

@@ -5,7 +5,7 @@ import { emptied } from '../../../kit/fields/use_draft';
 import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton } from '../../../kit/look/button';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Loaded, useRecords } from '../../../kit/page/load';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
@@ -33,7 +33,7 @@ interface Props {
 export function ExamEditScreen({ id }: Props) {
   const page = usePage();
   const [read] = useState(() => examReader(id));
-  const load = useRecords(read, [read]);
+  const load = useLoad(read, [read]);
   const { settings, stored, isUnsaved, change, saved } = useExamSettings(load);
   const { title } = settings;
   useUnsaved(isUnsaved);

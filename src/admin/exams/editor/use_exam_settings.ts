@@ -10,11 +10,11 @@ const NONE = settingsOf({});
  * What the form holds of an exam's settings. Whenever the exam was read anew it shows what is stored by
  * then, but for what somebody has changed and not saved yet.
  */
-export function useExamSettings({ value, records }: Load<LoadedExam>) {
-  const [held, setHeld] = useState({ read: records, stored: NONE, now: NONE });
-  if (value && held.read !== records) {
+export function useExamSettings({ value }: Load<LoadedExam>) {
+  const [held, setHeld] = useState({ read: value, stored: NONE, now: NONE });
+  if (value && held.read !== value) {
     const { settings } = value;
-    setHeld({ read: records, stored: settings, now: emptied(held.now, settings, held.stored) });
+    setHeld({ read: value, stored: settings, now: emptied(held.now, settings, held.stored) });
   }
   const { now: settings, stored } = held;
   return {

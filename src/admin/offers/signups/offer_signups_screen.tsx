@@ -38,7 +38,7 @@ export function OfferSignupsScreen({ offer }: { offer: RecordMap }) {
       };
     },
     filter,
-    { idOf: ({ id }: RecordMap) => id, tells: false },
+    { idOf: ({ id }: RecordMap) => id },
   );
   const find = () => {
     putKeyboardAway();

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { Empty } from '../../../kit/look/empty';
-import { useRecords } from '../../../kit/page/load';
+import { useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { asList, asMap, asRecords, type JsonMap } from '../../../util/parse';
 import { QueuePage } from '../queue_page';
@@ -20,7 +20,7 @@ const FILTERS = [
 export function QuestionFeedbackView() {
   const view = useView();
   const [only, setOnly] = useState('');
-  const feedback = useRecords(() => ReportsDeskApi.adminQuestionFeedback(only), [only]);
+  const feedback = useLoad(() => ReportsDeskApi.adminQuestionFeedback(only), [only]);
 
   const showReports = async (questionId: number) => {
     const { page, isShown } = view;

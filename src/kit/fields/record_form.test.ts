@@ -1,28 +1,31 @@
 import { expect, test } from 'vitest';
-import type { JsonMap } from '../../../util/parse';
-import { Setup } from './setup';
+import type { JsonMap } from '../../util/parse';
+import { RecordForm } from './record_form';
 
 const STORED = { number: '017', note: 'pay' };
 
 /** A backend that fails as often as it is told, and remembers what it was sent. */
 function backend(failures = 0) {
   const world = { record: { ...STORED } as JsonMap, failures, sent: [] as JsonMap[], reads: 0 };
-  const setup = new Setup({
+  const setup = new RecordForm({
     read: async () => {
       world.reads += 1;
       if (world.failures-- > 0) throw new Error('no line');
       return world.record;
     },
-    draftOf: ({ number = '', note = '' }) => ({ number, note, key: '' }),
+    draftOf: ({ number = '', note = '' }: JsonMap = {}) => ({ number, note, key: '' }),
     secret: 'key',
   });
   const save = () =>
-    setup.save(async (draft) => {
-      world.sent.push(draft);
-      const { key, ...record } = draft;
-      world.record = { ...record, hint: key };
-      return world.record;
-    });
+    setup.save(
+      async (draft) => {
+        world.sent.push(draft);
+        const { key, ...record } = draft;
+        world.record = { ...record, hint: key };
+        return world.record;
+      },
+      (stored) => stored,
+    );
   return { world, setup, save, draft: () => setup.draftIn(setup.state.now) };
 }
 
@@ -77,12 +80,16 @@ test('a save changes nothing that somebody else has stored meanwhile', async () 
 
 test('a reply from before a save never takes its place', async () => {
   const answers: ((record: JsonMap) => void)[] = [];
-  const setup = new Setup({
+  const setup = new RecordForm({
     read: () => new Promise<JsonMap>((done) => answers.push(done)),
-    draftOf: ({ number = '' }) => ({ number }),
+    draftOf: ({ number = '' }: JsonMap = {}) => ({ number }),
   });
   const slow = setup.load();
-  const saving = setup.save(async () => ({ number: 'new' }));
+  const saving = setup.save(
+    async () => ({ number: 'new' }),
+    (stored) => stored,
+  );
+  await Promise.resolve();
   answers[1]!({ number: 'old' });
   await saving;
   answers[0]!({ number: 'old' });
