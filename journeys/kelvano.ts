@@ -199,9 +199,9 @@ export const upToDate = (page: Page) =>
   expect(page.locator('[data-old]').filter({ visible: true })).toHaveCount(0);
 
 /** From now on whatever the page asks the backend takes a second: what it does meanwhile can be seen. */
-export const slowLine = (page: Page) =>
+export const slowLine = (page: Page, milliseconds = 1000) =>
   page.route('**/api/**', async (route) => {
-    await new Promise((done) => setTimeout(done, 1000));
+    await new Promise((done) => setTimeout(done, milliseconds));
     await route.continue().catch(() => {});
   });
 
