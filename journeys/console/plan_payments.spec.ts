@@ -118,10 +118,11 @@ test('thirty payments, approved at one a second over a slow line, are all approv
   await expect(card(page, { id: 500 })).toBeVisible();
   await slowLine(page, LINE);
   for (const { id } of world.subscriptionRequests.slice(0, 30)) {
-    // As a hand does it: scrolls, looks, and presses once.
-    await card(page, { id }).evaluate((place) => place.scrollIntoView({ block: 'center' }));
+    // As a hand does it: scrolls the next one to where the last one was, looks, and presses once.
+    const yes = card(page, { id }).getByText('অনুমোদন');
+    await page.mouse.wheel(0, (await yes.boundingBox())!.y - 500);
     await page.waitForTimeout(1000);
-    const { x, y } = (await card(page, { id }).getByText('অনুমোদন').boundingBox())!;
+    const { x, y } = (await yes.boundingBox())!;
     await page.mouse.click(x + 20, y + 10);
   }
   const waiting = () => world.subscriptionRequests.filter(({ status }) => status === 'PENDING');

@@ -15,8 +15,8 @@ import { dialogWidth } from '../../shared/dialogs/dialog_width';
 import { useKeptText } from '../../shared/dialogs/kept_text';
 import { purchaseFacts } from './purchase_facts';
 
-/** What somebody says to a purchase. */
-export type Decide = (approve: boolean, said: PurchaseDecision) => Promise<void>;
+/** Says yes or no to a purchase. Answers false where nothing was sent: it is another one by now. */
+export type Decide = (approve: boolean, said: PurchaseDecision) => Promise<boolean>;
 
 export const decidePurchase =
   ({ decide }: Payments, request: RecordMap): Decide =>

@@ -10,22 +10,24 @@ import { useDialogWork } from '../../shared/dialogs/dialog_work';
 import { WorkDialog } from '../../shared/dialogs/work_dialog';
 
 /** Gives a seat to another number, or to nobody. Closes with the words for what was done. */
-export function SeatForm({ seat }: { seat: RecordMap }) {
+export function SeatForm(props: {
+  seat: RecordMap;
+  /** Sends what gives it to this number, or to nobody. Answers false where nothing was sent. */
+  onChange: (mobile: string, send: () => Promise<unknown>) => Promise<boolean>;
+}) {
+  const { seat, onChange } = props;
   const layer = useContext(LayerContext)!;
   const work = useDialogWork();
   const [mobile, setMobile] = useState(() => asText(seat.mobile));
-  const save = () =>
+  const change = (to: { mobile?: string; release: boolean }, told: string) =>
     work.run(async () => {
-      // An emptied field is sent too: it takes the number away.
-      const typed = ascii(mobile).trim();
-      await CoursesDeskApi.adminCourseSeatUpdate(seat.id, { mobile: typed, release: false });
-      layer.close('নম্বর সংরক্ষিত হলো');
+      const send = () => CoursesDeskApi.adminCourseSeatUpdate(seat.id, to);
+      const isSent = await onChange(to.mobile ?? '', send);
+      layer.close(isSent ? told : undefined);
     });
-  const release = () =>
-    work.run(async () => {
-      await CoursesDeskApi.adminCourseSeatUpdate(seat.id, { release: true });
-      layer.close('আসনটি খালি করা হলো');
-    });
+  // An emptied field is sent too: it takes the number away.
+  const save = () => change({ mobile: ascii(mobile).trim(), release: false }, 'নম্বর সংরক্ষিত হলো');
+  const release = () => change({ release: true }, 'আসনটি খালি করা হলো');
   return (
     <WorkDialog
       title={`আসন #${asText(seat.seat_no)} — ${asText(seat.course)}`}

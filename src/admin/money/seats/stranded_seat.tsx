@@ -7,12 +7,14 @@ import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asText, type RecordMap } from '../../../util/parse';
+import { CardWord } from '../../shared/decisions/card_word';
 import { keyLink } from './key_message';
 
 const COPIED = 'বার্তাটি কপি হয়েছে';
 
 /** One seat that nobody has, and three ways to give it to somebody. */
-export function StrandedSeat({ seat, onEdit }: { seat: RecordMap; onEdit: () => unknown }) {
+export function StrandedSeat(props: { seat: RecordMap; word: string; onEdit: () => unknown }) {
+  const { seat, word, onEdit } = props;
   const page = usePage();
   const hasNumber = !asFlag(seat.no_mobile);
   const [buyer, activated] = [asText(seat.buyer) || '—', asText(seat.activated_label)];
@@ -36,6 +38,7 @@ export function StrandedSeat({ seat, onEdit }: { seat: RecordMap; onEdit: () => 
               {`${asText(seat.course)}\nক্রেতা ${buyer} • ${asText(seat.buyer_mobile)}`}
               {activated && ` • চালু ${activated}`}
             </Text>
+            <CardWord>{word}</CardWord>
           </Column>
         </Row>
         <Row>

@@ -22,12 +22,12 @@ export interface Payments {
   waiting: number;
   word: (row: RecordMap) => string;
   /**
-   * Decides about what the card shows, and about nothing else that may stand there by now. Fails where nobody
-   * knows whether it has worked.
+   * Decides about what the card shows. Answers false, and has sent nothing, where something else stands there
+   * by now. Fails where nobody knows whether it has worked.
    */
-  decide: (row: RecordMap, decision: Decision) => Promise<void>;
+  decide: (row: RecordMap, decision: Decision) => Promise<boolean>;
   /** The same for a button on the card, which then says why it failed. */
-  press: (row: RecordMap, decision: Decision) => Promise<void>;
+  press: (row: RecordMap, decision: Decision) => Promise<unknown>;
 }
 
 /** The payments that wait for a yes or no, and those that were decided since, each in its place. */
@@ -42,6 +42,7 @@ export function usePayments(props: {
   const { value } = of;
   const shown = useAsShown({
     ...props,
+    name: kind,
     rows: (list) => list,
     idOf: ({ id }) => id,
     // Its card stays, and says what was decided.
@@ -85,7 +86,7 @@ export function usePayments(props: {
     const end = send(row, decision);
     const answer = await end.catch(() => undefined);
     change(row.id, { answer, sends: false });
-    await end;
+    return (await end) !== undefined;
   };
   return {
     places,
