@@ -41,7 +41,14 @@ test('ten more minutes, given while a student writes, reach the open exam', asyn
   faults.next(`POST /admin/exams/${exam.id}/sessions/${sitting.id}/extend`, { cut: 'reply' });
   await row.getByRole('button', { name: 'এই জনকে বাড়তি সময়' }).click();
   await expect(dialog(desk)).toContainText('তানিয়া রহমান — বাড়তি সময়');
-  await button(desk, '+10 মিনিট').dblclick();
+  const typed = dialog(desk).getByRole('textbox');
+  await button(desk, 'বাড়ান').click();
+  await expect(message(desk)).toContainText('কত মিনিট');
+  await typed.fill('দশ');
+  await typed.press('Enter');
+  await expect(dialog(desk)).toContainText('পূর্ণসংখ্যায় লিখুন');
+  await typed.fill('১০');
+  await typed.press('Enter');
   await expect(message(desk)).toContainText('ঘড়ি এখন');
   expect(sitting.endsAt).toBe(end + 600_000);
 

@@ -179,7 +179,20 @@ test('a seat that nobody has finds its owner, by its key or by the right number'
   const add = button(dialog(desk), 'যোগ করুন');
   await add.click();
   await expect(message(desk)).toHaveText('পেমেন্ট নম্বর ও আসনের সংখ্যা দুটোই দিন।');
-  await dialog(desk).getByLabel('পেমেন্ট নম্বর (#)').fill(String(purchase.id));
+  // A transaction's number is none: the digits in it belong to somebody else's payment.
+  const payment = dialog(desk).getByLabel('পেমেন্ট নম্বর (#)');
+  const seats = world.seats.length;
+  await payment.fill('CK5GRP');
+  await add.click();
+  await expect(dialog(desk)).toContainText('পূর্ণসংখ্যায় লিখুন');
+  await payment.fill('৯৯৯');
+  await expect(dialog(desk)).toContainText('এই নম্বরে কোনো কোর্স-পেমেন্ট নেই।');
+  await add.click();
+  await expect(message(desk)).toHaveText('এই নম্বরে কোনো কোর্স-পেমেন্ট নেই।');
+  expect(world.seats).toHaveLength(seats);
+  await payment.fill(String(purchase.id));
+  const buyer = personByContact(world, DEMO_MOBILES['second student'])!;
+  await expect(dialog(desk), 'whose it is stands there before').toContainText(buyer.name);
   await dialog(desk).getByLabel('কয়টি আসন যোগ হবে').fill('১');
   faults.next(`POST /admin/course-purchases/${purchase.id}/seats`, { cut: 'reply' });
   await add.click();

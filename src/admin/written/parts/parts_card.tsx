@@ -11,6 +11,7 @@ import { useUnsaved } from '../../../kit/page/unsaved';
 import { Refusal } from '../../../util/failure';
 import { asNum, asRecords, asText, type JsonMap } from '../../../util/parse';
 import { FailureLine, useDialogWork } from '../../shared/dialogs/dialog_work';
+import { hasReceivers } from '../rules/rules';
 import type { WrittenSetup } from '../written_setup';
 import { PartFields } from './part_fields';
 import {
@@ -93,6 +94,7 @@ export function WrittenPartsCard({ setup, record, inSheet, onSaved, onScripts }:
           info={info}
           draft={shown}
           teachers={asRecords(record.checkers)}
+          hasOthers={hasReceivers(record)}
           busy={work.busy}
           onChange={change}
         />
