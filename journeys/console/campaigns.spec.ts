@@ -184,7 +184,7 @@ test('after a start that nobody heard of, others get their own, and who may be t
   const unheard = async () => {
     // The list is there before the start, and not after it.
     faults.next(list, { stallMs: 1 });
-    faults.next(list, { cut: true });
+    faults.next(list, { cut: true, times: 3 });
     faults.next('POST /admin/sms/campaigns', { cut: 'reply' });
     await yes();
     await expect(page.getByText('❌ উত্তর আসেনি')).toBeVisible();

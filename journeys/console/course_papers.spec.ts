@@ -60,7 +60,7 @@ test('a part of the syllabus is added once, hidden, changed and deleted', async 
   await upToDate(page);
 
   // An exam that names it is counted at once: whoever deletes the part reads of it.
-  faults.next(`GET ${list}`, { cut: true });
+  faults.next(`GET ${list}`, { cut: true, times: 3 });
   await button(page, 'নতুন পরীক্ষা').click();
   await dialog(page).getByLabel('পরীক্ষার নাম').fill('সন্ধি ঝালাই');
   await button(page, 'আবার চেষ্টা').click();

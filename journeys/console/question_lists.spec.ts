@@ -71,7 +71,7 @@ test('the bank shows what its filters say, however fast they change', async ({ p
   expect(asked).toEqual(['page=1', 'page=2', `${by}&page=1`, `${by}&page=2`]);
 
   // Where the answer doesn't come, the old list says that it is old.
-  backend.faults.next('GET /admin/questions', { cut: true });
+  backend.faults.next('GET /admin/questions', { cut: true, times: 3 });
   await search.press('Enter');
   await expect(page.getByText('নিচে আগের তালিকা')).toBeVisible();
   await expectRows(page, 40);
