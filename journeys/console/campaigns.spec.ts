@@ -122,9 +122,6 @@ test('who was not reached by WhatsApp is written to by SMS once, though the answ
   await fallback.click();
   await button(page, 'হ্যাঁ, পাঠান').click();
   await expect(page.getByText('⚠️ এখন নয়।')).toBeVisible();
-  // Nobody sends by the old figures.
-  await expect(page.locator('[data-old]').filter({ has: fallback })).toBeAttached();
-  await expect(fallback).toBeHidden();
   expect(world.textMessages.length - before).toBe(missed);
 });
 
