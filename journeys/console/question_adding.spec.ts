@@ -135,9 +135,7 @@ test('CSV goes into the bank and an exam, and questions of a subject get a track
   expect(tagged.every(({ topicId }) => topics.includes(topicId))).toBe(true);
 });
 
-test('its forms ask for their lists together, and the bank knows a new subject at once', async ({
-  page,
-}) => {
+test('the forms ask for their lists together', async ({ page }) => {
   const asked: string[] = [];
   page.on('request', (request) => {
     if (request.method() === 'GET') asked.push(new URL(request.url()).pathname);

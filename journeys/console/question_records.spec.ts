@@ -135,6 +135,32 @@ test('a question that has left its list is found in the bank, also where it asks
   await expect(message(page)).toContainText('এটি আর নেই');
 });
 
+test('a topic that is moved keeps the name that a colleague gives it', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const choose = async (field: RegExp, entry: RegExp | string) => {
+    await page.getByRole('button', { name: field }).last().click();
+    await page.getByRole('menuitemradio', { name: entry }).click();
+  };
+  await edit(await PLACES['the bank'].open(page), world);
+  await choose(/^বিষয় /, 'বাংলা');
+  await choose(/^অধ্যায় /, /^সন্ধি/);
+  await page.getByLabel('অধ্যায়ের নাম বদলাও').click();
+  const dialog = page.getByRole('dialog', { name: 'অধ্যায় সম্পাদনা' });
+  const topic = world.topics.find(({ name }) => name === 'সন্ধি')!;
+  topic.name = 'সন্ধি ও সমাস';
+  await choose(/^বিষয় /, 'ইংরেজি');
+  faults.next('GET /admin/topics', { status: 503, reply: { message: 'সার্ভার ব্যস্ত।' } });
+  const save = dialog.getByRole('button', { name: 'সংরক্ষণ' });
+  await save.click();
+  await expect(dialog).toContainText('সার্ভার ব্যস্ত।');
+  expect(topic).toMatchObject({ subject: 'বাংলা' });
+  await save.click();
+  await expect(dialog).toBeHidden();
+  expect(topic).toMatchObject({ name: 'সন্ধি ও সমাস', subject: 'ইংরেজি' });
+});
+
 test('who mends a word of an option hears of the right answer that a colleague has corrected', async ({
   page,
   backend: { world },

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { beginChange } from '../../util/changes';
 import { SharedList } from './shared_list';
 
@@ -9,7 +9,8 @@ function slowList() {
   return { list: new SharedList(ask), asked };
 }
 
-test('is asked for once, however many want it, and again after a failure or a change', async () => {
+test('is asked for once, however many want it, and again after a failure, a change or a minute', async () => {
+  vi.useFakeTimers();
   const { list, asked } = slowList();
   const both = [list.load(), list.load()];
   asked[0]!.reject(new Error('offline'));
@@ -30,6 +31,11 @@ test('is asked for once, however many want it, and again after a failure or a ch
     ['one', 'two'],
   ]);
   expect(asked).toHaveLength(3);
+
+  vi.advanceTimersByTime(61_000);
+  void list.load();
+  expect(asked).toHaveLength(4);
+  vi.useRealTimers();
 });
 
 test('an answer older than a change is given to who asked, and not kept', async () => {
