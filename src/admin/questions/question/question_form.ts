@@ -40,7 +40,7 @@ export function useQuestionForm(question: RecordMap, read: QuestionReader) {
   const set =
     <K extends keyof QuestionDraft>(name: K) =>
     (value: QuestionDraft[K]) => {
-      if (!isAnswerTyped()) known.current = [answerIn(draftOf(rest.record))];
+      if (!isAnswerTyped()) known.current = [answerIn(draftOf(form.state.now.record))];
       rest.set(name)(value);
     };
 

@@ -12,6 +12,8 @@ export const WHOLE_BANK: BankFilter = {
 
 /** As much of a question as finds it again. Longer ones don't fit into an address. */
 const SEARCHED = 60;
+/** So many pages at most are looked through for one question. */
+const PAGES = 25;
 
 /** A page of the bank's questions with these words, the newest first. */
 export const searchBank = (words: string, page = 1) => {
@@ -39,7 +41,7 @@ export const questionReader =
         const reply = await searchBank(words, page);
         const question = asRecords(reply.data).find(isIt);
         if (question) return question;
-        last = asInt(reply.last_page) ?? 1;
+        last = Math.min(asInt(reply.last_page) ?? 1, PAGES);
       }
     }
     return undefined;
