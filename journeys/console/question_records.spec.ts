@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { openDesk } from '../desks';
-import { type Backend, DEMO_COURSES, expect, message, openAs, test } from '../kelvano';
+import { type Backend, DEMO_COURSES, expect, holdBack, message, openAs, test } from '../kelvano';
 
 type World = Backend['world'];
 type Question = World['questions'][number];
@@ -159,6 +159,23 @@ test('a topic that is moved keeps the name that a colleague gives it', async ({
   await save.click();
   await expect(dialog).toBeHidden();
   expect(topic).toMatchObject({ name: 'সন্ধি ও সমাস', subject: 'ইংরেজি' });
+});
+
+test('what is typed while a question is being saved stays there to be saved', async ({
+  page,
+  backend: { world },
+}) => {
+  const question = await edit(await PLACES['the bank'].open(page), world);
+  await stemOn(page).fill('নতুন কথা');
+  const letGo = await holdBack(page, `PUT /admin/questions/${question.id}`);
+  await saveOn(page).click();
+  await page.getByLabel('অপশন ক').fill('নতুন উত্তর');
+  letGo();
+  await expect(message(page)).toHaveText('প্রশ্ন সংরক্ষণ হয়েছে ✓');
+  expect(question).toMatchObject({ stem: 'নতুন কথা' });
+  await saveOn(page).click();
+  await expect(titleOn(page)).toBeHidden();
+  expect(question).toMatchObject({ stem: 'নতুন কথা', options: [{ text: 'নতুন উত্তর' }, {}, {}, {}] });
 });
 
 test('who mends a word of an option hears of the right answer that a colleague has corrected', async ({

@@ -50,7 +50,7 @@ export function QuestionEditScreen({ question, read, onSave }: Props) {
     const saved = await saving.saved;
     if (!page.shown) return;
     showSnack('প্রশ্ন সংরক্ষণ হয়েছে ✓');
-    page.close(saved);
+    if (!form.isTyped()) page.close(saved);
   };
 
   const [isDeleting, setDeleting] = useState(false);

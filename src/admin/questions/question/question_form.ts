@@ -34,6 +34,8 @@ export function useQuestionForm(question: RecordMap, read: QuestionReader) {
     draftOf,
     together: [['options', 'correct']],
   });
+  /** Also what was typed while the rest was being saved. */
+  const isTyped = () => Object.keys(form.state.now.typed).length > 0;
   const isAnswerTyped = () => form.state.now.typed.options !== undefined;
   /** How the options stood under what was typed of them, and whatever else this person knows of. */
   const known = useRef<unknown[]>([]);
@@ -65,5 +67,5 @@ export function useQuestionForm(question: RecordMap, read: QuestionReader) {
     };
     return saving;
   };
-  return { ...rest, form, set, save };
+  return { ...rest, form, set, save, isTyped };
 }
