@@ -183,13 +183,13 @@ test('papers are marked by the answer that was read, not by one that a colleague
   await page.getByRole('radio', { name: 'ক সঠিক' }).check();
   await button(page, 'সংরক্ষণ করুন').click();
   const dialog = page.getByRole('dialog', { name: 'খাতাগুলো আবার দেখব?' });
-  await expect(dialog).toContainText('সঠিক উত্তর এখন: ক)');
+  await expect(dialog).toContainText(`সঠিক উত্তর এখন: ${question.options[0]!.text}`);
   const marked = world.attempts.map(({ markedBy }) => markedBy);
   for (const [place, option] of question.options.entries()) option.isCorrect = place === 2;
   const agree = dialog.getByRole('button', { name: 'হ্যাঁ, আবার দেখুন' });
   await agree.click();
   await expect(dialog).toContainText('এর মধ্যে অন্য কেউ সঠিক উত্তর বদলেছেন');
-  await expect(dialog).toContainText('সঠিক উত্তর এখন: গ)');
+  await expect(dialog).toContainText(`সঠিক উত্তর এখন: ${question.options[2]!.text}`);
   expect(world.attempts.map(({ markedBy }) => markedBy)).toEqual(marked);
   await agree.click();
   await expect(message(page)).toContainText('টি খাতার নম্বর ঠিক করা হয়েছে ✓');

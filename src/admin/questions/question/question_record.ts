@@ -47,11 +47,9 @@ function optionsOf(question: JsonMap): JsonMap[] {
 export const rightPlace = (question: JsonMap): number =>
   optionsOf(question).findIndex(({ is_correct }) => asFlag(is_correct));
 
-/** The option that counts as right, as people read it; nothing without one. */
-export function rightAnswer(question: JsonMap): string {
-  const place = rightPlace(question);
-  return place < 0 ? '' : `${optionLetter(place)}) ${asText(optionsOf(question)[place]!.text)}`;
-}
+/** What the option says that counts as right; nothing without one. */
+export const rightAnswer = (question: JsonMap): string =>
+  asText(optionsOf(question)[rightPlace(question)]?.text);
 
 /** What the editor shows of a question. It has two options at least. */
 export function draftOf(question: JsonMap = {}): QuestionDraft {
