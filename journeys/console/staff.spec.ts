@@ -81,10 +81,10 @@ test('a new account whose answer was lost is told as opened, and there is one of
   await field(page, 'নাম').fill('রহিমা খাতুন');
   await field(page, 'নতুন অ্যাডমিনের পাসওয়ার্ড').fill('123456');
   await field(page, OWN).fill(DEMO_PASSWORD);
-  // The list can't be had at once either: the second press finds it.
+  // Nor can the dialog or the page have the list at once: the second press finds it.
   faults.next('POST /admin/admins/create', { cut: 'reply' });
   faults.next('GET /admin/admins', { stallMs: 1 });
-  faults.next('GET /admin/admins', { cut: true, times: 3 });
+  faults.next('GET /admin/admins', { cut: true, times: 6 });
   await press(page, 'অ্যাকাউন্ট খুলে অ্যাডমিন বানান');
   await expect(dialog(page).getByRole('alert')).toContainText('উত্তর আসেনি');
   await press(page, 'অ্যাকাউন্ট খুলে অ্যাডমিন বানান');
