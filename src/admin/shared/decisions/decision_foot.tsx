@@ -1,6 +1,4 @@
-import { Check, X } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Icon } from '../../../kit/look/icon';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
@@ -37,25 +35,13 @@ export function DecisionFoot({ kind, place, word, children }: Props) {
   );
 }
 
-function Made({ kind, decided }: { kind: Kind; decided: string }) {
-  const isYes = decided === 'APPROVED';
-  return (
-    <Row
-      gap={8}
-      justify="center"
-      minHeight={50}
-      radius={10}
-      background="neutral-wash"
-      padding={[4, 12]}
-      data-key="decided"
-    >
-      <Icon of={isYes ? Check : X} size={18} color={isYes ? 'teal' : 'muted'} />
-      <Text weight={600} color={isYes ? 'teal' : 'muted'}>
-        {wordFor(kind, decided)}
-      </Text>
-    </Row>
-  );
-}
+const Made = ({ kind, decided }: { kind: Kind; decided: string }) => (
+  <Row minHeight={50} data-key="decided">
+    <Text weight={600} color={decided === 'APPROVED' ? 'teal' : 'muted'}>
+      {wordFor(kind, decided)}
+    </Text>
+  </Row>
+);
 
 /** Somebody else was quicker, or the answer to who decided it was lost. */
 function MadeElsewhere({ kind, row }: { kind: Kind; row: RecordMap }) {
