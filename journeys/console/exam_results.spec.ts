@@ -1,7 +1,16 @@
 import type { Browser, Page } from '@playwright/test';
 import { openDesk } from '../desks';
 import { choose, sitExam } from '../exam';
-import { addExam, expect, holdBack, message, openAs, test } from '../kelvano';
+import {
+  addExam,
+  addScript,
+  addWrittenExam,
+  expect,
+  holdBack,
+  message,
+  openAs,
+  test,
+} from '../kelvano';
 import { sit } from '../result';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -160,6 +169,16 @@ test('a paper that is changed again at once, over a slow line, is the new one', 
   await expect(cancel).toBeVisible();
   await expect(dialog(desk)).toHaveCount(0);
   expect(paper.cancelledFor).toBeNull();
+});
+
+test('a script that nobody has marked has no percent yet', async ({ page, backend: { world } }) => {
+  const exam = addWrittenExam(world, { title: 'না-দেখা খাতা' });
+  const submittedAt = world.now();
+  addScript(world, exam, 1, { pages: 1, status: 'SUBMITTED', submittedAt });
+  const desk = await openResults(page, 'না-দেখা খাতা');
+  const row = desk.locator('[data-key="result-1"]');
+  await expect(row).toContainText('তানিয়া রহমান');
+  await expect(row).not.toContainText('%');
 });
 
 test('what a colleague has decided meanwhile about a paper or a permission stands', async ({

@@ -80,7 +80,7 @@ test('who signs up for a free exam is reminded, and the link leads into it', asy
 
   await card.getByRole('button', { name: 'নিজের নম্বরে পরখ' }).click();
   const dialog = page.getByRole('dialog');
-  await dialog.getByLabel('মোবাইল নম্বর').fill('01711111119');
+  await dialog.getByLabel('মোবাইল নম্বর').fill('০১৭১১১১১১১৯');
   await dialog.getByRole('button', { name: 'পাঠান' }).click();
   await expect(dialog.getByRole('status')).toContainText('SMS-এ গেছে। (নম্বরটা তালিকায় নেই');
   await dialog.getByRole('button', { name: 'বন্ধ' }).click();
