@@ -1,9 +1,11 @@
+import { CourseApi } from '../../api/course_calls';
 import { PreviewMode } from '../../api/preview_mode';
 import { showSnack } from '../../kit/layers/messenger';
 import type { PageRoute } from '../../kit/page/navigator';
 import { CourseBuyForm } from '../../pages';
 import { errorMessage } from '../../util/failure';
 import type { RecordMap } from '../../util/parse';
+import { readForSale } from '../payment/read_for_sale';
 
 interface How {
   /** The tier that is chosen already. */
@@ -15,10 +17,12 @@ interface How {
 /** Sells a course. Who leaves while a request is on its way reads no more of it. */
 export async function showCourseBuySheet(
   page: PageRoute,
-  course: RecordMap,
+  known: RecordMap,
   studentView: boolean,
   { seats, onSent }: How = {},
 ): Promise<void> {
+  const course = await readForSale(page, known, () => CourseApi.courseDetail(known.id));
+  if (!course) return;
   let isOpen = true;
   await page.sheet(
     (close) => (
@@ -26,6 +30,7 @@ export async function showCourseBuySheet(
         course={course}
         studentView={studentView}
         initialSeats={seats}
+        onClose={() => close()}
         onSent={(told) => {
           if (isOpen && page.shown) showSnack(told);
           onSent?.();
