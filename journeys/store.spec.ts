@@ -25,7 +25,7 @@ test('an e-book is paid once, though the line breaks, and read once it is approv
 
   // The request arrives, its answer does not, and the line stays dead for a moment.
   faults.next('/content/3/purchase', { cut: 'reply' });
-  faults.next('/store/ebook', { cut: true, times: 3 });
+  faults.next('/store/ebook', { cut: true, times: 6 });
   await button(page, 'অনুরোধ পাঠান').click();
   await expect(message(page)).toContainText('জানা যায়নি');
   await expect(page.getByLabel('TrxID')).toHaveValue('CK51HX');
@@ -55,6 +55,31 @@ test('an e-book is paid once, though the line breaks, and read once it is approv
     button(page, 'পড়ুন').click(),
   ]);
   expect(file.status()).toBe(200);
+});
+
+test('the store and premium ask for the price of now, also on a page that stood open', async ({
+  page,
+  backend: { world },
+}) => {
+  await openAs(page, 'student', ['store', { type: 'ebook', title: 'ইবুক' }]);
+  const ebook = world.storeItems.find(({ id }) => id === 3)!;
+  await expect(button(page, '৳150')).toBeVisible();
+  ebook.price = 199;
+  await button(page, '৳150').click();
+  await expect(dialog(page)).toContainText(`${ebook.title} — ৳199`);
+  await button(page, 'বাতিল').click();
+  await expect(button(page, '৳199')).toBeVisible();
+  ebook.isActive = false;
+  await button(page, '৳199').click();
+  await expect(message(page)).toHaveText('এটি এখন আর বিক্রি হচ্ছে না।');
+  await expect(button(page, '৳199')).toBeHidden();
+
+  await page.goBack();
+  await visit(page, 'প্রিমিয়াম');
+  await expect(page.getByText('৳149')).toBeVisible();
+  world.plans[0]!.price = 249;
+  await button(page, 'সাবস্ক্রাইব').last().click();
+  await expect(dialog(page)).toContainText('মাসিক প্রিমিয়াম — ৳249');
 });
 
 test('a printed copy is ordered, and stands among the payments', async ({
