@@ -8,7 +8,7 @@ import { body, family, signedIn, text } from '../request';
 import { sendMessage } from '../settings/text_messages';
 import type { World } from '../world';
 import { type Course, courseById, hasCourse } from './courses';
-import { addSeat, boughtSeats, personOf, type Seat } from './seats';
+import { addSeat, boughtSeats, holderOf, personOf, type Seat } from './seats';
 
 /** A payment that somebody says they have made. It opens nothing until an administrator has looked. */
 export interface CoursePurchase extends Removable {
@@ -185,13 +185,28 @@ export function decidePurchase(world: World, purchase: CoursePurchase, approve: 
 export function settleSeats(world: World, purchase: CoursePurchase): void {
   const status = isCounted(purchase) ? SEATS[purchase.status] : 'REVOKED';
   const seats = seatsOf(world, purchase);
-  for (const seat of seats) seat.status = status;
+  for (const seat of seats) {
+    seat.status = status;
+    if (isSecond(world, seat)) Object.assign(seat, { mobile: null, personId: null });
+  }
   seatBuyer(world, purchase);
   for (const seat of seats) {
     if (status !== 'ACTIVE' || seat.activatedAt) continue;
     seat.activatedAt = world.now();
     tellMember(world, purchase, seat);
   }
+}
+
+/** Whose seat it is has one of the course already: this one is free for somebody else. */
+function isSecond(world: World, seat: Seat): boolean {
+  const holder = holderOf(world, seat);
+  return (
+    holder !== undefined &&
+    world.seats.some(
+      (other) =>
+        other !== seat && other.courseId === seat.courseId && holderOf(world, other) === holder,
+    )
+  );
 }
 
 const SEATS = { PENDING: 'PENDING', APPROVED: 'ACTIVE', REJECTED: 'REVOKED' } as const;
