@@ -31,7 +31,6 @@ test('a corrected transaction is sent though the first one has arrived unheard',
   await openAs(page, 'student', ['course', { id: bank }]);
   await fillIn(page, 'CK51H');
   faults.next(`${PATH}/purchase`, { cut: 'reply' });
-  // The page asks for it too.
   faults.next(PATH, { cut: true, times: 6 });
   await button(page, 'অনুরোধ পাঠান').click();
   await expect(message(page)).toContainText('জানা যায়নি');

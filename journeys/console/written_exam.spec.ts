@@ -259,8 +259,9 @@ test('what was typed is there again with a line, though nothing could be saved o
   // The save, the look whether it has worked, and the record anew.
   faults.next(/\/admin\/written/, { cut: true, times: 9 });
   await at(page, 'parts-save').click();
-  await expect(general).toBeHidden();
+  await expect(page.getByText('নিচে আগের তথ্য')).toBeVisible();
   await press(page, 'আবার চেষ্টা');
+  await expect(page.getByText('নিচে আগের তথ্য')).toBeHidden();
   await expect(general).toHaveValue('35');
   await expect(general).toBeInViewport();
   await at(page, 'parts-save').click();
