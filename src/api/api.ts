@@ -1,8 +1,8 @@
 import { secureStore } from '../device/secure_store';
 import { inAddress } from '../util/address';
 import { type AskedFor, decodeJson, errorMessage, HttpFailure } from '../util/failure';
+import { keepOnlyFor } from '../util/own_things';
 import { asMap, type JsonMap } from '../util/parse';
-import { unheard } from '../util/unheard';
 import { Value } from '../util/value';
 import { AppTrace } from './app_trace';
 import { backendAddress } from './backend_address';
@@ -112,7 +112,7 @@ export class Api {
   rememberUser(user: unknown): JsonMap {
     const map = needMap(user, 'user');
     if (typeof map.id === 'number' && Number.isInteger(map.id)) {
-      if (map.id !== Api.userId) unheard.clear();
+      keepOnlyFor(map.id);
       Api.userId = map.id;
     }
     Api.user.now = map;
