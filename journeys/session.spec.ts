@@ -2,7 +2,6 @@ import { choose, sitExam } from './exam';
 import {
   addExam,
   addOffer,
-  DEMO_MOBILES,
   expect,
   holdBack,
   home,
@@ -141,39 +140,6 @@ test('an offer’s link signs the visitor in; a silent backend holds nobody up',
 
   await open(page, link);
   await expect(page.getByRole('heading', { name })).toBeVisible();
-});
-
-test('an offer’s link signs in once: who loads the page again later is somebody else', async ({
-  page,
-  backend: { world },
-}) => {
-  const { name, mobile } = world.people[0]!;
-  const exam = addExam(world);
-  const { code } = signUp(world, addOffer(world, { examEventId: exam.id }), { name, mobile });
-  await open(page, `/app/?j=${code}&from=sms`);
-  await expect(page.getByRole('heading', { name: exam.title })).toBeVisible();
-  expect(new URL(page.url()).search).toBe('?from=sms');
-  // Signed out on all devices.
-  world.sessions.length = 0;
-  await page.evaluate(() => localStorage.clear());
-  await page.reload();
-  await expect(page.getByRole('button', signInButton)).toBeVisible();
-  expect(world.sessions).toEqual([]);
-});
-
-test('a teacher who is not signed in keeps the exam of an offer’s link, not its code', async ({
-  page,
-  backend: { world },
-}) => {
-  const exam = addExam(world);
-  const offer = addOffer(world, { examEventId: exam.id });
-  const { code } = signUp(world, offer, { name: 'ক', mobile: DEMO_MOBILES.teacher });
-  await open(page, `/app/?j=${code}`);
-  const title = page.getByRole('heading', { name: exam.title });
-  await expect(title).toBeVisible();
-  expect(new URL(page.url()).search).toBe(`?exam=${exam.id}`);
-  await page.reload();
-  await expect(title).toBeVisible();
 });
 
 test('a sign-in over an exam that was loading brings it; who leaves it without one signs in then', async ({

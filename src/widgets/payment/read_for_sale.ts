@@ -1,4 +1,4 @@
-import { isUncovered, type PageRoute } from '../../kit/page/navigator';
+import { isUncovered, layered, type PageRoute } from '../../kit/page/navigator';
 import { beginChange } from '../../util/changes';
 import { Refusal, withLimit } from '../../util/failure';
 import type { JsonMap, RecordMap } from '../../util/parse';
@@ -21,13 +21,19 @@ export async function readForSale(
   read: () => Promise<JsonMap | undefined>,
 ): Promise<RecordMap | null> {
   let now: JsonMap | undefined;
+  const asked = {};
+  last = asked;
   const isRead = await page.attempt(async () => {
     now = await withLimit(read(), LIMIT);
     if (!now || TOLD.some((key) => isOther(known, now!, key))) beginChange()();
     if (!now) throw new Refusal('এটি এখন আর বিক্রি হচ্ছে না।');
   });
-  return isRead && isUncovered(page) ? { ...now, id: known.id } : null;
+  const isWanted = asked === last && isUncovered(page) && !layered.now;
+  return isRead && isWanted ? { ...now, id: known.id } : null;
 }
+
+/** The last thing that somebody wanted to buy: a form for an earlier one would open above its own. */
+let last: object;
 
 const isOther = (known: JsonMap, now: JsonMap, key: string): boolean =>
   key in known && key in now && !isSameThing(known[key], now[key]);
