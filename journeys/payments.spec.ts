@@ -119,6 +119,21 @@ test('a page that stood open sells a course at the price of now, and no offer th
   await expect(button(page, '৳ ১৫০০ — কিনুন')).toBeVisible();
 });
 
+test('on a slow line one form opens, for what was pressed last', async ({ page }) => {
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await expect(button(page, '২ জনে কিনুন')).toBeVisible();
+  const goOn = await holdBack(page, `GET ${PATH}`);
+  await button(page, '২ জনে কিনুন').click();
+  await button(page, '৩ জনে কিনুন').click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet).toContainText('কোর্স কিনুন — ৳ ৩০০০');
+  goOn();
+  await page.goBack();
+  await expect(sheet).toBeHidden();
+  await page.waitForLoadState('networkidle');
+  await expect(sheet).toBeHidden();
+});
+
 test('a wrong number among the members is marked, and the form leads there', async ({ page }) => {
   await openAs(page, 'student', ['course', { id: DEMO_COURSES.bcs }]);
   await button(page, '৫ জনে কিনুন').click();
