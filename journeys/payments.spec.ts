@@ -157,7 +157,8 @@ test('what has just been paid for is not sold again while the course cannot be r
   await button(page, 'অনুরোধ পাঠান').click();
   const again = button(page, 'আবার চেষ্টা');
   await expect(again).toBeVisible();
-  await button(page, '২ জনে কিনুন').click();
+  await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
+  await button(page, '৳ ১২০০ কিনে অংশ নিন').first().click();
   await expect(page.getByRole('dialog')).toContainText('আবার টাকা পাঠাতে হবে না');
   await button(page, 'ঠিক আছে').click();
   await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();

@@ -7,22 +7,13 @@ import { errorMessage } from '../../util/failure';
 import type { RecordMap } from '../../util/parse';
 import { readForSale } from '../payment/read_for_sale';
 
-interface How {
-  /** The tier that is chosen already. */
-  seats?: number;
-  /** A request has arrived, also after the sheet was left while it was on its way. */
-  onSent?: () => void;
-}
-
-/** Sells a course. Who leaves while a request is on its way reads no more of it. */
+/** Sells a course as it is now. Who leaves while a request is on its way reads no more of it. */
 export async function showCourseBuySheet(
   page: PageRoute,
-  known: RecordMap,
+  course: RecordMap,
   studentView: boolean,
-  { seats, onSent }: How = {},
+  seats?: number,
 ): Promise<void> {
-  const course = await readForSale(page, known, () => CourseApi.courseDetail(known.id));
-  if (!course) return;
   let isOpen = true;
   await page.sheet(
     (close) => (
@@ -33,7 +24,6 @@ export async function showCourseBuySheet(
         onClose={() => close()}
         onSent={(told) => {
           if (isOpen && page.shown) showSnack(told);
-          onSent?.();
           close();
         }}
         onFailed={(failure) => {
@@ -46,6 +36,8 @@ export async function showCourseBuySheet(
   isOpen = false;
 }
 
-/** A tap on what sells a course. */
-export const buyCourse = (page: PageRoute, course: RecordMap, how?: How): Promise<void> =>
-  showCourseBuySheet(page, course, PreviewMode.on, how);
+/** A tap on what sells a course, or so many seats of it. */
+export async function buyCourse(page: PageRoute, known: RecordMap, seats?: number): Promise<void> {
+  const course = await readForSale(page, known, () => CourseApi.courseDetail(known.id));
+  if (course) await showCourseBuySheet(page, course, PreviewMode.on, seats);
+}
