@@ -68,6 +68,25 @@ test('a payment on its way counts as waiting, also where the sheet was left mean
   await expect(waits).toBeVisible();
 });
 
+test('who has left a payment on its way reads that it did not arrive', async ({
+  page,
+  backend: { faults },
+}) => {
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await fillIn(page, 'CK51HX');
+  const goOn = await holdBack(page, `${PATH}/purchase`);
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(button(page, 'পাঠানো হচ্ছে…')).toBeVisible();
+  await page.goBack();
+  await page.goBack();
+  const plan = page.locator(`[data-key="home-plan-${bank}"]`);
+  await expect(plan).toContainText('অপেক্ষমাণ');
+  faults.next(`${PATH}/purchase`, { cut: true });
+  goOn();
+  await expect(message(page)).toContainText('হয়তো পৌঁছায়নি');
+  await expect(plan.getByRole('button', { name: 'কিনুন' })).toBeVisible();
+});
+
 test('who has paid is asked for money again only once they want to pay again', async ({
   page,
   backend: { world },

@@ -47,13 +47,11 @@ interface Props {
 /** What the purchase sheet holds. Who has paid already is asked for money only when they want to pay again. */
 export function CourseBuyForm({ onClose, ...props }: Props) {
   const { course } = props;
-  const [asksAgain, askAgain] = useState(
-    () => !asFlag(course.unlocked) && !isPaymentWaiting(course),
-  );
-  return asksAgain ? (
+  const [isAsked, ask] = useState(() => !asFlag(course.unlocked) && !isPaymentWaiting(course));
+  return isAsked ? (
     <PaymentForm {...props} />
   ) : (
-    <PaidAlready course={course} onClose={onClose} onMore={() => askAgain(true)} />
+    <PaidAlready course={course} onClose={onClose} onMore={() => ask(true)} />
   );
 }
 
@@ -73,7 +71,7 @@ function PaymentForm({
     note: '',
     screenshot: null as File | null,
   }));
-  const [startSeats] = useState(order.seats);
+  const [isOfferOver] = useState(initialSeats !== undefined && initialSeats > order.seats);
   const [request] = useState(() => requestFor(course));
   const [busy, setBusy] = useState(false);
   const payee = usePayee();
@@ -105,7 +103,7 @@ function PaymentForm({
           <Text heading={2}>{`কোর্স কিনুন — ${spacedBnMoney(price)}`}</Text>
           <Text note>{asText(course.title)}</Text>
         </Column>
-        {initialSeats !== undefined && initialSeats !== startSeats && (
+        {isOfferOver && (
           <Text size={14} weight={600} color="deep-orange">
             {`${bn(initialSeats)} জনের অফারটি শেষ হয়ে গেছে — দাম এখন এই।`}
           </Text>

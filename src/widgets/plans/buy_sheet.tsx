@@ -7,7 +7,12 @@ import { errorMessage } from '../../util/failure';
 import type { RecordMap } from '../../util/parse';
 import { readForSale } from '../payment/read_for_sale';
 
-/** Sells a course as it is now. Who leaves while a request is on its way reads no more of it. */
+const LOST = 'পেমেন্টের তথ্য হয়তো পৌঁছায়নি — কোর্সটি আবার খুলে দেখে নিন।';
+
+/**
+ * Sells a course as it is now. Who leaves while a request is on its way reads only that it has failed: until then
+ * the course counts as paid for.
+ */
 export async function showCourseBuySheet(
   page: PageRoute,
   course: RecordMap,
@@ -27,7 +32,7 @@ export async function showCourseBuySheet(
           close();
         }}
         onFailed={(failure) => {
-          if (isOpen && page.shown) showSnack(errorMessage(failure));
+          showSnack(isOpen ? errorMessage(failure) : LOST);
         }}
       />
     ),
