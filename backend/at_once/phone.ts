@@ -105,10 +105,13 @@ export class Phone<Client extends { Api: typeof Api }> {
     const luck = () => this.line.luck();
     const backend = backendOf(this.world);
     const wait = () => new Promise((done) => setTimeout(done, luck() * LATENCY));
-    return async ({ method, url, headers, body }): Promise<Incoming> => {
+    return async ({ method, url, headers, body, onProgress }): Promise<Incoming> => {
       if (!run.isOn) return NEVER;
+      const isLost = luck() < this.line.lost;
+      // What is lost breaks off in the middle.
+      onProgress?.(isLost ? 1 : 2, 2);
       await wait();
-      if (luck() < this.line.lost) return { failed: 'connectionError' };
+      if (isLost) return { failed: 'connectionError' };
       const { pathname, search } = new URL(url);
       const path = pathname.replace(/^\/api/, '') + search;
       working += 1;

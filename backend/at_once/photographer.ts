@@ -15,11 +15,14 @@ const ENOUGH = { script: 10, question: 3 };
 /** A photo takes so long until it is small, as on a cheap phone. */
 const SHRINKING = 1500;
 
+/** A part of all photos that nobody can take: the backend doesn't know their kind, or the phone lost them. */
+const BAD = 0.12;
+
 /** A PNG's head, which is all that the backend reads of it, and a number. */
-function drawing(number: number): Uint8Array<ArrayBuffer> {
+function drawing(number: number, isPicture: boolean): Uint8Array<ArrayBuffer> {
   const bytes = new Uint8Array(25);
   const data = new DataView(bytes.buffer);
-  data.setUint32(0, 0x89504e47);
+  data.setUint32(0, isPicture ? 0x89504e47 : 0);
   data.setUint32(16, 1200);
   data.setUint32(20, 1600);
   bytes[24] = number;
@@ -31,12 +34,15 @@ const later = (ms: number) => new Promise((done) => setTimeout(done, ms));
 /** A student who writes an exam on paper: does with the client's models what the exam's page does. */
 export class Photographer {
   /** All photos that were taken, in their order. */
-  readonly #taken: { number: number; place: Place; isLate: boolean }[] = [];
+  readonly #taken: { number: number; place: Place; isLate: boolean; isBad: boolean }[] = [];
   /** What the phone's camera has handed over, until the client has taken it: by name, with its owner. */
-  readonly #handed = new Map<string, { owner: string; bytes: Uint8Array<ArrayBuffer> }>();
+  readonly #handed = new Map<string, { owner: string; bytes: Uint8Array<ArrayBuffer> | null }>();
+  /** What each run of the client has heard of these. */
+  readonly #told = new WeakMap<object, Set<string>>();
   #exam!: WrittenExam;
   #photos!: AnswerPhotos;
   #close = () => {};
+  #isAway = false;
 
   constructor(
     private readonly phone: StudentsPhone,
@@ -49,8 +55,12 @@ export class Photographer {
   /** The exam's page, opened or opened again. */
   open(): void {
     const { PageRoute, rootNavigator, WrittenExam, answerPhotos } = this.phone.client;
+    this.#isAway = false;
     const page = new PageRoute(null, rootNavigator);
-    this.#close = () => page.end(undefined);
+    this.#close = () => {
+      this.#answer(undefined);
+      page.end(undefined);
+    };
     const stage = {
       get shown() {
         return page.shown;
@@ -63,23 +73,44 @@ export class Photographer {
     void this.#exam.load().then(this.#photos.recoverLostPhotos);
   }
 
-  /** Away and back, where no camera covers the page. */
+  /** To the question whether the script goes in without a photo that can't be taken. */
+  #answer(yes: boolean | undefined): void {
+    for (const { layer } of this.phone.client.stagedLayers.now) layer.close(yes);
+  }
+
+  /** Away, where no camera covers the page, and back at once or with the next press. */
   leave(): void {
     if (this.#photos.picking.now) return;
     this.#close();
-    this.open();
+    this.#isAway = true;
+    if (this.luck() < 0.5) this.open();
+  }
+
+  /** The client has started anew, perhaps at another page. */
+  startAnew(): void {
+    void this.phone.client.takeUpPhotos();
+    this.#isAway = true;
+    if (this.luck() < 0.5) this.open();
   }
 
   /** The phone's own: it tells each run of the client once of each photo. */
   #picker() {
-    const told = new Set<string>();
+    const { client } = this.phone;
+    const told = this.#told.get(client) ?? new Set<string>();
+    this.#told.set(client, told);
     const hand = (names: string[]): Photo[] =>
       names.flatMap((name) => {
         const photo = this.#handed.get(name);
         if (!photo || told.has(name)) return [];
         told.add(name);
-        const { read, drop } = photoOf(photo.bytes, name, () => this.#handed.delete(name));
-        return { read: () => later(this.luck() * SHRINKING).then(read), drop };
+        const { bytes } = photo;
+        const { read, drop } = photoOf(bytes ?? '', name, () => this.#handed.delete(name));
+        const readSlowly = async () => {
+          await later(this.luck() * SHRINKING);
+          if (!bytes) throw new Error(`No photo at ${name}`);
+          return read();
+        };
+        return { read: readSlowly, drop };
       });
     const shoot = async (owner: string, count: number) => {
       const names = Array.from({ length: count }, () => this.#shoot(owner));
@@ -107,14 +138,18 @@ export class Photographer {
     const number = this.#taken.length + 1;
     // Who has not heard that the script is handed in may go on, and reads that it is too late.
     const isLate = this.#script !== undefined && !isOpen(this.#script);
-    this.#taken.push({ number, place: Number(owner.split('-')[2]) || null, isLate });
+    const isBad = this.luck() < BAD;
+    this.#taken.push({ number, place: Number(owner.split('-')[2]) || null, isLate, isBad });
     const name = `${number}.png`;
-    this.#handed.set(name, { owner, bytes: drawing(number) });
+    const isLost = isBad && this.luck() < 0.5;
+    this.#handed.set(name, { owner, bytes: isLost ? null : drawing(number, !isBad) });
     return name;
   }
 
   /** Presses one of the buttons that the page shows. */
   act(): void {
+    if (this.#isAway) this.open();
+    this.#answer(this.luck() < 0.3);
     const record = this.#exam.record.now;
     if (!record) void this.#exam.load();
     else if (record.needsStart) void this.#exam.start();
@@ -139,17 +174,22 @@ export class Photographer {
 
   /** The button to hand in does while photos are on their way. */
   get #rests(): boolean {
-    const { busy, generalProgress, questionProgress } = this.#exam;
-    const isSending = generalProgress.now !== null || questionProgress.now.size > 0;
-    return busy.now || isSending || this.#photos.picking.now || this.#taken.length === 0;
+    const { general, questions, picking } = this.#photos;
+    const isSending = general.now !== null || questions.now.size > 0;
+    return this.#exam.busy.now || isSending || picking.now || !this.#hasPages;
+  }
+
+  get #hasPages(): boolean {
+    return this.#taken.some(({ isBad }) => !isBad);
   }
 
   /** One more press on the way to a script that was handed in. Whether it is. */
   finish(): boolean {
+    this.#answer(true);
     const record = this.#exam.record.now;
     if (record?.handedIn) return true;
-    if (!record || record.needsStart) this.act();
-    else if (this.#taken.length === 0) void this.#photos.shootGeneral();
+    if (this.#isAway || !record || record.needsStart) this.act();
+    else if (!this.#hasPages) void this.#photos.shootGeneral();
     else if (!this.#rests) void this.#photos.handIn();
     return false;
   }
@@ -159,7 +199,7 @@ export class Photographer {
     const { world } = this.phone;
     const numberOf = (id: number) => world.keptFiles.find((file) => file.id === id)?.bytes[24];
     const pages = this.#script ? pagesOf(world, this.#script) : [];
-    const inTime = this.#taken.filter(({ isLate }) => !isLate);
+    const inTime = this.#taken.filter(({ isLate, isBad }) => !isLate && !isBad);
     return {
       taken: byPlace(inTime.map(({ number, place }) => ({ number, place }))),
       there: byPlace(

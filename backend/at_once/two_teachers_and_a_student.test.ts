@@ -139,7 +139,7 @@ async function goOn({ phone, script, payments }: Student, luck: () => number): P
   else if (way < 0.95) void payments.press();
   else {
     await phone.start();
-    script.open();
+    script.startAnew();
     payments.goOn();
   }
 }

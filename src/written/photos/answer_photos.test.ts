@@ -21,6 +21,8 @@ type Fate = 'DARK' | 'BLUR' | 'odd' | '__proto__' | 'lost' | 'arrived';
 /** An exam whose script the test holds, and a gallery that gives photos by their names. */
 function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = true } = {}) {
   const script: string[] = [];
+  /** The question that each page belongs to. */
+  const places: (number | null)[] = [];
   const shown: unknown[] = [];
   const owners: string[] = [];
   const dropped: string[] = [];
@@ -38,6 +40,8 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
   };
   const memory = phoneMemory();
 
+  const pagesAt = (place: number | null) =>
+    script.map((_, id) => ({ id })).filter(({ id }) => places[id] === place);
   const submitted: string[][] = [];
   const calls = {
     ...writtenCalls(scripted().api),
@@ -47,8 +51,8 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
     },
     writtenExam: async () => ({
       event,
-      general_pages: script.map((_, id) => ({ id })),
-      questions: [{ id: 3, pages: script.map((_, id) => ({ id })) }],
+      general_pages: pagesAt(null),
+      questions: [{ id: 3, pages: pagesAt(3) }],
       general_max_pages: general ? 12 : null,
     }),
     writtenUploadPage: async (
@@ -58,13 +62,14 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
       name: string,
       onProgress?: (sent: number, total: number) => void,
     ) => {
-      shown.push(questionId === null ? exam.generalProgress.now : name);
-      onProgress?.(5, 0);
+      shown.push(questionId === null ? outbox.general.now : name);
       onProgress?.(1, 4);
-      if (questionId !== null) shown.push(exam.questionProgress.now.get(questionId));
+      if (questionId !== null) shown.push(outbox.questions.now.get(questionId));
       const fate = fates.shift();
       if (fate === 'lost') throw new Error('cut');
+      onProgress?.(4, 4);
       script.push(new TextDecoder().decode(bytes));
+      places.push(questionId);
       if (fate === 'arrived') throw new Error('cut');
       return fate === undefined ? {} : { page: { quality_flag: fate } };
     },
@@ -104,7 +109,7 @@ test.each<[photos: string, fates: (Fate | null)[], script: string, told: string 
   expect(at.script.join('')).toBe(script);
   expect(at.told()).toBe(told);
   expect(at.shown[0]).toEqual({ current: 1, total: names.length });
-  expect(at.exam.generalProgress.now).toBeNull();
+  expect(at.photos.general.now).toBeNull();
   // The phone's own copy isn't needed any more: the others wait here, and go before new ones.
   expect(at.dropped).toEqual([...names]);
   expect(at.photos.waiting.now).toHaveLength(names.length - script.length);
@@ -178,7 +183,7 @@ test('a question’s photo shows how much of it has been sent', async () => {
   at.phone.picked.push('b');
   await at.photos.pick(3, 'camera');
   expect(at.told()).toBe('ত্রুটি: cut');
-  expect(at.exam.questionProgress.now.size).toBe(0);
+  expect(at.photos.questions.now.size).toBe(0);
 
   // It goes first now. Only the reply is lost: the page is there, and nobody should send it again.
   currentSnack.now = null;

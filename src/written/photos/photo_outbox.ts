@@ -1,225 +1,434 @@
 import { Api } from '../../api/api';
-import type { WrittenApi } from '../../api/written_calls';
-import type { Photo } from '../../device/camera';
+import { WrittenApi } from '../../api/written_calls';
+import { camera, type Photo } from '../../device/camera';
 import { inTurn } from '../../device/in_turn';
 import { lastingTexts } from '../../device/lasting_texts';
 import { type WaitingPhoto, waitingPhotos } from '../../device/waiting_photos';
 import { ResumeSpot } from '../../trail/resume_spot';
-import { decodeJson, HttpFailure } from '../../util/failure';
-import { asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
+import { HttpFailure } from '../../util/failure';
+import { asId, asMap, asText, type JsonMap } from '../../util/parse';
+import { Retry } from '../../util/retry';
 import { Value } from '../../util/value';
-import type { UploadPosition, WrittenExam } from '../written_exam';
-import type { WrittenRecord } from '../written_record';
+import type { WrittenExam } from '../written_exam';
+import { allPages, lateReason, type Place, type WrittenRecord } from '../written_record';
+import { OwnPages } from './own_pages';
+import { PhotoNews } from './photo_news';
+import { WAITING } from './photos_wait';
+import type { Sent } from './sent';
 
-/** Whose pages a photo joins: a question's, or those of the whole script. */
-export type Place = number | null;
-
-/** What came of one sending. */
-export interface Sent {
-  /** How many photos have arrived. */
-  count: number;
-  /** What the backend found wrong with the first poor one. */
-  flag: string;
-  /** Why it ended before the last one. */
-  failure: string | null;
-  /** The backend doesn't want that one: another try would end in the same way. */
-  isRefused: boolean;
+/** One that can't be taken stands aside, and the others go on without it. */
+export interface RefusedPhoto extends WaitingPhoto {
+  reason: string;
 }
 
-/** Whoever shows how far a sending is. */
-export interface Onlooker {
-  /** Asked before each photo. */
-  goesOn(): boolean;
-  onPhoto?(position: UploadPosition): void;
-  onProgress?(sent: number, total: number): void;
+/** Which photo is going up, and how many there are. */
+export interface UploadPosition {
+  current: number;
+  total: number;
 }
 
-/** The pages of one place, as the backend last told of them, and how many have arrived since. */
-interface Arrived {
-  pages: readonly number[];
-  more: number;
+/** The exam's page, as far as photos need it. */
+interface Stage {
+  readonly shown: boolean;
+  tell(sent: Sent): void;
 }
 
-/** An upload of which nobody has heard the end. */
-interface Attempt extends Arrived {
-  photo: number;
-  place: Place;
-}
+/** What hands over photos that came, or were not done with, when the client was ended. */
+type Picker = Pick<typeof camera, 'lost'>;
 
-function readAttempt(text: string | null): Attempt | null {
-  const kept = decodeJson(text);
-  if (!isMap(kept)) return null;
-  return {
-    photo: Number(kept.photo),
-    place: asInt(kept.place),
-    pages: asList(kept.pages).map(Number),
-    more: Number(kept.more),
-  };
-}
+const UNREADABLE = 'ছবিটি ফোন থেকে পড়া যাচ্ছে না — আবার তুলে দিন।';
 
-function pagesAt(record: WrittenRecord, place: Place): number[] {
-  const question = record.questions.find(({ id }) => id === place);
-  const pages = place === null ? record.generalPages : (question?.pages ?? []);
-  return pages.map(({ id }) => id);
-}
+/** These say no to who asks, or to the moment, and nothing of the photo. */
+const NOT_THE_PHOTO = [401, 403, 408, 409, 429];
 
-/** The backend has read the request, and wants nothing of it. */
-const isRefusal = (failure: unknown): boolean =>
+const isAnswer = (failure: unknown): failure is HttpFailure =>
   failure instanceof HttpFailure && failure.status !== null && failure.status < 500;
+
+const isRefusal = (failure: unknown): failure is HttpFailure =>
+  isAnswer(failure) && !NOT_THE_PHOTO.includes(failure.status!);
 
 async function isSame(one: Blob, other: Blob): Promise<boolean> {
   if (one.size !== other.size) return false;
   const [a, b] = await Promise.all(
-    [one, other].map(async (photo) => new Uint8Array(await photo.arrayBuffer())),
+    [one, other].map(async (photo) => new Uint8Array(await photo.arrayBuffer().catch(() => []))),
   );
-  return a!.every((byte, at) => byte === b![at]);
+  return a!.length === one.size && a!.every((byte, at) => byte === b![at]);
 }
+
+const idsOf = (photos: readonly WaitingPhoto[]) => photos.map(({ id }) => id).join();
 
 /**
  * The photos of one script that the backend doesn't have yet. They wait on the device until they have
- * arrived or are given up, and go out one after the other, the oldest first.
+ * arrived or are given up, and go out one after the other, the oldest first: also when nobody sees the
+ * exam's page any more, but only while the person who took them uses the client.
  */
 export class PhotoOutbox {
   readonly waiting = new Value<readonly WaitingPhoto[]>([]);
-  #arrived: Arrived = { pages: [], more: 0 };
-  #lost: Attempt | null = null;
+  readonly refused = new Value<readonly RefusedPhoto[]>([]);
+  /** The whole script's photos on their way. */
+  readonly general = new Value<UploadPosition | null>(null);
+  /** How much of each question's photo has been sent, from 0 to 1, while it is on its way. */
+  readonly questions = new Value<ReadonlyMap<number, number>>(new Map());
+
+  /** Another exam, or another person on this phone, never gets these photos. */
+  readonly owner: string;
+  readonly #person = ResumeSpot.person ?? 0;
+  readonly #own: OwnPages;
+  readonly #news = new PhotoNews();
+  readonly #retry = new Retry(() => this.goOn());
+  #stage: Stage = { shown: false, tell: () => {} };
+
+  #kept: readonly WaitingPhoto[] = [];
+  #reasons = new Map<number, string>();
+  /** The phone has them, but can't hand them over. */
+  #unread: (RefusedPhoto & { photo: Photo })[] = [];
+  /** They are being made small. */
+  #coming: { place: Place; end: Promise<void> }[] = [];
+  #last: Promise<unknown> = Promise.resolve();
+
+  /** Sendings whose progress is shown. */
+  #inSight = 0;
+  /** How many of each place this sending is done with. */
+  #done = new Map<Place, number>();
+  #part: { place: Place; sent: number } | null = null;
+
+  /** The pages that there are, as far as is known. */
+  #there = new Set<number>();
+  /** What has arrived from here, to know it when it is picked again. */
+  #arrived: { page: number; place: Place; file: Blob }[] = [];
+  /** Photos have arrived since the record was last heard. */
+  #isBehind = false;
+  /** The phone may have kept photos for questions that nobody knows yet. */
+  #picker: Picker | null = null;
 
   constructor(
-    private readonly exam: WrittenExam,
-    private readonly calls: Pick<typeof WrittenApi, 'writtenUploadPage'>,
+    private exam: WrittenExam,
+    private readonly calls: Pick<typeof WrittenApi, 'writtenUploadPage'> = WrittenApi,
     private readonly device = { photos: waitingPhotos, texts: lastingTexts },
   ) {
+    this.owner = `${this.#person}-${exam.id}`;
+    this.#own = new OwnPages(`sent_pages:${this.owner}`, device.texts);
     void this.refresh();
   }
 
-  /** Another exam, or another person on this phone, never gets these photos. */
-  get owner(): string {
-    return `${ResumeSpot.person ?? 0}-${this.exam.id}`;
+  /** The exam's page is there, and tells what happens to its photos until it is left. */
+  join(exam: WrittenExam, stage: Stage): void {
+    this.exam = exam;
+    this.#stage = stage;
   }
 
-  at(place: Place): readonly WaitingPhoto[] {
-    return this.waiting.now.filter((photo) => photo.place === place);
+  /** It has been left, and the photos go on. */
+  leave(exam: WrittenExam): void {
+    if (exam === this.exam) this.#news.leave(this.left, exam.busy.now);
+  }
+
+  get isOwn(): boolean {
+    return (ResumeSpot.person ?? 0) === this.#person;
+  }
+
+  /** Those that are still to arrive, also while they are made small. */
+  get left(): number {
+    return this.waiting.now.length + this.#coming.length;
   }
 
   /** Reads anew what waits: another tab may have sent it. */
   async refresh(): Promise<void> {
-    const read = await this.device.photos.of(this.owner);
-    const { now } = this.waiting;
-    // The page is drawn anew only where there is something new.
-    const isOther = read.length !== now.length || read.some(({ id }, at) => id !== now[at]?.id);
-    if (isOther) this.waiting.now = read;
+    this.#kept = await this.device.photos.of(this.owner);
+    this.#share();
   }
 
-  async drop(photo: Pick<WaitingPhoto, 'id'>): Promise<void> {
-    await this.device.photos.drop(photo);
+  #share(): void {
+    const refused = this.#kept.flatMap((photo) => {
+      const reason = this.#reasons.get(photo.id);
+      return reason === undefined ? [] : { ...photo, reason };
+    });
+    const waiting = this.#kept.filter(({ id }) => !this.#reasons.has(id));
+    // The page is drawn anew only where there is something new.
+    for (const [value, now] of [
+      [this.waiting, waiting],
+      [this.refused, [...refused, ...this.#unread]],
+    ] as const) {
+      if (idsOf(value.now) !== idsOf(now)) value.now = now as readonly RefusedPhoto[];
+    }
+    this.#show();
+  }
+
+  async drop({ id }: Pick<WaitingPhoto, 'id'>): Promise<void> {
+    this.#unread.find((photo) => photo.id === id)?.photo.drop();
+    this.#unread = this.#unread.filter((photo) => photo.id !== id);
+    await this.device.photos.drop({ id });
     await this.refresh();
   }
 
-  /**
-   * Lets photos wait here; each promise ends when its photo does. They are made small one at a time:
-   * several whole ones fill a cheap phone's memory.
-   */
-  take(photos: readonly Photo[], place: Place): Promise<void>[] {
-    let last = Promise.resolve();
-    return photos.map((photo) => {
-      last = last.then(() => this.#take(photo, place));
-      // The caller handles a failure. Here it only must not count as an uncaught one.
-      last.catch(() => {});
-      return last;
-    });
+  /** Photos may come now, also after the client was ended under the open camera. */
+  expect(): void {
+    this.device.texts.write(WAITING + this.owner, '');
+  }
+
+  /** Lets photos wait here. They are made small one at a time: several whole ones fill a cheap phone's memory. */
+  take(photos: readonly Photo[], place: Place): void {
+    if (photos.length > 0) this.expect();
+    for (const photo of photos) {
+      const before = this.#coming.at(-1)?.end ?? Promise.resolve();
+      const one = {
+        place,
+        end: before
+          .then(() => this.#take(photo, place))
+          .then(() => {
+            this.#coming = this.#coming.filter((other) => other !== one);
+            return this.refresh();
+          }),
+      };
+      this.#coming.push(one);
+    }
   }
 
   async #take(photo: Photo, place: Place): Promise<void> {
-    const file = await photo.read();
+    const { owner } = this;
+    const file = await photo.read().catch(() => null);
+    if (!file) {
+      const id = Math.min(0, ...this.#unread.map((other) => other.id)) - 1;
+      const nothing = new File([], '');
+      const aside = { id, owner, place, file: nothing, isKept: false, reason: UNREADABLE, photo };
+      this.#unread = [...this.#unread, aside];
+      return;
+    }
     await this.refresh();
-    for (const other of this.at(place)) {
+    for (const other of this.#kept.filter((kept) => kept.place === place)) {
       // It was picked again, or the client was ended while it was taken in.
       if (await isSame(other.file, file)) return photo.drop();
     }
-    await this.device.photos.add({ owner: this.owner, place, file }, photo.drop);
+    await this.device.photos.add({ owner, place, file }, photo.drop);
+  }
+
+  /** The phone keeps what it hands over for this owner, until it is taken. */
+  ownerAt(place: Place): string {
+    return place === null ? this.owner : `${this.owner}-${place}`;
+  }
+
+  /** Takes up what the client left when it was ended. */
+  async recover(picker: Picker = camera): Promise<void> {
+    await this.#takeLost(picker, [null]);
+    this.#picker = picker;
+    const record = this.exam.record.now;
+    if (record) await this.#takeQuestions(record);
+    else this.#isBehind = true;
     await this.refresh();
   }
 
-  /** Takes new photos for one place, and sends all that wait for it. Never fails. */
-  send(photos: readonly Photo[], place: Place, onlooker: Onlooker): Promise<Sent> {
-    const older = this.at(place).length;
-    let total = older + photos.length;
-    const coming = this.take(photos, place);
-    const sent: Sent = { count: 0, flag: '', failure: null, isRefused: false };
-    const tell = () => onlooker.onPhoto?.({ current: Math.min(sent.count + 1, total), total });
-    const next = async () => {
-      while (this.at(place).length === 0 && coming.length > 0) await coming.shift();
-      return onlooker.goesOn() ? this.at(place)[0] : undefined;
-    };
-    tell();
-    return inTurn(`photos ${this.owner}`, async () => {
-      try {
-        // One of them may be picked again, and must not come behind its twin that has just gone.
-        if (older > 0) await Promise.allSettled(coming);
-        await this.refresh();
-        if (older > 0) total = this.at(place).length;
-        await this.#look(place);
-        for (let photo = await next(); photo; photo = await next()) {
-          tell();
-          const reply = await this.#upload(photo, onlooker);
-          sent.count += 1;
-          sent.flag ||= asText(asMap(reply.page).quality_flag);
-        }
-      } catch (failure) {
-        sent.failure = Api.errorMessage(failure);
-        sent.isRefused = isRefusal(failure);
-      }
-      await Promise.allSettled(coming);
-      return sent;
-    });
+  async #takeQuestions({ questions }: WrittenRecord): Promise<void> {
+    const picker = this.#picker;
+    this.#picker = null;
+    if (picker)
+      await this.#takeLost(
+        picker,
+        questions.map(({ id }) => id),
+      );
   }
 
-  /** A photo whose answer was lost may have arrived: sent again, it would be there twice. */
-  async #upload(photo: WaitingPhoto, { onProgress }: Onlooker): Promise<JsonMap> {
-    const { id, place, file } = photo;
-    const bytes = new Uint8Array(await file.arrayBuffer());
-    this.#remember({ photo: id, place, ...this.#arrived });
+  async #takeLost(picker: Picker, places: readonly Place[]): Promise<void> {
+    for (const place of places) {
+      this.take(await picker.lost({ owner: this.ownerAt(place) }).catch(() => []), place);
+    }
+  }
+
+  /** What was refused is tried once more with the rest. */
+  async sendAgain(): Promise<Sent> {
+    const unread = this.#unread;
+    this.#unread = [];
+    this.#reasons.clear();
+    for (const { photo, place } of unread) this.take([photo], place);
+    this.#share();
+    return this.send();
+  }
+
+  /** Sends all that waits, once what is on its way already has gone. Never fails. */
+  send(isAsked = true): Promise<Sent> {
+    this.#retry.stop();
+    const seen = isAsked ? 1 : 0;
+    this.#inSight += seen;
+    this.#show();
+    const sending = this.#last.then(async () => {
+      const sent = await this.#sendAll();
+      this.#inSight -= seen;
+      this.#done.clear();
+      this.#show();
+      this.#end(sent, isAsked);
+      return sent;
+    });
+    this.#last = sending;
+    return sending;
+  }
+
+  /** The line may be back, or the person who took the photos. */
+  readonly goOn = async (): Promise<void> => {
+    const isSignedIn = this.#person === 0 || Api.I.token !== null;
+    if (!this.isOwn || !isSignedIn) return;
+    if (this.left > 0) await this.send(false);
+    else if (this.#isBehind) await this.#catchUp();
+  };
+
+  #end(sent: Sent, isAsked: boolean): void {
+    if (sent.count > 0) void this.#catchUp();
+    if (this.left > 0 && !sent.isLate) this.#retry.later();
+    if (this.left + this.refused.now.length === 0) this.device.texts.remove(WAITING + this.owner);
+    if (!this.#stage.shown) this.#news.ended(this.left, sent);
+    // Who hands the script in hears what comes of that.
+    else if (!this.exam.busy.now && (isAsked || sent.count + sent.refusals.length > 0)) {
+      this.#stage.tell(sent);
+    }
+  }
+
+  /** The pages that have arrived are shown already. The backend's own word for it may take a while. */
+  async #catchUp(): Promise<void> {
+    this.#isBehind = true;
     try {
-      const name = file.name || 'page.jpg';
+      await this.#heard(await this.exam.look());
+      if (this.left > 0) this.#retry.later();
+    } catch {
+      this.#retry.later();
+    }
+  }
+
+  async #heard(record: WrittenRecord): Promise<WrittenRecord> {
+    this.#isBehind = false;
+    this.#retry.over();
+    await this.#takeQuestions(record);
+    return record;
+  }
+
+  /** Only between two photos can a record tell what has become of the last one. */
+  async #look(): Promise<WrittenRecord> {
+    const record = await this.exam.look();
+    this.#there = new Set(allPages(record));
+    const arrived = this.#own.find(record);
+    if (arrived) await this.drop(arrived);
+    return this.#heard(record);
+  }
+
+  async #sendAll(): Promise<Sent> {
+    const sent: Sent = { count: 0, flag: '', refusals: [], failure: null, isLate: false };
+    try {
+      await inTurn(`photos ${this.owner}`, () => this.#sendEach(sent));
+    } catch (failure) {
+      sent.failure = Api.errorMessage(failure);
+    }
+    while (this.#coming.length > 0) await this.#coming[0]!.end;
+    return sent;
+  }
+
+  async #sendEach(sent: Sent): Promise<void> {
+    await Promise.all([this.refresh(), this.#own.read()]);
+    if (this.left === 0 || !this.isOwn) return;
+    const record = await this.#look();
+    if (record.needsStart || !record.canUpload) {
+      Object.assign(sent, { isLate: true, failure: lateReason(record) });
+      return;
+    }
+    this.#inSight += 1;
+    try {
+      for (let photo = await this.#next(); photo; photo = await this.#next()) {
+        this.#part = { place: photo.place, sent: 0 };
+        this.#show();
+        await this.#upload(photo, sent);
+        this.#done.set(photo.place, (this.#done.get(photo.place) ?? 0) + 1);
+      }
+    } finally {
+      this.#part = null;
+      this.#inSight -= 1;
+    }
+  }
+
+  async #next(): Promise<WaitingPhoto | undefined> {
+    while (this.waiting.now.length === 0 && this.#coming.length > 0) await this.#coming[0]!.end;
+    return this.isOwn ? this.waiting.now[0] : undefined;
+  }
+
+  async #upload(photo: WaitingPhoto, sent: Sent): Promise<void> {
+    const { id, place, file } = photo;
+    const bytes = await file.arrayBuffer().catch(() => null);
+    if (!bytes) return this.#refuse(photo, UNREADABLE, sent);
+    if (await this.#isThere(photo)) return this.drop(photo);
+    this.#own.sending(photo);
+    try {
       const reply = await this.calls.writtenUploadPage(
         this.exam.id,
         place,
-        bytes,
-        name,
-        onProgress,
+        new Uint8Array(bytes),
+        file.name || 'page.jpg',
+        (gone, total) => this.#progress(gone, total),
       );
-      this.#arrived.more += 1;
-      await this.drop(photo);
-      this.#remember(null);
-      return reply;
+      await this.#keepPage(photo, asMap(reply.page));
+      sent.flag ||= asText(asMap(reply.page).quality_flag);
     } catch (failure) {
-      if (isRefusal(failure)) this.#remember(null);
-      else await this.#look(place).catch(() => {});
+      if (isAnswer(failure)) this.#own.ended();
+      if (isRefusal(failure)) return this.#refuse(photo, Api.errorMessage(failure), sent);
+      // It may have arrived: sent again, it would be there twice.
+      if (!isAnswer(failure)) await this.#look().catch(() => {});
       if (this.waiting.now.some((other) => other.id === id)) throw failure;
-      return {};
     }
+    sent.count += 1;
   }
 
-  /** Learns which pages have arrived, also of an earlier visit's last upload. */
-  async #look(place: Place): Promise<void> {
-    const record = await this.exam.look();
-    const lost = this.#lost ?? readAttempt(await this.device.texts.read(this.#key));
-    if (lost) {
-      const others = pagesAt(record, lost.place).filter((id) => !lost.pages.includes(id));
-      if (others.length > lost.more) await this.drop({ id: lost.photo });
-      this.#remember(null);
+  #refuse({ id }: WaitingPhoto, reason: string, sent: Sent): void {
+    this.#reasons.set(id, reason);
+    sent.refusals.push(reason);
+    this.#share();
+  }
+
+  /** The backend has the photo: it counts from now on, whatever becomes of the next look at the record. */
+  async #keepPage(photo: WaitingPhoto, page: JsonMap): Promise<void> {
+    const { place, file } = photo;
+    const id = asId(page.id);
+    this.exam.addPage(place, { ...page, id: id ?? -photo.id }, file);
+    await this.drop(photo);
+    this.#own.arrived(id);
+    if (id === null) return;
+    this.#there.add(id);
+    this.#arrived.push({ page: id, place, file });
+  }
+
+  /** It had arrived, and was picked again. */
+  async #isThere({ place, file }: WaitingPhoto): Promise<boolean> {
+    for (const other of this.#arrived) {
+      if (other.place !== place || !this.#there.has(other.page)) continue;
+      if (await isSame(other.file, file)) return true;
     }
-    this.#arrived = { pages: pagesAt(record, place), more: 0 };
+    return false;
   }
 
-  get #key(): string {
-    return `photo_on_its_way:${this.owner}`;
+  /** This page was taken away: its photo may come again. */
+  forget(page: number): void {
+    this.#there.delete(page);
   }
 
-  /** Also for the next visit: the client may be ended before it hears more. */
-  #remember(attempt: Attempt | null): void {
-    this.#lost = attempt;
-    if (attempt) this.device.texts.write(this.#key, JSON.stringify(attempt));
-    else this.device.texts.remove(this.#key);
+  #progress(sent: number, total: number): void {
+    this.#own.progress(sent, total);
+    if (!this.#part || this.#part.place === null || total <= 0) return;
+    this.#part.sent = sent / total;
+    this.#show();
+  }
+
+  #show(): void {
+    const left = new Map<Place, number>();
+    if (this.#inSight > 0) {
+      for (const { place } of [...this.waiting.now, ...this.#coming]) {
+        left.set(place, (left.get(place) ?? 0) + 1);
+      }
+    }
+    const done = this.#done.get(null) ?? 0;
+    const general = left.get(null);
+    const { now } = this.general;
+    if (!general) this.general.now = null;
+    else if (now?.current !== done + 1 || now.total !== done + general) {
+      this.general.now = { current: done + 1, total: done + general };
+    }
+    const part = this.#part;
+    const questions = [...left.keys()].filter((place) => place !== null);
+    if (questions.length + this.questions.now.size > 0) {
+      this.questions.now = new Map(
+        questions.map((place) => [place, part?.place === place ? part.sent : 0]),
+      );
+    }
   }
 }
