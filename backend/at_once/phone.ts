@@ -5,7 +5,7 @@ import { phoneMemory } from '../../src/written/photos/photo_rig';
 import { type Person, startSession } from '../accounts/people';
 import { api } from '../api';
 import { Faults } from '../faults';
-import type { World } from '../world';
+import { makeWorld, type World } from '../world';
 
 /** How bad everybody's line is: each figure is a part of all requests. */
 export interface Line {
@@ -32,6 +32,21 @@ export async function pass(ms: number): Promise<void> {
     do await new Promise((done) => setImmediate(done));
     while (working > 0);
   }
+}
+
+/** A world for phones, whose time passes by `pass` alone. */
+export function smallWorld(): World {
+  vi.useFakeTimers({
+    now: new Date(2026, 0, 5, 10),
+    toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'],
+  });
+  vi.stubGlobal('document', { visibilityState: 'visible' });
+  vi.stubGlobal('requestAnimationFrame', (step: () => void) => setTimeout(step, 16));
+  vi.stubGlobal('cancelAnimationFrame', clearTimeout);
+  const world = makeWorld();
+  // Thousands more, who only cost time here.
+  world.people.splice(30);
+  return world;
 }
 
 const LATENCY = 400;

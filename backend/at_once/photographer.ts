@@ -48,6 +48,8 @@ export class Photographer {
     private readonly phone: StudentsPhone,
     private readonly exam: Exam,
     private readonly luck: () => number,
+    /** Where the same student has another phone, its photos have other numbers, and one hands in at last. */
+    private readonly beside?: { first: number },
   ) {
     this.open();
   }
@@ -135,7 +137,7 @@ export class Photographer {
   }
 
   #shoot(owner: string): string {
-    const number = this.#taken.length + 1;
+    const number = (this.beside?.first ?? 1) + this.#taken.length;
     // Who has not heard that the script is handed in may go on, and reads that it is too late.
     const isLate = this.#script !== undefined && !isOpen(this.#script);
     const isBad = this.luck() < BAD;
@@ -169,7 +171,7 @@ export class Photographer {
     else if (way < 0.75 && left(question, ENOUGH.question) > 0) {
       void photos.pick(question, luck() < 0.5 ? 'camera' : 'gallery');
     } else if (way < 0.85) void photos.sendWaiting();
-    else if (way > 0.92 && !this.#rests) void photos.handIn();
+    else if (way > 0.92 && !this.#rests && !this.beside) void photos.handIn();
   }
 
   /** The button to hand in does while photos are on their way. */
@@ -181,6 +183,14 @@ export class Photographer {
 
   get #hasPages(): boolean {
     return this.#taken.some(({ isBad }) => !isBad);
+  }
+
+  /** One more press on the way to a script that has all photos of this phone. Whether it does. */
+  sendRest(): boolean {
+    if (this.#isAway || !this.#exam.record.now) this.act();
+    else if (!this.#rests && this.#photos.waiting.now.length === 0) return true;
+    else void this.#photos.sendWaiting();
+    return !this.#hasPages && !this.#photos.picking.now;
   }
 
   /** One more press on the way to a script that was handed in. Whether it is. */
@@ -200,11 +210,15 @@ export class Photographer {
     const numberOf = (id: number) => world.keptFiles.find((file) => file.id === id)?.bytes[24];
     const pages = this.#script ? pagesOf(world, this.#script) : [];
     const inTime = this.#taken.filter(({ isLate, isBad }) => !isLate && !isBad);
+    const there = pages.map(({ fileId, questionId }) => ({
+      number: numberOf(fileId),
+      place: questionId,
+    }));
+    const isOwn = ({ number = 0 }) =>
+      !this.beside || this.#taken.some((one) => one.number === number);
     return {
       taken: byPlace(inTime.map(({ number, place }) => ({ number, place }))),
-      there: byPlace(
-        pages.map(({ fileId, questionId }) => ({ number: numberOf(fileId), place: questionId })),
-      ),
+      there: byPlace(there.filter(isOwn)),
     };
   }
 }

@@ -5,11 +5,11 @@ import { DEMO_MOBILES, personByContact } from '../accounts/people';
 import { luckOf } from '../chance';
 import { addChecking, type Checking } from '../checking/checkings';
 import type { Exam } from '../exams/exams';
-import { makeWorld, type World } from '../world';
+import type { World } from '../world';
 import { addScript, addWrittenExam } from '../written/add_written';
 import { isDone, isOpen, pagesOf, type Script, type ScriptPage } from '../written/scripts';
 import { Buyer } from './buyer';
-import { type Line, Phone, pass, tidy } from './phone';
+import { type Line, Phone, pass, smallWorld, tidy } from './phone';
 import { clients, type StudentsPhone, type TeachersPhone } from './phones';
 import { Photographer } from './photographer';
 import { Desk, LABEL, lineAt, Memory, markAt } from './teachers_desk';
@@ -90,16 +90,7 @@ beforeAll(async () => {
   start = await clients();
 });
 beforeEach(() => {
-  vi.useFakeTimers({
-    now: new Date(2026, 0, 5, 10),
-    toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'],
-  });
-  vi.stubGlobal('document', { visibilityState: 'visible' });
-  vi.stubGlobal('requestAnimationFrame', (step: () => void) => setTimeout(step, 16));
-  vi.stubGlobal('cancelAnimationFrame', clearTimeout);
-  world = makeWorld();
-  // Thousands more, who only cost time here.
-  world.people.splice(30);
+  world = smallWorld();
 });
 afterEach(() => {
   vi.useRealTimers();

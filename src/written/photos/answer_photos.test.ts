@@ -1,9 +1,12 @@
+import type { ReactElement, ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Api } from '../../api/api';
 import { scripted } from '../../api/scripted';
 import { writtenCalls } from '../../api/written_calls';
 import type { Photo } from '../../device/camera';
 import { currentSnack } from '../../kit/layers/messenger';
-import { PageRoute, rootNavigator } from '../../kit/page/navigator';
+import { PageRoute, rootNavigator, stagedLayers } from '../../kit/page/navigator';
+import { HttpFailure } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { WrittenExam } from '../written_exam';
 import { answerPhotos } from './answer_photos';
@@ -15,8 +18,26 @@ beforeEach(() => {
   stubPage();
 });
 
-/** What becomes of the next photos: a flaw, a line that breaks before the photo is there or after. */
-type Fate = 'DARK' | 'BLUR' | 'odd' | '__proto__' | 'lost' | 'arrived';
+/**
+ * What becomes of the next photos: a flaw, the backend's no, a line that breaks before the photo is there
+ * or after; with "other" another phone's page arrives just then.
+ */
+type Fate = 'DARK' | 'BLUR' | 'odd' | '__proto__' | 'lost' | 'arrived' | 'other' | number;
+
+const no = (status: number) =>
+  new HttpFailure(
+    'badResponse',
+    { method: 'POST', path: '/written/7/pages', query: {}, headers: {} },
+    { status, body: '{"message":"না।"}' },
+  );
+
+interface DialogText {
+  title: string;
+  children: ReactNode;
+}
+
+/** A photo of this name is gone from the phone. */
+const GONE = '?';
 
 /** An exam whose script the test holds, and a gallery that gives photos by their names. */
 function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = true } = {}) {
@@ -26,8 +47,11 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
   const shown: unknown[] = [];
   const owners: string[] = [];
   const dropped: string[] = [];
-  const photo = (name: string) => photoOf(name, name, () => void dropped.push(name));
-  const phone = { picked: [] as string[], lost: [] as string[] };
+  const photo = (name: string) => {
+    const { read, drop } = photoOf(name, name, () => void dropped.push(name));
+    return { read: async () => (name === GONE ? Promise.reject(new Error(name)) : read()), drop };
+  };
+  const phone = { picked: [] as string[], lost: [] as string[], hasLine: true };
   const give = (names: string[]) => async (pick: { owner: string }) => {
     owners.push(pick.owner);
     return names.splice(0).map(photo);
@@ -43,18 +67,26 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
   const pagesAt = (place: number | null) =>
     script.map((_, id) => ({ id })).filter(({ id }) => places[id] === place);
   const submitted: string[][] = [];
+  /** How often the record was asked for, and how often that still works. */
+  const load = { count: 0, failsAfter: Number.POSITIVE_INFINITY };
   const calls = {
     ...writtenCalls(scripted().api),
     writtenSubmit: async () => {
       submitted.push([...script]);
       return { event };
     },
-    writtenExam: async () => ({
-      event,
-      general_pages: pagesAt(null),
-      questions: [{ id: 3, pages: pagesAt(3) }],
-      general_max_pages: general ? 12 : null,
-    }),
+    writtenExam: async () => {
+      load.count += 1;
+      load.failsAfter -= 1;
+      if (!phone.hasLine || load.failsAfter < 0) throw new Error('cut');
+      return {
+        event,
+        general_pages: pagesAt(null),
+        questions: [{ id: 3, pages: pagesAt(3) }],
+        general_max_pages: general ? 12 : null,
+        submission: { can_upload: true, pages_count: script.length },
+      };
+    },
     writtenUploadPage: async (
       _: number,
       questionId: number | null,
@@ -66,12 +98,17 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
       onProgress?.(1, 4);
       if (questionId !== null) shown.push(outbox.questions.now.get(questionId));
       const fate = fates.shift();
-      if (fate === 'lost') throw new Error('cut');
+      if (typeof fate === 'number') throw no(fate);
+      if (fate === 'other') {
+        script.push('x');
+        places.push(questionId);
+      }
+      if (fate === 'lost' || fate === 'other') throw new Error('cut');
       onProgress?.(4, 4);
       script.push(new TextDecoder().decode(bytes));
       places.push(questionId);
       if (fate === 'arrived') throw new Error('cut');
-      return fate === undefined ? {} : { page: { quality_flag: fate } };
+      return fate === undefined ? {} : { page: { id: script.length - 1, quality_flag: fate } };
     },
   };
   const page = new PageRoute(null, rootNavigator);
@@ -82,7 +119,7 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
   );
   const outbox = new PhotoOutbox(exam, calls, memory);
   return {
-    ...{ exam, page, phone, script, shown, owners, dropped, picker, memory, submitted },
+    ...{ exam, page, phone, script, shown, owners, dropped, picker, memory, submitted, load },
     photos: answerPhotos(exam, page, calls, picker, outbox),
     told: () => currentSnack.now?.text,
   };
@@ -197,10 +234,10 @@ test('a question’s photo shows how much of it has been sent', async () => {
 test('photos that come late go into their own exam, behind those on their way', async () => {
   const at = sit();
   at.phone.lost.push('a', 'b');
-  // The line is still dead: they wait for the record.
+  at.phone.hasLine = false;
   await at.photos.recoverLostPhotos();
   expect([at.photos.waiting.now.length, at.script]).toEqual([2, []]);
-  await at.exam.load();
+  at.phone.hasLine = true;
   at.phone.picked.push('c');
   await at.photos.shootGeneral();
   expect(at.script.join('')).toBe('abc');
@@ -215,16 +252,112 @@ test('after the deadline the page still says that they have not arrived', async 
   expect([at.script, at.photos.waiting.now.length, at.told()]).toEqual([[], 1, undefined]);
 });
 
-test('who leaves the page ends the sending without a word', async () => {
-  const at = sit();
-  at.phone.picked.push('a', 'b');
-  const sending = at.photos.pickMany();
-  at.page.end(undefined);
-  await sending;
-  expect([at.script.length, at.told()]).toEqual([0, undefined]);
+test.each([400, 404, 413, 415, 422])(
+  'a photo that the backend answers with %i stands aside, and the others go on',
+  async (status) => {
+    const at = sit({ fates: [null, status] });
+    await at.exam.load();
+    at.phone.picked.push('a', 'b', 'c', 'd');
+    await at.photos.pickMany();
+    expect(at.script.join('')).toBe('acd');
+    expect(at.told()).toBe('3 টি ছবি উঠেছে, 1 টি নেওয়া যায়নি: না।');
+    expect(at.photos.waiting.now).toEqual([]);
+    expect(at.photos.refused.now).toMatchObject([{ file: { name: 'b' }, reason: 'না।' }]);
+    // Another one gets through, and doesn't take the blame.
+    at.phone.picked.push('e');
+    await at.photos.shootGeneral();
+    expect([at.script.join(''), at.photos.refused.now.length]).toEqual(['acde', 1]);
+  },
+);
+
+test.each([401, 403, 408, 409, 429, 500])('after %i a photo waits', async (status) => {
+  const at = sit({ fates: [null, status] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b', 'c');
+  await at.photos.pickMany();
+  expect([at.script.join(''), at.photos.refused.now]).toEqual(['a', []]);
+  expect(at.photos.waiting.now).toHaveLength(2);
 });
 
-test('who leaves while the last photos go up reads that the script is not handed in', async () => {
+test('a photo that the phone can’t hand over keeps none behind it from being sent', async () => {
+  const at = sit();
+  await at.exam.load();
+  at.phone.picked.push('a', GONE, 'b');
+  await at.photos.pickMany();
+  expect(at.script.join('')).toBe('ab');
+  expect(at.photos.refused.now[0]?.reason).toContain('পড়া যাচ্ছে না');
+  // The phone keeps it: it may be readable later.
+  expect(at.dropped).not.toContain(GONE);
+});
+
+test('before the script is handed in the question names the refused photo alone', async () => {
+  const at = sit({ fates: [null, 422] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b', 'c');
+  await at.photos.pickMany();
+  const handing = at.photos.handIn();
+  await vi.waitFor(() => expect(stagedLayers.now).toHaveLength(1));
+  const { layer } = stagedLayers.now[0]!;
+  const { title, children } = (layer.content(layer.close) as ReactElement<DialogText>).props;
+  expect(title).toBe('1 টি ছবি নেওয়া যায়নি');
+  expect(JSON.stringify(children)).toContain('না। এটি বাদ দিয়ে');
+  layer.close(true);
+  await handing;
+  expect(at.submitted).toEqual([['a', 'c']]);
+});
+
+test('what has arrived counts though the record can’t be had, and is looked for until it can', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const at = sit({ fates: [null, null] });
+  await at.exam.load();
+  const { load } = at;
+  at.phone.picked.push('a', 'b');
+  load.failsAfter = 1;
+  await at.photos.pickMany();
+  expect(at.exam.record.now).toMatchObject({ pagesCount: 2, generalPages: [{ id: 0 }, { id: 1 }] });
+  const asked = load.count;
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(load.count).toBeGreaterThan(asked + 1);
+  load.failsAfter = Number.POSITIVE_INFINITY;
+  await vi.advanceTimersByTimeAsync(60_000);
+  const { count } = load;
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(load.count).toBe(count);
+  expect(at.exam.record.now?.pagesCount).toBe(2);
+  vi.useRealTimers();
+});
+
+test('a page of another phone is not taken for the photo inside which the line broke', async () => {
+  const at = sit({ fates: [null, 'other'] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b');
+  await at.photos.pickMany();
+  expect([at.script.join(''), at.photos.waiting.now.length]).toEqual(['ax', 1]);
+  await at.photos.sendWaiting();
+  expect(at.script.join('')).toBe('axb');
+});
+
+test('who leaves the page reads that the photos go on, and then that they are there', async () => {
+  Api.I.token = 'a token';
+  const at = sit({ fates: [null, 'lost'] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b');
+  const sending = at.photos.pickMany();
+  while (!at.photos.general.now) await Promise.resolve();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  at.page.end(undefined);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(at.told()).toBe('2 টি ছবি এখনো যাচ্ছে, পাতা ছাড়লেও যাবে। অ্যাপ বন্ধ করবেন না।');
+  await sending;
+  expect(at.script).toEqual(['a']);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(at.script).toEqual(['a', 'b']);
+  expect(at.told()).toBe('খাতার সব ছবি উঠেছে। পরীক্ষার পাতায় গিয়ে খাতা জমা দিন।');
+  vi.useRealTimers();
+  Api.I.token = null;
+});
+
+test('who leaves while the last photos go up has not handed the script in', async () => {
   const at = sit({ fates: ['lost'] });
   await at.exam.load();
   at.phone.picked.push('a', 'b');
@@ -235,6 +368,5 @@ test('who leaves while the last photos go up reads that the script is not handed
   await at.photos.pick(3, 'camera');
   at.page.end(undefined);
   await handing;
-  expect([at.phone.picked, at.submitted]).toEqual([['c'], []]);
-  expect(at.told()).toBe('খাতা জমা হয়নি, 2 টি ছবি এখনো যায়নি।');
+  expect([at.phone.picked, at.script, at.submitted]).toEqual([['c'], ['a', 'b'], []]);
 });

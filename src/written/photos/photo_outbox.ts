@@ -36,6 +36,12 @@ interface Stage {
 /** What hands over photos that came, or were not done with, when the client was ended. */
 type Picker = Pick<typeof camera, 'lost'>;
 
+/** A photo that is being made small. */
+interface Coming {
+  place: Place;
+  end: Promise<void>;
+}
+
 const UNREADABLE = 'ছবিটি ফোন থেকে পড়া যাচ্ছে না — আবার তুলে দিন।';
 
 /** These say no to who asks, or to the moment, and nothing of the photo. */
@@ -82,8 +88,7 @@ export class PhotoOutbox {
   #reasons = new Map<number, string>();
   /** The phone has them, but can't hand them over. */
   #unread: (RefusedPhoto & { photo: Photo })[] = [];
-  /** They are being made small. */
-  #coming: { place: Place; end: Promise<void> }[] = [];
+  #coming: readonly Coming[] = [];
   #last: Promise<unknown> = Promise.resolve();
 
   /** Sendings whose progress is shown. */
@@ -131,9 +136,10 @@ export class PhotoOutbox {
     return this.waiting.now.length + this.#coming.length;
   }
 
-  /** Reads anew what waits: another tab may have sent it. */
-  async refresh(): Promise<void> {
+  /** Reads anew what waits: another tab may have sent it. What has `come` is there then, or set aside. */
+  async refresh(come?: Coming): Promise<void> {
     this.#kept = await this.device.photos.of(this.owner);
+    this.#coming = this.#coming.filter((one) => one !== come);
     this.#share();
   }
 
@@ -170,16 +176,11 @@ export class PhotoOutbox {
     if (photos.length > 0) this.expect();
     for (const photo of photos) {
       const before = this.#coming.at(-1)?.end ?? Promise.resolve();
-      const one = {
+      const one: Coming = {
         place,
-        end: before
-          .then(() => this.#take(photo, place))
-          .then(() => {
-            this.#coming = this.#coming.filter((other) => other !== one);
-            return this.refresh();
-          }),
+        end: before.then(() => this.#take(photo, place)).then(() => this.refresh(one)),
       };
-      this.#coming.push(one);
+      this.#coming = [...this.#coming, one];
     }
   }
 

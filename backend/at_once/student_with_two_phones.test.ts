@@ -1,0 +1,79 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { DEMO_MOBILES, personByContact } from '../accounts/people';
+import { luckOf } from '../chance';
+import type { World } from '../world';
+import { addWrittenExam } from '../written/add_written';
+import { Phone, pass, smallWorld, tidy } from './phone';
+import { clients } from './phones';
+import { Photographer } from './photographer';
+
+let world: World;
+let start: Awaited<ReturnType<typeof clients>>;
+
+beforeAll(async () => {
+  start = await clients();
+});
+beforeEach(() => {
+  world = smallWorld();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+async function playRound(seed: number): Promise<number> {
+  vi.clearAllTimers();
+  vi.stubGlobal('window', new EventTarget());
+  const luck = luckOf(seed);
+  const line = { luck, lost: 0.15, cut: 0.2 };
+  const questions = [{ prompt: 'নদী', maxPages: 20 }];
+  const exam = addWrittenExam(world, { durationMins: 24 * 60 }, { questions, maxPages: 90 });
+  const student = personByContact(world, DEMO_MOBILES.student)!;
+  const phones = [1, 2].map(() => new Phone(world, student, line, start.student));
+  for (const phone of phones) await phone.start();
+  const hands = phones.map(
+    (phone, at) => new Photographer(phone, exam, luck, { first: 1 + 100 * at }),
+  );
+
+  for (let step = 0; step < 40; step++) {
+    const at = luck() < 0.5 ? 0 : 1;
+    const way = luck();
+    if (way < 0.85) hands[at]!.act();
+    else if (way < 0.95) hands[at]!.leave();
+    else {
+      await phones[at]!.start();
+      hands[at]!.startAnew();
+    }
+    await pass(luck() * 2500);
+  }
+  Object.assign(line, { lost: 0, cut: 0 });
+  for (const one of hands) {
+    for (let presses = 0; !one.sendRest(); presses++) {
+      expect(presses, `seed ${seed}: presses of a patient student`).toBeLessThan(50);
+      await pass(2000);
+    }
+  }
+
+  let twice = 0;
+  for (const [at, one] of hands.entries()) {
+    const { taken, there } = one.compare();
+    const first = there.filter(
+      ({ number }, index) => there.findIndex((page) => page.number === number) === index,
+    );
+    expect(first, `seed ${seed}, phone ${at + 1}`).toEqual(taken);
+    twice += there.length - first.length;
+  }
+  return twice;
+}
+
+test('a student who photographs with two phones on a bad line loses no page', {
+  timeout: 600_000,
+}, async () => {
+  const clear = tidy(world);
+  let twice = 0;
+  for (let seed = 1; seed <= 200; seed++) {
+    twice += await playRound(seed);
+    clear();
+  }
+  console.log('twice', twice);
+});
