@@ -1,6 +1,7 @@
 import { vi } from 'vitest';
 import type { Api } from '../../src/api/api';
 import type { Incoming, Transport } from '../../src/api/transport';
+import type { camera, Photo } from '../../src/device/camera';
 import { phoneMemory } from '../../src/written/photos/photo_rig';
 import { type Person, startSession } from '../accounts/people';
 import { api } from '../api';
@@ -15,6 +16,9 @@ export interface Line {
   /** They get through, and work, but their answer does not. */
   cut: number;
 }
+
+export type Asked = Parameters<typeof camera.choose>[0];
+type Shoot = (asked: Asked, told: Set<string>) => Promise<Photo[]>;
 
 const NEVER = new Promise<never>(() => {});
 
@@ -83,6 +87,8 @@ export class Phone<Client extends { Api: typeof Api }> {
   client!: Client;
   /** What it keeps when the client ends. */
   readonly #memory = phoneMemory();
+  /** What it answers when its person takes photos; `told` has those of which this run of the client knows. */
+  camera: Record<'take' | 'choose' | 'lost', Shoot> | null = null;
   #end = () => {};
 
   constructor(
@@ -103,8 +109,15 @@ export class Phone<Client extends { Api: typeof Api }> {
       run.isOn = false;
     };
     const { texts, photos } = this.#memory;
+    const told = new Set<string>();
     this.client = this.startClient({
       browserTransport: this.#transport(run),
+      camera: {
+        alwaysAnswers: true,
+        take: async (asked: Asked) => this.camera?.take(asked, told) ?? [],
+        choose: async (asked: Asked) => this.camera?.choose(asked, told) ?? [],
+        lost: async (asked: Asked) => this.camera?.lost(asked, told) ?? [],
+      },
       lastingTexts: whileOn(run, texts),
       waitingPhotos: whileOn(run, photos),
       isShown: () => true,

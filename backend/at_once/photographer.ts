@@ -4,6 +4,7 @@ import { photoOf } from '../../src/written/photos/photo_rig';
 import type { WrittenExam } from '../../src/written/written_exam';
 import type { Exam } from '../exams/exams';
 import { isOpen, pagesOf } from '../written/scripts';
+import type { Asked } from './phone';
 import type { StudentsPhone } from './phones';
 
 /** The whole script's pages, or one question's. */
@@ -37,8 +38,6 @@ export class Photographer {
   readonly #taken: { number: number; place: Place; isLate: boolean; isBad: boolean }[] = [];
   /** What the phone's camera has handed over, until the client has taken it: by name, with its owner. */
   readonly #handed = new Map<string, { owner: string; bytes: Uint8Array<ArrayBuffer> | null }>();
-  /** What each run of the client has heard of these. */
-  readonly #told = new WeakMap<object, Set<string>>();
   #exam!: WrittenExam;
   #photos!: AnswerPhotos;
   #close = () => {};
@@ -51,6 +50,7 @@ export class Photographer {
     /** Where the same student has another phone, its photos have other numbers, and one hands in at last. */
     private readonly beside?: { first: number },
   ) {
+    phone.camera = this.#picker();
     this.open();
   }
 
@@ -71,7 +71,7 @@ export class Photographer {
       openPaper: async () => {},
     };
     this.#exam = new WrittenExam(this.exam.id, stage);
-    this.#photos = answerPhotos(this.#exam, page, undefined, this.#picker());
+    this.#photos = answerPhotos(this.#exam, page);
     void this.#exam.load().then(this.#photos.recoverLostPhotos);
   }
 
@@ -97,10 +97,7 @@ export class Photographer {
 
   /** The phone's own: it tells each run of the client once of each photo. */
   #picker() {
-    const { client } = this.phone;
-    const told = this.#told.get(client) ?? new Set<string>();
-    this.#told.set(client, told);
-    const hand = (names: string[]): Photo[] =>
+    const hand = (names: string[], told: Set<string>): Photo[] =>
       names.flatMap((name) => {
         const photo = this.#handed.get(name);
         if (!photo || told.has(name)) return [];
@@ -114,18 +111,17 @@ export class Photographer {
         };
         return { read: readSlowly, drop };
       });
-    const shoot = async (owner: string, count: number) => {
+    const shoot = async (owner: string, count: number, told: Set<string>) => {
       const names = Array.from({ length: count }, () => this.#shoot(owner));
       await later(this.luck() * SHRINKING);
-      return hand(names);
+      return hand(names, told);
     };
+    const namesOf = (owner: string) =>
+      [...this.#handed.keys()].filter((name) => this.#handed.get(name)?.owner === owner);
     return {
-      alwaysAnswers: true,
-      take: ({ owner }: { owner: string }) => shoot(owner, 1),
-      choose: ({ owner, several }: { owner: string; several?: boolean }) =>
-        shoot(owner, several ? 2 : 1),
-      lost: async ({ owner }: { owner: string }) =>
-        hand([...this.#handed.keys()].filter((name) => this.#handed.get(name)?.owner === owner)),
+      take: ({ owner }: Asked, told: Set<string>) => shoot(owner, 1, told),
+      choose: ({ owner, several }: Asked, told: Set<string>) => shoot(owner, several ? 2 : 1, told),
+      lost: async ({ owner }: Asked, told: Set<string>) => hand(namesOf(owner), told),
     };
   }
 
@@ -187,10 +183,12 @@ export class Photographer {
 
   /** One more press on the way to a script that has all photos of this phone. Whether it does. */
   sendRest(): boolean {
-    if (this.#isAway || !this.#exam.record.now) this.act();
-    else if (!this.#rests && this.#photos.waiting.now.length === 0) return true;
-    else void this.#photos.sendWaiting();
-    return !this.#hasPages && !this.#photos.picking.now;
+    const { taken, there } = this.compare();
+    const isThere = taken.every(({ number }) => there.some((page) => page.number === number));
+    if (isThere && !this.#photos.picking.now) return true;
+    if (this.#isAway || !this.#exam.record.now) this.open();
+    else if (!this.#rests) void this.#photos.sendWaiting();
+    return false;
   }
 
   /** One more press on the way to a script that was handed in. Whether it is. */

@@ -106,9 +106,15 @@ export function pagesAt(record: WrittenRecord, place: Place): number[] {
   return pages.map(({ id }) => id);
 }
 
+/** Wherever photos may belong, as far as is known. */
+export const placesOf = (record: WrittenRecord | null): Place[] => [
+  null,
+  ...(record?.questions ?? []).map(({ id }) => id),
+];
+
 /** All pages of the script, by their numbers. */
 export const allPages = (record: WrittenRecord): number[] =>
-  [null, ...record.questions.map(({ id }) => id)].flatMap((place) => pagesAt(record, place));
+  placesOf(record).flatMap((place) => pagesAt(record, place));
 
 /** The same record with one page more. */
 export function withPage(record: WrittenRecord, place: Place, page: RecordMap): WrittenRecord {

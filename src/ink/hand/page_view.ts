@@ -13,6 +13,7 @@ import {
   type Point,
   type Sheet,
   type Size,
+  sameMiddle,
   toRoom,
   type View,
   WHOLE,
@@ -107,7 +108,10 @@ export class PageView {
     this.laid.now = this.#room && layOut(this.#room, this.#aspect, this.#turns);
   }
 
-  /** The room has another size. A page at home stays as wide as the room, and where it was read. */
+  /**
+   * The room has another size. A page at home stays as wide as the room, and where it was read. Of one that
+   * is seen from closer, or whole, the same place stays in the middle.
+   */
   resize(room: Size): void {
     if (room.width <= 0 || room.height <= 0) return;
     const before = this.sheet;
@@ -117,8 +121,15 @@ export class PageView {
     const edges = before && edgesOf(before, this.place.now);
     this.#room = room;
     this.#layOut();
-    if (!this.sheet || (before && !atHome)) return;
+    if (!this.sheet) return;
+    const wasCloser = this.scale > this.home.now;
     const home = this.#homeView(!before && this.#bottom);
+    if (before && !atHome) {
+      this.hold();
+      const scale = wasCloser ? Math.max(this.scale, home.scale) : this.scale;
+      this.show(held(this.sheet, sameMiddle(before, this.place.now, this.sheet, scale)));
+      return;
+    }
     const now = edgesOf(this.sheet, home);
     const read = edges && edges.top < 0 ? edges.top / (edges.bottom - edges.top) : null;
     const y = read === null ? 0 : read * (now.bottom - now.top) - now.top;

@@ -7,7 +7,7 @@ import { showSnack } from '../../kit/layers/messenger';
 import type { PageRoute } from '../../kit/page/navigator';
 import { Value } from '../../util/value';
 import type { WrittenExam } from '../written_exam';
-import { allPages, type Place } from '../written_record';
+import { allPages, type Place, placesOf } from '../written_record';
 import { outboxOf } from './outboxes';
 import type { PhotoOutbox, RefusedPhoto } from './photo_outbox';
 import type { Sent } from './sent';
@@ -71,16 +71,16 @@ export function answerPhotos(
 ): AnswerPhotos {
   const { waiting, refused, general, questions } = outbox;
   const picking = new Value(false);
-  let recovering = Promise.resolve();
   const tell = (text: string | undefined) => {
     if (text !== undefined && page.shown) showSnack(text);
   };
-  outbox.join(exam, {
+  const stage = {
     get shown() {
       return page.shown;
     },
-    tell: (sent) => tell(wordOf(sent)),
-  });
+    tell: (sent: Sent) => tell(wordOf(sent)),
+  };
+  outbox.join(exam, stage, picker);
   void page.closed.then(() => outbox.leave(exam));
 
   async function choose(open: () => Promise<Photo[]>): Promise<Photo[]> {
@@ -88,10 +88,7 @@ export function answerPhotos(
     picking.now = picker.alwaysAnswers;
     outbox.expect();
     try {
-      const photos = await open();
-      // Older ones may still be coming from the phone: they go first.
-      await recovering;
-      return photos;
+      return await open();
     } finally {
       picking.now = false;
     }
@@ -103,6 +100,7 @@ export function answerPhotos(
     await page.attempt(async () => {
       const photos = await choose(open);
       if (photos.length === 0) return;
+      await outbox.recover([place]);
       outbox.take(photos, place);
       await outbox.send();
     });
@@ -120,7 +118,7 @@ export function answerPhotos(
 
   /** Sends all photos. The script can be handed in if it has them, or its student goes without the rest. */
   async function isReady(): Promise<boolean> {
-    await recovering;
+    await outbox.recover(placesOf(exam.record.now));
     const { count, failure } = await outbox.send();
     const left = waiting.now.length;
     const aside = refused.now;
@@ -182,10 +180,7 @@ export function answerPhotos(
     },
 
     async recoverLostPhotos() {
-      if (!page.shown) return;
-      recovering = outbox.recover(picker);
-      await recovering;
-      await outbox.goOn();
+      if (page.shown) await outbox.takeUp();
     },
   };
 }

@@ -46,7 +46,6 @@ export async function takeUpPhotos(): Promise<void> {
   for (const key of await lastingTexts.keys(start)) {
     const id = asId(key.slice(start.length));
     if (id === null || outboxes.has(`${userId}-${id}`) || Api.userId !== userId) continue;
-    const outbox = outboxOf(new WrittenExam(id, NO_STAGE));
-    await outbox.recover();
+    await outboxOf(new WrittenExam(id, NO_STAGE)).takeUp();
   }
 }

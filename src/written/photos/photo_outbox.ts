@@ -10,7 +10,7 @@ import { asId, asMap, asText, type JsonMap } from '../../util/parse';
 import { Retry } from '../../util/retry';
 import { Value } from '../../util/value';
 import type { WrittenExam } from '../written_exam';
-import { allPages, lateReason, type Place, type WrittenRecord } from '../written_record';
+import { allPages, lateReason, type Place, placesOf, type WrittenRecord } from '../written_record';
 import { OwnPages } from './own_pages';
 import { PhotoNews } from './photo_news';
 import { WAITING } from './photos_wait';
@@ -103,8 +103,8 @@ export class PhotoOutbox {
   #arrived: { page: number; place: Place; file: Blob }[] = [];
   /** Photos have arrived since the record was last heard. */
   #isBehind = false;
-  /** The phone may have kept photos for questions that nobody knows yet. */
-  #picker: Picker | null = null;
+  #picker: Picker = camera;
+  readonly #recovered = new Map<Place, Promise<void>>();
 
   constructor(
     private exam: WrittenExam,
@@ -117,8 +117,9 @@ export class PhotoOutbox {
   }
 
   /** The exam's page is there, and tells what happens to its photos until it is left. */
-  join(exam: WrittenExam, stage: Stage): void {
+  join(exam: WrittenExam, stage: Stage, picker: Picker): void {
     this.exam = exam;
+    this.#picker = picker;
     this.#stage = stage;
   }
 
@@ -207,30 +208,26 @@ export class PhotoOutbox {
     return place === null ? this.owner : `${this.owner}-${place}`;
   }
 
-  /** Takes up what the client left when it was ended. */
-  async recover(picker: Picker = camera): Promise<void> {
-    await this.#takeLost(picker, [null]);
-    this.#picker = picker;
+  /** Goes on with what the client left when it was ended. */
+  async takeUp(): Promise<void> {
     const record = this.exam.record.now;
-    if (record) await this.#takeQuestions(record);
-    else this.#isBehind = true;
+    this.#isBehind ||= record === null;
+    await this.recover(placesOf(record));
     await this.refresh();
+    await this.goOn();
   }
 
-  async #takeQuestions({ questions }: WrittenRecord): Promise<void> {
-    const picker = this.#picker;
-    this.#picker = null;
-    if (picker)
-      await this.#takeLost(
-        picker,
-        questions.map(({ id }) => id),
-      );
-  }
-
-  async #takeLost(picker: Picker, places: readonly Place[]): Promise<void> {
+  /** Takes what the phone has kept for these places since then. It goes before newer photos. */
+  async recover(places: readonly Place[]): Promise<void> {
     for (const place of places) {
-      this.take(await picker.lost({ owner: this.ownerAt(place) }).catch(() => []), place);
+      const recovered = this.#recovered.get(place) ?? this.#takeLost(place);
+      this.#recovered.set(place, recovered);
+      await recovered;
     }
+  }
+
+  async #takeLost(place: Place): Promise<void> {
+    this.take(await this.#picker.lost({ owner: this.ownerAt(place) }).catch(() => []), place);
   }
 
   /** What was refused is tried once more with the rest. */
@@ -294,7 +291,7 @@ export class PhotoOutbox {
   async #heard(record: WrittenRecord): Promise<WrittenRecord> {
     this.#isBehind = false;
     this.#retry.over();
-    await this.#takeQuestions(record);
+    await this.recover(placesOf(record));
     return record;
   }
 
