@@ -64,13 +64,20 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
   };
   const memory = phoneMemory();
 
-  const pagesAt = (place: number | null) =>
-    script.map((_, id) => ({ id })).filter(({ id }) => places[id] === place);
   const submitted: string[][] = [];
+  const removed: number[] = [];
+  const pagesAt = (place: number | null) =>
+    script
+      .map((_, id) => ({ id }))
+      .filter(({ id }) => places[id] === place && !removed.includes(id));
   /** How often the record was asked for, and how often that still works. */
   const load = { count: 0, failsAfter: Number.POSITIVE_INFINITY };
   const calls = {
     ...writtenCalls(scripted().api),
+    writtenRemovePage: async (_: number, id: number) => {
+      removed.push(id);
+      return {};
+    },
     writtenSubmit: async () => {
       submitted.push([...script]);
       return { event };
@@ -94,9 +101,9 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
       name: string,
       onProgress?: (sent: number, total: number) => void,
     ) => {
-      shown.push(questionId === null ? outbox.general.now : name);
+      shown.push(questionId === null ? outbox.progress.general.now : name);
       onProgress?.(1, 4);
-      if (questionId !== null) shown.push(outbox.questions.now.get(questionId));
+      if (questionId !== null) shown.push(outbox.progress.questions.now.get(questionId));
       const fate = fates.shift();
       if (typeof fate === 'number') throw no(fate);
       if (fate === 'other') {
@@ -119,7 +126,20 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
   );
   const outbox = new PhotoOutbox(exam, calls, memory);
   return {
-    ...{ exam, page, phone, script, shown, owners, dropped, picker, memory, submitted, load },
+    ...{
+      exam,
+      page,
+      phone,
+      script,
+      shown,
+      owners,
+      dropped,
+      picker,
+      memory,
+      submitted,
+      removed,
+      load,
+    },
     photos: answerPhotos(exam, page, calls, picker, outbox),
     told: () => currentSnack.now?.text,
   };
@@ -335,6 +355,24 @@ test('a page of another phone is not taken for the photo inside which the line b
   expect([at.script.join(''), at.photos.waiting.now.length]).toEqual(['ax', 1]);
   await at.photos.sendWaiting();
   expect(at.script.join('')).toBe('axb');
+});
+
+test('photos that have arrived are not sent again when they are picked once more', async () => {
+  const at = sit({ fates: [null, 'arrived', null] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b');
+  await at.photos.pickMany();
+  at.phone.picked.push('a', 'b', 'c');
+  await at.photos.pickMany();
+  expect(at.script.join('')).toBe('abc');
+  // Who has taken a page away wants its photo back.
+  void at.photos.removePage(0);
+  await vi.waitFor(() => expect(stagedLayers.now).toHaveLength(1));
+  stagedLayers.now[0]!.layer.close(true);
+  await vi.waitFor(() => expect(at.removed).toEqual([0]));
+  at.phone.picked.push('a');
+  await at.photos.shootGeneral();
+  expect(at.script.join('')).toBe('abca');
 });
 
 test('who leaves the page reads that the photos go on, and then that they are there', async () => {

@@ -8,13 +8,16 @@ import type { PageRoute } from '../../kit/page/navigator';
 import { Value } from '../../util/value';
 import type { WrittenExam } from '../written_exam';
 import { allPages, type Place, placesOf } from '../written_record';
+import type { RefusedPhoto } from './coming_photos';
 import { outboxOf } from './outboxes';
-import type { PhotoOutbox, RefusedPhoto } from './photo_outbox';
+import type { PhotoOutbox } from './photo_outbox';
+import type { PhotoProgress } from './photo_progress';
 import type { Sent } from './sent';
 
 /** What the page's buttons do with photos of the script. Each tells itself what went wrong. */
 export interface AnswerPhotos
-  extends Pick<PhotoOutbox, 'waiting' | 'refused' | 'general' | 'questions'> {
+  extends Pick<PhotoOutbox, 'waiting' | 'refused'>,
+    Pick<PhotoProgress, 'general' | 'questions'> {
   /** The phone's camera or gallery is open, and will hand its photos over. */
   readonly picking: Value<boolean>;
   /** Several photos from the gallery, for the whole script. */
@@ -69,7 +72,8 @@ export function answerPhotos(
   picker = camera,
   outbox = outboxOf(exam),
 ): AnswerPhotos {
-  const { waiting, refused, general, questions } = outbox;
+  const { waiting, refused, coming } = outbox;
+  const { general, questions } = outbox.progress;
   const picking = new Value(false);
   const tell = (text: string | undefined) => {
     if (text !== undefined && page.shown) showSnack(text);
@@ -100,8 +104,8 @@ export function answerPhotos(
     await page.attempt(async () => {
       const photos = await choose(open);
       if (photos.length === 0) return;
-      await outbox.recover([place]);
-      outbox.take(photos, place);
+      await coming.recover([place]);
+      coming.take(photos, place);
       await outbox.send();
     });
   }
@@ -118,7 +122,7 @@ export function answerPhotos(
 
   /** Sends all photos. The script can be handed in if it has them, or its student goes without the rest. */
   async function isReady(): Promise<boolean> {
-    await outbox.recover(placesOf(exam.record.now));
+    await coming.recover(placesOf(exam.record.now));
     const { count, failure } = await outbox.send();
     const left = waiting.now.length;
     const aside = refused.now;
@@ -137,11 +141,11 @@ export function answerPhotos(
 
   return {
     ...{ waiting, refused, general, questions, picking },
-    pickMany: () => add(null, () => picker.choose({ owner: outbox.ownerAt(null), several: true })),
-    shootGeneral: () => add(null, () => picker.take({ owner: outbox.ownerAt(null) })),
+    pickMany: () => add(null, () => picker.choose({ owner: coming.ownerAt(null), several: true })),
+    shootGeneral: () => add(null, () => picker.take({ owner: coming.ownerAt(null) })),
     pick: (questionId, source) =>
       add(questionId, () => {
-        const asked = { owner: outbox.ownerAt(questionId) };
+        const asked = { owner: coming.ownerAt(questionId) };
         return source === 'camera' ? picker.take(asked) : picker.choose(asked);
       }),
 

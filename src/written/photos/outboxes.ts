@@ -46,6 +46,6 @@ export async function takeUpPhotos(): Promise<void> {
   for (const key of await lastingTexts.keys(start)) {
     const id = asId(key.slice(start.length));
     if (id === null || outboxes.has(`${userId}-${id}`) || Api.userId !== userId) continue;
-    await outboxOf(new WrittenExam(id, NO_STAGE)).takeUp();
+    void outboxOf(new WrittenExam(id, NO_STAGE)).takeUp();
   }
 }

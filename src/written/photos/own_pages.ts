@@ -62,22 +62,20 @@ export class OwnPages {
     this.#keep();
   }
 
-  /** The photo of the last upload, where this record shows that it has arrived without an answer. */
-  find(record: WrittenRecord): Pick<WaitingPhoto, 'id'> | null {
+  /** The photo of the last upload and its page, where this record shows that it has arrived without an answer. */
+  find(record: WrittenRecord): { id: number; page: number } | null {
     const attempt = this.#attempt;
     const known = new Set(this.#pages);
     const isNew = (page: number) => !known.has(page);
     const others = allPages(record).filter(isNew);
-    const isThere =
-      attempt?.isWhole === true &&
-      others.length === this.#unnamed + 1 &&
-      pagesAt(record, attempt.place).some(isNew);
+    const page = attempt?.isWhole ? pagesAt(record, attempt.place).findLast(isNew) : undefined;
+    const isThere = page !== undefined && others.length === this.#unnamed + 1;
     if (isThere || others.length === this.#unnamed) {
       this.#pages = [...this.#pages, ...others];
       this.#unnamed = 0;
     }
     if (attempt || others.length > 0) this.ended();
-    return isThere ? attempt : null;
+    return attempt && isThere ? { id: attempt.id, page } : null;
   }
 
   #keep(): void {

@@ -1,5 +1,6 @@
 import { Api } from '../../api/api';
 import { showSnack } from '../../kit/layers/messenger';
+import type { RefusedPhoto } from './coming_photos';
 import type { Sent } from './sent';
 
 /** Tells who has left the exam's page, or has not been there since a restart, what becomes of its photos. */
@@ -15,11 +16,16 @@ export class PhotoNews {
     this.#promise(`${first}${left} টি ছবি এখনো যাচ্ছে, পাতা ছাড়লেও যাবে। অ্যাপ বন্ধ করবেন না।`);
   }
 
-  ended(left: number, { count, refusals, failure, isLate }: Sent): void {
-    if (refusals.length > 0) {
-      this.#tell(`খাতার ${refusals.length} টি ছবি নেওয়া যায়নি: ${refusals[0]}`);
-    } else if (left === 0) {
-      if (count > 0) this.#tell('খাতার সব ছবি উঠেছে। পরীক্ষার পাতায় গিয়ে খাতা জমা দিন।');
+  /** A sending is over: so many are left, and these can't be taken. */
+  ended(left: number, refused: readonly RefusedPhoto[], sent: Sent): void {
+    const { count, refusals, failure, isLate } = sent;
+    if (left === 0) {
+      if (count + refusals.length === 0) return;
+      this.#tell(
+        refused.length > 0
+          ? `খাতার ${refused.length} টি ছবি নেওয়া যায়নি: ${refused[0]!.reason}`
+          : 'খাতার সব ছবি উঠেছে। পরীক্ষার পাতায় গিয়ে খাতা জমা দিন।',
+      );
     } else if (isLate) {
       if (this.#isPromised) this.#tell(`খাতার ${left} টি ছবি ওঠেনি: ${failure}`);
       this.#isPromised = false;

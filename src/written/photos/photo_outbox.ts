@@ -1,6 +1,5 @@
 import { Api } from '../../api/api';
 import { WrittenApi } from '../../api/written_calls';
-import { camera, type Photo } from '../../device/camera';
 import { inTurn } from '../../device/in_turn';
 import { lastingTexts } from '../../device/lasting_texts';
 import { type WaitingPhoto, waitingPhotos } from '../../device/waiting_photos';
@@ -11,38 +10,18 @@ import { Retry } from '../../util/retry';
 import { Value } from '../../util/value';
 import type { WrittenExam } from '../written_exam';
 import { allPages, lateReason, type Place, placesOf, type WrittenRecord } from '../written_record';
+import { ComingPhotos, isSame, type Picker, type RefusedPhoto, UNREADABLE } from './coming_photos';
 import { OwnPages } from './own_pages';
 import { PhotoNews } from './photo_news';
+import { PhotoProgress } from './photo_progress';
 import { WAITING } from './photos_wait';
 import type { Sent } from './sent';
-
-/** One that can't be taken stands aside, and the others go on without it. */
-export interface RefusedPhoto extends WaitingPhoto {
-  reason: string;
-}
-
-/** Which photo is going up, and how many there are. */
-export interface UploadPosition {
-  current: number;
-  total: number;
-}
 
 /** The exam's page, as far as photos need it. */
 interface Stage {
   readonly shown: boolean;
   tell(sent: Sent): void;
 }
-
-/** What hands over photos that came, or were not done with, when the client was ended. */
-type Picker = Pick<typeof camera, 'lost'>;
-
-/** A photo that is being made small. */
-interface Coming {
-  place: Place;
-  end: Promise<void>;
-}
-
-const UNREADABLE = 'ছবিটি ফোন থেকে পড়া যাচ্ছে না — আবার তুলে দিন।';
 
 /** These say no to who asks, or to the moment, and nothing of the photo. */
 const NOT_THE_PHOTO = [401, 403, 408, 409, 429];
@@ -52,14 +31,6 @@ const isAnswer = (failure: unknown): failure is HttpFailure =>
 
 const isRefusal = (failure: unknown): failure is HttpFailure =>
   isAnswer(failure) && !NOT_THE_PHOTO.includes(failure.status!);
-
-async function isSame(one: Blob, other: Blob): Promise<boolean> {
-  if (one.size !== other.size) return false;
-  const [a, b] = await Promise.all(
-    [one, other].map(async (photo) => new Uint8Array(await photo.arrayBuffer().catch(() => []))),
-  );
-  return a!.length === one.size && a!.every((byte, at) => byte === b![at]);
-}
 
 const idsOf = (photos: readonly WaitingPhoto[]) => photos.map(({ id }) => id).join();
 
@@ -71,14 +42,14 @@ const idsOf = (photos: readonly WaitingPhoto[]) => photos.map(({ id }) => id).jo
 export class PhotoOutbox {
   readonly waiting = new Value<readonly WaitingPhoto[]>([]);
   readonly refused = new Value<readonly RefusedPhoto[]>([]);
-  /** The whole script's photos on their way. */
-  readonly general = new Value<UploadPosition | null>(null);
-  /** How much of each question's photo has been sent, from 0 to 1, while it is on its way. */
-  readonly questions = new Value<ReadonlyMap<number, number>>(new Map());
-
   /** Another exam, or another person on this phone, never gets these photos. */
   readonly owner: string;
   readonly #person = ResumeSpot.person ?? 0;
+  readonly coming: ComingPhotos;
+  readonly progress = new PhotoProgress(() => [
+    ...this.waiting.now.map(({ place }) => place),
+    ...this.coming.places,
+  ]);
   readonly #own: OwnPages;
   readonly #news = new PhotoNews();
   readonly #retry = new Retry(() => this.goOn());
@@ -86,25 +57,14 @@ export class PhotoOutbox {
 
   #kept: readonly WaitingPhoto[] = [];
   #reasons = new Map<number, string>();
-  /** The phone has them, but can't hand them over. */
-  #unread: (RefusedPhoto & { photo: Photo })[] = [];
-  #coming: readonly Coming[] = [];
   #last: Promise<unknown> = Promise.resolve();
-
-  /** Sendings whose progress is shown. */
-  #inSight = 0;
-  /** How many of each place this sending is done with. */
-  #done = new Map<Place, number>();
-  #part: { place: Place; sent: number } | null = null;
 
   /** The pages that there are, as far as is known. */
   #there = new Set<number>();
   /** What has arrived from here, to know it when it is picked again. */
-  #arrived: { page: number; place: Place; file: Blob }[] = [];
+  readonly #arrived: { page: number; place: Place; file: Blob }[] = [];
   /** Photos have arrived since the record was last heard. */
   #isBehind = false;
-  #picker: Picker = camera;
-  readonly #recovered = new Map<Place, Promise<void>>();
 
   constructor(
     private exam: WrittenExam,
@@ -112,6 +72,7 @@ export class PhotoOutbox {
     private readonly device = { photos: waitingPhotos, texts: lastingTexts },
   ) {
     this.owner = `${this.#person}-${exam.id}`;
+    this.coming = new ComingPhotos(this, device.photos);
     this.#own = new OwnPages(`sent_pages:${this.owner}`, device.texts);
     void this.refresh();
   }
@@ -119,13 +80,15 @@ export class PhotoOutbox {
   /** The exam's page is there, and tells what happens to its photos until it is left. */
   join(exam: WrittenExam, stage: Stage, picker: Picker): void {
     this.exam = exam;
-    this.#picker = picker;
+    this.coming.picker = picker;
     this.#stage = stage;
   }
 
   /** It has been left, and the photos go on. */
   leave(exam: WrittenExam): void {
-    if (exam === this.exam) this.#news.leave(this.left, exam.busy.now);
+    if (exam !== this.exam) return;
+    if (this.left > 0) this.expect();
+    this.#news.leave(this.left, exam.busy.now);
   }
 
   get isOwn(): boolean {
@@ -134,37 +97,37 @@ export class PhotoOutbox {
 
   /** Those that are still to arrive, also while they are made small. */
   get left(): number {
-    return this.waiting.now.length + this.#coming.length;
+    return this.waiting.now.length + this.coming.places.length;
   }
 
-  /** Reads anew what waits: another tab may have sent it. What has `come` is there then, or set aside. */
-  async refresh(come?: Coming): Promise<void> {
+  /** Reads anew what waits: another tab may have sent it. `then` is done before anybody hears of it. */
+  async refresh(then = () => {}): Promise<readonly WaitingPhoto[]> {
     this.#kept = await this.device.photos.of(this.owner);
-    this.#coming = this.#coming.filter((one) => one !== come);
+    then();
     this.#share();
+    return this.#kept;
   }
 
   #share(): void {
-    const refused = this.#kept.flatMap((photo) => {
-      const reason = this.#reasons.get(photo.id);
-      return reason === undefined ? [] : { ...photo, reason };
-    });
-    const waiting = this.#kept.filter(({ id }) => !this.#reasons.has(id));
+    const reasonOf = ({ id }: WaitingPhoto) => this.#reasons.get(id);
+    const refused = this.#kept.map((photo) => ({ ...photo, reason: reasonOf(photo) ?? '' }));
     // The page is drawn anew only where there is something new.
-    for (const [value, now] of [
-      [this.waiting, waiting],
-      [this.refused, [...refused, ...this.#unread]],
-    ] as const) {
-      if (idsOf(value.now) !== idsOf(now)) value.now = now as readonly RefusedPhoto[];
-    }
-    this.#show();
+    const tell = <Photo extends WaitingPhoto>(value: Value<readonly Photo[]>, now: Photo[]) => {
+      if (idsOf(value.now) !== idsOf(now)) value.now = now;
+    };
+    tell(
+      this.waiting,
+      this.#kept.filter((photo) => reasonOf(photo) === undefined),
+    );
+    tell(this.refused, [...refused.filter(({ reason }) => reason), ...this.coming.aside]);
+    this.progress.show();
   }
 
   async drop({ id }: Pick<WaitingPhoto, 'id'>): Promise<void> {
-    this.#unread.find((photo) => photo.id === id)?.photo.drop();
-    this.#unread = this.#unread.filter((photo) => photo.id !== id);
+    this.coming.drop(id);
     await this.device.photos.drop({ id });
     await this.refresh();
+    this.#tidy();
   }
 
   /** Photos may come now, also after the client was ended under the open camera. */
@@ -172,70 +135,29 @@ export class PhotoOutbox {
     this.device.texts.write(WAITING + this.owner, '');
   }
 
-  /** Lets photos wait here. They are made small one at a time: several whole ones fill a cheap phone's memory. */
-  take(photos: readonly Photo[], place: Place): void {
-    if (photos.length > 0) this.expect();
-    for (const photo of photos) {
-      const before = this.#coming.at(-1)?.end ?? Promise.resolve();
-      const one: Coming = {
-        place,
-        end: before.then(() => this.#take(photo, place)).then(() => this.refresh(one)),
-      };
-      this.#coming = [...this.#coming, one];
-    }
+  /** Nothing waits here any more. */
+  #tidy(): void {
+    if (this.left + this.refused.now.length === 0) this.device.texts.remove(WAITING + this.owner);
   }
 
-  async #take(photo: Photo, place: Place): Promise<void> {
-    const { owner } = this;
-    const file = await photo.read().catch(() => null);
-    if (!file) {
-      const id = Math.min(0, ...this.#unread.map((other) => other.id)) - 1;
-      const nothing = new File([], '');
-      const aside = { id, owner, place, file: nothing, isKept: false, reason: UNREADABLE, photo };
-      this.#unread = [...this.#unread, aside];
-      return;
-    }
-    await this.refresh();
-    for (const other of this.#kept.filter((kept) => kept.place === place)) {
-      // It was picked again, or the client was ended while it was taken in.
-      if (await isSame(other.file, file)) return photo.drop();
-    }
-    await this.device.photos.add({ owner, place, file }, photo.drop);
-  }
-
-  /** The phone keeps what it hands over for this owner, until it is taken. */
-  ownerAt(place: Place): string {
-    return place === null ? this.owner : `${this.owner}-${place}`;
+  /** Who picks a refused photo again wants it to be tried again. */
+  pickedAgain({ id }: WaitingPhoto): void {
+    this.#reasons.delete(id);
   }
 
   /** Goes on with what the client left when it was ended. */
   async takeUp(): Promise<void> {
     const record = this.exam.record.now;
     this.#isBehind ||= record === null;
-    await this.recover(placesOf(record));
+    await this.coming.recover(placesOf(record));
     await this.refresh();
     await this.goOn();
   }
 
-  /** Takes what the phone has kept for these places since then. It goes before newer photos. */
-  async recover(places: readonly Place[]): Promise<void> {
-    for (const place of places) {
-      const recovered = this.#recovered.get(place) ?? this.#takeLost(place);
-      this.#recovered.set(place, recovered);
-      await recovered;
-    }
-  }
-
-  async #takeLost(place: Place): Promise<void> {
-    this.take(await this.#picker.lost({ owner: this.ownerAt(place) }).catch(() => []), place);
-  }
-
   /** What was refused is tried once more with the rest. */
   async sendAgain(): Promise<Sent> {
-    const unread = this.#unread;
-    this.#unread = [];
     this.#reasons.clear();
-    for (const { photo, place } of unread) this.take([photo], place);
+    this.coming.takeAgain();
     this.#share();
     return this.send();
   }
@@ -243,14 +165,10 @@ export class PhotoOutbox {
   /** Sends all that waits, once what is on its way already has gone. Never fails. */
   send(isAsked = true): Promise<Sent> {
     this.#retry.stop();
-    const seen = isAsked ? 1 : 0;
-    this.#inSight += seen;
-    this.#show();
+    const end = isAsked ? this.progress.begin() : () => {};
     const sending = this.#last.then(async () => {
       const sent = await this.#sendAll();
-      this.#inSight -= seen;
-      this.#done.clear();
-      this.#show();
+      end();
       this.#end(sent, isAsked);
       return sent;
     });
@@ -269,8 +187,8 @@ export class PhotoOutbox {
   #end(sent: Sent, isAsked: boolean): void {
     if (sent.count > 0) void this.#catchUp();
     if (this.left > 0 && !sent.isLate) this.#retry.later();
-    if (this.left + this.refused.now.length === 0) this.device.texts.remove(WAITING + this.owner);
-    if (!this.#stage.shown) this.#news.ended(this.left, sent);
+    this.#tidy();
+    if (!this.#stage.shown) this.#news.ended(this.left, this.refused.now, sent);
     // Who hands the script in hears what comes of that.
     else if (!this.exam.busy.now && (isAsked || sent.count + sent.refusals.length > 0)) {
       this.#stage.tell(sent);
@@ -282,6 +200,7 @@ export class PhotoOutbox {
     this.#isBehind = true;
     try {
       await this.#heard(await this.exam.look());
+      this.#tidy();
       if (this.left > 0) this.#retry.later();
     } catch {
       this.#retry.later();
@@ -291,7 +210,7 @@ export class PhotoOutbox {
   async #heard(record: WrittenRecord): Promise<WrittenRecord> {
     this.#isBehind = false;
     this.#retry.over();
-    await this.recover(placesOf(record));
+    await this.coming.recover(placesOf(record));
     return record;
   }
 
@@ -300,18 +219,25 @@ export class PhotoOutbox {
     const record = await this.exam.look();
     this.#there = new Set(allPages(record));
     const arrived = this.#own.find(record);
-    if (arrived) await this.drop(arrived);
+    const photo = this.#kept.find(({ id }) => id === arrived?.id);
+    if (arrived && photo) {
+      this.#arrived.push({ ...photo, page: arrived.page });
+      await this.drop(photo);
+    }
     return this.#heard(record);
   }
 
   async #sendAll(): Promise<Sent> {
     const sent: Sent = { count: 0, flag: '', refusals: [], failure: null, isLate: false };
+    const before = this.coming.aside;
     try {
       await inTurn(`photos ${this.owner}`, () => this.#sendEach(sent));
     } catch (failure) {
       sent.failure = Api.errorMessage(failure);
     }
-    while (this.#coming.length > 0) await this.#coming[0]!.end;
+    while (this.coming.places.length > 0) await this.coming.next();
+    const aside = this.coming.aside.filter((photo) => !before.includes(photo));
+    sent.refusals.push(...aside.map(({ reason }) => reason));
     return sent;
   }
 
@@ -323,22 +249,20 @@ export class PhotoOutbox {
       Object.assign(sent, { isLate: true, failure: lateReason(record) });
       return;
     }
-    this.#inSight += 1;
+    const end = this.progress.begin();
     try {
       for (let photo = await this.#next(); photo; photo = await this.#next()) {
-        this.#part = { place: photo.place, sent: 0 };
-        this.#show();
+        this.progress.start(photo.place);
         await this.#upload(photo, sent);
-        this.#done.set(photo.place, (this.#done.get(photo.place) ?? 0) + 1);
+        this.progress.end(photo.place);
       }
     } finally {
-      this.#part = null;
-      this.#inSight -= 1;
+      end();
     }
   }
 
   async #next(): Promise<WaitingPhoto | undefined> {
-    while (this.waiting.now.length === 0 && this.#coming.length > 0) await this.#coming[0]!.end;
+    while (this.waiting.now.length === 0 && this.coming.places.length > 0) await this.coming.next();
     return this.isOwn ? this.waiting.now[0] : undefined;
   }
 
@@ -354,7 +278,10 @@ export class PhotoOutbox {
         place,
         new Uint8Array(bytes),
         file.name || 'page.jpg',
-        (gone, total) => this.#progress(gone, total),
+        (gone, total) => {
+          this.#own.progress(gone, total);
+          if (total > 0) this.progress.sent(gone / total);
+        },
       );
       await this.#keepPage(photo, asMap(reply.page));
       sent.flag ||= asText(asMap(reply.page).quality_flag);
@@ -383,7 +310,7 @@ export class PhotoOutbox {
     this.#own.arrived(id);
     if (id === null) return;
     this.#there.add(id);
-    this.#arrived.push({ page: id, place, file });
+    this.#arrived.push({ ...photo, page: id });
   }
 
   /** It had arrived, and was picked again. */
@@ -398,35 +325,5 @@ export class PhotoOutbox {
   /** This page was taken away: its photo may come again. */
   forget(page: number): void {
     this.#there.delete(page);
-  }
-
-  #progress(sent: number, total: number): void {
-    this.#own.progress(sent, total);
-    if (!this.#part || this.#part.place === null || total <= 0) return;
-    this.#part.sent = sent / total;
-    this.#show();
-  }
-
-  #show(): void {
-    const left = new Map<Place, number>();
-    if (this.#inSight > 0) {
-      for (const { place } of [...this.waiting.now, ...this.#coming]) {
-        left.set(place, (left.get(place) ?? 0) + 1);
-      }
-    }
-    const done = this.#done.get(null) ?? 0;
-    const general = left.get(null);
-    const { now } = this.general;
-    if (!general) this.general.now = null;
-    else if (now?.current !== done + 1 || now.total !== done + general) {
-      this.general.now = { current: done + 1, total: done + general };
-    }
-    const part = this.#part;
-    const questions = [...left.keys()].filter((place) => place !== null);
-    if (questions.length + this.questions.now.size > 0) {
-      this.questions.now = new Map(
-        questions.map((place) => [place, part?.place === place ? part.sent : 0]),
-      );
-    }
   }
 }
