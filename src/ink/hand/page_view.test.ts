@@ -45,7 +45,7 @@ test.each([
     const { middle } = look(view);
     view.resize(other);
     const now = look(view);
-    expect(now.paper).toBeGreaterThan(0.85);
+    expect(now.paper).toBeGreaterThan(0.95);
     expect(now.middle.y).toBeCloseTo(middle.y);
   },
 );

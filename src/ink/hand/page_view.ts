@@ -2,6 +2,8 @@ import { Value } from '../../util/value';
 import { Glide } from './glide';
 import {
   between,
+  CLOSEST,
+  clamp,
   cornerOf,
   edgesOf,
   follow,
@@ -109,8 +111,8 @@ export class PageView {
   }
 
   /**
-   * The room has another size. A page at home stays as wide as the room, and where it was read. Of one that
-   * is seen from closer, or whole, the same place stays in the middle.
+   * The room has another size. A page at home stays as wide as the room, and where it was read. Another one
+   * stays as large on the screen, with the same place in the middle.
    */
   resize(room: Size): void {
     if (room.width <= 0 || room.height <= 0) return;
@@ -122,11 +124,12 @@ export class PageView {
     this.#room = room;
     this.#layOut();
     if (!this.sheet) return;
-    const wasCloser = this.scale > this.home.now;
+    const nearest = this.scale > this.home.now ? Math.max : Math.min;
     const home = this.#homeView(!before && this.#bottom);
     if (before && !atHome) {
       this.hold();
-      const scale = wasCloser ? Math.max(this.scale, home.scale) : this.scale;
+      const asLarge = (this.scale * before.shown.width) / this.sheet.shown.width;
+      const scale = clamp(nearest(asLarge, home.scale), 1, CLOSEST);
       this.show(held(this.sheet, sameMiddle(before, this.place.now, this.sheet, scale)));
       return;
     }
