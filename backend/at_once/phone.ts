@@ -1,7 +1,9 @@
+import { setMaxListeners } from 'node:events';
 import { vi } from 'vitest';
 import type { Api } from '../../src/api/api';
 import type { Incoming, Transport } from '../../src/api/transport';
 import type { camera, Photo } from '../../src/device/camera';
+import { isSameThing } from '../../src/util/same';
 import { phoneMemory } from '../../src/written/photos/photo_rig';
 import { type Person, startSession } from '../accounts/people';
 import { api } from '../api';
@@ -36,6 +38,13 @@ export async function pass(ms: number): Promise<void> {
     do await new Promise((done) => setImmediate(done));
     while (working > 0);
   }
+}
+
+/** For one round. Each client that was ended leaves its listeners there. */
+export function newWindow(): void {
+  const window = new EventTarget();
+  setMaxListeners(0, window);
+  vi.stubGlobal('window', window);
 }
 
 /** A world for phones, whose time passes by `pass` alone. */
@@ -120,6 +129,11 @@ export class Phone<Client extends { Api: typeof Api }> {
       },
       lastingTexts: whileOn(run, texts),
       waitingPhotos: whileOn(run, photos),
+      isSamePicture: async (address: string, photo: Blob) => {
+        const there = this.world.keptFiles.find(({ token }) => address.endsWith(token));
+        const bytes = new Uint8Array(await photo.arrayBuffer());
+        return there ? isSameThing(there.bytes, bytes) : null;
+      },
       isShown: () => true,
       onVisible: () => {},
       onHidden: (fn: () => void) => run.hiding.push(fn),
@@ -136,8 +150,8 @@ export class Phone<Client extends { Api: typeof Api }> {
     return async ({ method, url, headers, body, onProgress }): Promise<Incoming> => {
       if (!run.isOn) return NEVER;
       const isLost = luck() < this.line.lost;
-      // What is lost breaks off in the middle.
-      onProgress?.(isLost ? 1 : 2, 2);
+      // What is lost breaks off in the middle, or seems to have gone and never arrives.
+      onProgress?.(isLost && luck() < 0.5 ? 1 : 2, 2);
       await wait();
       if (isLost) return { failed: 'connectionError' };
       const { pathname, search } = new URL(url);

@@ -3,7 +3,7 @@ import { DEMO_MOBILES, personByContact } from '../accounts/people';
 import { luckOf } from '../chance';
 import type { World } from '../world';
 import { addWrittenExam } from '../written/add_written';
-import { Phone, pass, smallWorld, tidy } from './phone';
+import { newWindow, Phone, pass, smallWorld, tidy } from './phone';
 import { clients } from './phones';
 import { Photographer } from './photographer';
 
@@ -23,7 +23,7 @@ afterEach(() => {
 
 async function playRound(seed: number): Promise<number> {
   vi.clearAllTimers();
-  vi.stubGlobal('window', new EventTarget());
+  newWindow();
   const luck = luckOf(seed);
   const line = { luck, lost: 0.15, cut: 0.2 };
   const questions = [{ prompt: 'নদী', maxPages: 20 }];

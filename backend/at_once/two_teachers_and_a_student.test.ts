@@ -9,7 +9,7 @@ import type { World } from '../world';
 import { addScript, addWrittenExam } from '../written/add_written';
 import { isDone, isOpen, pagesOf, type Script, type ScriptPage } from '../written/scripts';
 import { Buyer } from './buyer';
-import { type Line, Phone, pass, smallWorld, tidy } from './phone';
+import { type Line, newWindow, Phone, pass, smallWorld, tidy } from './phone';
 import { clients, type StudentsPhone, type TeachersPhone } from './phones';
 import { Photographer } from './photographer';
 import { Desk, LABEL, lineAt, Memory, markAt } from './teachers_desk';
@@ -151,7 +151,7 @@ function isFinished({ script, payments }: Student): boolean {
 
 async function playRound(seed: number): Promise<void> {
   vi.clearAllTimers();
-  vi.stubGlobal('window', new EventTarget());
+  newWindow();
   const luck = luckOf(seed);
   const line = { luck, lost: 0.1, cut: 0.25 };
   const phones = (['teacher', 'second teacher'] as const).map(

@@ -99,12 +99,10 @@ function timesOf(event: JsonMap): WrittenTimes | null {
   return endsAt && deadline && { endsAt, deadline, graceMins };
 }
 
-/** The pages of one place, by their numbers. */
-export function pagesAt(record: WrittenRecord, place: Place): number[] {
-  const question = record.questions.find(({ id }) => id === place);
-  const pages = place === null ? record.generalPages : (question?.pages ?? []);
-  return pages.map(({ id }) => id);
-}
+export const pagesAt = (record: WrittenRecord, place: Place): readonly RecordMap[] =>
+  place === null
+    ? record.generalPages
+    : (record.questions.find(({ id }) => id === place)?.pages ?? []);
 
 /** Wherever photos may belong, as far as is known. */
 export const placesOf = (record: WrittenRecord | null): Place[] => [
@@ -114,7 +112,7 @@ export const placesOf = (record: WrittenRecord | null): Place[] => [
 
 /** All pages of the script, by their numbers. */
 export const allPages = (record: WrittenRecord): number[] =>
-  placesOf(record).flatMap((place) => pagesAt(record, place));
+  placesOf(record).flatMap((place) => pagesAt(record, place).map(({ id }) => id));
 
 /** The same record with one page more. */
 export function withPage(record: WrittenRecord, place: Place, page: RecordMap): WrittenRecord {

@@ -140,6 +140,7 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
       removed,
       load,
     },
+    outbox,
     photos: answerPhotos(exam, page, calls, picker, outbox),
     told: () => currentSnack.now?.text,
   };
@@ -393,6 +394,35 @@ test('who leaves the page reads that the photos go on, and then that they are th
   expect(at.told()).toBe('খাতার সব ছবি উঠেছে। পরীক্ষার পাতায় গিয়ে খাতা জমা দিন।');
   vi.useRealTimers();
   Api.I.token = null;
+});
+
+test('photos wait for whoever took them, and go nowhere while nobody is signed in', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const as = (person: number, token: string | null) => {
+    Api.userId = person;
+    Api.I.token = token;
+  };
+  as(5, 'a token');
+  const at = sit({ fates: [401] });
+  await at.exam.load();
+  at.phone.picked.push('a');
+  await at.photos.shootGeneral();
+  const asked = at.load.count;
+  for (const [person, token] of [
+    [5, null],
+    [6, 'another token'],
+  ] as const) {
+    as(person, token);
+    await vi.advanceTimersByTimeAsync(100_000);
+    await at.outbox.goOn();
+    expect([at.load.count, at.script]).toEqual([asked, []]);
+  }
+  as(5, 'a new token');
+  await at.outbox.goOn();
+  expect(at.script).toEqual(['a']);
+  Object.assign(Api, { userId: null });
+  Api.I.token = null;
+  vi.useRealTimers();
 });
 
 test('who leaves while the last photos go up has not handed the script in', async () => {

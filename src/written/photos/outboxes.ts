@@ -1,10 +1,9 @@
 import { Api } from '../../api/api';
 import { lastingTexts } from '../../device/lasting_texts';
 import { onVisible } from '../../device/life_cycle';
-import { ResumeSpot } from '../../trail/resume_spot';
 import { asId } from '../../util/parse';
 import { WrittenExam } from '../written_exam';
-import { PhotoOutbox } from './photo_outbox';
+import { PhotoOutbox, personNow } from './photo_outbox';
 import { WAITING } from './photos_wait';
 
 const outboxes = new Map<string, PhotoOutbox>();
@@ -12,7 +11,7 @@ const outboxes = new Map<string, PhotoOutbox>();
 /** The photos of an exam's script, whoever shows them. */
 export function outboxOf(exam: WrittenExam): PhotoOutbox {
   listen();
-  const owner = `${ResumeSpot.person ?? 0}-${exam.id}`;
+  const owner = `${personNow()}-${exam.id}`;
   const known = outboxes.get(owner);
   if (known) return known;
   const outbox = new PhotoOutbox(exam);

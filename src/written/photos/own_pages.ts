@@ -1,19 +1,24 @@
 import { lastingTexts } from '../../device/lasting_texts';
+import { isSamePicture } from '../../device/same_picture';
 import type { WaitingPhoto } from '../../device/waiting_photos';
 import { decodeJson } from '../../util/failure';
-import { asFlag, asId, asInt, asList, asMap, isMap } from '../../util/parse';
+import { asFlag, asInt, asList, asMap, asText, isMap } from '../../util/parse';
 import { allPages, pagesAt, type WrittenRecord } from '../written_record';
 
 /** An upload of which nobody has heard the end. */
-interface Attempt extends Pick<WaitingPhoto, 'id' | 'place'> {
-  /** All of it went out. Before that the backend can't have it. */
+interface Attempt {
+  photo: number;
+  /** The pages that there were before it. */
+  before: readonly number[];
+  /** All of it went out. Until then the backend can't have it. */
   isWhole: boolean;
 }
 
+const numbersIn = (list: unknown): readonly number[] => asList(list).map(Number);
+
 /**
- * Which pages of a script this device has sent. After a lost answer a page more than these is the photo
- * that went out last, unless something else can have sent it: then that photo is rather sent twice than
- * lost.
+ * Which pages of a script this device has sent. After a lost answer a new page may be the photo that went
+ * out last, or another phone's: a photo is rather sent twice than lost.
  */
 export class OwnPages {
   #pages: readonly number[] = [];
@@ -30,15 +35,19 @@ export class OwnPages {
   async read(): Promise<void> {
     const kept = asMap(decodeJson(await this.texts.read(this.key)));
     const { attempt } = kept;
-    this.#pages = asList(kept.pages).map(Number);
+    this.#pages = numbersIn(kept.pages);
     this.#unnamed = asInt(kept.unnamed) ?? 0;
     this.#attempt = isMap(attempt)
-      ? { id: Number(attempt.id), place: asId(attempt.place), isWhole: asFlag(attempt.isWhole) }
+      ? {
+          photo: Number(attempt.photo),
+          before: numbersIn(attempt.before),
+          isWhole: asFlag(attempt.isWhole),
+        }
       : null;
   }
 
-  sending({ id, place }: Attempt | WaitingPhoto): void {
-    this.#attempt = { id, place, isWhole: false };
+  sending(photo: number, before: Iterable<number>): void {
+    this.#attempt = { photo, before: [...before], isWhole: false };
     this.#keep();
   }
 
@@ -62,20 +71,45 @@ export class OwnPages {
     this.#keep();
   }
 
-  /** The photo of the last upload and its page, where this record shows that it has arrived without an answer. */
-  find(record: WrittenRecord): { id: number; page: number } | null {
+  /** The page of the last upload, where this record shows that it has arrived without an answer. */
+  async find(
+    record: WrittenRecord,
+    photos: readonly WaitingPhoto[],
+  ): Promise<{ photo: WaitingPhoto; page: number } | null> {
     const attempt = this.#attempt;
     const known = new Set(this.#pages);
-    const isNew = (page: number) => !known.has(page);
-    const others = allPages(record).filter(isNew);
-    const page = attempt?.isWhole ? pagesAt(record, attempt.place).findLast(isNew) : undefined;
-    const isThere = page !== undefined && others.length === this.#unnamed + 1;
-    if (isThere || others.length === this.#unnamed) {
+    const others = allPages(record).filter((page) => !known.has(page));
+    const photo = photos.find(({ id }) => id === attempt?.photo);
+    const page =
+      attempt?.isWhole && photo ? await this.#pageOf(photo, attempt, record, others) : null;
+    // It was dropped once its answer had come, and only this was not noted any more.
+    const isHeard = attempt !== null && !photo;
+    const areOwn = others.length === this.#unnamed + (isHeard || page !== null ? 1 : 0);
+    if (areOwn) {
       this.#pages = [...this.#pages, ...others];
       this.#unnamed = 0;
-    }
-    if (attempt || others.length > 0) this.ended();
-    return attempt && isThere ? { id: attempt.id, page } : null;
+    } else if (page !== null) this.#pages = [...this.#pages, page];
+    if (attempt || areOwn) this.ended();
+    return photo && page !== null ? { photo, page } : null;
+  }
+
+  async #pageOf(
+    { place, file }: WaitingPhoto,
+    { before }: Attempt,
+    record: WrittenRecord,
+    others: readonly number[],
+  ): Promise<number | null> {
+    const fresh = pagesAt(record, place).filter(
+      ({ id }) => others.includes(id) && !before.includes(id),
+    );
+    const pictures = await Promise.all(
+      fresh.map(async ({ id, url }) => ({ id, isSame: await isSamePicture(asText(url), file) })),
+    );
+    const same = pictures.find(({ isSame }) => isSame);
+    if (same) return same.id;
+    // Nobody could look. Then it is the photo's only where nothing else has sent any.
+    const unseen = pictures.find(({ isSame }) => isSame === null);
+    return unseen && others.length === this.#unnamed + 1 ? unseen.id : null;
   }
 
   #keep(): void {

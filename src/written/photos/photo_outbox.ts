@@ -32,6 +32,9 @@ const isAnswer = (failure: unknown): failure is HttpFailure =>
 const isRefusal = (failure: unknown): failure is HttpFailure =>
   isAnswer(failure) && !NOT_THE_PHOTO.includes(failure.status!);
 
+/** Who uses the client; 0 where nobody knows. */
+export const personNow = (): number => ResumeSpot.person ?? 0;
+
 const idsOf = (photos: readonly WaitingPhoto[]) => photos.map(({ id }) => id).join();
 
 /**
@@ -44,7 +47,7 @@ export class PhotoOutbox {
   readonly refused = new Value<readonly RefusedPhoto[]>([]);
   /** Another exam, or another person on this phone, never gets these photos. */
   readonly owner: string;
-  readonly #person = ResumeSpot.person ?? 0;
+  readonly #person = personNow();
   readonly coming: ComingPhotos;
   readonly progress = new PhotoProgress(() => [
     ...this.waiting.now.map(({ place }) => place),
@@ -92,7 +95,7 @@ export class PhotoOutbox {
   }
 
   get isOwn(): boolean {
-    return (ResumeSpot.person ?? 0) === this.#person;
+    return personNow() === this.#person;
   }
 
   /** Those that are still to arrive, also while they are made small. */
@@ -218,11 +221,10 @@ export class PhotoOutbox {
   async #look(): Promise<WrittenRecord> {
     const record = await this.exam.look();
     this.#there = new Set(allPages(record));
-    const arrived = this.#own.find(record);
-    const photo = this.#kept.find(({ id }) => id === arrived?.id);
-    if (arrived && photo) {
-      this.#arrived.push({ ...photo, page: arrived.page });
-      await this.drop(photo);
+    const arrived = await this.#own.find(record, this.#kept);
+    if (arrived) {
+      this.#arrived.push({ ...arrived.photo, page: arrived.page });
+      await this.drop(arrived.photo);
     }
     return this.#heard(record);
   }
@@ -271,7 +273,7 @@ export class PhotoOutbox {
     const bytes = await file.arrayBuffer().catch(() => null);
     if (!bytes) return this.#refuse(photo, UNREADABLE, sent);
     if (await this.#isThere(photo)) return this.drop(photo);
-    this.#own.sending(photo);
+    this.#own.sending(id, this.#there);
     try {
       const reply = await this.calls.writtenUploadPage(
         this.exam.id,

@@ -76,10 +76,10 @@ export function RefusedCard({ exam, photos }: Props) {
       {record?.canUpload && (
         <>
           <Text note height={1.55}>
-            পাতাটির ছবি আবার তুলে দিন, তারপর এটি মুছে ফেলুন। বাকি ছবিতে এর কোনো প্রভাব নেই।
+            পাতাটির ছবি আবার তুলে দিন, তারপর এটি মুছে ফেলুন।
           </Text>
           <Button kind="outlined" disabled={uploading} onPress={photos.sendWaiting}>
-            এটিই আবার পাঠান
+            তবু আবার পাঠান
           </Button>
         </>
       )}
