@@ -47,7 +47,7 @@ export class Photographer {
     private readonly phone: StudentsPhone,
     private readonly exam: Exam,
     private readonly luck: () => number,
-    /** Where the same student has another phone, its photos have other numbers, and one hands in at last. */
+    /** The same student has another phone, whose photos have other numbers: neither hands the script in. */
     private readonly beside?: { first: number },
   ) {
     phone.camera = this.#picker();

@@ -21,7 +21,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-async function playRound(seed: number): Promise<number> {
+async function playRound(seed: number): Promise<void> {
   vi.clearAllTimers();
   newWindow();
   const luck = luckOf(seed);
@@ -54,26 +54,18 @@ async function playRound(seed: number): Promise<number> {
     }
   }
 
-  let twice = 0;
   for (const [at, one] of hands.entries()) {
     const { taken, there } = one.compare();
-    const first = there.filter(
-      ({ number }, index) => there.findIndex((page) => page.number === number) === index,
-    );
-    expect(first, `seed ${seed}, phone ${at + 1}`).toEqual(taken);
-    twice += there.length - first.length;
+    expect(there, `seed ${seed}, phone ${at + 1}`).toEqual(taken);
   }
-  return twice;
 }
 
-test('a student who photographs with two phones on a bad line loses no page', {
+test('a student who photographs with two phones on a bad line has each page once', {
   timeout: 600_000,
 }, async () => {
   const clear = tidy(world);
-  let twice = 0;
   for (let seed = 1; seed <= 200; seed++) {
-    twice += await playRound(seed);
+    await playRound(seed);
     clear();
   }
-  console.log('twice', twice);
 });
