@@ -192,7 +192,7 @@ test('photos of a dead line outlive the client, stay in sight, and go out when i
 
 test('a device without room says so while the photo can still be sent', async ({
   page,
-  backend: { world, faults },
+  backend: { world },
 }) => {
   await page.addInitScript(() => {
     const { add } = IDBObjectStore.prototype;
@@ -205,11 +205,13 @@ test('a device without room says so while the photo can still be sent', async ({
   const exam = addWrittenExam(world);
   await openAs(page, 'student', ['written', { id: exam.id }]);
   await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
-  faults.next(`POST /written/${exam.id}/pages`, { cut: true });
+  const sending = `**/written/${exam.id}/pages`;
+  await page.route(sending, (route) => route.abort());
   const camera = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'ক্যামেরায় ছবি তুলুন' }).click();
   await (await camera).setFiles(await photoOfPage(page, 1800));
   await expect(page.locator('[data-key=written-waiting]')).toContainText('ফোনে জায়গা নেই');
+  await page.unroute(sending);
   await page.getByRole('button', { name: 'খাতা জমা দিন (1 টি ছবি)' }).click();
   await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
   expect(world.scriptPages.at(-1)).toMatchObject({ width: 800 });

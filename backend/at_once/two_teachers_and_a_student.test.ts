@@ -13,6 +13,7 @@ import { type Line, newWindow, Phone, pass, smallWorld, tidy } from './phone';
 import { clients, type StudentsPhone, type TeachersPhone } from './phones';
 import { Photographer } from './photographer';
 import { Desk, LABEL, lineAt, Memory, markAt } from './teachers_desk';
+import { playTwoPhones } from './two_phones';
 
 interface Round {
   memory: Memory;
@@ -230,6 +231,16 @@ test('two teachers and a student on a bad line lose nothing', { timeout: 600_000
   const clear = tidy(world);
   for (let seed = 1; seed <= 200; seed++) {
     await playRound(seed);
+    clear();
+  }
+});
+
+test('a student who photographs with two phones has each page once', {
+  timeout: 600_000,
+}, async () => {
+  const clear = tidy(world);
+  for (let seed = 1; seed <= 100; seed++) {
+    await playTwoPhones(world, start.student, seed);
     clear();
   }
 });

@@ -386,7 +386,7 @@ test('who leaves the page reads that the photos go on, and then that they are th
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   at.page.end(undefined);
   await vi.advanceTimersByTimeAsync(0);
-  expect(at.told()).toBe('2 টি ছবি এখনো যাচ্ছে, পাতা ছাড়লেও যাবে। অ্যাপ বন্ধ করবেন না।');
+  expect(at.told()).toBe('2 টি ছবি এখনো যাচ্ছে, পাতা ছাড়লেও যাবে। অ্যাপ খোলা রাখুন।');
   await sending;
   expect(at.script).toEqual(['a']);
   await vi.advanceTimersByTimeAsync(4000);

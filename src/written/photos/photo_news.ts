@@ -13,7 +13,7 @@ export class PhotoNews {
     this.#isPromised = false;
     if (left === 0) return;
     const first = isHandingIn ? 'খাতা এখনো জমা হয়নি। ' : '';
-    this.#promise(`${first}${left} টি ছবি এখনো যাচ্ছে, পাতা ছাড়লেও যাবে। অ্যাপ বন্ধ করবেন না।`);
+    this.#promise(`${first}${left} টি ছবি এখনো যাচ্ছে, পাতা ছাড়লেও যাবে। অ্যাপ খোলা রাখুন।`);
   }
 
   /** A sending is over: so many are left, and these can't be taken. */

@@ -1,27 +1,18 @@
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { expect, vi } from 'vitest';
 import { DEMO_MOBILES, personByContact } from '../accounts/people';
 import { luckOf } from '../chance';
 import type { World } from '../world';
 import { addWrittenExam } from '../written/add_written';
-import { newWindow, Phone, pass, smallWorld, tidy } from './phone';
-import { clients } from './phones';
+import { newWindow, Phone, pass } from './phone';
+import type { StudentsPhone } from './phones';
 import { Photographer } from './photographer';
 
-let world: World;
-let start: Awaited<ReturnType<typeof clients>>;
-
-beforeAll(async () => {
-  start = await clients();
-});
-beforeEach(() => {
-  world = smallWorld();
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-});
-
-async function playRound(seed: number): Promise<void> {
+/** One student photographs a script with two phones at a time. Each photo is there once, in its phone's order. */
+export async function playTwoPhones(
+  world: World,
+  start: (phone: object) => StudentsPhone['client'],
+  seed: number,
+): Promise<void> {
   vi.clearAllTimers();
   newWindow();
   const luck = luckOf(seed);
@@ -29,7 +20,7 @@ async function playRound(seed: number): Promise<void> {
   const questions = [{ prompt: 'নদী', maxPages: 20 }];
   const exam = addWrittenExam(world, { durationMins: 24 * 60 }, { questions, maxPages: 90 });
   const student = personByContact(world, DEMO_MOBILES.student)!;
-  const phones = [1, 2].map(() => new Phone(world, student, line, start.student));
+  const phones = [1, 2].map(() => new Phone(world, student, line, start));
   for (const phone of phones) await phone.start();
   const hands = phones.map(
     (phone, at) => new Photographer(phone, exam, luck, { first: 1 + 100 * at }),
@@ -59,13 +50,3 @@ async function playRound(seed: number): Promise<void> {
     expect(there, `seed ${seed}, phone ${at + 1}`).toEqual(taken);
   }
 }
-
-test('a student who photographs with two phones on a bad line has each page once', {
-  timeout: 600_000,
-}, async () => {
-  const clear = tidy(world);
-  for (let seed = 1; seed <= 200; seed++) {
-    await playRound(seed);
-    clear();
-  }
-});
