@@ -166,7 +166,8 @@ export class Photographer {
     else if (way < 0.5 && room > 1) void photos.pickMany();
     else if (way < 0.75 && left(question, ENOUGH.question) > 0) {
       void photos.pick(question, luck() < 0.5 ? 'camera' : 'gallery');
-    } else if (way < 0.85) void photos.sendWaiting();
+    } else if (way < 0.81) void photos.sendWaiting();
+    else if (way < 0.85) void photos.sendRefused();
     else if (way > 0.92 && !this.#rests && !this.beside) void photos.handIn();
   }
 

@@ -287,7 +287,10 @@ test.each([400, 404, 413, 415, 422])(
     // Another one gets through, and doesn't take the blame.
     at.phone.picked.push('e');
     await at.photos.shootGeneral();
+    await at.photos.sendWaiting();
     expect([at.script.join(''), at.photos.refused.now.length]).toEqual(['acde', 1]);
+    await at.photos.sendRefused();
+    expect([at.script.join(''), at.photos.refused.now.length]).toEqual(['acdeb', 0]);
   },
 );
 

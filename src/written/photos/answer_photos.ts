@@ -26,8 +26,10 @@ export interface AnswerPhotos
   shootGeneral(): Promise<void>;
   /** One photo for one question. */
   pick(questionId: number, source: 'camera' | 'gallery'): Promise<void>;
-  /** Another try for all that is not there, also what was refused. */
+  /** Another try for all that waits. */
   sendWaiting(): Promise<void>;
+  /** The same with what was refused. */
+  sendRefused(): Promise<void>;
   /** Asks first. */
   giveUp(photo: WaitingPhoto): Promise<void>;
   /** Asks first. */
@@ -150,6 +152,10 @@ export function answerPhotos(
       }),
 
     async sendWaiting() {
+      if (!exam.busy.now) await outbox.send();
+    },
+
+    async sendRefused() {
       if (!exam.busy.now) await outbox.sendAgain();
     },
 
@@ -163,8 +169,6 @@ export function answerPhotos(
       try {
         await calls.writtenRemovePage(exam.id, pageId);
         await exam.load();
-        // There may be room now for one that was refused.
-        if (refused.now.length > 0) await outbox.sendAgain();
       } catch (failure) {
         // Perhaps only the answer was lost.
         const record = await exam.look().catch(() => null);

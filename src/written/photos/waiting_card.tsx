@@ -78,7 +78,7 @@ export function RefusedCard({ exam, photos }: Props) {
           <Text note height={1.55}>
             পাতাটির ছবি আবার তুলে দিন, তারপর এটি মুছে ফেলুন।
           </Text>
-          <Button kind="outlined" disabled={uploading} onPress={photos.sendWaiting}>
+          <Button kind="outlined" disabled={uploading} onPress={photos.sendRefused}>
             তবু আবার পাঠান
           </Button>
         </>
