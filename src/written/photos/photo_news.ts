@@ -19,6 +19,8 @@ export class PhotoNews {
   /** A sending is over: so many are left, and these can't be taken. */
   ended(left: number, refused: readonly RefusedPhoto[], sent: Sent): void {
     const { count, refusals, failure, isLate } = sent;
+    // After a restart the exam's page tells of photos that were too late: nobody waits for them.
+    if (isLate && !this.#isPromised) return;
     if (left === 0) {
       if (count + refusals.length === 0) return;
       this.#tell(
@@ -27,7 +29,7 @@ export class PhotoNews {
           : 'খাতার সব ছবি উঠেছে। পরীক্ষার পাতায় গিয়ে খাতা জমা দিন।',
       );
     } else if (isLate) {
-      if (this.#isPromised) this.#tell(`খাতার ${left} টি ছবি ওঠেনি: ${failure}`);
+      this.#tell(`খাতার ${left} টি ছবি ওঠেনি: ${failure}`);
       this.#isPromised = false;
     } else if (!this.#isPromised) {
       this.#promise(`খাতার ${left} টি ছবি এখনো যায়নি। ইন্টারনেট এলে নিজে থেকেই যাবে।`);
