@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { ProfileApi } from '../api/profile_calls';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
+import { useLoadedForm } from '../kit/fields/use_record_form';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { Card } from '../kit/look/layout';
@@ -12,35 +12,39 @@ import { asText, type JsonMap } from '../util/parse';
 import { type Category, storedTrack } from './target_track';
 import { TrackSelect } from './track_select';
 
-/** Name, address and target track, as they are stored until the person changes them. */
-export function OwnDataCard({
-  me,
-  categories,
-  onSaved,
-}: {
-  me: JsonMap;
+interface OwnData {
+  name: string;
+  email: string;
+  /** Undefined as long as the stored one stays: only its name may be known. */
+  track: number | null | undefined;
+}
+
+interface Props {
+  person: Load<JsonMap>;
   categories: Load<Category[]>;
-  /** Loads the stored account again. */
-  onSaved: () => Promise<void>;
-}) {
-  const [edits, setEdits] = useState<{ name?: string; email?: string; track?: number | null }>({});
-  const known = categories.value ?? [];
-  const { name, email, track } = {
-    name: asText(me.name),
-    email: asText(me.email),
-    track: storedTrack(me, known),
-    ...edits,
-  };
+}
+
+/** Name, address and target track, as they are stored until the person changes them. */
+export function OwnDataCard({ person, categories }: Props) {
+  const form = useLoadedForm(person, {
+    draftOf: (me = {}): OwnData => ({
+      name: asText(me.name),
+      email: asText(me.email),
+      track: undefined,
+    }),
+  });
+  const { draft, set, record: me = {} } = form;
+  const trackIn = ({ track }: OwnData, me: JsonMap) =>
+    track === undefined ? storedTrack(me, categories.value ?? []) : track;
 
   const save = async () => {
-    if (!name.trim()) throw new Refusal('নাম লিখুন।', 'name');
-    if (track === undefined) throw new Refusal('কোন পরীক্ষার প্রস্তুতি নিচ্ছেন, বেছে নিন।', 'track');
-    const profile = { name: name.trim(), email: email.trim() || null, targetTrackId: track };
-    await ProfileApi.updateProfile(profile);
+    await form.save(async (draft, me = {}) => {
+      const [name, email, track] = [draft.name.trim(), draft.email.trim(), trackIn(draft, me)];
+      if (!name) throw new Refusal('নাম লিখুন।', 'name');
+      if (track === undefined) throw new Refusal('কোন পরীক্ষার প্রস্তুতি নিচ্ছেন, বেছে নিন।', 'track');
+      await ProfileApi.updateProfile({ name, email: email || null, targetTrackId: track });
+    });
     showSnack('সংরক্ষণ হয়েছে');
-    await onSaved();
-    // What was typed meanwhile stays.
-    setEdits((now) => (now === edits ? {} : now));
   };
 
   return (
@@ -49,24 +53,24 @@ export function OwnDataCard({
       <Form onSubmit={save} gap={14}>
         <TextField
           label="নাম"
-          value={name}
-          onChange={(name) => setEdits({ ...edits, name })}
+          value={draft.name}
+          onChange={set('name')}
           autoComplete="name"
           autoCapitalize="words"
           data-key="name"
         />
         <TextField
           label="ইমেইল (ঐচ্ছিক)"
-          value={email}
-          onChange={(email) => setEdits({ ...edits, email })}
+          value={draft.email}
+          onChange={set('email')}
           autoComplete="email"
           inputMode="email"
         />
         <TrackSelect
           categories={categories}
-          value={track}
+          value={trackIn(draft, me)}
           unlisted={asText(me.target_track)}
-          onChange={(track) => setEdits({ ...edits, track })}
+          onChange={set('track')}
         />
         <Button submit>সংরক্ষণ করুন</Button>
       </Form>

@@ -1,9 +1,10 @@
 import './dialog_work.css';
-import { useEffect, useRef, useState } from 'react';
+import { type ComponentProps, useEffect, useRef, useState } from 'react';
 import { leadToRefused } from '../../../kit/fields/refused_field';
 import { currentSnack } from '../../../kit/layers/messenger';
 import { Text } from '../../../kit/look/text';
 import { errorMessage } from '../../../util/failure';
+import { RecordFailure } from '../record_failure';
 
 export interface DialogWork {
   busy: boolean;
@@ -38,10 +39,23 @@ export function useDialogWork(): DialogWork {
   return { busy, failure: reason ? errorMessage(reason) : '', reason, run };
 }
 
+interface FailureProps {
+  of: DialogWork;
+  /** Whose record could not be read: that is told instead, with another try. */
+  form?: ComponentProps<typeof RecordFailure>['of'];
+}
+
 /** At the foot of the dialog, however much of it is out of sight, until the next try. */
-export function FailureLine({ of: { failure, reason } }: { of: DialogWork }) {
+export function FailureLine({ of: { failure, reason }, form }: FailureProps) {
   const line = useRef<HTMLDivElement>(null);
   useEffect(() => leadToRefused(reason, line.current?.closest('form')), [reason]);
+  if (form?.failure) {
+    return (
+      <div role="alert" className="dialog-failure">
+        <RecordFailure of={form} />
+      </div>
+    );
+  }
   return (
     failure && (
       <div ref={line} role="alert" className="dialog-failure">

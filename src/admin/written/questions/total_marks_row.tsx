@@ -60,8 +60,10 @@ function WholePaperMarks({ setup, id, marks }: { setup: WrittenSetup; id: number
     setSaving(true);
     setError('');
     try {
-      const send = () =>
-        setup.calls.adminWrittenUpdateQuestion(id, { prompt: WHOLE_PAPER, marks: total });
+      // Its words go along, and a colleague may have changed them.
+      const stored = questionsIn(await setup.read()).find((one) => one.id === id);
+      const prompt = stored?.prompt ?? WHOLE_PAPER;
+      const send = () => setup.calls.adminWrittenUpdateQuestion(id, { prompt, marks: total });
       await setup.surely(`total ${total}`, send, (now) =>
         questionsIn(now).some((one) => one.id === id && asNum(one.marks) === total),
       );
