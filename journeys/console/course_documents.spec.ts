@@ -38,7 +38,7 @@ test('a routine is pasted with its table, and students read it as it came', asyn
     .toSorted((a, b) => a.sortOrder - b.sortOrder)
     .findIndex(({ id }) => id === primary);
   // What is stored can't be had: nothing can be put in its place unseen.
-  faults.next(`GET ${path}/routine`, { cut: true });
+  faults.next(`GET ${path}/routine`, { cut: true, times: 3 });
   await all.nth(place).click();
   const routine = dialog(page).locator('form').first();
   const type = routine.getByRole('button', { name: /^ধরন/ });
