@@ -30,7 +30,7 @@ test('a corrected transaction is sent though the first one has arrived unheard',
   await openAs(page, 'student', ['course', { id: bank }]);
   await fillIn(page, 'CK51H');
   faults.next(`${PATH}/purchase`, { cut: 'reply' });
-  faults.next(PATH, { cut: true });
+  faults.next(PATH, { cut: true, times: 3 });
   await button(page, 'অনুরোধ পাঠান').click();
   await expect(message(page)).toContainText('জানা যায়নি');
   await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill('CK51HX');
@@ -64,7 +64,7 @@ test('what has just been paid for is not sold again while the course cannot be r
   const { bcs } = DEMO_COURSES;
   await openAs(page, 'student', ['course', { id: bcs }]);
   await fillIn(page, 'CK51H');
-  faults.next(`/courses/${bcs}`, { cut: true });
+  faults.next(`/courses/${bcs}`, { cut: true, times: 3 });
   await button(page, 'অনুরোধ পাঠান').click();
   const again = button(page, 'আবার চেষ্টা');
   await expect(again).toBeVisible();

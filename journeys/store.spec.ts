@@ -25,7 +25,7 @@ test('an e-book is paid once, though the line breaks, and read once it is approv
 
   // The request arrives, its answer does not, and the line stays dead for a moment.
   faults.next('/content/3/purchase', { cut: 'reply' });
-  faults.next('/store/ebook', { cut: true });
+  faults.next('/store/ebook', { cut: true, times: 3 });
   await button(page, 'অনুরোধ পাঠান').click();
   await expect(message(page)).toContainText('জানা যায়নি');
   await expect(page.getByLabel('TrxID')).toHaveValue('CK51HX');
@@ -70,7 +70,7 @@ test('a printed copy is ordered, and stands among the payments', async ({
   await expect(message(page), 'the form stays to be put right').toContainText('ঠিকানা');
   await page.getByLabel('ঠিকানা').fill('ঢাকা');
   await upToDate(page);
-  faults.next('/store/ebook', { cut: true });
+  faults.next('/store/ebook', { cut: true, times: 3 });
   await button(page, 'অর্ডার করুন').click();
   await expect(message(page)).toContainText('অর্ডার পেয়েছি');
   expect(world.bookOrders.at(-1)).toMatchObject({ itemId: 5, qty: 2, address: 'ঢাকা' });
@@ -99,7 +99,7 @@ test('the same book is ordered once more, though nobody had heard of the first o
   faults.next('POST /book-orders', { cut: 'reply' });
   // The list before the order comes, the one after it does not.
   faults.next('GET /book-orders/mine', {});
-  faults.next('GET /book-orders/mine', { cut: true });
+  faults.next('GET /book-orders/mine', { cut: true, times: 3 });
   await order();
   await expect(message(page)).toContainText('জানা যায়নি');
   await button(page, 'বাতিল').click();

@@ -81,7 +81,7 @@ test('a student asks, the team answers, and both see where it stands', async ({
   await upToDate(page);
   // The old thread would look as if nothing had been sent.
   backend.faults.next(`GET /tickets/${ticket.id}`, {});
-  backend.faults.next(`GET /tickets/${ticket.id}`, { cut: true });
+  backend.faults.next(`GET /tickets/${ticket.id}`, { cut: true, times: 3 });
   await page.getByRole('button', { name: 'পাঠান' }).click();
   await expect(reply).toHaveValue('');
   await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
@@ -128,7 +128,7 @@ test('what a student asks stands there once, though the answers to it are lost',
   await reply.fill('এখনো খোলেনি');
   faults.next(/^POST .*reply$/, { cut: 'reply' });
   faults.next(/^GET .tickets.\d+$/, {});
-  faults.next(/^GET .tickets.\d+$/, { cut: true, times: 2 });
+  faults.next(/^GET .tickets.\d+$/, { cut: true, times: 6 });
   await send();
   await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
   await expect(reply).toHaveValue('');

@@ -37,11 +37,8 @@ test('a part of the syllabus is added once, hidden, changed and deleted', async 
   Object.assign(part, { title: 'ব্যাকরণ', detailsHtml: '<table><tr><td>সন্ধি</td></tr></table>' });
   const shown = row.getByRole('switch');
   const list = `/admin/courses/${courseId}/syllabus-parts`;
-  for (const [lost, times] of [
-    [`GET ${list}`, 3],
-    [`PUT /admin/syllabus-parts/${part.id}`, 1],
-  ] as const) {
-    faults.next(lost, { cut: true, times });
+  for (const lost of [`GET ${list}`, `PUT /admin/syllabus-parts/${part.id}`]) {
+    faults.next(lost, { cut: true, times: lost.startsWith('GET') ? 3 : 1 });
     await shown.click();
     await expect(message(page)).toHaveText(OFFLINE);
     await expect(shown).toBeChecked();

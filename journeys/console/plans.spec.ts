@@ -114,7 +114,7 @@ test('plans that can’t be read are asked for by pulling, and old ones don’t 
 }) => {
   const first = page.getByText('মাসিক প্রিমিয়াম');
   await expect(first).toBeVisible();
-  backend.faults.next('GET /admin/plans', { cut: true });
+  backend.faults.next('GET /admin/plans', { cut: true, times: 3 });
   await pull(page);
   await expect(message(page)).toHaveText(OFFLINE);
   await message(page).click();
@@ -123,7 +123,7 @@ test('plans that can’t be read are asked for by pulling, and old ones don’t 
   await page.getByRole('button', { name: 'সম্পাদনা' }).first().click();
   // Also where somebody is quicker than the reply and asks again.
   const letGo = await holdBack(page, 'GET /admin/plans');
-  backend.faults.next('GET /admin/plans', { cut: true });
+  backend.faults.next('GET /admin/plans', { cut: true, times: 3 });
   await page.getByRole('dialog').getByRole('button', { name: 'সেভ' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await pull(page);

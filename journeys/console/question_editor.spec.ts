@@ -91,7 +91,7 @@ test('selected questions are given a topic, or go to another exam', async ({ pag
   const card = page.getByRole('listitem').first();
   const select = () => card.getByRole('button', { name: /^প্রশ্ন #/ }).click();
   // Neither the page nor the sheet gets the list of topics.
-  backend.faults.next('GET /admin/topics', { cut: true, times: 2 });
+  backend.faults.next('GET /admin/topics', { cut: true, times: 6 });
   const spot = { course: DEMO_COURSES.bcs, title: 'বিসিএস', event: source!.id };
   await openAs(page, 'administrator', ['admin.cq', spot]);
   await select();

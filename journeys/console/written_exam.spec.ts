@@ -257,7 +257,7 @@ test('what was typed is there again with a line, though nothing could be saved o
   await at(page, 'parts-switch').click();
   await general.fill('35');
   // The save, the look whether it has worked, and the record anew.
-  faults.next(/\/admin\/written/, { cut: true, times: 3 });
+  faults.next(/\/admin\/written/, { cut: true, times: 9 });
   await at(page, 'parts-save').click();
   await expect(general).toBeHidden();
   await press(page, 'আবার চেষ্টা');

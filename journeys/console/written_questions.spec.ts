@@ -88,7 +88,7 @@ test('what was added though its answer was lost stands there once', async ({ pag
 
   // Nobody can look either: the next press does, and changes what has been corrected since.
   backend.faults.next(`POST ${path}/questions`, { cut: 'reply' });
-  backend.faults.next(`GET ${path}`, { cut: true });
+  backend.faults.next(`GET ${path}`, { cut: true, times: 3 });
   await button(page, 'প্রশ্ন যোগ').click();
   await field(page, 'প্রশ্ন').fill('সারাংস');
   await button(page, 'সংরক্ষণ').click();
@@ -101,7 +101,7 @@ test('what was added though its answer was lost stands there once', async ({ pag
 
   // Who gives up and begins anew reads that it is there; the same words are another question then.
   backend.faults.next(`POST ${path}/questions`, { cut: 'reply' });
-  backend.faults.next(`GET ${path}`, { cut: true });
+  backend.faults.next(`GET ${path}`, { cut: true, times: 3 });
   await button(page, 'প্রশ্ন যোগ').click();
   await field(page, 'প্রশ্ন').fill('পত্র');
   await button(page, 'সংরক্ষণ').click();

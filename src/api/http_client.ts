@@ -116,7 +116,7 @@ export class HttpClient {
     let ended = () => {};
     try {
       this.hooks.request(request);
-      if (!asks) ended = beginChange();
+      if (!asks) ended = beginChange(options.sendLimit !== undefined);
       const reply = await this.transport({
         ...options,
         method,

@@ -5,7 +5,7 @@ import { Value } from './value';
  * or got no answer, all that was loaded before is out of date.
  */
 export const changes = {
-  /** How many have gone out. */
+  /** How many have gone out, without the long ones. */
   begun: new Value(0),
   /** How many have ended. */
   ended: new Value(0),
@@ -23,8 +23,12 @@ let together = 0;
 let owed = false;
 let patience: ReturnType<typeof setTimeout> | undefined;
 
-/** A change goes out; the answered function is called when it has ended. */
-export function beginChange(): () => void {
+/**
+ * A change goes out; the answered function is called when it has ended. For a long one, as a photo that goes up
+ * for minutes, nothing waits meanwhile.
+ */
+export function beginChange(isLong = false): () => void {
+  if (isLong) return endChange;
   const number = changes.begun.now + 1;
   let tell = () => {};
   running.set(
@@ -36,10 +40,14 @@ export function beginChange(): () => void {
   changes.begun.now = number;
   return () => {
     running.delete(number);
-    if (together > 0) owed = true;
-    else countEnd();
+    endChange();
     tell();
   };
+}
+
+function endChange(): void {
+  if (together > 0) owed = true;
+  else countEnd();
 }
 
 /** A long run of work, as forty files in a row, while nobody can do anything else: it is one change. */

@@ -1,7 +1,7 @@
 import { inAddress } from '../../util/address';
 import { asInt, type JsonMap } from '../../util/parse';
 import { Api } from '../api';
-import { get, given, post } from '../http_client';
+import { ask, get, given, post } from '../http_client';
 
 /** What the log of text messages is narrowed by; days as 2026-01-07. */
 export interface SmsFilter {
@@ -44,7 +44,7 @@ export const settingsCalls = ({ client: { map } }: Api) => {
           }),
         ),
       ),
-    adminWhatsappTest: (mobile: string) => map(post('/admin/whatsapp/test', { mobile })),
+    adminWhatsappTest: (mobile: string) => map(ask('/admin/whatsapp/test', { mobile })),
     adminWhatsappCheck: (mobile: string) => map(get('/admin/whatsapp/check', { mobile })),
     /** How many customers wait for an answer. */
     adminWhatsappRepliesBadge: async () => {
@@ -70,7 +70,7 @@ export const settingsCalls = ({ client: { map } }: Api) => {
           }),
         ),
       ),
-    adminSmsTest: (mobile: string) => map(post('/admin/sms/test', { mobile })),
+    adminSmsTest: (mobile: string) => map(ask('/admin/sms/test', { mobile })),
     adminSmsLogs: ({ search, status, type, from, to }: SmsFilter, page: number) =>
       map(
         get('/admin/sms/logs', { q: search || null, status, type, from, to, page, per_page: 30 }),
@@ -98,7 +98,7 @@ export const settingsCalls = ({ client: { map } }: Api) => {
           }),
         ),
       ),
-    adminMailTest: (email: string) => map(post('/admin/mail/test', { email })),
+    adminMailTest: (email: string) => map(ask('/admin/mail/test', { email })),
 
     adminTelegram: () => map(get('/admin/telegram')),
     adminTelegramSetup: (adminChats: string, token: string | null) =>

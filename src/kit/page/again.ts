@@ -9,7 +9,9 @@ export type Occasion =
   /** Another view of the same page stood in its place. */
   | 'tab'
   /** Nothing had covered it, but something was changed from here, or a dialog above it has closed. */
-  | 'changed';
+  | 'changed'
+  /** The device has a line again. */
+  | 'line';
 
 /**
  * When something that was loaded is loaded anew by itself: after every change, and besides on each
@@ -43,7 +45,7 @@ export function isDue(
 ): boolean {
   // What failed is nobody's work: it is tried again wherever somebody comes back to it.
   if (!then) return occasion !== 'changed' || again !== 'never';
-  if (again === 'never') return false;
+  if (again === 'never' || occasion === 'line') return false;
   if (then.ended !== now.ended) return true;
   if (occasion === 'changed' || (occasion === 'uncovered' && again === 'visit')) return false;
   return now.at - then.at > (occasion === 'tab' ? FRESH_TAB : FRESH);

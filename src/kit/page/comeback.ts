@@ -1,4 +1,5 @@
 import { useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { hasLine, watchLine } from '../../device/line';
 import { changes } from '../../util/changes';
 import { type Again, type Asked, isDue, type Occasion } from './again';
 import { nextFrame } from './frames';
@@ -41,21 +42,24 @@ export function useReturn(returned: (how: Occasion) => void): void {
 }
 
 /**
- * Runs in sight of a person, under a dialog too, when something was changed from this device, and when a
- * dialog closes: by then there may be a line again.
+ * Runs in sight of a person, under a dialog too, when something was changed from this device, when the line is
+ * back, and when a dialog closes.
  */
-function useChanged(changed: () => void): void {
+function useChanged(changed: (how: Occasion) => void): void {
   const page = useContext(PageContext);
   const isSeen = useContext(SeenContext);
-  const current = useEffectEvent(() => {
-    if (page && isSeen && isUncovered(page)) changed();
+  const current = useEffectEvent((how: Occasion) => {
+    if (page && isSeen && isUncovered(page)) changed(how);
   });
   useEffect(() => {
-    const look = () => current();
+    const look = () => current('changed');
     const closed = () => {
-      if (!layered.now) current();
+      if (!layered.now) look();
     };
-    const ends = [changes.settled.watch(look), layered.watch(closed)];
+    const isBack = () => {
+      if (hasLine()) current('line');
+    };
+    const ends = [changes.settled.watch(look), layered.watch(closed), watchLine(isBack)];
     return () => {
       for (const end of ends) end();
     };
@@ -71,5 +75,5 @@ export function useAgain(again: Again, asked: () => Asked | null, load: () => un
     if (isDue(how, again, asked())) void load();
   };
   useReturn(look);
-  useChanged(() => look('changed'));
+  useChanged(look);
 }

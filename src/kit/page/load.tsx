@@ -4,7 +4,7 @@ import { isSameThing } from '../../util/same';
 import { Value } from '../../util/value';
 import { waitingFor } from '../../util/waiting';
 import { Button, Spinner } from '../look/button';
-import { Column, Row } from '../look/layout';
+import { Box, Column, ResponsiveCenter, Row } from '../look/layout';
 import { Text } from '../look/text';
 import { type Again, askedNow } from './again';
 import { Anew } from './anew';
@@ -252,10 +252,16 @@ export function Loaded<T>({
 
 /** Above content that stands on though it was asked for anew: why nothing newer came. */
 const OldContent = ({ of }: { of: Loading<unknown> }) => (
-  <Row gap={10} justify="center" padding={[8, 16]} background="orange-wash">
-    <Text size={13}>{errorMessage(of.failure)}</Text>
-    <Button kind="text" small fit onPress={() => of.reload()}>
-      আবার চেষ্টা
-    </Button>
-  </Row>
+  <Box background="orange-wash">
+    <ResponsiveCenter maxWidth={760} padding={[4, 16]}>
+      <Row gap={8}>
+        <Text size={13.5} color="marked" grow>
+          {`${errorMessage(of.failure)}\nনিচে আগের তথ্য।`}
+        </Text>
+        <Button kind="text" small fit onPress={() => of.reload()}>
+          আবার চেষ্টা
+        </Button>
+      </Row>
+    </ResponsiveCenter>
+  </Box>
 );
