@@ -240,7 +240,8 @@ for (const [name, form] of Object.entries(FORMS)) {
 
     const sent: string[] = [];
     page.on('request', (request) => {
-      if (request.method() !== 'GET') sent.push(request.url());
+      const isReport = request.url().endsWith('/client-errors');
+      if (request.method() !== 'GET' && !isReport) sent.push(request.url());
     });
     const save = form.save
       ? at(page, form.save)
@@ -248,8 +249,9 @@ for (const [name, form] of Object.entries(FORMS)) {
     // Nothing goes out by what nobody knows, and the form says why.
     faults.next(/^GET/, { status: 500, reply: { message: REASON } });
     await save.click();
-    const inForm = page.locator(':not([role=status] *)');
-    await expect(page.getByText(REASON, { exact: true }).and(inForm)).toBeVisible();
+    // It stays there when the message has gone.
+    const lasting = page.locator(':not([role=status] *)');
+    await expect(page.getByText(REASON).and(lasting).first()).toBeVisible();
     expect(sent).toEqual([]);
     expect(record).toMatchObject(form.theirs);
     await expect(field).toHaveValue(text);

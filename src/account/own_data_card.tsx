@@ -32,6 +32,9 @@ export function OwnDataCard({ person, categories }: Props) {
       email: asText(me.email),
       track: undefined,
     }),
+    check: ({ name }) => {
+      if (!name.trim()) throw new Refusal('নাম লিখুন।', 'name');
+    },
   });
   const { draft, set, record: me = {} } = form;
   const trackIn = ({ track }: OwnData, me: JsonMap) =>
@@ -40,7 +43,6 @@ export function OwnDataCard({ person, categories }: Props) {
   const save = async () => {
     await form.save(async (draft, me = {}) => {
       const [name, email, track] = [draft.name.trim(), draft.email.trim(), trackIn(draft, me)];
-      if (!name) throw new Refusal('নাম লিখুন।', 'name');
       if (track === undefined) throw new Refusal('কোন পরীক্ষার প্রস্তুতি নিচ্ছেন, বেছে নিন।', 'track');
       await ProfileApi.updateProfile({ name, email: email || null, targetTrackId: track });
     });

@@ -41,6 +41,7 @@ export function DocumentForm({ document, folders, documents, ...place }: Props) 
     known: document,
     read: document && recordIn(document.id, () => DocumentsDeskApi.adminDocuments()),
     draftOf: (now?: RecordMap) => draftOf(now, place),
+    check: documentBody,
     together: [
       ['kind', 'body', 'url'],
       ['category', 'folderId'],

@@ -24,6 +24,7 @@ interface Props {
 
 /** Creates a folder of the library, or changes one, which stays in its category. */
 export function FolderForm({ category, folder, shelf, tracks, folders }: Props) {
+  const onShelf = isOnShelves(category);
   const form = useRecordForm({
     known: folder,
     read: folder && recordIn(folder.id, DocumentsDeskApi.adminDocFolders),
@@ -33,6 +34,12 @@ export function FolderForm({ category, folder, shelf, tracks, folders }: Props) 
       description: asText(now?.description),
       isVisible: now?.is_visible !== false,
     }),
+    check: ({ name, trackId }) => {
+      if (!name.trim()) throw new Refusal('ফোল্ডারের নাম দিন', 'name');
+      if (onShelf && trackId === null) {
+        throw new Refusal('কোন তাকের ফোল্ডার তা বেছে নিন', 'track');
+      }
+    },
   });
   const { draft, set } = form;
   const [creation] = useState(
@@ -42,23 +49,19 @@ export function FolderForm({ category, folder, shelf, tracks, folders }: Props) 
         newRow(DocumentsDeskApi.adminDocFolders, ['category', 'exam_track_id', 'name'], folders),
       ),
   );
-  const onShelf = isOnShelves(category);
 
-  const save = () => form.save(send);
-  const send = async (draft: typeof form.draft) => {
-    const name = draft.name.trim();
-    if (!name) throw new Refusal('ফোল্ডারের নাম দিন', 'name');
-    if (onShelf && draft.trackId === null) throw new Refusal('কোন তাকের ফোল্ডার তা বেছে নিন', 'track');
-    const body = {
-      ...(onShelf && { exam_track_id: draft.trackId }),
-      name,
-      description: draft.description.trim(),
-      is_visible: draft.isVisible,
-    };
-    await (folder
-      ? DocumentsDeskApi.adminSaveDocFolder(body, folder.id)
-      : creation.send({ category, ...body }));
-  };
+  const save = () =>
+    form.save(async (draft) => {
+      const body = {
+        ...(onShelf && { exam_track_id: draft.trackId }),
+        name: draft.name.trim(),
+        description: draft.description.trim(),
+        is_visible: draft.isVisible,
+      };
+      await (folder
+        ? DocumentsDeskApi.adminSaveDocFolder(body, folder.id)
+        : creation.send({ category, ...body }));
+    });
 
   return (
     <FormDialog

@@ -18,7 +18,7 @@ import { WrittenPartsCard } from './parts/parts_card';
 import { QuestionList } from './questions/question_list';
 import { ProgressCard } from './results/progress_card';
 import { WrittenRulesCard } from './rules/rules_card';
-import { modeIn, questionsIn } from './setup_record';
+import { modeIn } from './setup_record';
 import { useSetupRecord } from './use_setup_record';
 import { WrittenSetup } from './written_setup';
 
@@ -75,11 +75,7 @@ function Sections(props: { setup: WrittenSetup; load: Load<JsonMap>; record: Jso
       </Card>
       <Card gap={12}>
         <Text heading={2}>লিখিত প্রশ্ন</Text>
-        <QuestionList
-          setup={setup}
-          questions={questionsIn(record)}
-          none="এখনো কোনো প্রশ্ন লেখা হয়নি।"
-        />
+        <QuestionList setup={setup} load={load} none="এখনো কোনো প্রশ্ন লেখা হয়নি।" />
       </Card>
       <WrittenRulesCard setup={setup} record={record} />
       {isMap(record.parts) && (

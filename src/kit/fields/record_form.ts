@@ -15,6 +15,8 @@ export interface FormOf<R, D> {
   secret?: keyof D;
   /** Fields that mean something only together, as options and which of them is right: they are kept or taken over together. */
   together?: readonly (readonly (keyof D)[])[];
+  /** Refuses what could not be sent, before anything is asked for. */
+  check?: (draft: D, record?: R) => unknown;
   /** Said to who saves one that is gone, where that is not because somebody has deleted it. */
   gone?: string;
 }
@@ -118,7 +120,8 @@ export class RecordForm<R, D extends object> {
     send: (draft: D, record: R | undefined) => Promise<T>,
     recordIn?: (reply: T) => R,
   ): Promise<T> {
-    const { typed } = this.state.now;
+    const { typed, record } = this.state.now;
+    this.#of.check?.(this.draftIn(this.state.now), record);
     this.#set({ isSaving: true });
     try {
       // What was sent from here before belongs to the record that is read.

@@ -34,6 +34,9 @@ export function CourseEditDialog({ course, tracks }: Props) {
     known: { record: course, all: undefined },
     read: recordAmong(course.id, CoursesDeskApi.adminCourses),
     draftOf: (now?: Among) => courseDraft(now?.record ?? {}, tracks),
+    check: ({ title }) => {
+      if (!title.trim()) throw new Refusal('কোর্সের নাম দিন', 'title');
+    },
   });
   const { draft, set, record } = form;
   useUnsaved(form.isChanged, {
@@ -44,10 +47,7 @@ export function CourseEditDialog({ course, tracks }: Props) {
   });
 
   const save = () =>
-    form.save(async (draft) => {
-      if (!draft.title.trim()) throw new Refusal('কোর্সের নাম দিন', 'title');
-      await CoursesDeskApi.adminCourseUpdate(course.id, courseBody(draft));
-    });
+    form.save((draft) => CoursesDeskApi.adminCourseUpdate(course.id, courseBody(draft)));
 
   return (
     <FormDialog title="কোর্স সম্পাদনা" save="সংরক্ষণ" width={420} of={form} onSave={save}>

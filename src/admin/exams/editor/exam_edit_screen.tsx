@@ -35,14 +35,19 @@ export function ExamEditScreen({ id }: Props) {
   const page = usePage();
   const [read] = useState(() => examReader(id));
   const load = useLoad(read, [read]);
-  const form = useLoadedForm(load, { draftOf: storedIn, together: [['day', 'startTime']] });
+  const form = useLoadedForm(load, {
+    draftOf: storedIn,
+    check: ({ title, minutes }) => {
+      if (!title.trim()) throw new Refusal('পরীক্ষার নাম দিন', 'title');
+      if (!readWhole(minutes, null)) throw new Refusal('সঠিক সময় (মিনিট) দিন', 'minutes');
+    },
+    together: [['day', 'startTime']],
+  });
   const { draft: settings } = form;
   const { title } = settings;
   useUnsaved(form.isChanged && isChanged(settings, storedIn(load.value)));
 
   const save = async () => {
-    if (!title.trim()) throw new Refusal('পরীক্ষার নাম দিন', 'title');
-    if (!readWhole(settings.minutes, null)) throw new Refusal('সঠিক সময় (মিনিট) দিন', 'minutes');
     await form.save((settings, now) =>
       ExamsDeskApi.adminUpdateExam(id, settingsBody(settings, storedIn(now))),
     );

@@ -37,6 +37,7 @@ export function OfferEditScreen({ offer: given, exams }: Props) {
     known: given,
     read: given && (() => storedOffer(given.id)),
     draftOf,
+    check: (draft, stored) => offerBody(draft, !stored),
     together: [['date', 'time']],
   });
   const { draft, set, isSaving, record: offer } = form;

@@ -28,6 +28,7 @@ export function QuestionDialog({ setup, question }: { setup: WrittenSetup; quest
     known: question,
     read: question && recordIn(question.id, async () => questionsIn(await setup.read())),
     draftOf,
+    check: questionBody,
   });
   const { draft: typed, set } = form;
   const adding = useSureRequest(

@@ -30,23 +30,22 @@ export function EditFileSheet({ courseId, file, folders, close }: Props) {
       description: asText(now.description),
       folderId: asInt(now.folder_id),
     }),
+    check: ({ title }) => {
+      if (!title.trim()) throw new Refusal('একটি নাম দিন', 'title');
+    },
   });
   const { draft, set } = form;
   useUnsaved(form.isChanged, LOST);
 
   const save = async () => {
-    await form.save(send);
+    await form.save(({ title, description, folderId }) =>
+      CoursesDeskApi.adminCourseMaterialUpdate(courseId, file.id, {
+        title: title.trim(),
+        description: description.trim() || null,
+        folder_id: folderId,
+      }),
+    );
     close();
-  };
-  const send = async (draft: typeof form.draft) => {
-    const title = draft.title.trim();
-    if (!title) throw new Refusal('একটি নাম দিন', 'title');
-    const body = {
-      title,
-      description: draft.description.trim() || null,
-      folder_id: draft.folderId,
-    };
-    await CoursesDeskApi.adminCourseMaterialUpdate(courseId, file.id, body);
   };
 
   return (

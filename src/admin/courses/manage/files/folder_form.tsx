@@ -47,6 +47,9 @@ export function FolderForm({ courseId, folder, hasParts }: Props) {
       description: asText(now.description),
       part: planPartOf(now),
     }),
+    check: ({ name }) => {
+      if (!name.trim()) throw new Refusal('ফোল্ডারের একটি নাম দিন', 'name');
+    },
   });
   const { draft, set } = form;
   const made = () => showSnack('ফোল্ডার বানানো হলো');
@@ -58,10 +61,8 @@ export function FolderForm({ courseId, folder, hasParts }: Props) {
 
   const save = () => form.save(send);
   const send = async (draft: typeof form.draft) => {
-    const name = draft.name.trim();
-    if (!name) throw new Refusal('ফোল্ডারের একটি নাম দিন', 'name');
     const body = {
-      name,
+      name: draft.name.trim(),
       description: draft.description.trim() || null,
       ...(hasParts && { plan_part: draft.part }),
     };

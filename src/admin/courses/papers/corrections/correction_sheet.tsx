@@ -37,6 +37,9 @@ export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
     read:
       correction && recordIn(correction.id, () => CoursesDeskApi.adminCourseCorrections(courseId)),
     draftOf: correctionDraft,
+    check: ({ title, body }) => {
+      if (!title.trim() || !body.trim()) throw new Refusal('শিরোনাম ও বিবরণ দুটোই লাগবে।');
+    },
   });
   const { draft, set } = form;
   const creation = useSureRequest(
@@ -52,7 +55,6 @@ export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
     try {
       await form.save(async (draft) => {
         const body = correctionBody(draft);
-        if (!body.title || !body.body) throw new Refusal('শিরোনাম ও বিবরণ দুটোই লাগবে।');
         await (correction
           ? CoursesDeskApi.adminCourseCorrectionSave(courseId, body, correction.id)
           : creation.send(body));

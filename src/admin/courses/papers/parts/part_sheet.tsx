@@ -39,6 +39,7 @@ export function PartSheet({ courseId, part, place, close }: Props) {
     known: part,
     read: part && recordIn(part.id, () => CoursesDeskApi.adminSyllabusParts(courseId)),
     draftOf: (now: JsonMap = {}) => partDraft(now, place),
+    check: (draft) => partBody(draft, place),
     together: [['isPasted', 'details', 'html']],
   });
   const { draft, set } = form;
