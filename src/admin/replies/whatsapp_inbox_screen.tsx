@@ -44,13 +44,10 @@ export function WhatsAppInboxScreen() {
   const { pending, connected } = known ?? { pending: 0, connected: true };
 
   // Each list may come with an answer of which nobody had heard.
-  const { heard } = replies;
+  const { busy } = replies;
   useEffect(() => {
-    const look = () =>
-      void answers.check().then((isThere) => isThere && page.shown && showSnack(SENT));
-    look();
-    return heard.watch(look);
-  }, [heard, page, answers]);
+    if (!busy) void answers.check().then((isThere) => isThere && page.shown && showSnack(SENT));
+  }, [busy, page, answers]);
 
   const respond = async (reply: RecordMap) => {
     const isToSend = await page.dialog<boolean>((close) => (

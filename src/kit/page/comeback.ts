@@ -1,4 +1,4 @@
-import { useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { hasLine, watchLine } from '../../device/line';
 import { changes } from '../../util/changes';
 import { type Again, type Asked, isDue, type Occasion } from './again';
@@ -51,16 +51,18 @@ function useChanged(changed: (how: Occasion) => void): void {
   const current = useEffectEvent((how: Occasion) => {
     if (page && isSeen && isUncovered(page)) changed(how);
   });
-  useEffect(() => {
+  // It ends with what stands here, not a moment later.
+  useLayoutEffect(() => {
+    let isHere = true;
     const look = () => current('changed');
-    const closed = () => {
-      if (!layered.now) look();
-    };
+    // What stands on the dialog itself is gone by then.
+    const closed = () => queueMicrotask(() => isHere && !layered.now && look());
     const isBack = () => {
       if (hasLine()) current('line');
     };
     const ends = [changes.settled.watch(look), layered.watch(closed), watchLine(isBack)];
     return () => {
+      isHere = false;
       for (const end of ends) end();
     };
   }, []);

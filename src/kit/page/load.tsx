@@ -4,13 +4,14 @@ import { isSameThing } from '../../util/same';
 import { Value } from '../../util/value';
 import { waitingFor } from '../../util/waiting';
 import { Button, Spinner } from '../look/button';
-import { Box, Column, ResponsiveCenter, Row } from '../look/layout';
+import { Column } from '../look/layout';
 import { Text } from '../look/text';
 import { type Again, askedNow } from './again';
 import { Anew } from './anew';
 import { useAgain } from './comeback';
 import { HeardContext } from './held';
 import { isOutdated } from './lazy_code';
+import { OldContent } from './old_content';
 import { PageContext } from './page_context';
 
 type State<T> = { is: 'pending' } | { is: 'failed'; failure: unknown } | { is: 'loaded'; value: T };
@@ -80,8 +81,9 @@ export function useLoad<T>(
     value,
     /** Aborted when the page is gone, or about something else. */
     wanted: new AbortController(),
-    /** The number of the newest request, and of the one whose reply is shown. */
+    /** The number of the newest request, of the newest that has ended, and of the one whose reply is shown. */
     turn: 0,
+    ended: 0,
     shown: 0,
     /** When it was asked for last, and when the content that is shown was asked for. */
     asked: askedNow(),
@@ -102,6 +104,7 @@ export function useLoad<T>(
     const end = await settled(() => waitingFor(signal, () => now.load(now.value)));
     if (signal.aborted) return end;
     const isNewest = turn === now.turn;
+    now.ended = Math.max(now.ended, turn);
     if (isNewest) setBusy(false);
     if (end.is === 'loaded' && turn > now.shown) {
       now.shown = turn;
@@ -121,6 +124,7 @@ export function useLoad<T>(
     const now = asking.current;
     now.wanted = new AbortController();
     now.shown = now.turn;
+    now.ended = now.turn;
     void ask();
     return () => now.wanted.abort();
     // biome-ignore lint/correctness/useExhaustiveDependencies: whoever loads says what it is about
@@ -134,8 +138,8 @@ export function useLoad<T>(
   useAgain(
     again,
     () => {
-      const { turn, shown, asked, read } = asking.current;
-      if (busy) return asked;
+      const { turn, ended, shown, asked, read } = asking.current;
+      if (turn > ended) return asked;
       return turn === shown ? read : null;
     },
     // What failed stands there until something better does.
@@ -163,7 +167,7 @@ export function useLoad<T>(
       setState((now) => (now.is === 'loaded' ? { is: 'loaded', value: how(now.value) } : now));
       // What is on its way may have been read before the change.
       const now = asking.current;
-      if (now.turn > now.shown && busy) {
+      if (now.turn > now.ended) {
         now.shown = now.turn;
         void ask();
       }
@@ -249,19 +253,3 @@ export function Loaded<T>({
   );
   return fresh ? <Anew busy={of.busy}>{content}</Anew> : content;
 }
-
-/** Above content that stands on though it was asked for anew: why nothing newer came. */
-const OldContent = ({ of }: { of: Loading<unknown> }) => (
-  <Box background="orange-wash">
-    <ResponsiveCenter maxWidth={760} padding={[4, 16]}>
-      <Row gap={8}>
-        <Text size={13.5} color="marked" grow>
-          {`${errorMessage(of.failure)}\nনিচে আগের তথ্য।`}
-        </Text>
-        <Button kind="text" small fit onPress={() => of.reload()}>
-          আবার চেষ্টা
-        </Button>
-      </Row>
-    </ResponsiveCenter>
-  </Box>
-);
