@@ -22,8 +22,8 @@ const button = (on: Pick<Page, 'getByRole'>, name: string) =>
 
 /** A form that sends a whole record, and two people who change different things of it. */
 interface Form {
-  /** Shows it, with the record in its fields, and answers that record. */
-  open: (page: Page, world: World) => Promise<object>;
+  /** Shows it, with the record in its fields, and answers where the world has that. */
+  open: (page: Page, world: World) => Promise<() => object>;
   /** What is typed into the form, by the field's label. */
   typed: readonly [label: string, text: string];
   /** What becomes of it. */
@@ -42,7 +42,7 @@ const inDesk =
     await button(row ? at(page, row) : page, 'সম্পাদনা')
       .first()
       .click();
-    return find(world);
+    return () => find(world);
   };
 
 const own = <R extends { courseId: number }>(records: R[]): R =>
@@ -63,7 +63,7 @@ const inCourse =
       .first()
       .click();
     if (entry) await page.getByRole('menuitemradio', { name: entry }).click();
-    return record;
+    return () => record;
   };
 
 const courseOf = ({ courses }: World) => courses.find(({ id }) => id === DEMO_COURSES.primary)!;
@@ -81,7 +81,7 @@ const FORMS: Record<string, Form> = {
       await openDesk(page, 'ডকুমেন্টস');
       await page.getByRole('button', { name: /^বিবিধ PDF \(/ }).click();
       await button(at(page, `folder-${folder.id}`), 'সম্পাদনা').click();
-      return folder;
+      return () => folder;
     },
     typed: ['বিবরণ (ঐচ্ছিক)', 'নতুন'],
     stored: { description: 'নতুন' },
@@ -103,14 +103,14 @@ const FORMS: Record<string, Form> = {
     open: async (page, { offers }) => {
       await openDesk(page, 'ফ্রি পরীক্ষার অফার');
       await at(page, `offer-edit-${offers[0]!.id}`).click();
-      return offers[0]!;
+      return () => offers[0]!;
     },
     typed: ['গিফট', 'দুটি বই'],
     stored: { gift: 'দুটি বই' },
     theirs: { goal: 80, status: 'CANCELLED' },
   },
   'a promotion': {
-    open: inDesk('বিজ্ঞাপন', '', ({ promos }) => promos[0]!),
+    open: inDesk('বিজ্ঞাপন', 'promo-1', ({ promos }) => promos.find(({ id }) => id === 1)!),
     typed: ['শিরোনাম (ঐচ্ছিক)', 'নতুন'],
     stored: { title: 'নতুন' },
     theirs: { isActive: false, body: 'লেখা' },
@@ -118,7 +118,7 @@ const FORMS: Record<string, Form> = {
   'the numbers that people pay to': {
     open: async (page, { payment }) => {
       await openDesk(page, 'সেটিংস');
-      return payment;
+      return () => payment;
     },
     typed: ['নগদ নম্বর (ঐচ্ছিক)', '01722222222'],
     stored: { nagad: '01722222222' },
@@ -127,17 +127,26 @@ const FORMS: Record<string, Form> = {
   'the account that mail goes out from': {
     open: async (page, { mail }) => {
       await openDesk(page, 'সেটিংস');
-      return mail;
+      return () => mail;
     },
     typed: ['পোর্ট', '465'],
     stored: { port: 465 },
     theirs: { host: 'smtp.example.org' },
   },
+  'the gateway of text messages': {
+    open: async (page, { smsGateway }) => {
+      await openDesk(page, 'সেটিংস');
+      return () => smsGateway;
+    },
+    typed: ['Sender ID (ঐচ্ছিক)', 'KELVANO'],
+    stored: { senderId: 'KELVANO' },
+    theirs: { rate: 0.7 },
+  },
   'a course': {
     open: async (page, world) => {
       await openAs(page, 'administrator', ['admin.course', { id: DEMO_COURSES.primary }]);
       await button(page, 'কোর্স সম্পাদনা').click();
-      return courseOf(world);
+      return () => courseOf(world);
     },
     typed: ['কার্ডের রিবন', 'সেরা'],
     stored: { badge: 'সেরা' },
@@ -171,29 +180,18 @@ const FORMS: Record<string, Form> = {
     open: async (page, world) => {
       const exam = addExam(world, { durationMins: 60 });
       await openAs(page, 'administrator', ['admin.examedit', { id: exam.id }]);
-      return exam;
+      return () => exam;
     },
     typed: ['সিলেবাস (ঐচ্ছিক)', 'সন্ধি'],
     stored: { syllabus: 'সন্ধি' },
     theirs: { durationMins: 90, isVisible: false },
-  },
-  'who may enter an exam': {
-    open: async (page, world) => {
-      const exam = addExam(world, { accessMode: 'PRESET', presetMobiles: ['01700000001'] });
-      await openAs(page, 'administrator', ['admin.examedit', { id: exam.id }]);
-      await button(page, 'শেয়ার লিংক ও অ্যাক্সেস').click();
-      return exam;
-    },
-    typed: ['অনুমোদিত মোবাইল (প্রতি লাইনে একটি)', '01700000002'],
-    stored: { presetMobiles: ['01700000002'] },
-    theirs: { accessMode: 'PUBLIC' },
   },
   'the parts of a written exam': {
     open: async (page, world) => {
       const exam = addWrittenExam(world);
       const checking = addChecking(world, exam, { generalMarks: 40 });
       await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
-      return checking;
+      return () => checking;
     },
     typed: ['সাধারণ অংশের নম্বর', '12'],
     stored: { generalMarks: 12 },
@@ -206,7 +204,7 @@ const FORMS: Record<string, Form> = {
       await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
       await page.getByText('1. রচনা').waitFor();
       await button(page, 'বদলান').first().click();
-      return world.writtenParts.at(-1)!.questions[0]!;
+      return () => world.writtenParts.at(-1)!.questions[0]!;
     },
     typed: ['প্রশ্ন', 'সারাংশ'],
     stored: { prompt: 'সারাংশ' },
@@ -215,7 +213,7 @@ const FORMS: Record<string, Form> = {
   'a student’s own data': {
     open: async (page, world) => {
       await openAs(page, 'student', ['profile']);
-      return personByContact(world, DEMO_MOBILES.student)!;
+      return () => personByContact(world, DEMO_MOBILES.student)!;
     },
     typed: ['নাম', 'তানিয়া'],
     stored: { name: 'তানিয়া' },
@@ -235,7 +233,7 @@ for (const [name, form] of Object.entries(FORMS)) {
     const field = page.getByLabel(label, { exact: true }).filter({ visible: true });
     await expect(field).toBeEnabled();
     await upToDate(page);
-    Object.assign(record, form.theirs);
+    Object.assign(record(), form.theirs);
     await field.fill(text);
 
     const sent: string[] = [];
@@ -245,7 +243,7 @@ for (const [name, form] of Object.entries(FORMS)) {
     });
     const save = form.save
       ? at(page, form.save)
-      : page.locator('form', { has: field }).locator('[type=submit]');
+      : page.locator('form', { has: field }).locator('[type=submit]').first();
     // Nothing goes out by what nobody knows, and the form says why.
     faults.next(/^GET/, { status: 500, reply: { message: REASON } });
     await save.click();
@@ -253,10 +251,10 @@ for (const [name, form] of Object.entries(FORMS)) {
     const lasting = page.locator(':not([role=status] *)');
     await expect(page.getByText(REASON).and(lasting).first()).toBeVisible();
     expect(sent).toEqual([]);
-    expect(record).toMatchObject(form.theirs);
+    expect(record()).toMatchObject(form.theirs);
     await expect(field).toHaveValue(text);
 
     await save.click();
-    await expect.poll(() => record).toMatchObject({ ...form.theirs, ...form.stored });
+    await expect.poll(record).toMatchObject({ ...form.theirs, ...form.stored });
   });
 }

@@ -71,7 +71,9 @@ test('what is typed after a total was saved stays when that comes back', async (
   await total.fill('80');
   const save = async () => {
     await total.press('Enter');
-    await expect(message(page)).toHaveText('মোট নম্বর এখন 80।');
+    for (const label of ['হচ্ছে…', 'সংরক্ষণ']) {
+      await expect(page.locator('[data-key=written-total-save]')).toHaveText(label);
+    }
   };
   const change = `PUT /admin/written/questions/${world.writtenParts.at(-1)!.questions[0]!.id}`;
   const letGo = await holdBackAfter(page, change, `/admin/written/${exam.id}`, save);

@@ -41,7 +41,7 @@ export function useDialogWork(): DialogWork {
 
 interface FailureProps {
   of: DialogWork;
-  /** Whose record could not be read: that is told instead, with another try. */
+  /** Whose record the fields show: where it can't be read that is told here, with another try. */
   form?: ComponentProps<typeof RecordFailure>['of'];
 }
 
@@ -49,7 +49,7 @@ interface FailureProps {
 export function FailureLine({ of: { failure, reason }, form }: FailureProps) {
   const line = useRef<HTMLDivElement>(null);
   useEffect(() => leadToRefused(reason, line.current?.closest('form')), [reason]);
-  if (form?.failure) {
+  if (form?.failure && (!reason || reason === form.failure)) {
     return (
       <div role="alert" className="dialog-failure">
         <RecordFailure of={form} />
