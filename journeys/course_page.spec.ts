@@ -77,7 +77,7 @@ test('a line that breaks after the request makes nobody pay twice', async ({
   await txnId.fill('CK51HX');
   // The request arrives, its answer does not, and the line stays dead for a moment.
   faults.next(`${path}/purchase`, { cut: 'reply' });
-  faults.next(path, { cut: true, times: 3 });
+  faults.next(path, { cut: true, times: 6 });
   await send();
   await expect(message(page)).toContainText('জানা যায়নি');
   await expect(txnId).toHaveValue('CK51HX');

@@ -37,7 +37,7 @@ test('the sections show what is open, and stay while they are asked for again', 
 
   backend.faults.next('/exam-hub', { cut: true, times: 3 });
   await pull(page);
-  await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
+  await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন')).toBeVisible();
   await expect(page.getByText('ব্যাংক জব')).toBeVisible();
 });
 

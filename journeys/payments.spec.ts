@@ -30,7 +30,7 @@ test('a corrected transaction is sent though the first one has arrived unheard',
   await openAs(page, 'student', ['course', { id: bank }]);
   await fillIn(page, 'CK51H');
   faults.next(`${PATH}/purchase`, { cut: 'reply' });
-  faults.next(PATH, { cut: true, times: 3 });
+  faults.next(PATH, { cut: true, times: 6 });
   await button(page, 'অনুরোধ পাঠান').click();
   await expect(message(page)).toContainText('জানা যায়নি');
   await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill('CK51HX');

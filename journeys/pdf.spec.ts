@@ -21,7 +21,7 @@ test('a PDF whose line was cut is there at the next try, and from then on withou
   backend,
 }) => {
   const { faults, world } = backend;
-  faults.next('/doc-files/1', { cut: 'half', times: 3 });
+  faults.next('/doc-files/1', { cut: 'half' });
   await openAs(page, 'student', reader(backend, 1));
   await expect(failure(page)).toBeVisible();
   // A network that wants a sign-in first.

@@ -25,7 +25,7 @@ test('an e-book is paid once, though the line breaks, and read once it is approv
 
   // The request arrives, its answer does not, and the line stays dead for a moment.
   faults.next('/content/3/purchase', { cut: 'reply' });
-  faults.next('/store/ebook', { cut: true, times: 3 });
+  faults.next('/store/ebook', { cut: true, times: 6 });
   await button(page, 'অনুরোধ পাঠান').click();
   await expect(message(page)).toContainText('জানা যায়নি');
   await expect(page.getByLabel('TrxID')).toHaveValue('CK51HX');

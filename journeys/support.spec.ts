@@ -262,3 +262,31 @@ withGallery('a tap on a student’s ID copies it and leaves the row alone', asyn
   await tag.press('Enter');
   await expect(page.getByRole('dialog').getByLabel('আইডি')).toHaveValue('104217');
 });
+
+test('a message that is sent before the last one has its answer follows it', async ({
+  page,
+  backend: { world },
+}) => {
+  const about = { personId: 1, subject: 'পেমেন্ট', category: 'PAYMENT' };
+  const ticket = openTicket(world, about, QUESTION);
+  await openAs(page, 'student', ['ticket', { id: ticket.id, admin: false }]);
+  const reply = page.getByLabel('উত্তর লিখুন…');
+  const send = page.getByRole('button', { name: 'পাঠান' });
+  const letGo = await holdBack(page, `POST /tickets/${ticket.id}/reply`);
+  await reply.fill('প্রথম');
+  await send.click();
+  await reply.fill('দ্বিতীয়');
+  await send.click();
+  letGo();
+  await expect(reply).toHaveValue('');
+  expect(ticket.messages.slice(-2).map(({ body }) => body)).toEqual(['প্রথম', 'দ্বিতীয়']);
+});
+
+test('a page that was opened without a line comes when that is back', async ({ page, context }) => {
+  await openAs(page, 'student');
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'সাপোর্ট' }).click();
+  await expect(page.getByText('ইন্টারনেট দেখুন')).toBeVisible();
+  await context.setOffline(false);
+  await expect(page.getByText('কোনো টিকিট নেই')).toBeVisible();
+});

@@ -70,7 +70,7 @@ export const settingsCalls = ({ client: { map } }: Api) => {
           }),
         ),
       ),
-    adminSmsTest: (mobile: string) => map(ask('/admin/sms/test', { mobile })),
+    adminSmsTest: (mobile: string) => map(post('/admin/sms/test', { mobile })),
     adminSmsLogs: ({ search, status, type, from, to }: SmsFilter, page: number) =>
       map(
         get('/admin/sms/logs', { q: search || null, status, type, from, to, page, per_page: 30 }),

@@ -42,10 +42,11 @@ export class CrashBoundary extends Component<Props, Crash> {
   }
 }
 
-/**
- * Parts beside each other, as the rows of a list: one that fails takes none of the others along, and only the one
- * that a change was sent from waits for its new state (see `HeldPart`).
- */
+/** Parts beside each other, of which one that fails takes none of the others along. */
+export const Apart = ({ children }: { children: ReactNode }) =>
+  Children.map(children, (part) => part && <CrashBoundary>{part}</CrashBoundary>);
+
+/** The same for what is changed from here, as the rows of a list: each waits by itself (see `HeldPart`). */
 export const EachPart = ({ children }: { children: ReactNode }) =>
   Children.map(
     children,
