@@ -1,3 +1,4 @@
+import { AccountApi } from '../api/account_calls';
 import { ProfileApi } from '../api/profile_calls';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
@@ -7,6 +8,7 @@ import { Button } from '../kit/look/button';
 import { Card } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import type { Load } from '../kit/page/load';
+import { OldContent } from '../kit/page/old_content';
 import { Refusal } from '../util/failure';
 import { asText, type JsonMap } from '../util/parse';
 import { type Category, storedTrack } from './target_track';
@@ -27,6 +29,7 @@ interface Props {
 /** Name, address and target track, as they are stored until the person changes them. */
 export function OwnDataCard({ person, categories }: Props) {
   const form = useLoadedForm(person, {
+    read: AccountApi.me,
     draftOf: (me = {}): OwnData => ({
       name: asText(me.name),
       email: asText(me.email),
@@ -52,6 +55,7 @@ export function OwnDataCard({ person, categories }: Props) {
   return (
     <Card gap={14}>
       <Text heading={2}>নিজের তথ্য</Text>
+      {form.failure ? <OldContent of={form} /> : null}
       <Form onSubmit={save} gap={14}>
         <TextField
           label="নাম"

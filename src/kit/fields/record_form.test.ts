@@ -136,6 +136,20 @@ test('a form on a page shows what the page has loaded, but for what was asked be
   expect(shown()).toBe('a');
 });
 
+test('what was stored though its answer was lost is no change any more', async () => {
+  const { world, setup } = backend();
+  await setup.load();
+  setup.type({ note: 'new' });
+  const lost = async (draft: JsonMap) => {
+    world.record = draft;
+    throw new Error('no line');
+  };
+  await expect(setup.save(lost)).rejects.toThrow('no line');
+  expect(setup.state.now.typed).toEqual({ note: 'new' });
+  await setup.load();
+  expect(setup.state.now.typed).toEqual({});
+});
+
 test('one that is gone is saved by nobody', async () => {
   const setup = new RecordForm({ known: {}, read: async () => undefined, draftOf: () => ({}) });
   const send = vi.fn();

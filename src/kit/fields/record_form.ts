@@ -42,6 +42,8 @@ const GONE = 'এটি আর নেই — অন্য কেউ মুছে
  */
 export class RecordForm<R, D extends object> {
   readonly state: Value<State<R, D>>;
+  /** With this it could not be read the last time that it could not: the form tells it by itself. */
+  unread: unknown;
   readonly #of: FormOf<R, D>;
   /** Requests are counted: what an older one brings never takes the place of newer content. */
   #turn = 0;
@@ -161,6 +163,7 @@ export class RecordForm<R, D extends object> {
       if (record !== undefined && turn === this.#turn) this.#take(record);
       return record;
     } catch (failure) {
+      this.unread = failure;
       if (turn === this.#turn) this.#set({ failure });
       throw failure;
     }
@@ -170,6 +173,8 @@ export class RecordForm<R, D extends object> {
     const isSame = !this.#isOld && isSameThing(record, this.state.now.record);
     this.#isOld = false;
     this.#set({ record, failure: undefined, ...(!isSame && { stored: {} }) });
+    // What was sent and had no answer may stand there now: then it is no change any more.
+    this.type(this.state.now.typed);
   }
 
   #set(change: Partial<State<R, D>>): void {

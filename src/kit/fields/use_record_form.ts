@@ -1,8 +1,8 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { asRecords, type RecordMap } from '../../util/parse';
 import { useValue } from '../look/use_value';
 import { useAgain } from '../page/comeback';
-import type { Load } from '../page/load';
+import type { Loading } from '../page/load';
 import { type FormOf, RecordForm } from './record_form';
 
 /**
@@ -17,21 +17,22 @@ export function useRecordForm<R, D extends object>(of: FormOf<R, D>) {
   return fields;
 }
 
-/**
- * The same on a page that loads the record itself: the form shows what the page shows, and asks by that
- * only to save.
- */
+/** The same on a page that loads the record itself: the form shows what the page shows, and asks only to save. */
 export function useLoadedForm<R, D extends object>(
-  load: Pick<Load<R>, 'value' | 'busy' | 'failure' | 'heard' | 'newest'>,
-  of: Omit<FormOf<R, D>, 'read' | 'known'>,
+  { value, busy, failure, heard }: Loading<R>,
+  of: Omit<FormOf<R, D>, 'known'>,
 ) {
-  const { value, busy, failure, heard, newest } = load;
-  const fields = useFields({ ...of, known: value, read: newest });
+  const fields = useFields({ ...of, known: value });
   const { form } = fields;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: also where the same has come anew
-  useLayoutEffect(() => {
+  const hear = useEffectEvent(() => {
     if (value !== undefined && !failure) form.know(value, heard.now);
-  }, [form, value, busy, failure, heard]);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it hears of each new one
+  useLayoutEffect(() => hear(), [value]);
+  // The same may have come anew.
+  useLayoutEffect(() => {
+    if (!busy) hear();
+  }, [busy]);
   return fields;
 }
 
@@ -50,6 +51,8 @@ function useFields<R, D extends object>(of: FormOf<R, D>) {
     record,
     /** Why it could not be read. */
     failure,
+    /** Asks for it again. */
+    reload: form.load,
     isSaving,
     /** Something would be lost with the form. */
     isChanged: Object.keys(typed).length > 0,

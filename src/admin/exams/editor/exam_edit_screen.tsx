@@ -36,6 +36,7 @@ export function ExamEditScreen({ id }: Props) {
   const [read] = useState(() => examReader(id));
   const load = useLoad(read, [read]);
   const form = useLoadedForm(load, {
+    read,
     draftOf: storedIn,
     check: ({ title, minutes }) => {
       if (!title.trim()) throw new Refusal('পরীক্ষার নাম দিন', 'title');

@@ -43,6 +43,7 @@ export function SettingsForm({
   const { loaded, settings, onChange } = props;
   return (
     <Form onSubmit={onSave} gap={28}>
+      <RecordFailure of={of} />
       <Part icon={SlidersHorizontal} title="সেটিংস">
         <TextField
           label="পরীক্ষার নাম"
@@ -93,7 +94,6 @@ export function SettingsForm({
       </Part>
       <Part icon={Folder} title="তাক, কোর্স ও প্রকাশ">
         <PlaceFields {...props} />
-        <RecordFailure of={of} />
         <Button submit icon={<Save size={20} />}>
           সেটিংস সংরক্ষণ
         </Button>

@@ -42,15 +42,15 @@ export function OfferEditScreen({ offer: given, exams }: Props) {
   });
   const { draft, set, isSaving, record: offer } = form;
   const [create] = useState(() => offerCreation());
-  const [failure, setFailure] = useState<unknown>(null);
+  const [failure, setFailure] = useState('');
   useUnsaved(form.isChanged);
 
   /** Why it failed stands above the buttons until the next try; what is missing, the form tells. */
   const attempt = async (work: () => Promise<void>) => {
-    setFailure(null);
+    setFailure('');
     await work().catch((reason: unknown) => {
       if (reason instanceof Refusal) throw reason;
-      setFailure(reason);
+      if (reason !== form.form.unread) setFailure(errorMessage(reason));
     });
   };
   const save = async () => {
@@ -90,6 +90,7 @@ export function OfferEditScreen({ offer: given, exams }: Props) {
     <Page title={offer ? 'অফার সম্পাদনা' : 'নতুন ফ্রি পরীক্ষার অফার'}>
       <ResponsiveCenter maxWidth={760} padding={[16, 16, 40, 16]}>
         <Form gap={24} onSubmit={() => attempt(save)}>
+          <RecordFailure of={form} />
           <Column gap={14}>
             <TextField
               label="অফারের নাম *"
@@ -172,10 +173,9 @@ export function OfferEditScreen({ offer: given, exams }: Props) {
           <ReminderTexts offer={offer ?? {}} draft={draft} set={set} />
 
           <Column gap={10}>
-            <RecordFailure of={form} />
-            {failure !== null && failure !== form.failure && (
+            {failure && (
               <div role="alert">
-                <Text color="error">{errorMessage(failure)}</Text>
+                <Text color="error">{failure}</Text>
               </div>
             )}
             <Button submit busy={false} disabled={isSaving} data-key="offer-save">

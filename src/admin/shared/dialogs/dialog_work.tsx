@@ -1,10 +1,10 @@
 import './dialog_work.css';
-import { type ComponentProps, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { leadToRefused } from '../../../kit/fields/refused_field';
 import { currentSnack } from '../../../kit/layers/messenger';
 import { Text } from '../../../kit/look/text';
 import { errorMessage } from '../../../util/failure';
-import { RecordFailure } from '../record_failure';
+import { PartFailure } from '../part_failure';
 
 export interface DialogWork {
   busy: boolean;
@@ -42,22 +42,24 @@ export function useDialogWork(): DialogWork {
 interface FailureProps {
   of: DialogWork;
   /** Whose record the fields show: where it can't be read that is told here, with another try. */
-  form?: ComponentProps<typeof RecordFailure>['of'];
+  form?: { failure: unknown; reload: () => Promise<void>; form: { unread: unknown } };
 }
 
 /** At the foot of the dialog, however much of it is out of sight, until the next try. */
 export function FailureLine({ of: { failure, reason }, form }: FailureProps) {
   const line = useRef<HTMLDivElement>(null);
   useEffect(() => leadToRefused(reason, line.current?.closest('form')), [reason]);
-  if (form?.failure && (!reason || reason === form.failure)) {
+  const isOfRecord = !reason || reason === form?.form.unread;
+  if (form?.failure && isOfRecord) {
+    const { failure, reload } = form;
     return (
       <div role="alert" className="dialog-failure">
-        <RecordFailure of={form} />
+        <PartFailure of={{ state: { is: 'failed', failure }, reload }} />
       </div>
     );
   }
   return (
-    failure && (
+    !isOfRecord && (
       <div ref={line} role="alert" className="dialog-failure">
         <Text size={13} color="error">
           {failure}

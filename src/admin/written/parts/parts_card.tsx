@@ -35,7 +35,10 @@ interface CardProps {
 
 /** Has each script checked in two parts, by a teacher each. What is changed here is saved together. */
 export function WrittenPartsCard({ setup, load, onScripts }: CardProps) {
-  const form = useLoadedForm(load, { draftOf: (record = {}) => draftOf(readParts(record)) });
+  const form = useLoadedForm(load, {
+    read: setup.read,
+    draftOf: (record = {}) => draftOf(readParts(record)),
+  });
   return (
     <Card gap={12} data-key="written-parts-card">
       <Text heading={2}>{TITLE}</Text>

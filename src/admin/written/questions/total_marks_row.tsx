@@ -47,6 +47,7 @@ function WholePaperMarks(props: { setup: WrittenSetup; load: Load<JsonMap>; id: 
   const { setup, load, id } = props;
   const questionIn = (record: JsonMap = {}) => questionsIn(record).find((one) => one.id === id);
   const form = useLoadedForm(load, {
+    read: setup.read,
     draftOf: (record) => ({ marks: asText(questionIn(record)?.marks) }),
     check: ({ marks }) => totalIn(marks),
   });

@@ -61,6 +61,7 @@ export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
       });
       close(true);
     } catch (failure) {
+      if (failure === form.form.unread) return;
       setProblem(failure instanceof HttpFailure ? errorText(failure) : errorMessage(failure));
     }
   };
@@ -70,6 +71,7 @@ export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
       <SheetHead title={correctionTitle(correction)} />
       <Box padding={[4, 16, 16, 16]}>
         <Form onSubmit={save}>
+          <RecordFailure of={form} />
           <TextField label="শিরোনাম" value={draft.title} onChange={set('title')} />
           <Select
             label="কোন পরীক্ষার (ঐচ্ছিক)"
@@ -82,8 +84,7 @@ export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
           />
           <ExplanationEditor label="বিবরণ" minLines={4} value={draft.body} onChange={set('body')} />
           <Switch label="শিক্ষার্থীরা দেখতে পাবে" on={draft.isVisible} onChange={set('isVisible')} />
-          <RecordFailure of={form} />
-          {problem && !form.failure && <Text color="error">{problem}</Text>}
+          {problem && <Text color="error">{problem}</Text>}
           <SaveButton />
         </Form>
       </Box>

@@ -82,8 +82,8 @@ export function DocumentEditor({ course, slot, label }: Props) {
         {stored !== 'none' && <Tag color="teal">{`বর্তমান: ${shortName(stored)}`}</Tag>}
         {isSaved && !isChanged && <Icon of={Check} size={18} color="green" />}
       </Row>
-      <Select label="ধরন" choices={TYPES} value={type} onChange={choose} />
       <RecordFailure of={form} />
+      <Select label="ধরন" choices={TYPES} value={type} onChange={choose} />
       {type === 'text' && (
         <TextField
           hint="রুটিন/সিলেবাস লিখুন…"
