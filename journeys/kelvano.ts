@@ -215,9 +215,10 @@ export async function holdBackAfter(
   const send = await holdBack(page, change);
   const isSent = page.waitForRequest((request) => request.method() !== 'GET');
   const saved = save();
-  await isSent;
+  const sent = await isSent;
   const letGo = await holdBack(page, path);
   send();
+  await sent.response();
   await saved;
   return letGo;
 }
