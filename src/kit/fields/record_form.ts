@@ -97,9 +97,6 @@ export class RecordForm<R, D extends object> {
     await this.#read().catch(() => {});
   };
 
-  /** Forgets what was typed. */
-  readonly reset = (): void => this.#set({ typed: {} });
-
   /** The same for who wants to see what is stored: of all that was typed only the secret stays. */
   readonly restore = async (): Promise<void> => {
     const { typed } = this.state.now;
@@ -113,6 +110,9 @@ export class RecordForm<R, D extends object> {
       name === secret || value !== typed[name as keyof D];
     this.#set({ typed: filtered(this.state.now.typed, isLeft) });
   };
+
+  /** Forgets what was typed. */
+  readonly reset = (): void => this.#set({ typed: {} });
 
   /**
    * Reads the record, and lets `send` send the fields: those that nobody touched here as they are stored by
