@@ -25,6 +25,10 @@ export function UserReportsView() {
     if (value?.new_count !== undefined) countAlerts({ newReports: asCount(value.new_count) });
   }, [value]);
 
+  const listed = async () => {
+    const { data } = await ReportsDeskApi.adminReports(status);
+    return asRecords(data).map(({ question }) => question);
+  };
   const settle = ({ id }: RecordMap, status: string) =>
     view.page.attempt(() => ReportsDeskApi.adminSetReportStatus(id, status));
 
@@ -52,7 +56,7 @@ export function UserReportsView() {
                 key={report.id}
                 report={report}
                 onStatus={(status) => settle(report, status)}
-                onFix={(question) => void openQuestionFix(view, question)}
+                onFix={(question) => void openQuestionFix(view, question, listed)}
               />
             ))}
           </LongList>
