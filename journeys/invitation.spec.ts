@@ -48,8 +48,13 @@ test('a visitor takes an exam from its link, and finds the result again @core', 
   await press(page, START);
   await told('সঠিক মোবাইল নম্বর দিন।');
   await mobile.fill(' abcdef ');
-  const sent = page.waitForRequest(/guest-start/);
   await press(page, START);
+  await back(page);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await press(page, START);
+  await expect(page.getByRole('dialog', { name: 'পরীক্ষার নিয়ম' })).toBeVisible();
+  const sent = page.waitForRequest(/guest-start/);
+  await acceptRules(page);
   expect((await sent).postDataJSON()).toEqual({ name: 'সাদিয়া', mobile: 'abcdef' });
   await told('সঠিক মোবাইল নম্বর দিন।');
   await mobile.fill('01711111111');
@@ -58,7 +63,6 @@ test('a visitor takes an exam from its link, and finds the result again @core', 
   await expect(page.getByRole('button', { name: START })).toHaveAttribute('aria-busy', 'true');
   begin();
 
-  await acceptRules(page);
   await choose(page, 1, 1);
   await handIn(page);
   await expect(mobile).toHaveValue('01711111111');
@@ -91,6 +95,29 @@ test('a visitor takes an exam from its link, and finds the result again @core', 
   await late;
   await page.waitForTimeout(100);
   await expect(page.getByRole('heading', { name: 'উত্তরপত্র' })).toBeVisible();
+});
+
+test('a guest’s clock runs once the rules are accepted, and not before', async ({
+  page,
+  backend: { world },
+}) => {
+  const warning = 'ক্যালকুলেটর ব্যবহার করা যাবে না।';
+  const exam = addExam(world, { accessMode: 'PUBLIC', warning });
+  await open(page, `/app/?exam=${exam.id}`);
+  await page.getByLabel('নাম').fill('সাদিয়া');
+  await mobileOn(page).fill('01711111111');
+  const begun = () => world.attempts.filter(({ examId }) => examId === exam.id).length;
+  await press(page, START);
+  const rules = page.getByRole('dialog', { name: 'পরীক্ষার নিয়ম' });
+  await expect(rules).toContainText(warning);
+  await rules.getByRole('button', { name: 'ফিরে যান' }).click();
+  await expect(rules).toBeHidden();
+  expect(begun(), 'whoever goes back has lost no try').toBe(0);
+  await press(page, START);
+  await acceptRules(page);
+  await expect(question(page, 1)).toBeVisible();
+  await expect(rules, 'they are read once').toHaveCount(0);
+  expect(begun()).toBe(1);
 });
 
 test('an explanation is pulled up to read, and down to go on @core', async ({ page, backend }) => {
