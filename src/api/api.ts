@@ -147,7 +147,9 @@ export class Api {
   private prepare(request: AskedFor): void {
     Object.assign(request.headers, this.authHeaders);
     if (!PreviewMode.on) return;
-    if (request.method.toUpperCase() !== 'GET' && !isSignIn(request.path)) {
+    // An exam's questions are only asked for, but begin an attempt.
+    const isRead = request.method.toUpperCase() === 'GET' && request.asks !== false;
+    if (!isRead && !isSignIn(request.path)) {
       throw new HttpFailure('cancel', request, null, READ_ONLY);
     }
     if (PreviewMode.supports(request.path)) request.query = { ...request.query, as_guest: 1 };
