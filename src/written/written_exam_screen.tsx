@@ -141,13 +141,15 @@ function sit(id: number, page: PageRoute): { exam: WrittenExam; photos: AnswerPh
 /** Runs while photos are taken. Over the question paper it only shows the time. */
 function ExamClock({ exam, compact }: { exam: WrittenExam; compact?: boolean }) {
   const record = useValue(exam.record);
+  const ending = useValue(exam.ending);
   if (!record?.canUpload || !record.times) return null;
-  const turns = { onWritingEnd: exam.writingEnded, onDeadline: () => void exam.load() };
+  const turns = { onWritingEnd: exam.writingEnded, onDeadline: exam.hear };
   return (
     <ClockBar
       times={record.times}
       ahead={record.ahead}
       hasPages={record.pagesCount > 0}
+      ending={ending}
       compact={compact}
       {...(!compact && turns)}
     />
