@@ -201,3 +201,74 @@ test('what somebody has typed outlives the end of their session', async ({ page,
   await expect(sheet).toBeHidden();
   expect(world.tickets.filter(({ subject }) => subject === 'ফি')).toHaveLength(1);
 });
+
+test('what somebody was writing is theirs, though nobody could say who they are', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  faults.next('/me', { cut: true, times: 20 });
+  await openAs(page, 'student', ['support']);
+  const words = page.getByRole('dialog').getByLabel('বিস্তারিত লিখুন');
+  const endSession = async () => {
+    world.sessions.length = 0;
+    await page.getByRole('dialog').getByRole('button', { name: 'পাঠান' }).click();
+    await expect(page.getByRole('button', signInButton)).toBeVisible();
+  };
+  await page.getByRole('button', { name: 'নতুন টিকিট' }).click();
+  await page.getByRole('dialog').getByLabel('বিষয়').fill('ফি');
+  await words.fill('টাকা দিয়েছি, কোর্স খোলেনি');
+  await page.waitForLoadState('networkidle');
+  await endSession();
+  await signIn(page, 'student');
+  await expect(words).toHaveValue('টাকা দিয়েছি, কোর্স খোলেনি');
+  await endSession();
+  await signIn(page, 'second student');
+  await expect(home(page)).toBeVisible();
+  await expect(words).toHaveCount(0);
+});
+
+test('an exam goes on after a new sign-in, though nobody could say at its start who sat it', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addExam(world);
+  faults.next('/me', { cut: true, times: 20 });
+  await sitExam(page, exam.id);
+  await choose(page, 1, 1);
+  world.sessions.length = 0;
+  await page.getByRole('button', { name: 'জমা দিন (1/10)' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'জমা দিন' }).click();
+  await expect(page.getByRole('button', signInButton)).toBeVisible();
+  await signIn(page, 'student');
+  await choose(page, 2, 1);
+  await expect(page.getByRole('button', { name: 'জমা দিন (2/10)' })).toBeVisible();
+});
+
+test('what was saved holds nobody; who closes the sign-in page is offered it again for the next thing', async ({
+  page,
+  backend: { world },
+}) => {
+  await openAs(page, 'student', ['profile']);
+  const name = page.getByLabel('নাম', { exact: true });
+  const signInForm = page.getByRole('button', signInButton);
+  const save = () => page.getByRole('button', { name: 'সংরক্ষণ করুন' }).click();
+  await name.fill('তানিয়া আক্তার');
+  await page.waitForLoadState('networkidle');
+  world.sessions.length = 0;
+  await save();
+  await expect(signInForm).toBeVisible();
+  await page.goBack();
+  await expect(name).toHaveValue('তানিয়া আক্তার');
+  await expect(signInForm).toBeHidden();
+  await page.getByRole('button', { name: 'বুকমার্ক' }).click();
+  await signIn(page, 'student');
+  await page.goBack();
+  await save();
+  await expect(message(page)).toHaveText('সংরক্ষণ হয়েছে');
+
+  await page.waitForLoadState('networkidle');
+  world.sessions.length = 0;
+  await page.getByRole('button', { name: 'বুকমার্ক' }).click();
+  await expect(signInForm).toBeVisible();
+  await expect(name, 'nothing waits beneath').toHaveCount(0);
+});

@@ -21,6 +21,7 @@ export class Sitter {
     const { token } = this.api;
     // On a slow line the user's id may become known only after the exam has begun.
     if (token === this.#token) this.#id ??= Api.userId;
-    return this.#id === null ? token === null || token === this.#token : this.#id === Api.userId;
+    const id = this.#id ?? Api.lastUserId;
+    return id === null ? token === null || token === this.#token : id === Api.person;
   }
 }

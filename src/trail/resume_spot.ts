@@ -28,19 +28,12 @@ export const ResumeSpot = {
     const { uid, trail, tabs } = readTrail();
     if (trail.length) pending = trail;
     savedUid = uid;
+    Api.lastUserId = uid;
     savedTabs = tabs;
     const saveSoon = () => void nextFrame().then(save);
     rootNavigator.pages.watch(saveSoon);
     arrived.watch(saveSoon);
     onHidden(save);
-  },
-
-  /**
-   * Who uses the client: where the line was dead at the start and nobody could say, the one who did so
-   * last.
-   */
-  get person(): number | null {
-    return Api.userId ?? savedUid;
   },
 
   /** Remembers which tab is open. */

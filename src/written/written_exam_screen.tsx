@@ -1,5 +1,6 @@
 import { CircleAlert, ClockAlert, Hourglass } from 'lucide-react';
 import { useEffect, useState } from 'react';
+import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { onClockSet } from '../device/steady_clock';
 import { showSnack } from '../kit/layers/messenger';
@@ -9,11 +10,12 @@ import { Icon } from '../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
-import { useAgain } from '../kit/page/comeback';
+import { useAgain, useReturn } from '../kit/page/comeback';
 import { Cards } from '../kit/page/crash_card';
 import type { PageRoute } from '../kit/page/navigator';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
+import { useWork } from '../kit/page/unsaved';
 import type { SavedArgs } from '../trail/resumable';
 import { asText } from '../util/parse';
 import { openQuestionPaper } from '../widgets/question_paper/open_question_paper';
@@ -60,6 +62,12 @@ export function WrittenExamScreen({ id, title }: Props) {
     return () => window.removeEventListener('online', carryOn);
   }, [exam, photos]);
   useEffect(() => onClockSet(() => void exam.load()), [exam]);
+  // Where the session ends, the sign-in page stands above the exam. After it the photos go on.
+  useWork(!record || record.canUpload);
+  useReturn(() => {
+    if (Api.I.token === null || !record) return;
+    void (error === null ? Promise.resolve() : exam.load()).then(photos.sendWaiting);
+  });
   // Until the script is handed in, the exam's own steps renew the record. Then marks may come at any time.
   useAgain(record?.handedIn ? 'return' : 'never', () => exam.asked, exam.load);
 
