@@ -6,6 +6,7 @@ import { acceptRules, choose } from './exam';
 import {
   addExam,
   addOffer,
+  addPages,
   addWrittenExam,
   expect,
   holdBack,
@@ -256,6 +257,33 @@ test('nobody is kept out of a running exam by a mandatory app', async ({
   await signIn(page, 'student');
   await page.getByRole('button', later).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('nor out of a written one, until the script is handed in', async ({
+  page,
+  app: _,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world);
+  await signIn(page, 'student');
+  await expect(home(page)).toBeVisible();
+  const spot = { k: 'written', a: { id: exam.id } };
+  await openAgain(page, 1, spot);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  await expect(page.locator('[data-key=written-clock]')).toBeVisible();
+  world.releases.push(release(46, { isMandatory: true }));
+  const asked = page.waitForResponse(/\/app-version/);
+  await openAgain(page, 1, spot);
+  await asked;
+  await expect(page.locator('[data-key=written-clock]')).toBeVisible();
+  // It waits on the home, and can be put off there.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  addPages(world, world.scripts.at(-1)!, 1);
+  await openAgain(page, 1, spot);
+  await page.getByRole('button', { name: 'খাতা জমা দিন (1 টি ছবি)' }).click();
+  await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
+  await page.reload();
+  await expect(page.getByRole('dialog', { name: 'আপডেট করা আবশ্যক' })).toBeVisible();
 });
 
 test('a photo that came while the app was ended goes into its own exam', async ({

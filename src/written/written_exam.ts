@@ -8,6 +8,7 @@ import type { JsonMap } from '../util/parse';
 import { isRefused } from '../util/sure_request';
 import { untilHeard } from '../util/until_heard';
 import { Value } from '../util/value';
+import { notePhotoTime } from './photo_time';
 import { readWrittenRecord, type WrittenRecord } from './written_record';
 
 /** The page of a written exam, as far as the exam needs it. */
@@ -106,6 +107,7 @@ export class WrittenExam {
     this.record.now = record;
     this.error.now = null;
     this.paperHidden.now = record.paperHidden;
+    notePhotoTime(this.id, record);
   }
 
   readonly start = async (): Promise<void> => {
