@@ -1,14 +1,17 @@
 import type { Page } from '@playwright/test';
-import { acceptRules, choose, question } from './exam';
+import { acceptRules, choose, question, sitExam } from './exam';
 import {
   addExam,
+  addOffer,
   DEMO_MOBILES,
   DEMO_PASSWORD,
   expect,
   holdBack,
+  home,
   message,
   open,
   openAs,
+  signUp,
   test,
 } from './kelvano';
 
@@ -202,6 +205,31 @@ test('a student with the link goes from the invitation to the exam and back', as
   await expect(page.getByRole('button', { name: 'অনুশীলন হিসেবে দিন' })).toBeVisible();
   await back(page);
   await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
+});
+
+test('what a link asks for lies on top, but for an exam that somebody is sitting', async ({
+  page,
+  backend: { world },
+}) => {
+  const { name, mobile } = world.people[0]!;
+  const exam = addExam(world, { title: 'উপহারের পরীক্ষা' });
+  const { code } = signUp(world, addOffer(world, { examEventId: exam.id }), { name, mobile });
+  const title = page.getByRole('heading', { name: 'উপহারের পরীক্ষা' }).filter({ visible: true });
+  await openAs(page, 'student', ['notifications']);
+  await expect(page.getByRole('heading', { name: 'নোটিফিকেশন' })).toBeVisible();
+  await open(page, `/app/?j=${code}`);
+  await expect(title).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  await expect(title).toBeVisible();
+  await back(page);
+  await expect(home(page)).toBeVisible();
+
+  const running = addExam(world);
+  await sitExam(page, running.id);
+  await choose(page, 1, 1);
+  await open(page, `/app/?exam=${exam.id}`);
+  await acceptRules(page);
+  await expect(page.getByRole('button', { name: 'জমা দিন (1/10)' })).toBeVisible();
 });
 
 test('the way in depends on the exam and on who asks', async ({ page, backend }) => {

@@ -24,6 +24,7 @@ import { ExamHead } from './exam_head';
 import { AnswerKeyCard } from './paper/answer_key_card';
 import { PaperBar } from './paper/paper_bar';
 import { PaperCard } from './paper/paper_card';
+import { isWriting } from './photo_time';
 import { type AnswerPhotos, answerPhotos } from './photos/answer_photos';
 import { QuestionCards } from './photos/question_cards';
 import { ScriptCard } from './photos/script_card';
@@ -123,6 +124,7 @@ WrittenExamScreen.resumeFrom = (saved: SavedArgs): Props => ({
   id: saved.int('id'),
   title: saved.text('title', null),
 });
+WrittenExamScreen.isSat = ({ id }: Props) => isWriting(id);
 
 /** The page lends the exam what it needs of it. */
 function sit(id: number, page: PageRoute): { exam: WrittenExam; photos: AnswerPhotos } {
