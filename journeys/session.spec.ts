@@ -202,30 +202,30 @@ test('what somebody has typed outlives the end of their session', async ({ page,
   expect(world.tickets.filter(({ subject }) => subject === 'ফি')).toHaveLength(1);
 });
 
-test('what somebody was writing is theirs, though nobody could say who they are', async ({
-  page,
-  backend: { world, faults },
-}) => {
-  faults.next('/me', { cut: true, times: 20 });
-  await openAs(page, 'student', ['support']);
-  const words = page.getByRole('dialog').getByLabel('বিস্তারিত লিখুন');
-  const endSession = async () => {
+for (const who of ['student', 'second student'] as const) {
+  test(`what somebody was writing is theirs, though nobody could say who they are: the ${who}`, async ({
+    page,
+    backend: { world, faults },
+  }) => {
+    faults.next('/me', { cut: true, times: 20 });
+    await openAs(page, 'student', ['support']);
+    await page.getByRole('button', { name: 'নতুন টিকিট' }).click();
+    const sheet = page.getByRole('dialog');
+    const words = sheet.getByLabel('বিস্তারিত লিখুন');
+    await sheet.getByLabel('বিষয়').fill('ফি');
+    await words.fill('টাকা দিয়েছি, কোর্স খোলেনি');
+    await page.waitForLoadState('networkidle');
     world.sessions.length = 0;
-    await page.getByRole('dialog').getByRole('button', { name: 'পাঠান' }).click();
+    await sheet.getByRole('button', { name: 'পাঠান' }).click();
     await expect(page.getByRole('button', signInButton)).toBeVisible();
-  };
-  await page.getByRole('button', { name: 'নতুন টিকিট' }).click();
-  await page.getByRole('dialog').getByLabel('বিষয়').fill('ফি');
-  await words.fill('টাকা দিয়েছি, কোর্স খোলেনি');
-  await page.waitForLoadState('networkidle');
-  await endSession();
-  await signIn(page, 'student');
-  await expect(words).toHaveValue('টাকা দিয়েছি, কোর্স খোলেনি');
-  await endSession();
-  await signIn(page, 'second student');
-  await expect(home(page)).toBeVisible();
-  await expect(words).toHaveCount(0);
-});
+    await signIn(page, who);
+    if (who === 'student') await expect(words).toHaveValue('টাকা দিয়েছি, কোর্স খোলেনি');
+    else {
+      await expect(home(page)).toBeVisible();
+      await expect(words).toHaveCount(0);
+    }
+  });
+}
 
 test('an exam goes on after a new sign-in, though nobody could say at its start who sat it', async ({
   page,
@@ -241,7 +241,9 @@ test('an exam goes on after a new sign-in, though nobody could say at its start 
   await expect(page.getByRole('button', signInButton)).toBeVisible();
   await signIn(page, 'student');
   await choose(page, 2, 1);
-  await expect(page.getByRole('button', { name: 'জমা দিন (2/10)' })).toBeVisible();
+  await page.getByRole('button', { name: 'জমা দিন (2/10)' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'জমা দিন' }).click();
+  await expect(page.getByRole('heading', { name: 'ফলাফল', exact: true })).toBeVisible();
 });
 
 test('what was saved holds nobody; who closes the sign-in page is offered it again for the next thing', async ({
