@@ -3,8 +3,8 @@ const FIRST_PAUSE = 5000;
 const LONGEST_PAUSE = 30_000;
 
 /**
- * Asks again and again, until `ask` has heard something, as its answer says, or nobody wants to know any
- * more. One request that hangs keeps the next one from nothing.
+ * Asks again and again, until `ask` answers that it has heard something, or nobody wants to know any more.
+ * A request that hangs doesn't hold up the next one, and may still be the one that hears.
  */
 export const untilHeard = (ask: () => Promise<boolean>, isWanted: () => boolean): Promise<void> =>
   new Promise((resolve) => {

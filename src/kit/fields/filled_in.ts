@@ -1,3 +1,4 @@
+import { changes } from '../../util/changes';
 import type { Input } from './field_handle';
 
 /** Something was typed into this field, and not sent since. */
@@ -23,11 +24,15 @@ export function holdForm(): () => void {
   };
 }
 
-/** The fields of a form go out; the answered function says that it has worked. What was typed since waits on. */
+/**
+ * The fields of a form go out; the answered function is called when that went well. What was typed since
+ * then waits on, and so does all of it where nothing was sent, as after a no to a question.
+ */
 export function sendTyped(form: Element): () => void {
   const sent = typed.filter(({ field }) => form.contains(field));
+  const before = changes.ended.now;
   return () => {
-    typed = typed.filter((one) => !sent.includes(one));
+    if (changes.ended.now !== before) typed = typed.filter((one) => !sent.includes(one));
   };
 }
 
