@@ -2,6 +2,7 @@ import { choose, sitExam } from './exam';
 import {
   addExam,
   addOffer,
+  addWrittenExam,
   expect,
   holdBack,
   home,
@@ -273,4 +274,45 @@ test('what was saved holds nobody; who closes the sign-in page is offered it aga
   await page.getByRole('button', { name: 'বুকমার্ক' }).click();
   await expect(signInForm).toBeVisible();
   await expect(name, 'nothing waits beneath').toHaveCount(0);
+});
+
+test('a written exam outlives the end of the session; its photos go on after it, also after a restart', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world);
+  await openAs(page, 'student', ['written', { id: exam.id }]);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  const signInForm = page.getByRole('button', signInButton);
+  /** A page of paper, so wide. */
+  const shoot = async (width: number) => {
+    const drawn = await page.evaluate(async (width) => {
+      const paper = new OffscreenCanvas(width, 1600);
+      paper.getContext('2d')!.fillRect(0, 0, width, 800);
+      const photo = await paper.convertToBlob({ type: 'image/jpeg' });
+      return [...new Uint8Array(await photo.arrayBuffer())];
+    }, width);
+    const camera = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: 'ক্যামেরায় ছবি তুলুন' }).click();
+    const file = { name: `${width}.jpg`, mimeType: 'image/jpeg', buffer: Buffer.from(drawn) };
+    await (await camera).setFiles(file);
+  };
+  const arrived = (number: number) =>
+    expect(page.getByRole('button', { name: `পাতা ${number}`, exact: true })).toBeVisible();
+  world.sessions.length = 0;
+  await shoot(800);
+  await expect(signInForm).toBeVisible();
+  await signIn(page, 'student');
+  await arrived(1);
+
+  world.sessions.length = 0;
+  await shoot(900);
+  await expect(signInForm).toBeVisible();
+  // Beneath that page it is made small, and kept.
+  await expect(page.locator('[data-key=written-waiting]')).toContainText('1 টি ছবি');
+  await page.reload();
+  await signIn(page, 'student');
+  await arrived(2);
+  const pages = world.scriptPages.filter(({ scriptId }) => scriptId === world.scripts.at(-1)!.id);
+  expect(pages.map(({ width }) => width)).toEqual([800, 900]);
 });

@@ -7,7 +7,6 @@ import {
   message,
   openAs,
   printedPage,
-  signIn,
   test,
 } from './kelvano';
 
@@ -219,37 +218,4 @@ test('photos beyond the limit do not keep the others from being handed in', asyn
   await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
   await expect(page.locator('[data-key=written-waiting]')).toHaveCount(0);
   expect(world.scripts.at(-1)).toMatchObject({ examId: exam.id, status: 'SUBMITTED' });
-});
-
-test('the session ends in the middle: after the sign-in the photos go on, after a restart too', async ({
-  page,
-  backend: { world },
-}) => {
-  const exam = addWrittenExam(world);
-  await openAs(page, 'student', ['written', { id: exam.id }]);
-  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
-  const signInButton = page.getByRole('button', { name: 'লগইন করুন', exact: true });
-  const shoot = async (width: number) => {
-    const camera = page.waitForEvent('filechooser');
-    await page.getByRole('button', { name: 'ক্যামেরায় ছবি তুলুন' }).click();
-    await (await camera).setFiles(await photoOfPage(page, width));
-  };
-  const arrived = (number: number) =>
-    expect(page.getByRole('button', { name: `পাতা ${number}`, exact: true })).toBeVisible();
-  world.sessions.length = 0;
-  await shoot(1800);
-  await expect(signInButton).toBeVisible();
-  await signIn(page, 'student');
-  await arrived(1);
-
-  world.sessions.length = 0;
-  await shoot(1890);
-  await expect(signInButton).toBeVisible();
-  // Beneath that page it is made small, and kept.
-  await expect(page.locator('[data-key=written-waiting]')).toContainText('1 টি ছবি এখনো যায়নি');
-  await page.reload();
-  await signIn(page, 'student');
-  await arrived(2);
-  const pages = world.scriptPages.filter(({ scriptId }) => scriptId === world.scripts.at(-1)!.id);
-  expect(pages.map(({ width }) => width)).toEqual([800, 840]);
 });

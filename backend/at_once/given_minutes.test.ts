@@ -6,8 +6,10 @@ import { setEnd, writtenSittings } from '../exams/sittings';
 import { makeWorld, type World } from '../world';
 import { addPaperFile, addWrittenExam } from '../written/add_written';
 import { printedPage } from '../written/drawings';
+import { clientScript } from './client_script';
 import { Phone, pass, tidy } from './phone';
-import { clients, type StudentsPhone } from './phones';
+
+type Client = typeof import('./writers_client');
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
@@ -15,15 +17,17 @@ const MINUTE = 60 * SECOND;
 /** What a student sees of an exam while it runs: its question paper, for as long as its clock lets it. */
 class Writer {
   readonly #exam;
-  #watch: InstanceType<StudentsPhone['client']['ClockWatch']> | null = null;
+  readonly #turns;
+  #watch: InstanceType<Client['ClockWatch']> | null = null;
   #end = 0;
 
   constructor(
-    private readonly client: StudentsPhone['client'],
+    private readonly client: Client,
     exam: Exam,
   ) {
     const stage = { shown: true, tell: () => {}, openPaper: async () => {} };
     this.#exam = new client.WrittenExam(exam.id, stage);
+    this.#turns = new client.WritingEnd(this.#exam, stage, stage.tell);
   }
 
   get hasPaper(): boolean {
@@ -45,8 +49,8 @@ class Writer {
     if (end !== this.#end) this.#watch = new this.client.ClockWatch(times!, now);
     this.#end = end;
     this.#watch?.look(now, {
-      writingEnded: () => void this.#exam.writingEnded(),
-      deadlinePassed: () => void this.#exam.hear(),
+      writingEnded: () => void this.#turns.reached(),
+      deadlinePassed: () => void this.#turns.hear(),
     });
   }
 }
@@ -69,12 +73,12 @@ afterEach(() => {
 /** So long a student on a bad line may be without the paper, or have it too long. */
 const MOST = 3 * MINUTE;
 
-async function playRound(seed: number, start: Awaited<ReturnType<typeof clients>>): Promise<void> {
+async function playRound(seed: number, start: (phone: object) => Client): Promise<void> {
   const luck = luckOf(seed);
   const exam = addWrittenExam(world, { durationMins: 5 }, { graceMins: 10 });
   addPaperFile(world, exam, { bytes: printedPage('রচনা', ['নদী']) });
   const person = personByContact(world, DEMO_MOBILES.student)!;
-  const phone = new Phone(world, person, { luck, lost: 0.3, cut: 0.2 }, start.student);
+  const phone = new Phone(world, person, { luck, lost: 0.3, cut: 0.2 }, start);
   await phone.start();
   const writer = new Writer(phone.client, exam);
   await writer.begin();
@@ -96,7 +100,7 @@ async function playRound(seed: number, start: Awaited<ReturnType<typeof clients>
 test('minutes that are given reach who writes, on the worst of lines', {
   timeout: 300_000,
 }, async () => {
-  const start = await clients();
+  const start = await clientScript<Client>(new URL('./writers_client.ts', import.meta.url));
   const clear = tidy(world);
   for (let seed = 1; seed <= 30; seed++) {
     await playRound(seed, start);

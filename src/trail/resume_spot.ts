@@ -45,6 +45,11 @@ export const ResumeSpot = {
     onHidden(save);
   },
 
+  /** Whose pages are open. */
+  get person(): number | null {
+    return Api.person;
+  },
+
   /** Remembers which tab is open. */
   tab(name: string, index: number): void {
     if (tabs[name] === index) return;

@@ -1,14 +1,8 @@
 import { Api } from '../api/api';
 import { WrittenApi } from '../api/written_calls';
-import { steadyNow } from '../device/steady_clock';
 import { type Asked, askedNow } from '../kit/page/again';
-import { bn } from '../util/digits';
-import { HttpFailure, withLimit } from '../util/failure';
 import type { JsonMap } from '../util/parse';
-import { isRefused } from '../util/sure_request';
-import { untilHeard } from '../util/until_heard';
 import { Value } from '../util/value';
-import { notePhotoTime } from './photo_time';
 import { readWrittenRecord, type WrittenRecord } from './written_record';
 
 /** The page of a written exam, as far as the exam needs it. */
@@ -19,10 +13,6 @@ interface WrittenStage {
   /** Shows the question paper, from this file on. Resolves when it has been closed. */
   openPaper(index: number): Promise<unknown>;
 }
-
-/** So long at most the question paper stays open after its time, for an answer that puts the end off. */
-const PATIENCE = 5000;
-const MINUTE = 60_000;
 
 /** Which photo is going up, and how many there are. */
 export interface UploadPosition {
@@ -42,8 +32,6 @@ export class WrittenExam {
   readonly busy = new Value(false);
   /** Nobody may read the question paper now: a viewer that is open closes itself. */
   readonly paperHidden = new Value(false);
-  /** The writing time has run out, and for a moment it is asked whether there is more. */
-  readonly ending = new Value(false);
   /** The whole script's photos on their way. */
   readonly generalProgress = new Value<UploadPosition | null>(null);
   /** How much of each question's photo has been sent, from 0 to 1, while it is on its way. */
@@ -83,21 +71,11 @@ export class WrittenExam {
 
   /** The same for the page. Never fails: it shows why there is nothing new. */
   readonly load = async (): Promise<void> => {
-    await this.#hasAnswered();
-  };
-
-  /** The same until the backend has answered: by then a time may be over, or put off. */
-  readonly hear = (): Promise<void> => untilHeard(this.#hasAnswered, () => this.stage.shown);
-
-  /** Loads. A plain no is an answer too, but not to who has to sign in first. */
-  readonly #hasAnswered = async (): Promise<boolean> => {
     const turn = this.#turn + 1;
     try {
       await this.look();
-      return true;
     } catch (failure) {
       if (this.stage.shown && turn > this.#answered) this.error.now = Api.errorMessage(failure);
-      return isRefused(failure) && !(failure instanceof HttpFailure && failure.status === 401);
     }
   };
 
@@ -107,7 +85,6 @@ export class WrittenExam {
     this.record.now = record;
     this.error.now = null;
     this.paperHidden.now = record.paperHidden;
-    notePhotoTime(this.id, record);
   }
 
   readonly start = async (): Promise<void> => {
@@ -160,40 +137,4 @@ export class WrittenExam {
     if (record?.handedIn) this.paperHidden.now = record.paperHidden;
     await this.stage.openPaper(index);
   };
-
-  /**
-   * The writing time of the last record is over. Somebody may have given more, so the next one decides;
-   * where none comes soon the paper closes, and opens again should there be more time after all.
-   */
-  readonly writingEnded = async (): Promise<void> => {
-    const before = this.record.now;
-    let isTold = this.paperHidden.now;
-    const close = () => {
-      if (!this.stage.shown) return;
-      this.paperHidden.now = true;
-      tellEnd();
-    };
-    const tellEnd = () => {
-      if (!isTold) {
-        this.stage.tell('লেখার সময় শেষ — প্রশ্নপত্র বন্ধ হয়েছে। এখন খাতার ছবি দিয়ে জমা দিন।');
-      }
-      isTold = true;
-    };
-    this.ending.now = true;
-    const heard = this.hear();
-    await withLimit(heard, PATIENCE).catch(close);
-    this.ending.now = false;
-    await heard;
-
-    const { now } = this.record;
-    if (now === before) return close();
-    if (!this.stage.shown || !now?.canUpload) return;
-    const given = endOf(now) - endOf(before);
-    if (given > 0) {
-      const minutes = bn(Math.max(1, Math.round(given / MINUTE)));
-      this.stage.tell(`পরীক্ষার সময় ${minutes} মিনিট বাড়ানো হয়েছে।`);
-    } else if (steadyNow() + now.ahead >= endOf(now)) tellEnd();
-  };
 }
-
-const endOf = (record: WrittenRecord | null): number => record?.times?.endsAt.getTime() ?? 0;

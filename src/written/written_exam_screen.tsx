@@ -1,5 +1,5 @@
 import { CircleAlert, ClockAlert, Hourglass } from 'lucide-react';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { onClockSet } from '../device/steady_clock';
@@ -20,11 +20,12 @@ import type { SavedArgs } from '../trail/resumable';
 import { asText } from '../util/parse';
 import { openQuestionPaper } from '../widgets/question_paper/open_question_paper';
 import { ClockBar } from './clock/clock_bar';
+import { WritingEnd } from './clock/writing_end';
 import { ExamHead } from './exam_head';
 import { AnswerKeyCard } from './paper/answer_key_card';
 import { PaperBar } from './paper/paper_bar';
 import { PaperCard } from './paper/paper_card';
-import { isWriting } from './photo_time';
+import { isWriting, notePhotoTime } from './photo_time';
 import { type AnswerPhotos, answerPhotos } from './photos/answer_photos';
 import { QuestionCards } from './photos/question_cards';
 import { ScriptCard } from './photos/script_card';
@@ -46,7 +47,7 @@ const UNTITLED = 'লিখিত পরীক্ষা';
 /** A student's page for what is written on paper in one exam, from its start to its marks. */
 export function WrittenExamScreen({ id, title }: Props) {
   const page = usePage();
-  const [{ exam, photos }] = useState(() => sit(id, page));
+  const [{ exam, photos, end }] = useState(() => sit(id, page));
   const record = useValue(exam.record);
   const error = useValue(exam.error);
   const busy = useValue(exam.busy);
@@ -63,10 +64,16 @@ export function WrittenExamScreen({ id, title }: Props) {
     return () => window.removeEventListener('online', carryOn);
   }, [exam, photos]);
   useEffect(() => onClockSet(() => void exam.load()), [exam]);
+  useEffect(() => {
+    if (record) notePhotoTime(id, record);
+  }, [id, record]);
   // Where the session ends, the sign-in page stands above the exam. After it the photos go on.
   useWork(!record || record.canUpload);
+  const session = useRef(Api.I.token);
   useReturn(() => {
-    if (Api.I.token === null || !record) return;
+    const { token } = Api.I;
+    if (token === null || token === session.current) return;
+    session.current = token;
     void (error === null ? Promise.resolve() : exam.load()).then(photos.sendWaiting);
   });
   // Until the script is handed in, the exam's own steps renew the record. Then marks may come at any time.
@@ -99,7 +106,7 @@ export function WrittenExamScreen({ id, title }: Props) {
   return (
     <Page
       title={name}
-      head={<ExamClock exam={exam} />}
+      head={<ExamClock exam={exam} end={end} />}
       foot={record.canUpload && <HandIn exam={exam} record={record} photos={photos} />}
     >
       <ResponsiveCenter maxWidth={760} padding={[16, 16, 32, 16]}>
@@ -127,8 +134,8 @@ WrittenExamScreen.resumeFrom = (saved: SavedArgs): Props => ({
 WrittenExamScreen.isSat = ({ id }: Props) => isWriting(id);
 
 /** The page lends the exam what it needs of it. */
-function sit(id: number, page: PageRoute): { exam: WrittenExam; photos: AnswerPhotos } {
-  const exam = new WrittenExam(id, {
+function sit(id: number, page: PageRoute) {
+  const exam: WrittenExam = new WrittenExam(id, {
     get shown() {
       return page.shown;
     },
@@ -138,22 +145,24 @@ function sit(id: number, page: PageRoute): { exam: WrittenExam; photos: AnswerPh
       const hasBar = record?.canUpload && record.generalMaxPages !== null;
       return openQuestionPaper(page, record?.paper ?? [], {
         initial,
-        top: <ExamClock exam={exam} compact />,
+        top: <ExamClock exam={exam} end={end} compact />,
         bottom: hasBar ? <PaperBar exam={exam} photos={photos} /> : undefined,
         hide: exam.paperHidden,
       });
     },
   });
+  const end = new WritingEnd(exam, page, showSnack);
   const photos = answerPhotos(exam, page);
-  return { exam, photos };
+  return { exam, photos, end };
 }
 
 /** Runs while photos are taken. Over the question paper it only shows the time. */
-function ExamClock({ exam, compact }: { exam: WrittenExam; compact?: boolean }) {
+function ExamClock(props: { exam: WrittenExam; end: WritingEnd; compact?: boolean }) {
+  const { exam, end, compact } = props;
   const record = useValue(exam.record);
-  const ending = useValue(exam.ending);
+  const ending = useValue(end.asking);
   if (!record?.canUpload || !record.times) return null;
-  const turns = { onWritingEnd: exam.writingEnded, onDeadline: exam.hear };
+  const turns = { onWritingEnd: end.reached, onDeadline: end.hear };
   return (
     <ClockBar
       times={record.times}

@@ -1,5 +1,5 @@
-import { Api } from '../../api/api';
 import { RepliesDeskApi } from '../../api/desks/replies_calls';
+import { ResumeSpot } from '../../trail/resume_spot';
 import { asRecords, asText } from '../../util/parse';
 import { SureRequest } from '../../util/sure_request';
 import { Value } from '../../util/value';
@@ -71,7 +71,7 @@ const byPerson = new Map<number | null, Answers>();
 
 /** Those of whoever is signed in: nobody finds, or sends, what a colleague has begun on the same device. */
 export function ownAnswers(): Answers {
-  const { person } = Api;
+  const { person } = ResumeSpot;
   const own = byPerson.get(person) ?? new Answers();
   byPerson.set(person, own);
   return own;

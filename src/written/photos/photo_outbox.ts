@@ -4,6 +4,7 @@ import type { Photo } from '../../device/camera';
 import { inTurn } from '../../device/in_turn';
 import { lastingTexts } from '../../device/lasting_texts';
 import { type WaitingPhoto, waitingPhotos } from '../../device/waiting_photos';
+import { ResumeSpot } from '../../trail/resume_spot';
 import { decodeJson, HttpFailure } from '../../util/failure';
 import { asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
@@ -62,12 +63,9 @@ function pagesAt(record: WrittenRecord, place: Place): number[] {
   return pages.map(({ id }) => id);
 }
 
-/** The backend has read the request, and wants nothing of it; after a new sign-in it may want it. */
+/** The backend has read the request, and wants nothing of it. */
 const isRefusal = (failure: unknown): boolean =>
-  failure instanceof HttpFailure &&
-  failure.status !== null &&
-  failure.status < 500 &&
-  failure.status !== 401;
+  failure instanceof HttpFailure && failure.status !== null && failure.status < 500;
 
 async function isSame(one: Blob, other: Blob): Promise<boolean> {
   if (one.size !== other.size) return false;
@@ -96,7 +94,7 @@ export class PhotoOutbox {
 
   /** Another exam, or another person on this phone, never gets these photos. */
   get owner(): string {
-    return `${Api.person ?? 0}-${this.exam.id}`;
+    return `${ResumeSpot.person ?? 0}-${this.exam.id}`;
   }
 
   at(place: Place): readonly WaitingPhoto[] {
