@@ -7,6 +7,7 @@ import {
   addExam,
   addOffer,
   addPages,
+  addScript,
   addWrittenExam,
   expect,
   holdBack,
@@ -161,6 +162,8 @@ test('a mandatory app stands above all, whatever opens or ends beneath it', asyn
   app,
   backend,
 }) => {
+  // Whoever writes an exam is spared.
+  backend.world.scripts.length = 0;
   await signIn(page, 'student');
   await page.getByLabel('নোটিফিকেশন').click();
   await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeVisible();
@@ -196,6 +199,7 @@ test('a build that the console announces asks the app to update, until it is tak
   browser,
   backend: { world, faults },
 }) => {
+  world.scripts.length = 0;
   await signIn(page, 'student');
   const admin = await openDesk(browser, 'অ্যাপ আপডেট');
   const add = admin.getByRole('button', { name: 'রিলিজ যোগ করুন' });
@@ -264,14 +268,19 @@ test('nor out of a written one, until the script is handed in', async ({
   app: _,
   backend: { world },
 }) => {
+  world.scripts.length = 0;
   const exam = addWrittenExam(world);
+  const elsewhere = addScript(world, addWrittenExam(world), 1, { status: 'DRAFT' });
+  world.releases.push(release(46, { isMandatory: true }));
   await signIn(page, 'student');
+  await page.getByRole('button', later).click();
+  elsewhere.status = 'SUBMITTED';
   await expect(home(page)).toBeVisible();
   const spot = { k: 'written', a: { id: exam.id } };
   await openAgain(page, 1, spot);
   await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
   await expect(page.locator('[data-key=written-clock]')).toBeVisible();
-  world.releases.push(release(46, { isMandatory: true }));
+  world.releases.push(release(47, { isMandatory: true }));
   const asked = page.waitForResponse(/\/app-version/);
   await openAgain(page, 1, spot);
   await asked;

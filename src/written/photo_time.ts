@@ -1,6 +1,9 @@
 import { Api } from '../api/api';
+import { WrittenApi } from '../api/written_calls';
 import { preferences } from '../device/preferences';
 import { steadyNow } from '../device/steady_clock';
+import { withLimit } from '../util/failure';
+import { asFlag, asMap } from '../util/parse';
 import type { WrittenRecord } from './written_record';
 
 const KEY = 'written_until:';
@@ -23,4 +26,13 @@ export function isWriting(examId?: number): boolean {
   const running = notes.filter((key) => Number(preferences.text(key)) > Date.now());
   for (const key of notes) if (!running.includes(key)) preferences.remove(key);
   return running.length > 0;
+}
+
+/** So long at most somebody waits to hear of an exam that they write with another device. */
+const PATIENCE = 5000;
+
+/** The same for an exam that was started on another device: the phone may only be there for the photos. */
+export async function isWritingElsewhere(): Promise<boolean> {
+  const exams = await withLimit(WrittenApi.writtenExams(), PATIENCE).catch(() => []);
+  return exams.map(asMap).some(({ status, closed }) => status === 'DRAFT' && !asFlag(closed));
 }
