@@ -275,6 +275,7 @@ test('nor out of a written one, until the script is handed in', async ({
   await signIn(page, 'student');
   await page.getByRole('button', later).click();
   elsewhere.status = 'SUBMITTED';
+  world.releases.length = 0;
   await expect(home(page)).toBeVisible();
   const spot = { k: 'written', a: { id: exam.id } };
   await openAgain(page, 1, spot);
