@@ -269,6 +269,7 @@ test('nor out of a written one, until the script is handed in', async ({
   backend: { world },
 }) => {
   world.scripts.length = 0;
+  world.scriptPages.length = 0;
   const exam = addWrittenExam(world);
   const elsewhere = addScript(world, addWrittenExam(world), 1, { status: 'DRAFT' });
   world.releases.push(release(46, { isMandatory: true }));
