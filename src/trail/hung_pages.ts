@@ -1,3 +1,4 @@
+import { onHidden } from '../device/life_cycle';
 import { preferences } from '../device/preferences';
 import { decodeJson } from '../util/failure';
 import { asInt, asMap } from '../util/parse';
@@ -23,10 +24,13 @@ export function haveHung(pages: string): boolean {
   return true;
 }
 
-/** Counts this start against the pages that are opened now, until they have lived a while or taken a press. */
+/**
+ * Counts this start against the pages that are opened now, until they have lived a while, taken a press, or
+ * heard that they are put away: on a bad line people start anew over and over, and no page is lost by that.
+ */
 export class PageTrial {
   readonly #tries: number;
-  #timer: ReturnType<typeof setTimeout> | undefined;
+  #stop = () => {};
 
   constructor(private readonly pages: string) {
     this.#tries = triesOf(pages) + 1;
@@ -34,15 +38,19 @@ export class PageTrial {
 
   /** Just before they are drawn. It begins anew with those that open later. */
   begin(): void {
+    this.#stop();
     preferences.setText(KEY, JSON.stringify({ tries: this.#tries, pages: this.pages }));
-    clearTimeout(this.#timer);
-    this.#timer = setTimeout(this.#passed, LIFE);
-    window.addEventListener('click', this.#passed, true);
+    const passed = () => {
+      this.#stop();
+      preferences.remove(KEY);
+    };
+    const timer = setTimeout(passed, LIFE);
+    const endHiding = onHidden(passed);
+    window.addEventListener('click', passed, true);
+    this.#stop = () => {
+      clearTimeout(timer);
+      endHiding();
+      window.removeEventListener('click', passed, true);
+    };
   }
-
-  readonly #passed = (): void => {
-    clearTimeout(this.#timer);
-    window.removeEventListener('click', this.#passed, true);
-    preferences.remove(KEY);
-  };
 }

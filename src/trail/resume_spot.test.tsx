@@ -226,11 +226,11 @@ test('until they are open again the pages are kept, and stay with who left them'
 
 describe('a page that hangs', () => {
   /** Starts the client, which is ended so many seconds after its pages have come, or would have. */
-  async function startFor(seconds: number, { press = false } = {}) {
+  async function startFor(seconds: number, sign = '') {
     const client = await start();
     const tab = client.ResumeSpot.savedTab('home');
     await client.resume();
-    if (press) events.dispatchEvent(new Event('click'));
+    if (sign) events.dispatchEvent(new Event(sign));
     await vi.advanceTimersByTimeAsync(seconds * 1000);
     vi.clearAllTimers();
     return [tab, ...client.shown()];
@@ -249,12 +249,13 @@ describe('a page that hangs', () => {
   });
 
   test.each([
-    ['lives', 6, {}],
-    ['takes a press', 3, { press: true }],
-  ])('is none that %s', async (_, seconds, what) => {
+    ['lives', 6, ''],
+    ['takes a press', 3, 'click'],
+    ['hears that it is put away', 3, 'pagehide'],
+  ])('is none that %s', async (_, seconds, sign) => {
     leave(left);
     expect(await startFor(3)).toEqual(opened);
-    expect(await startFor(seconds, what)).toEqual(opened);
+    expect(await startFor(seconds, sign)).toEqual(opened);
     expect(await startFor(3)).toEqual(opened);
     expect(await startFor(3)).toEqual(opened);
   });
