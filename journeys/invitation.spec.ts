@@ -100,29 +100,6 @@ test('a visitor takes an exam from its link, and finds the result again @core', 
   await expect(page.getByRole('heading', { name: 'উত্তরপত্র' })).toBeVisible();
 });
 
-test('a guest’s clock runs once the rules are accepted, and not before', async ({
-  page,
-  backend: { world },
-}) => {
-  const warning = 'ক্যালকুলেটর ব্যবহার করা যাবে না।';
-  const exam = addExam(world, { accessMode: 'PUBLIC', warning });
-  await open(page, `/app/?exam=${exam.id}`);
-  await page.getByLabel('নাম').fill('সাদিয়া');
-  await mobileOn(page).fill('01711111111');
-  const begun = () => world.attempts.filter(({ examId }) => examId === exam.id).length;
-  await press(page, START);
-  const rules = page.getByRole('dialog', { name: 'পরীক্ষার নিয়ম' });
-  await expect(rules).toContainText(warning);
-  await rules.getByRole('button', { name: 'ফিরে যান' }).click();
-  await expect(rules).toBeHidden();
-  expect(begun(), 'whoever goes back has lost no try').toBe(0);
-  await press(page, START);
-  await acceptRules(page);
-  await expect(question(page, 1)).toBeVisible();
-  await expect(rules, 'they are read once').toHaveCount(0);
-  expect(begun()).toBe(1);
-});
-
 test('an explanation is pulled up to read, and down to go on @core', async ({ page, backend }) => {
   const explained = { index: 7, stem: 'কেন?', explanation: 'কারণ।\n\n'.repeat(60) };
   const items = [explained, { index: 8, stem: 'কবে?', explanation: ' ', topic: 'ইতিহাস' }];
@@ -299,4 +276,27 @@ test('a guest result says what is known, and when the rest comes', async ({ page
   await press(page, LOOK);
   await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন')).toBeVisible();
   await expect(page.getByRole('button', { name: 'আবার চেষ্টা' })).toBeHidden();
+});
+
+test('a guest’s clock runs once the rules are accepted, and not before', async ({
+  page,
+  backend: { world },
+}) => {
+  const warning = 'ক্যালকুলেটর ব্যবহার করা যাবে না।';
+  const exam = addExam(world, { accessMode: 'PUBLIC', warning });
+  await open(page, `/app/?exam=${exam.id}`);
+  await page.getByLabel('নাম').fill('সাদিয়া');
+  await mobileOn(page).fill('01711111111');
+  const begun = () => world.attempts.filter(({ examId }) => examId === exam.id).length;
+  await press(page, START);
+  const rules = page.getByRole('dialog', { name: 'পরীক্ষার নিয়ম' });
+  await expect(rules).toContainText(warning);
+  await rules.getByRole('button', { name: 'ফিরে যান' }).click();
+  await expect(rules).toBeHidden();
+  expect(begun(), 'whoever goes back has lost no try').toBe(0);
+  await press(page, START);
+  await acceptRules(page);
+  await expect(question(page, 1)).toBeVisible();
+  await expect(rules, 'they are read once').toHaveCount(0);
+  expect(begun()).toBe(1);
 });
