@@ -202,6 +202,27 @@ export async function holdBack(page: Page, ...paths: string[]): Promise<() => vo
   return letGo;
 }
 
+/**
+ * Saves a form by `save`, which sends `change` ("PUT /…"), and holds back the record (`path`) that is loaded anew
+ * after that, and not the one that the form reads before.
+ */
+export async function holdBackAfter(
+  page: Page,
+  change: string,
+  path: string,
+  save: () => Promise<void>,
+): Promise<() => void> {
+  const send = await holdBack(page, change);
+  const isSent = page.waitForRequest((request) => request.method() !== 'GET');
+  const saved = save();
+  const sent = await isSent;
+  const letGo = await holdBack(page, path);
+  send();
+  await sent.response();
+  await saved;
+  return letGo;
+}
+
 /** What each page has asked the backend, and waits for. */
 const asked = new WeakMap<Page, Set<Request>>();
 

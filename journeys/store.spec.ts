@@ -57,6 +57,31 @@ test('an e-book is paid once, though the line breaks, and read once it is approv
   expect(file.status()).toBe(200);
 });
 
+test('the store and premium ask for the price of now, also on a page that stood open', async ({
+  page,
+  backend: { world },
+}) => {
+  await openAs(page, 'student', ['store', { type: 'ebook', title: 'ইবুক' }]);
+  const ebook = world.storeItems.find(({ id }) => id === 3)!;
+  await expect(button(page, '৳150')).toBeVisible();
+  ebook.price = 199;
+  await button(page, '৳150').click();
+  await expect(dialog(page)).toContainText(`${ebook.title} — ৳199`);
+  await button(page, 'বাতিল').click();
+  await expect(button(page, '৳199')).toBeVisible();
+  ebook.isActive = false;
+  await button(page, '৳199').click();
+  await expect(message(page)).toHaveText('এটি এখন আর বিক্রি হচ্ছে না।');
+  await expect(button(page, '৳199')).toBeHidden();
+
+  await page.goBack();
+  await visit(page, 'প্রিমিয়াম');
+  await expect(page.getByText('৳149')).toBeVisible();
+  world.plans[0]!.price = 249;
+  await button(page, 'সাবস্ক্রাইব').last().click();
+  await expect(dialog(page)).toContainText('মাসিক প্রিমিয়াম — ৳249');
+});
+
 test('a printed copy is ordered, and stands among the payments', async ({
   page,
   backend: { world, faults },

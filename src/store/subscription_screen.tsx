@@ -29,7 +29,7 @@ export function SubscriptionScreen({ embedded = false }: { embedded?: boolean })
           key={plan.id}
           plan={plan}
           offer={offer}
-          onSubscribe={() => subscribe(page, plan, status)}
+          onSubscribe={() => subscribe(page, plan)}
         />
       ))}
     </Cards>

@@ -70,8 +70,8 @@ export function AddSeatsForm() {
       cancel="থাক"
       save="যোগ করুন"
       of={{
-        failure: purchases.state.is === 'failed' && purchases.state.failure,
-        form: { load: purchases.reload },
+        failure: purchases.state.is === 'failed' ? purchases.state.failure : null,
+        reload: purchases.reload,
       }}
       disabled={!purchases.value}
       onSave={add}

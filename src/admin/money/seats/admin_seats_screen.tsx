@@ -9,27 +9,19 @@ import { LongList } from '../../../kit/page/long_list';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
-import { asRecords, asText } from '../../../util/parse';
-import { useAsShown } from '../../shared/decisions/use_as_shown';
+import { asRecords } from '../../../util/parse';
 import { NoteBox } from '../../shared/note_box';
 import { AddSeatsForm } from './add_seats_form';
 import { SeatForm } from './seat_form';
 import { StrandedSeat } from './stranded_seat';
 
-const read = async () => asRecords((await CoursesDeskApi.adminStrandedSeats()).items);
-
 /** Seats of group packages that were paid for and that nobody has, and the way to whoever they are for. */
 export function AdminSeatsScreen() {
   const page = usePage();
-  const seats = useLoad(read, []);
-  const shown = useAsShown({
-    name: 'seat',
-    of: seats,
-    read,
-    rows: (rows) => rows,
-    idOf: ({ id }) => id,
-    facts: ({ seat_no, course, mobile, buyer }) => [seat_no, course, mobile, buyer].map(asText),
-  });
+  const seats = useLoad(
+    async () => asRecords((await CoursesDeskApi.adminStrandedSeats()).items),
+    [],
+  );
   /** Each form closes with what it has done. */
   const open = async (form: React.ReactNode) => {
     const done = await page.dialog<string>(() => form);
@@ -64,22 +56,7 @@ export function AdminSeatsScreen() {
                     <StrandedSeat
                       key={seat.id}
                       seat={seat}
-                      word={shown.word(seat)}
-                      onEdit={() =>
-                        open(
-                          <SeatForm
-                            seat={seat}
-                            onChange={(mobile, send) =>
-                              // One that has found its owner has gone from here.
-                              shown.decide(
-                                seat,
-                                send,
-                                (now) => !now || asText(now.mobile) === mobile,
-                              )
-                            }
-                          />,
-                        )
-                      }
+                      onEdit={() => open(<SeatForm seat={seat} />)}
                     />
                   ))}
                 </LongList>

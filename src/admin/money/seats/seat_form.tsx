@@ -1,38 +1,49 @@
-import { useContext, useState } from 'react';
+import { useContext } from 'react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { TextField } from '../../../kit/fields/text_field';
+import { recordIn, useRecordForm } from '../../../kit/fields/use_record_form';
 import { Button } from '../../../kit/look/button';
 import { Text } from '../../../kit/look/text';
 import { LayerContext } from '../../../kit/page/page_context';
 import { ascii } from '../../../util/digits';
-import { asText, type RecordMap } from '../../../util/parse';
+import { Refusal } from '../../../util/failure';
+import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { useDialogWork } from '../../shared/dialogs/dialog_work';
 import { WorkDialog } from '../../shared/dialogs/work_dialog';
 
 /** Gives a seat to another number, or to nobody. Closes with the words for what was done. */
-export function SeatForm(props: {
-  seat: RecordMap;
-  /** Sends what gives it to this number, or to nobody. Answers false where nothing was sent. */
-  onChange: (mobile: string, send: () => Promise<unknown>) => Promise<boolean>;
-}) {
-  const { seat, onChange } = props;
+export function SeatForm({ seat }: { seat: RecordMap }) {
   const layer = useContext(LayerContext)!;
   const work = useDialogWork();
-  const [mobile, setMobile] = useState(() => asText(seat.mobile));
-  const change = (to: { mobile?: string; release: boolean }, told: string) =>
+  const form = useRecordForm({
+    known: seat,
+    read: recordIn(seat.id, async () => (await CoursesDeskApi.adminStrandedSeats()).items),
+    draftOf: (now: JsonMap = {}) => ({ mobile: asText(now.mobile) }),
+    gone: 'আসনটি এখন আর খালি নেই — কেউ নিয়ে নিয়েছেন।',
+  });
+  /** Gives it to this number: taken from the one who is shown, and from nobody else. */
+  const give = (to: (typed: string) => string | null, told: string) =>
     work.run(async () => {
-      const send = () => CoursesDeskApi.adminCourseSeatUpdate(seat.id, to);
-      const isSent = await onChange(to.mobile ?? '', send);
-      layer.close(isSent ? told : undefined);
+      const shown = asText(form.record?.mobile);
+      await form.save(async ({ mobile }, now) => {
+        const next = to(ascii(mobile).trim());
+        const holder = asText(now?.mobile);
+        if (holder && ![shown, next].includes(holder)) {
+          throw new Refusal(`এর মধ্যে আসনটি ${holder} নম্বরে দেওয়া হয়েছে — তবু বদলাতে চাইলে আবার চাপুন।`);
+        }
+        await CoursesDeskApi.adminCourseSeatUpdate(seat.id, { mobile: next, release: next === null });
+      });
+      layer.close(told);
     });
   // An emptied field is sent too: it takes the number away.
-  const save = () => change({ mobile: ascii(mobile).trim(), release: false }, 'নম্বর সংরক্ষিত হলো');
-  const release = () => change({ release: true }, 'আসনটি খালি করা হলো');
+  const save = () => give((typed) => typed, 'নম্বর সংরক্ষিত হলো');
+  const release = () => give(() => null, 'আসনটি খালি করা হলো');
   return (
     <WorkDialog
       title={`আসন #${asText(seat.seat_no)} — ${asText(seat.course)}`}
       width={400}
       work={work}
+      form={form}
       onSubmit={save}
       onCancel={() => layer.close()}
       cancel="থাক"
@@ -54,8 +65,8 @@ export function SeatForm(props: {
         label="মোবাইল নম্বর"
         hint="01XXXXXXXXX"
         inputMode="tel"
-        value={mobile}
-        onChange={setMobile}
+        value={form.draft.mobile}
+        onChange={form.set('mobile')}
       />
     </WorkDialog>
   );

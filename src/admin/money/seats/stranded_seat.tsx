@@ -7,14 +7,12 @@ import { Pill } from '../../../kit/look/pill';
 import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asText, type RecordMap } from '../../../util/parse';
-import { CardWord } from '../../shared/decisions/card_word';
 import { keyLink } from './key_message';
 
 const COPIED = 'বার্তাটি কপি হয়েছে';
 
 /** One seat that nobody has, and three ways to give it to somebody. */
-export function StrandedSeat(props: { seat: RecordMap; word: string; onEdit: () => unknown }) {
-  const { seat, word, onEdit } = props;
+export function StrandedSeat({ seat, onEdit }: { seat: RecordMap; onEdit: () => unknown }) {
   const page = usePage();
   const hasNumber = !asFlag(seat.no_mobile);
   const [buyer, activated] = [asText(seat.buyer) || '—', asText(seat.activated_label)];
@@ -38,7 +36,6 @@ export function StrandedSeat(props: { seat: RecordMap; word: string; onEdit: () 
               {`${asText(seat.course)}\nক্রেতা ${buyer} • ${asText(seat.buyer_mobile)}`}
               {activated && ` • চালু ${activated}`}
             </Text>
-            <CardWord>{word}</CardWord>
           </Column>
         </Row>
         <Row>

@@ -4,6 +4,7 @@ import { Box, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { asText, type RecordMap } from '../../../util/parse';
 import {
+  fieldOf,
   type PartsDraft,
   type PartsInfo,
   type ScriptPart,
@@ -48,11 +49,11 @@ export function PartFields({ info, draft, teachers, hasOthers, busy, onChange }:
           key={part.key}
           part={part}
           isRunning={info.enabled}
-          picks={draft.picks[part.key] ?? []}
+          picks={draft[fieldOf(part.key)]}
           teachers={teachers}
           hasOthers={hasOthers}
           busy={busy}
-          onChange={(picks) => onChange({ picks: { [part.key]: picks } })}
+          onChange={(picks) => onChange({ [fieldOf(part.key)]: picks })}
         />
       ))}
       {teachers.length === 0 && <Text note>কোনো শিক্ষক নেই — আগে "শিক্ষক তালিকা"য় শিক্ষক যোগ করুন।</Text>}
