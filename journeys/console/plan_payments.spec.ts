@@ -77,7 +77,7 @@ test('only what a card shows is approved, and it says what somebody else has dec
   await openDesk(page, 'পেমেন্ট অনুমোদন');
   const approve = (request = first!) =>
     card(page, request).getByRole('button', { name: 'অনুমোদন' }).click();
-  const place = await card(page, third!).boundingBox();
+  await expect(card(page, first!)).toBeVisible();
 
   // Its buyer has corrected it since: it is six months by now, for the price of one.
   Object.assign(first!, { planName: 'ছয় মাসের প্রিমিয়াম', durationDays: 180 });
@@ -89,17 +89,27 @@ test('only what a card shows is approved, and it says what somebody else has dec
   await expect(card(page, first!)).toContainText('অনুমোদিত ✓');
   expect(first!.status).toBe('APPROVED');
 
+  const place = await card(page, third!).boundingBox();
   second!.status = 'REJECTED';
   await approve(second);
   await expect(card(page, second!)).toContainText('বাতিল করা হয়েছে');
   expect(second!.status).toBe('REJECTED');
   expect(await card(page, third!).boundingBox(), 'nothing moves').toEqual(place);
 
-  // Who leaves right after the press has decided too.
+  // Who leaves right after the press has decided too, or reads why not.
   await slowLine(page);
+  const leave = async () => {
+    await page.locator('[data-key="admin-menu-0"]').click();
+    await expect(card(page, third!)).toBeHidden();
+  };
+  third!.price += 1;
   await approve(third);
-  await page.locator('[data-key="admin-menu-0"]').click();
-  await expect(card(page, third!)).toBeHidden();
+  await leave();
+  await expect(message(page)).toContainText('তথ্য বদলে গেছে');
+  expect(third!.status).toBe('PENDING');
+  await page.locator('[data-key="work-7"]').click();
+  await approve(third);
+  await leave();
   await expect.poll(() => third!.status).toBe('APPROVED');
 });
 

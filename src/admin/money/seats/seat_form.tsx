@@ -31,7 +31,10 @@ export function SeatForm({ seat }: { seat: RecordMap }) {
         if (holder && ![shown, next].includes(holder)) {
           throw new Refusal(`এর মধ্যে আসনটি ${holder} নম্বরে দেওয়া হয়েছে — তবু বদলাতে চাইলে আবার চাপুন।`);
         }
-        await CoursesDeskApi.adminCourseSeatUpdate(seat.id, { mobile: next, release: next === null });
+        await CoursesDeskApi.adminCourseSeatUpdate(seat.id, {
+          mobile: next,
+          release: next === null,
+        });
       });
       layer.close(told);
     });

@@ -20,6 +20,8 @@ interface Shown<T, Row> {
   idOf: (row: Row) => unknown;
   /** What its card says and the decision is about; never what changes by itself. */
   facts: (row: Row) => unknown;
+  /** Whose it is, for who reads of it elsewhere. */
+  whose?: (row: Row) => string;
   /** Said where the row has gone from the page; nothing where its card stays and says so. */
   gone?: string;
 }
@@ -30,13 +32,13 @@ interface Shown<T, Row> {
  * `word` about that.
  */
 export function useAsShown<T, Row>(shown: Shown<T, Row>) {
-  const { name, of, read, rows, idOf, facts, gone = GONE } = shown;
+  const { name, of, read, rows, idOf, facts, whose, gone = GONE } = shown;
   const page = usePage();
   const isHere = useIsHere();
   const [words, setWords] = useState<ReadonlyMap<unknown, string>>(new Map());
   const say = (row: Row, word: string) => {
     if (isHere()) setWords((now) => new Map(now).set(idOf(row), word));
-    else if (word && page.shown) showSnack(word);
+    else if (word && page.shown) showSnack([whose?.(row), word].filter(Boolean).join(': '));
   };
   const rowIn = (value: T, seen: Row) => rows(value).find((row) => idOf(row) === idOf(seen));
   const isStill = async (seen: Row): Promise<boolean> => {

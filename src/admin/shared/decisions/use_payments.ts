@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { showSnack } from '../../../kit/layers/messenger';
 import type { Load } from '../../../kit/page/load';
 import { errorMessage } from '../../../util/failure';
-import type { RecordMap } from '../../../util/parse';
+import { asMap, asText, type RecordMap } from '../../../util/parse';
 import { surely } from '../../../util/surely';
 import { type Kind, ledgerWord } from './ledger_word';
 import { type Answer, inTheirPlaces, isOpen, type Place } from './places';
@@ -45,6 +45,7 @@ export function usePayments(props: {
     name: kind,
     rows: (list) => list,
     idOf: ({ id }) => id,
+    whose: ({ user }) => asText(asMap(user).name),
     // Its card stays, and says what was decided.
     gone: '',
   });
