@@ -40,10 +40,13 @@ export type SaveStatus = 'saved' | 'saving' | 'failed' | 'gone';
 const PAUSE = 700;
 
 /**
- * For so long a page that was read or drawn on is as it was. No other teacher gets it meanwhile, but the
- * same one may take up a tablet, draw there, and come back: that takes hardly less.
+ * So long after a hand was last on the page, in milliseconds, it is as it was. No other teacher gets it
+ * meanwhile, but the same one may take up a tablet, draw there, and come back: that takes hardly less.
  */
-const SURE = 15_000;
+export const SURE = 3000;
+
+/** So long after a dead line the teacher's other devices may take to send theirs, in milliseconds. */
+const OTHERS = 2000;
 
 const NO_INK: PageInk = { strokes: [], texts: [] };
 
@@ -65,9 +68,8 @@ export interface Failures {
 /** The ink of one page on its way to the backend, whoever shows the page, and also when nobody does. */
 export class PageSends {
   readonly status = new Value<SaveStatus>('saved');
-  /** Hears what others have drawn and erased on the page that is shown. */
-  onOthers: (changes: InkChanges) => void = () => {};
-
+  /** Hears what others have drawn and erased on the page while somebody sees it; null while nobody does. */
+  onOthers: ((changes: InkChanges) => void) | null = null;
   #saves: InkSaves = {};
   /** Has its ink written into it. */
   #page: JsonMap | null = null;
@@ -78,7 +80,11 @@ export class PageSends {
   #arrived: InkChanges = NO_CHANGES;
   #arrivedAt = Number.NEGATIVE_INFINITY;
   #readAt = Number.NEGATIVE_INFINITY;
-  /** Nobody knows what came of a save at this time. */
+  /** When the last save that has arrived went out. */
+  #sentAt = Number.NEGATIVE_INFINITY;
+  /** When something was drawn or erased here last. */
+  #handAt = Number.NEGATIVE_INFINITY;
+  /** Until this time the page may have got ink from elsewhere, or none of a save that went out. */
   #doubtAt = Number.NEGATIVE_INFINITY;
   /** When the backend last had no such page. */
   #goneAt = Number.NEGATIVE_INFINITY;
@@ -86,6 +92,8 @@ export class PageSends {
   #hasNews = false;
   #hasFailed = false;
   #isRefused = false;
+  /** The line was dead since ink has arrived: at its end a teacher's devices may all send at the same time. */
+  #wasLost = false;
 
   #timer: ReturnType<typeof setTimeout> | undefined;
   #isDue = false;
@@ -129,20 +137,37 @@ export class PageSends {
    * have been there when it was asked for is on it afterwards. Answers the page's ink.
    */
   open(page: JsonMap, saves: InkSaves): PageInk {
-    this.#readAt = askedAt.get(page) ?? steadyNow();
-    if (this.#readAt > this.#arrivedAt) this.#arrived = NO_CHANGES;
-    const own = bothChanges(this.#arrived, this.#waiting);
+    const at = askedAt.get(page) ?? steadyNow();
+    const ink = inkOf(page);
+    // It may have been read since this map of it was asked for.
+    if (at >= this.#readAt) this.#ink = this.#withOwn(ink, at);
     this.#page = page;
-    this.#ink = withChanges(inkOf(page), own);
     this.#saves = saves;
-    if (own.size > 0) writeInk(page, this.#ink);
+    if (this.#ink !== ink) writeInk(page, this.#ink);
     return this.#ink;
+  }
+
+  /** The ink that the page had when it was asked for, with what was drawn and erased here since. */
+  #withOwn(ink: PageInk, at: number): PageInk {
+    this.#readAt = at;
+    if (at > this.#arrivedAt) this.#arrived = NO_CHANGES;
+    return withChanges(ink, bothChanges(this.#arrived, this.#waiting));
+  }
+
+  /** The page as the backend has it at this time: what others have done there is taken over. */
+  join(page: JsonMap, at: number): void {
+    if (at < this.#readAt) return;
+    const others = changesBetween(this.#ink, this.#withOwn(inkOf(page), at));
+    this.#ink = withChanges(this.#ink, others);
+    if (!this.#page) return;
+    this.#page.ink_by = page.ink_by;
+    writeInk(this.#page, this.#ink);
+    if (others.size > 0) this.onOthers?.(others);
   }
 
   /** Nobody shows it any more. */
   close(): void {
-    this.onOthers = () => {};
-    this.#page = null;
+    this.onOthers = null;
     this.sendAgain();
     this.#countChange();
   }
@@ -159,8 +184,15 @@ export class PageSends {
     this.#tell();
   }
 
+  /** Its teacher was away from this client, and perhaps at another one. */
+  doubt(): void {
+    this.#doubtAt = steadyNow();
+  }
+
   /** The page's ink is another now. */
   change(ink: PageInk): void {
+    if (this.#isDoubtful) this.doubt();
+    this.#handAt = steadyNow();
     this.#waiting = bothChanges(this.#waiting, changesBetween(this.#ink, ink));
     this.#ink = ink;
     if (this.#page) writeInk(this.#page, ink);
@@ -263,21 +295,36 @@ export class PageSends {
   async #send(isLast: boolean): Promise<void> {
     if (this.#beside) await this.#waitBeside();
     if (this.#isDoubtful) await this.#read();
-    if (this.#waiting.size === 0) return;
-    const sent = this.#waiting;
-    this.#sent = sent;
-    await this.#post(isLast);
-    if (this.#beside) {
-      this.#isDue = true;
-      return;
+    if (this.#waiting.size > 0) {
+      const sent = this.#waiting;
+      const at = steadyNow();
+      this.#sent = sent;
+      await this.#post(isLast);
+      if (this.#beside) {
+        this.#isDue = true;
+        return;
+      }
+      if (this.#wasLost && this.#saves.onRead && !isLast) {
+        // It counts once it is still there after the others have sent theirs.
+        await new Promise((resolve) => setTimeout(resolve, OTHERS));
+        this.doubt();
+        this.#isDue = true;
+        return;
+      }
+      this.#sentAt = at;
+      this.#arrive(sent);
     }
-    this.#arrivedAt = steadyNow();
-    this.#arrived = bothChanges(this.#arrived, sent);
-    this.#waiting = changesAfter(this.#waiting, sent);
     this.#keep();
     this.#hasFailed = false;
+    this.#wasLost = false;
     this.#hasNews = true;
     this.failures.over();
+  }
+
+  #arrive(changes: InkChanges): void {
+    this.#arrivedAt = steadyNow();
+    this.#arrived = bothChanges(this.#arrived, changes);
+    this.#waiting = changesAfter(this.#waiting, changes);
   }
 
   /**
@@ -285,7 +332,7 @@ export class PageSends {
    * until the page is left is one change.
    */
   #countChange(): void {
-    if (!this.#hasNews || this.#page || this.#isSending) return;
+    if (!this.#hasNews || this.onOthers || this.#isSending) return;
     this.#hasNews = false;
     beginChange()();
   }
@@ -294,16 +341,16 @@ export class PageSends {
   async #waitBeside(): Promise<void> {
     await this.#beside;
     this.#beside = null;
-    this.#doubtAt = steadyNow();
+    this.doubt();
   }
 
-  /** Somebody else may have drawn on the page since it was last known. */
+  /** The page may have got ink from elsewhere since it was last known. */
   get #isDoubtful(): boolean {
-    const knownAt = Math.max(this.#readAt, this.#arrivedAt);
-    return knownAt <= this.#doubtAt || steadyNow() - knownAt > SURE;
+    const knownAt = Math.max(this.#readAt, this.#sentAt);
+    return knownAt <= this.#doubtAt || steadyNow() - Math.max(knownAt, this.#handAt) > SURE;
   }
 
-  /** Takes the page as it is now, with what was drawn and erased here since it was known. */
+  /** Takes the page as it is now. What of the own ink has arrived there waits no longer. */
   async #read(): Promise<void> {
     const { onRead } = this.#saves;
     if (!onRead) return;
@@ -313,14 +360,10 @@ export class PageSends {
       this.#forget();
       return;
     }
-    this.#readAt = at;
-    this.#arrived = NO_CHANGES;
-    const others = changesBetween(this.#ink, withChanges(inkOf(page), this.#waiting));
-    this.#ink = withChanges(this.#ink, others);
-    if (!this.#page) return;
-    this.#page.ink_by = page.ink_by;
-    writeInk(this.#page, this.#ink);
-    if (others.size > 0) this.onOthers(others);
+    this.join(page, at);
+    const there = inkOf(page);
+    const missing = changesBetween(there, withChanges(there, this.#waiting));
+    this.#arrive(new Map([...this.#waiting].filter(([key]) => !missing.has(key))));
   }
 
   async #post(isLast: boolean): Promise<unknown> {
@@ -338,8 +381,9 @@ export class PageSends {
       this.#forget();
       return;
     }
-    this.#doubtAt = steadyNow();
+    this.doubt();
     this.#hasFailed = true;
+    this.#wasLost = true;
     this.#isRefused = status === 403 || status === 409;
     if (this.#isRefused) {
       this.#keep();

@@ -2,16 +2,15 @@ import { CheckerApi } from '../../api/checker_calls';
 import { asRecords, type RecordMap } from '../../util/parse';
 import type { InkSaves } from './page_sends';
 
-/** Several pages of a script that waited are read together. */
+/** Several pages of a script that waited are read together, but none with what was asked for before. */
 const reading = new Map<number, Promise<RecordMap[]>>();
 
 function readPages(scriptId: number): Promise<RecordMap[]> {
   const known = reading.get(scriptId);
   if (known) return known;
-  const read = CheckerApi.checkerSubmission(scriptId)
-    .then(({ pages }) => asRecords(pages))
-    .finally(() => reading.delete(scriptId));
+  const read = CheckerApi.checkerSubmission(scriptId).then(({ pages }) => asRecords(pages));
   reading.set(scriptId, read);
+  setTimeout(() => reading.delete(scriptId));
   return read;
 }
 

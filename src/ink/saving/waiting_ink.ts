@@ -62,7 +62,10 @@ function listen(): void {
   onHidden(() => {
     for (const page of pages) page.sendLast();
   });
-  onVisible(sendAgain);
+  onVisible(() => {
+    for (const page of pages) page.doubt();
+    sendAgain();
+  });
   window.addEventListener('online', sendAgain);
   // Who signs in again finds what they left.
   Api.user.watch(() => void takeUpKeptInk().then(sendAgain));
