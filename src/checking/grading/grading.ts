@@ -2,18 +2,34 @@ import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
 import { steadyNow } from '../../device/steady_clock';
 import { loadPhotosAhead } from '../../ink/picture/photos';
-import { isWaitingInkKept, openPages, sendWaitingInk } from '../../ink/saving/waiting_ink';
+import { SURE } from '../../ink/saving/page_sends';
+import {
+  isWaitingInkKept,
+  joinPages,
+  openPages,
+  sendWaitingInk,
+} from '../../ink/saving/waiting_ink';
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
 import { type Asked, askedNow } from '../../kit/page/again';
 import { errorMessage, HttpFailure, Refusal, withLimit } from '../../util/failure';
-import { asId, asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
+import {
+  asId,
+  asInt,
+  asList,
+  asMap,
+  asRecords,
+  asText,
+  isMap,
+  type JsonMap,
+} from '../../util/parse';
 import { Value } from '../../util/value';
 import { leaveScript, scriptsLeft } from '../../widgets/scripts/left_scripts';
-import { dropEntry } from './entries';
+import { dropEntry, hasSameMarks } from './entries';
 import { type ExamSetup, NO_SETUP, readMe, readSetup } from './exam_setup';
 import { type Held, scriptIdOf } from './held';
 import { LookAhead } from './look_ahead';
 import { Stopwatch } from './stopwatch';
+import { finishScript, giveScriptBack, takeScript } from './taken_scripts';
 
 /** The question paper, or the answer key. */
 export type PaperTab = 'q' | 'a';
@@ -53,6 +69,8 @@ interface Giving {
   send: (seconds: number) => Promise<JsonMap>;
   /** Whether the script, as it is now, has exactly these marks: the answer may have been lost. */
   hasArrived: (script: JsonMap) => boolean;
+  /** Whether the teacher has seen what is sent: the pages may have got marks from another device. */
+  isSeen?: () => boolean;
   /** Tells of it afterwards. */
   note?: string;
 }
@@ -61,18 +79,23 @@ interface Giving {
 const PATIENCE = 5000;
 
 const NEW_PHOTOS = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — পাতাগুলো আবার দেখে নম্বর দিন।';
+const NEW_MARKS = 'এই খাতায় এর মধ্যে অন্য নম্বর বসেছে — দেখে আবার জমা দিন।';
+const NEW_SUM = 'পাতায় লেখা নম্বর এর মধ্যে বদলেছে — নতুন মোট দেখে আবার জমা দিন।';
 const NOT_TAKEN = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — আগের উত্তরের নম্বর নেওয়া হয়নি।';
 
 /** Whoever presses this soon after other photos have come, in milliseconds, means the old ones. */
 const BLINK = 700;
 
-/** So long, in milliseconds, nobody else gets a script that is open: its pages are still the same. */
-const LONG_OPEN = 15 * 60_000;
-
 const pageIds = ({ pages }: JsonMap): string =>
   asList(pages)
     .map((page) => asId(asMap(page).id))
     .join();
+
+/** Also for who sees a new item in place of what this is about. */
+function tell(news: string): string {
+  showSnack(news, { seconds: 8 });
+  return news;
+}
 
 /** Where the backend has said no to the marks themselves, they are not there. */
 const mayHaveArrived = (failure: unknown): boolean =>
@@ -108,12 +131,14 @@ export class Grading {
    * there is no other.
    */
   readonly skipped = new Set<number>();
+  /** Grows when the pages that lie open were read anew: any of them may have other ink. */
+  readonly joined = new Value(0);
   readonly #watch = new Stopwatch();
   readonly #ahead: LookAhead;
   #turn = 0;
   /** The script that nobody else gets, because it has been opened here. */
   #taken: number | null = null;
-  /** When the pages of that script were asked for; -Infinity, as good as never, once marks were refused. */
+  /** When that script was asked for last. */
   #knownAt = -Infinity;
   /** Ink has found no photo: whatever lies open is not what its student has sent. */
   #isPhotoGone = false;
@@ -202,24 +227,19 @@ export class Grading {
    * Hands marks in, all ink before them, and opens what comes next. Fails as the request does; then
    * everything is as it was. While something else is under way it does nothing.
    */
-  readonly save = ({ send, hasArrived, note }: Giving): Promise<void> =>
+  readonly save = ({ send, note, ...about }: Giving): Promise<void> =>
     this.#onHeld(async (held) => {
       if (steadyNow() - this.#renewedAt < BLINK) return;
       // What was said of the try before is over.
       currentSnack.now = null;
       this.#watch.stop();
-      await this.tools.sendInk();
-      await this.#needSamePages(held);
-      const askedAt = steadyNow();
-      const reply = await send(this.#watch.seconds).catch(async (failure: unknown) => {
-        if (await this.#isGiven(held, hasArrived, failure)) return null;
-        this.#knownAt = -Infinity;
+      const { askedAt, reply } = await this.#give(held, send, about).catch((failure: unknown) => {
         // A teacher who has left the page meanwhile reads why the marks were refused all the same.
         if (!this.page.shown) showSnack(errorMessage(failure), { seconds: 8 });
         throw failure;
       });
       dropEntry(held);
-      this.#taken = null;
+      this.#finishTaken();
       if (!this.page.shown && note !== undefined) showSnack(note);
       if (this.isSingle) return this.#finish(true, note);
       if (note !== undefined) this.#change({ note });
@@ -227,29 +247,63 @@ export class Grading {
       else await this.#next(held.is);
     });
 
-  /**
-   * While a script lies open for long, another teacher may give it back and its student send other photos:
-   * those are opened in place of marks for the old ones.
-   */
-  async #needSamePages(held: Held): Promise<void> {
+  async #give(held: Held, send: Giving['send'], about: Omit<Giving, 'send' | 'note'>) {
+    await this.tools.sendInk();
+    await this.#needSame(held, about);
     const askedAt = steadyNow();
-    let told = NEW_PHOTOS;
-    if (held.is === 'answer') {
-      if (!this.#isPhotoGone) return;
-      await this.#next('answer');
-      // Another answer can come: this student may not have sent new photos yet, or others are first in line.
-      if (this.state.now.held?.record.id !== held.record.id) told = NOT_TAKEN;
-    } else {
-      if (!this.#isPhotoGone && askedAt - this.#knownAt < LONG_OPEN) return;
-      const claimed = this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
-      // Where it can't be had the marks are refused too, and that tells why.
-      const script = await withLimit(claimed, PATIENCE).catch(() => null);
-      if (!script || pageIds(script) === pageIds(held.record)) return;
-      this.#open('script', { script }, askedAt);
-    }
+    const reply = await send(this.#watch.seconds).catch(async (failure: unknown) => {
+      if (await this.#isGiven(held, about.hasArrived, failure)) return null;
+      throw failure;
+    });
+    return { askedAt, reply };
+  }
+
+  /** Before anything is said of a script's pages: takes over what was done there from another device. */
+  readonly look = (about: Pick<Giving, 'hasArrived' | 'isSeen'>): Promise<void> =>
+    this.#onHeld(async (held) => {
+      await this.tools.sendInk();
+      await this.#needSame(held, about);
+    });
+
+  /**
+   * Nobody gives marks for what is not there any more. Another teacher may have given the script back, and
+   * its student sent other photos; the same teacher may have marked it on another device. What there is
+   * now is shown in place of marks that go out, and the next press sends them.
+   */
+  async #needSame(held: Held, { hasArrived, isSeen }: Partial<Giving>): Promise<void> {
+    const told = await (held.is === 'answer'
+      ? this.#newAnswer(held)
+      : this.#newInScript(held, hasArrived, isSeen));
+    if (told === null) return;
     this.#renewedAt = steadyNow();
-    showSnack(told, { seconds: 8 });
     throw new Refusal(told);
+  }
+
+  /** Its photos were replaced: says so, and opens what comes now. */
+  async #newAnswer(held: Held): Promise<string | null> {
+    if (!this.#isPhotoGone) return null;
+    await this.#next('answer');
+    // Another answer can come: this student may not have sent new photos yet, or others are first in line.
+    return tell(this.state.now.held?.record.id === held.record.id ? NEW_PHOTOS : NOT_TAKEN);
+  }
+
+  async #newInScript(
+    held: Held,
+    hasArrived: Giving['hasArrived'] = () => false,
+    isSeen: () => boolean = () => true,
+  ): Promise<string | null> {
+    const askedAt = steadyNow();
+    if (!this.#isPhotoGone && askedAt - this.#knownAt < SURE) return null;
+    const script = await this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
+    const isSame = pageIds(script) === pageIds(held.record);
+    if (isSame && (hasSameMarks(held, script) || hasArrived(script))) {
+      this.#knownAt = askedAt;
+      joinPages(asRecords(script.pages), askedAt);
+      this.joined.now += 1;
+      return isSeen() ? null : NEW_SUM;
+    }
+    this.#open('script', { script }, askedAt);
+    return tell(isSame ? NEW_MARKS : NEW_PHOTOS);
   }
 
   /**
@@ -261,7 +315,7 @@ export class Grading {
     this.#isPhotoGone = true;
     if (held.is === 'answer') return;
     // While marks are being handed in this does nothing: `save` looks at the photos itself.
-    await this.#once(() => this.#needSamePages(held)).catch(() => {});
+    await this.#once(() => this.#needSame(held, {})).catch(() => {});
   };
 
   /** Looks before it says no: the marks may be there, though no answer came. */
@@ -305,7 +359,7 @@ export class Grading {
       await this.tools.sendInk();
       await this.tools.calls.checkerReturn(scriptIdOf(held), reason);
       dropEntry(held);
-      this.#taken = null;
+      this.#finishTaken();
       isBack = true;
     });
     if (!isBack || !this.page.shown) return;
@@ -339,6 +393,12 @@ export class Grading {
     await this.tools.sendInk();
     const passed = this.tools.calls.checkerSkip(asId(record.id) ?? 0);
     await withLimit(passed, PATIENCE).catch(() => {});
+    this.#finishTaken();
+  }
+
+  /** The backend has let go of it by itself. */
+  #finishTaken(): void {
+    if (this.#taken !== null) finishScript(this.#taken);
     this.#taken = null;
   }
 
@@ -346,8 +406,7 @@ export class Grading {
     const taken = this.#taken;
     if (taken === null) return;
     this.#taken = null;
-    await this.tools.sendInk();
-    await withLimit(this.tools.calls.checkerSkipScript(taken), PATIENCE).catch(() => {});
+    await withLimit(giveScriptBack(taken, this.tools), PATIENCE).catch(() => {});
   }
 
   #finish(result?: true, told?: string): void {
@@ -425,6 +484,7 @@ export class Grading {
     // Who leaves an answer unmarked keeps its script, until another one is opened.
     if (this.#taken !== null && this.#taken !== scriptId) void this.#giveBack();
     this.#taken = scriptId;
+    takeScript(scriptId);
     this.#knownAt = askedAt;
     this.#isPhotoGone = false;
     const pages = asList(held.record.pages).filter(isMap);

@@ -1,6 +1,6 @@
 import './script_viewer.css';
 import { Maximize } from 'lucide-react';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { PageMarker } from '../../ink/marker/page_marker';
 import { pageLabel } from '../../ink/model/page_ink';
 import { openPagesFullscreen } from '../../ink/pages/open_pages';
@@ -43,6 +43,15 @@ export function ScriptViewer(props: Props) {
     setAt(0);
   }
 
+  const changed = () => {
+    if (grading.state.now.held !== held) return;
+    // The same pages in a new array, so that what depends on their ink is drawn anew.
+    setPages([...pages]);
+    onPages?.(pages);
+  };
+  const joined = useEffectEvent(changed);
+  useEffect(() => grading.joined.watch(() => joined()), [grading]);
+
   const page = pages[at];
   if (!page) return <NoPages />;
 
@@ -51,12 +60,6 @@ export function ScriptViewer(props: Props) {
     if (!pages[at + step]) return false;
     setAt(at + step);
     return true;
-  };
-  const changed = () => {
-    if (grading.state.now.held !== held) return;
-    // The same pages in a new array, so that what depends on their ink is drawn anew.
-    setPages([...pages]);
-    onPages?.(pages);
   };
   const tools = {
     ...savesOf(scriptIdOf(held)),

@@ -1,8 +1,9 @@
 import { Api } from '../../api/api';
 import { onHidden, onVisible } from '../../device/life_cycle';
+import { Retries } from '../../device/retries';
 import { showSnack } from '../../kit/layers/messenger';
 import { errorMessage, withLimit } from '../../util/failure';
-import { asId, type JsonMap } from '../../util/parse';
+import { asId, type JsonMap, type RecordMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { readKeptInk } from './kept_ink';
 import { askedAt, type Failures, PageSends } from './page_sends';
@@ -11,26 +12,21 @@ import { savesOf } from './script_saves';
 /** So long marks and the next script wait for ink. It goes on by itself. */
 const PATIENCE = 4000;
 
-/** The first try after a failure, and the pause between later ones at most, in milliseconds. */
-const [FIRST_PAUSE, LONGEST_PAUSE] = [3000, 60_000];
-
 const pages = new Set<PageSends>();
 
 /** Pages whose ink could not be sent so far. */
 export const unsentPages = new Value<ReadonlySet<number>>(new Set());
 
-let pause = FIRST_PAUSE;
-let retry: ReturnType<typeof setTimeout> | undefined;
+/** The line may be back. */
+const retries = new Retries(() => {
+  for (const page of pages) if (page.awaitsLine) page.sendAgain();
+});
+
 /** Scripts of which the teacher has read why no ink is taken. */
 const told = new Set<number | undefined>();
 
 const failures: Failures = {
-  lost() {
-    retry ??= setTimeout(() => {
-      pause = Math.min(pause * 2, LONGEST_PAUSE);
-      sendAgain();
-    }, pause);
-  },
+  lost: () => retries.lost(),
   refused({ scriptId }, failure) {
     if (told.has(scriptId)) return;
     told.add(scriptId);
@@ -39,19 +35,9 @@ const failures: Failures = {
       { seconds: 8 },
     );
   },
-  over() {
-    pause = FIRST_PAUSE;
-    sendAgain();
-  },
+  over: () => retries.over(),
   tried: ({ scriptId }) => void told.delete(scriptId),
 };
-
-/** The line may be back. */
-function sendAgain(): void {
-  clearTimeout(retry);
-  retry = undefined;
-  for (const page of pages) if (page.awaitsLine) page.sendAgain();
-}
 
 let isListening = false;
 
@@ -64,11 +50,9 @@ function listen(): void {
   });
   onVisible(() => {
     for (const page of pages) page.doubt();
-    sendAgain();
   });
-  window.addEventListener('online', sendAgain);
   // Who signs in again finds what they left.
-  Api.user.watch(() => void takeUpKeptInk().then(sendAgain));
+  Api.user.watch(() => void takeUpKeptInk().then(retries.now));
 }
 
 function tellUnsent(): void {
@@ -140,7 +124,7 @@ export function openPages(
     const page = { ...record };
     askedAt.set(page, at);
     const id = asId(page.id);
-    const sends = id === null ? undefined : knownSends(id);
+    const sends = id === null ? null : sendsOf(id);
     sends?.open(page, savesOf(scriptId));
     sends?.save();
     return page;
@@ -149,4 +133,9 @@ export function openPages(
   // The scripts before are done with.
   for (const page of pages) if (page.isIdle && !ids.has(page.pageId)) pages.delete(page);
   return opened;
+}
+
+/** The pages that lie open were read anew: they have from now on what was done there on other devices. */
+export function joinPages(records: readonly RecordMap[], at: number): void {
+  for (const record of records) knownSends(record.id)?.join(record, at);
 }

@@ -1,0 +1,66 @@
+import { Api } from '../../api/api';
+import type { CheckerApi } from '../../api/checker_calls';
+import { Retries } from '../../device/retries';
+import { HttpFailure } from '../../util/failure';
+
+interface Way {
+  calls: Pick<typeof CheckerApi, 'checkerSkipScript' | 'checkerSubmission'>;
+  /** Goes first: the next teacher's pen would have the rest refused. */
+  sendInk: () => Promise<unknown>;
+}
+
+/** Scripts that lie open on this device: nobody else gets them. */
+const here = new Set<number>();
+
+/** Those that were left, until the backend has heard of it; each under the name of who had it. */
+const left = new Map<number, Way & { owner: number | null; isOnItsWay?: boolean }>();
+
+const retries = new Retries(() => {
+  for (const id of left.keys()) void tell(id);
+});
+
+export function takeScript(id: number): void {
+  here.add(id);
+  left.delete(id);
+}
+
+/** Its marks are in, or its student has it: the others may have it without being told. */
+export const finishScript = (id: number): void => void here.delete(id);
+
+/**
+ * The others may have the script. Where there is no line the backend hears of it as soon as there is one,
+ * unless the script lies open here again. Resolves after the first try.
+ */
+export function giveScriptBack(id: number, way: Way): Promise<void> {
+  here.delete(id);
+  left.set(id, { ...way, owner: Api.userId });
+  return tell(id);
+}
+
+async function tell(id: number): Promise<void> {
+  const one = left.get(id);
+  if (!one || one.isOnItsWay) return;
+  if (Api.I.token === null && one.owner !== null) return retries.lost();
+  if (one.owner !== Api.userId) return void left.delete(id);
+  one.isOnItsWay = true;
+  try {
+    await one.sendInk();
+    if (left.get(id) !== one) return;
+    await one.calls.checkerSkipScript(id);
+    // It was opened here again while this was on its way.
+    if (here.has(id)) await one.calls.checkerSubmission(id, { claim: true });
+  } catch (failure) {
+    if (isUnheard(failure) && left.get(id) === one) {
+      one.isOnItsWay = false;
+      retries.lost();
+      return;
+    }
+  }
+  if (left.get(id) === one) left.delete(id);
+}
+
+/** Nobody answered, or the session had ended; anything else is an answer. */
+const isUnheard = (failure: unknown): boolean =>
+  failure instanceof HttpFailure &&
+  failure.kind !== 'cancel' &&
+  (failure.status === null || failure.status >= 500 || [401, 408, 429].includes(failure.status));
