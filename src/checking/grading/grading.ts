@@ -83,7 +83,7 @@ const NEW_MARKS = 'এই খাতায় এর মধ্যে অন্য
 const NEW_SUM = 'পাতায় লেখা নম্বর এর মধ্যে বদলেছে — নতুন মোট দেখে আবার জমা দিন।';
 const NOT_TAKEN = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — আগের উত্তরের নম্বর নেওয়া হয়নি।';
 
-/** Whoever presses this soon after other photos have come, in milliseconds, means the old ones. */
+/** Whoever presses this soon after something else has come, in milliseconds, means what was there before. */
 const BLINK = 700;
 
 const pageIds = ({ pages }: JsonMap): string =>
@@ -142,8 +142,8 @@ export class Grading {
   #knownAt = -Infinity;
   /** Ink has found no photo: whatever lies open is not what its student has sent. */
   #isPhotoGone = false;
-  /** When other photos took the place of those that lay open. */
-  #renewedAt = -Infinity;
+  /** What was said when something else was shown in place of marks that were to go out. */
+  #renewed = { at: -Infinity, told: '' };
   #acting: Promise<void> = Promise.resolve();
 
   constructor(
@@ -229,7 +229,7 @@ export class Grading {
    */
   readonly save = ({ send, note, ...about }: Giving): Promise<void> =>
     this.#onHeld(async (held) => {
-      if (steadyNow() - this.#renewedAt < BLINK) return;
+      if (steadyNow() - this.#renewed.at < BLINK) throw new Refusal(this.#renewed.told);
       // What was said of the try before is over.
       currentSnack.now = null;
       this.#watch.stop();
@@ -275,7 +275,7 @@ export class Grading {
       ? this.#newAnswer(held)
       : this.#newInScript(held, hasArrived, isSeen));
     if (told === null) return;
-    this.#renewedAt = steadyNow();
+    this.#renewed = { at: steadyNow(), told };
     throw new Refusal(told);
   }
 

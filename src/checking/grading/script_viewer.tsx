@@ -16,8 +16,6 @@ import { type Held, scriptIdOf } from './held';
 interface Props {
   grading: Grading;
   held: Held;
-  /** The teacher, where others' ink has to stay as it is. Without one, all ink is one's own. */
-  meId?: number | null;
   /** Hears the pages after each change of their ink. */
   onPages?: (pages: readonly JsonMap[]) => void;
   /** Opens with the pen in the hand. */
@@ -31,8 +29,8 @@ interface Props {
  * the next, and with it the tool in the teacher's hand.
  */
 export function ScriptViewer(props: Props) {
-  const { grading, held, meId = null, onPages, startDrawing = false, hasTotal } = props;
-  const { setup, busy } = useValue(grading.state);
+  const { grading, held, onPages, startDrawing = false, hasTotal } = props;
+  const { setup, busy, meId } = useValue(grading.state);
   const [known, setKnown] = useState(held);
   const [pages, setPages] = useState(held.pages);
   const [at, setAt] = useState(0);
