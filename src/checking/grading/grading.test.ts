@@ -257,6 +257,67 @@ test('a second press on marks for old photos gives none to the new ones', async 
   expect(asked).toEqual(['claim 1', 'ink', 'marks']);
 });
 
+test('a script that was left without a line is given back once there is one, unless it is open again', async () => {
+  const request = { method: 'POST', path: '', query: {}, headers: {} };
+  const skip = vi.spyOn(tools.calls, 'checkerSkipScript');
+  const dead = () => {
+    asked.push('lost');
+    return Promise.reject(new HttpFailure('connectionError', request));
+  };
+  const leave = async (id: number) => {
+    const { grading } = open();
+    replies = [script(id)];
+    await settle(grading.nextScript());
+    asked = [];
+    skip.mockImplementationOnce(dead);
+    grading.leave();
+    await settle();
+  };
+  await leave(21);
+  expect(asked).toEqual(['ink', 'lost']);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(asked).toEqual(['ink', 'lost', 'ink', 'skip script 21']);
+
+  await leave(22);
+  replies = [script(22)];
+  await settle(open().grading.nextScript());
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(asked).not.toContain('skip script 22');
+  skip.mockRestore();
+});
+
+test('a script that is opened again while it is being given back stays with its teacher', async () => {
+  const { grading } = open();
+  replies = [script(23)];
+  await settle(grading.nextScript());
+  let land = () => {};
+  const skip = vi.spyOn(tools.calls, 'checkerSkipScript').mockImplementationOnce(
+    () =>
+      new Promise((done) => {
+        land = () => done(undefined);
+      }),
+  );
+  grading.leave();
+  await vi.advanceTimersByTimeAsync(6000);
+  replies = [script(23)];
+  await settle(grading.nextScript());
+  asked = [];
+  land();
+  await settle();
+  expect(asked).toEqual(['claim 23']);
+  skip.mockRestore();
+});
+
+test('who asks for the exam’s scripts at the same time gets one reply', async () => {
+  const { grading } = open();
+  const list = vi.spyOn(tools.calls, 'checkerScripts');
+  await settle(grading.scripts(), grading.scripts());
+  expect(list).toHaveBeenCalledTimes(1);
+  await settle(grading.scripts());
+  expect(list).toHaveBeenCalledTimes(2);
+  list.mockRestore();
+});
+
 test('a script that is opened again is not given away by its page before', async () => {
   const [first, again] = [open(9), open(9)];
   replies = [script(9).script as JsonMap, script(9).script as JsonMap];

@@ -10,7 +10,7 @@ import {
   sendWaitingInk,
 } from '../../ink/saving/waiting_ink';
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
-import { type Asked, askedNow } from '../../kit/page/again';
+import { type Asked, askedNow, isOutOfDate } from '../../kit/page/again';
 import { errorMessage, HttpFailure, Refusal, withLimit } from '../../util/failure';
 import {
   asId,
@@ -144,6 +144,8 @@ export class Grading {
   #isPhotoGone = false;
   /** What was said when something else was shown in place of marks that were to go out. */
   #renewed = { at: -Infinity, told: '' };
+  /** The request for the exam's scripts that is under way. */
+  #listing: { asked: Asked; reply: Promise<JsonMap> } | null = null;
   #acting: Promise<void> = Promise.resolve();
 
   constructor(
@@ -209,10 +211,22 @@ export class Grading {
     }
   };
 
-  /** Every script of the exam. */
+  /**
+   * Every script of the exam. Whoever is back from one asks for them, and so does the page because that one
+   * was given back: one reply is for both.
+   */
   readonly scripts = async (): Promise<JsonMap> => {
     await scriptsLeft();
-    return this.tools.calls.checkerScripts(this.about.examId);
+    if (!this.#listing || isOutOfDate(this.#listing.asked)) {
+      const reply = this.tools.calls.checkerScripts(this.about.examId);
+      const listing = { asked: askedNow(), reply };
+      const end = () => {
+        if (this.#listing === listing) this.#listing = null;
+      };
+      reply.then(end, end);
+      this.#listing = listing;
+    }
+    return this.#listing.reply;
   };
 
   /** The next answer to one question, or to any. */
@@ -298,7 +312,7 @@ export class Grading {
     const isSame = pageIds(script) === pageIds(held.record);
     if (isSame && (hasSameMarks(held, script) || hasArrived(script))) {
       this.#knownAt = askedAt;
-      joinPages(asRecords(script.pages), askedAt);
+      joinPages(held.pages, asRecords(script.pages), askedAt);
       this.joined.now += 1;
       return isSeen() ? null : NEW_SUM;
     }

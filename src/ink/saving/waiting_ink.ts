@@ -124,7 +124,7 @@ export function openPages(
     const page = { ...record };
     askedAt.set(page, at);
     const id = asId(page.id);
-    const sends = id === null ? null : sendsOf(id);
+    const sends = id === null ? undefined : knownSends(id);
     sends?.open(page, savesOf(scriptId));
     sends?.save();
     return page;
@@ -135,7 +135,19 @@ export function openPages(
   return opened;
 }
 
-/** The pages that lie open were read anew: they have from now on what was done there on other devices. */
-export function joinPages(records: readonly RecordMap[], at: number): void {
-  for (const record of records) knownSends(record.id)?.join(record, at);
+/** The pages that lie open have from now on what was done there on other devices, as they were read anew. */
+export function joinPages(
+  opened: readonly JsonMap[],
+  records: readonly RecordMap[],
+  at: number,
+): void {
+  for (const record of records) {
+    const page = opened.find(({ id }) => id === record.id);
+    const sends = knownSends(record.id);
+    if (sends) sends.join(record, at);
+    else if (page) {
+      Object.assign(page, { annotations: record.annotations, ink_by: record.ink_by });
+      askedAt.set(page, at);
+    }
+  }
 }
