@@ -26,7 +26,7 @@ afterEach(() => {
 });
 
 interface Round {
-  line: Pick<Line, 'lost' | 'cut'>;
+  line: Omit<Line, 'luck'>;
   /** Whether the teacher goes on with the other device only once the first says that all is saved. */
   isPatient: boolean;
 }
@@ -76,7 +76,7 @@ async function playRound(seed: number, { line: faults, isPatient }: Round): Prom
     await way();
     await pass(luck() * 2500);
   }
-  Object.assign(line, { lost: 0, cut: 0 });
+  Object.assign(line, { lost: 0, cut: 0, hung: 0 });
   for (const { desk } of [inHand, other]) {
     desk?.end();
     await pass(60_000);
@@ -91,7 +91,10 @@ async function playRound(seed: number, { line: faults, isPatient }: Round): Prom
 
 // A busy machine may take minutes for so many rounds.
 test.each<[string, Round]>([
-  ['who waits for each device, on a bad line', { line: { lost: 0.1, cut: 0.15 }, isPatient: true }],
+  [
+    'who waits for each device, on a bad line',
+    { line: { lost: 0.1, cut: 0.15, hung: 0.03 }, isPatient: true },
+  ],
   ['who waits for none, on a good one', { line: { lost: 0, cut: 0 }, isPatient: false }],
 ])('a teacher with two devices loses nothing: %s', { timeout: 600_000 }, async (_, round) => {
   const clear = tidy(world);

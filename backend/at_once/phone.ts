@@ -14,6 +14,8 @@ export interface Line {
   lost: number;
   /** They get through, and work, but their answer does not. */
   cut: number;
+  /** They hang, and get through up to a minute later. */
+  hung?: number;
 }
 
 const NEVER = new Promise<never>(() => {});
@@ -131,6 +133,11 @@ export class Phone<Client extends { Api: typeof Api }> {
       if (!run.isOn) return NEVER;
       await wait();
       if (luck() < this.line.lost) return { failed: 'connectionError' };
+      const { hung = 0 } = this.line;
+      if (hung > 0 && luck() < hung) {
+        await new Promise((done) => setTimeout(done, luck() * 60_000));
+        if (!run.isOn) return NEVER;
+      }
       const { pathname, search } = new URL(url);
       const path = pathname.replace(/^\/api/, '') + search;
       working += 1;

@@ -5,11 +5,19 @@ import { currentSnack } from '../../kit/layers/messenger';
 import { HttpFailure } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { Grading } from './grading';
+import { scriptIdOf } from './held';
 
 /** What was asked of the backend, in order. */
 let asked: string[];
 let replies: JsonMap[];
 let inkArrives: boolean;
+
+const noLine = new HttpFailure('connectionError', {
+  method: 'POST',
+  path: '',
+  query: {},
+  headers: {},
+});
 
 const wait = () => new Promise((done) => setTimeout(done, 10));
 
@@ -120,9 +128,7 @@ test('marks that arrived though no answer came are not handed in again', async (
   const { grading } = open();
   replies = [script(1)];
   await settle(grading.nextScript());
-  const request = { method: 'POST', path: '', query: {}, headers: {} };
-  const failure = new HttpFailure('connectionError', request);
-  const send = vi.fn().mockRejectedValue(failure);
+  const send = vi.fn().mockRejectedValue(noLine);
   replies = [script(2)];
   await settle(grading.save({ send, hasArrived: () => true, note: '7 নম্বর সংরক্ষিত' }));
   expect(send).toHaveBeenCalledTimes(1);
@@ -258,11 +264,10 @@ test('a second press on marks for old photos gives none to the new ones', async 
 });
 
 test('a script that was left without a line is given back once there is one, unless it is open again', async () => {
-  const request = { method: 'POST', path: '', query: {}, headers: {} };
   const skip = vi.spyOn(tools.calls, 'checkerSkipScript');
   const dead = () => {
     asked.push('lost');
-    return Promise.reject(new HttpFailure('connectionError', request));
+    return Promise.reject(noLine);
   };
   const leave = async (id: number) => {
     const { grading } = open();
@@ -345,6 +350,17 @@ test('only the script that the question was about goes back to its student', asy
   await settle(grading.sendBack(grading.state.now.held!, 'ঝাপসা'));
   expect(grading.state.now).toMatchObject({ held: null, busy: false });
   expect(grading.state.now.error).toContain('no line');
+});
+
+test('a script is with its student though no answer told so', async () => {
+  const { grading } = open();
+  replies = [script(1), noLine as never, script(2)];
+  await settle(grading.nextScript());
+  const list = vi.spyOn(tools.calls, 'checkerScripts');
+  list.mockResolvedValueOnce({ scripts: [{ id: 1, status: 'RETURNED' }] } as never);
+  await settle(grading.sendBack(grading.state.now.held!, 'ঝাপসা'));
+  expect(scriptIdOf(grading.state.now.held!)).toBe(2);
+  list.mockRestore();
 });
 
 test('a single script closes the page once it is finished', async () => {

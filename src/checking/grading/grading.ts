@@ -22,6 +22,7 @@ import {
   isMap,
   type JsonMap,
 } from '../../util/parse';
+import { surely } from '../../util/surely';
 import { Value } from '../../util/value';
 import { leaveScript, scriptsLeft } from '../../widgets/scripts/left_scripts';
 import { dropEntry, hasSameMarks } from './entries';
@@ -371,7 +372,14 @@ export class Grading {
     await this.#onHeld(async (now) => {
       if (now !== held) return;
       await this.tools.sendInk();
-      await this.tools.calls.checkerReturn(scriptIdOf(held), reason);
+      const id = scriptIdOf(held);
+      await surely(
+        `return ${id}`,
+        () => this.tools.calls.checkerReturn(id, reason),
+        this.scripts,
+        ({ scripts }) =>
+          asRecords(scripts).some((row) => row.id === id && row.status === 'RETURNED'),
+      );
       dropEntry(held);
       this.#finishTaken();
       isBack = true;

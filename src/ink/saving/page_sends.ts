@@ -132,6 +132,11 @@ export class PageSends {
     return this.#waiting.size === 0 && !this.#isSending;
   }
 
+  /** Nobody needs to wait for it: it is there, or its teacher has read why it is not. */
+  get isSettled(): boolean {
+    return this.isIdle || this.#isRefused;
+  }
+
   /**
    * The page is shown from now on, or its script has been opened. What was drawn on it and may not
    * have been there when it was asked for is on it afterwards. Answers the page's ink.
@@ -267,7 +272,8 @@ export class PageSends {
     else if (!this.#maySend) this.#keep();
     else {
       this.#isDue = true;
-      if (!this.#isSending) this.#sending = this.#sendAll(isLast);
+      if (this.#isSending) this.#tell();
+      else this.#sending = this.#sendAll(isLast);
     }
   }
 

@@ -102,7 +102,7 @@ export async function sendWaitingInk(): Promise<boolean> {
   await withLimit(takeUpKeptInk(), PATIENCE).catch(() => {});
   const own = [...pages].filter((page) => page.isOwn);
   await withLimit(Promise.all(own.map((page) => page.settle())), PATIENCE).catch(() => {});
-  return own.every(({ status, awaitsLine }) => status.now !== 'saving' && !awaitsLine);
+  return own.every(({ isSettled }) => isSettled);
 }
 
 /** Whether the ink that waits would still be there after a restart. */
