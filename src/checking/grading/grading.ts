@@ -2,7 +2,7 @@ import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
 import { steadyNow } from '../../device/steady_clock';
 import { loadPhotosAhead } from '../../ink/picture/photos';
-import { SURE } from '../../ink/saving/page_sends';
+import { SURE } from '../../ink/saving/last_known';
 import {
   isWaitingInkKept,
   joinPages,
@@ -10,13 +10,12 @@ import {
   sendWaitingInk,
 } from '../../ink/saving/waiting_ink';
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
-import { type Asked, askedNow, isOutOfDate } from '../../kit/page/again';
+import { type Asked, askedNow } from '../../kit/page/again';
 import { errorMessage, HttpFailure, Refusal, withLimit } from '../../util/failure';
 import {
   asId,
   asInt,
   asList,
-  asMap,
   asRecords,
   asText,
   isMap,
@@ -25,10 +24,12 @@ import {
 import { surely } from '../../util/surely';
 import { Value } from '../../util/value';
 import { leaveScript, scriptsLeft } from '../../widgets/scripts/left_scripts';
-import { dropEntry, hasSameMarks } from './entries';
+import { dropEntry } from './entries';
 import { type ExamSetup, NO_SETUP, readMe, readSetup } from './exam_setup';
 import { type Held, scriptIdOf } from './held';
 import { LookAhead } from './look_ahead';
+import { oneReply } from './one_reply';
+import { NEWS, newsOf } from './script_news';
 import { Stopwatch } from './stopwatch';
 import { finishScript, giveScriptBack, takeScript } from './taken_scripts';
 
@@ -79,24 +80,8 @@ interface Giving {
 /** So long somebody waits to hear what became of marks, or until the others may have a script. */
 const PATIENCE = 5000;
 
-const NEW_PHOTOS = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — পাতাগুলো আবার দেখে নম্বর দিন।';
-const NEW_MARKS = 'এই খাতায় এর মধ্যে অন্য নম্বর বসেছে — দেখে আবার জমা দিন।';
-const NEW_SUM = 'পাতায় লেখা নম্বর এর মধ্যে বদলেছে — নতুন মোট দেখে আবার জমা দিন।';
-const NOT_TAKEN = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — আগের উত্তরের নম্বর নেওয়া হয়নি।';
-
 /** Whoever presses this soon after something else has come, in milliseconds, means what was there before. */
 const BLINK = 700;
-
-const pageIds = ({ pages }: JsonMap): string =>
-  asList(pages)
-    .map((page) => asId(asMap(page).id))
-    .join();
-
-/** Also for who sees a new item in place of what this is about. */
-function tell(news: string): string {
-  showSnack(news, { seconds: 8 });
-  return news;
-}
 
 /** Where the backend has said no to the marks themselves, they are not there. */
 const mayHaveArrived = (failure: unknown): boolean =>
@@ -145,8 +130,7 @@ export class Grading {
   #isPhotoGone = false;
   /** What was said when something else was shown in place of marks that were to go out. */
   #renewed = { at: -Infinity, told: '' };
-  /** The request for the exam's scripts that is under way. */
-  #listing: { asked: Asked; reply: Promise<JsonMap> } | null = null;
+  readonly #list = oneReply(() => this.tools.calls.checkerScripts(this.about.examId));
   #acting: Promise<void> = Promise.resolve();
 
   constructor(
@@ -218,16 +202,7 @@ export class Grading {
    */
   readonly scripts = async (): Promise<JsonMap> => {
     await scriptsLeft();
-    if (!this.#listing || isOutOfDate(this.#listing.asked)) {
-      const reply = this.tools.calls.checkerScripts(this.about.examId);
-      const listing = { asked: askedNow(), reply };
-      const end = () => {
-        if (this.#listing === listing) this.#listing = null;
-      };
-      reply.then(end, end);
-      this.#listing = listing;
-    }
-    return this.#listing.reply;
+    return this.#list();
   };
 
   /** The next answer to one question, or to any. */
@@ -285,40 +260,40 @@ export class Grading {
    * its student sent other photos; the same teacher may have marked it on another device. What there is
    * now is shown in place of marks that go out, and the next press sends them.
    */
-  async #needSame(held: Held, { hasArrived, isSeen }: Partial<Giving>): Promise<void> {
-    const told = await (held.is === 'answer'
+  async #needSame(held: Held, about: Partial<Giving>): Promise<void> {
+    const news = await (held.is === 'answer'
       ? this.#newAnswer(held)
-      : this.#newInScript(held, hasArrived, isSeen));
-    if (told === null) return;
+      : this.#newInScript(held, about));
+    if (!news) return;
+    const told = NEWS[news];
     this.#renewed = { at: steadyNow(), told };
+    // Where the item is opened anew, the words of the failure go with the one before.
+    if (news !== 'sum') showSnack(told, { seconds: 8 });
     throw new Refusal(told);
   }
 
-  /** Its photos were replaced: says so, and opens what comes now. */
-  async #newAnswer(held: Held): Promise<string | null> {
+  /** Where its photos have gone, opens what comes now. */
+  async #newAnswer(held: Held): Promise<keyof typeof NEWS | null> {
     if (!this.#isPhotoGone) return null;
     await this.#next('answer');
     // Another answer can come: this student may not have sent new photos yet, or others are first in line.
-    return tell(this.state.now.held?.record.id === held.record.id ? NEW_PHOTOS : NOT_TAKEN);
+    return this.state.now.held?.record.id === held.record.id ? 'photos' : 'gone';
   }
 
-  async #newInScript(
-    held: Held,
-    hasArrived: Giving['hasArrived'] = () => false,
-    isSeen: () => boolean = () => true,
-  ): Promise<string | null> {
+  /** Takes over what other devices have drawn; where more than that is new, opens the script anew. */
+  async #newInScript(held: Held, about: Partial<Giving>): Promise<keyof typeof NEWS | null> {
     const askedAt = steadyNow();
     if (!this.#isPhotoGone && askedAt - this.#knownAt < SURE) return null;
     const script = await this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
-    const isSame = pageIds(script) === pageIds(held.record);
-    if (isSame && (hasSameMarks(held, script) || hasArrived(script))) {
-      this.#knownAt = askedAt;
-      joinPages(held.pages, asRecords(script.pages), askedAt);
-      this.joined.now += 1;
-      return isSeen() ? null : NEW_SUM;
+    const news = newsOf(held, script);
+    if (news === 'photos' || (news === 'marks' && !about.hasArrived?.(script))) {
+      this.#open('script', { script }, askedAt);
+      return news;
     }
-    this.#open('script', { script }, askedAt);
-    return tell(isSame ? NEW_MARKS : NEW_PHOTOS);
+    this.#knownAt = askedAt;
+    joinPages(held.pages, asRecords(script.pages), askedAt);
+    this.joined.now += 1;
+    return about.isSeen?.() === false ? 'sum' : null;
   }
 
   /**

@@ -14,6 +14,7 @@ import {
   withChanges,
 } from './ink_changes';
 import { isKept, type KeptInk, keepInk } from './kept_ink';
+import { LastKnown } from './last_known';
 
 /** How a screen saves the ink of its pages. Each save carries all ink that a page has. */
 export interface InkSaves {
@@ -38,12 +39,6 @@ export type SaveStatus = 'saved' | 'saving' | 'failed' | 'gone';
 
 /** Ink that follows within this time goes along. */
 const PAUSE = 700;
-
-/**
- * So long after a hand was last on the page, in milliseconds, it is as it was. No other teacher gets it
- * meanwhile, but the same one may take up a tablet, draw there, and come back: that takes hardly less.
- */
-export const SURE = 3000;
 
 /** So long after a dead line the teacher's other devices may take to send theirs, in milliseconds. */
 const OTHERS = 2000;
@@ -79,13 +74,7 @@ export class PageSends {
   /** What has arrived since the page was last read. */
   #arrived: InkChanges = NO_CHANGES;
   #arrivedAt = Number.NEGATIVE_INFINITY;
-  #readAt = Number.NEGATIVE_INFINITY;
-  /** When the last save that has arrived went out. */
-  #sentAt = Number.NEGATIVE_INFINITY;
-  /** When something was drawn or erased here last. */
-  #handAt = Number.NEGATIVE_INFINITY;
-  /** Until this time the page may have got ink from elsewhere, or none of a save that went out. */
-  #doubtAt = Number.NEGATIVE_INFINITY;
+  readonly #known = new LastKnown();
   /** When the backend last had no such page. */
   #goneAt = Number.NEGATIVE_INFINITY;
   /** Ink has arrived since the page was opened. */
@@ -145,7 +134,7 @@ export class PageSends {
     const at = askedAt.get(page) ?? steadyNow();
     const ink = inkOf(page);
     // It may have been read since this map of it was asked for.
-    if (at >= this.#readAt) this.#ink = this.#withOwn(ink, at);
+    if (at >= this.#known.readAt) this.#ink = this.#withOwn(ink, at);
     this.#page = page;
     this.#saves = saves;
     if (this.#ink !== ink) writeInk(page, this.#ink);
@@ -154,14 +143,14 @@ export class PageSends {
 
   /** The ink that the page had when it was asked for, with what was drawn and erased here since. */
   #withOwn(ink: PageInk, at: number): PageInk {
-    this.#readAt = at;
+    this.#known.readAt = at;
     if (at > this.#arrivedAt) this.#arrived = NO_CHANGES;
     return withChanges(ink, bothChanges(this.#arrived, this.#waiting));
   }
 
   /** The page as the backend has it at this time: what others have done there is taken over. */
   join(page: JsonMap, at: number): void {
-    if (at < this.#readAt) return;
+    if (at < this.#known.readAt) return;
     const others = changesBetween(this.#ink, this.#withOwn(inkOf(page), at));
     this.#ink = withChanges(this.#ink, others);
     if (!this.#page) return;
@@ -184,20 +173,19 @@ export class PageSends {
       this.#isRefused = isRefused;
     }
     this.#waiting = bothChanges(changes, this.#waiting);
-    this.#doubtAt = steadyNow();
+    this.doubt();
     this.#hasFailed = true;
     this.#tell();
   }
 
   /** Its teacher was away from this client, and perhaps at another one. */
   doubt(): void {
-    this.#doubtAt = steadyNow();
+    this.#known.doubt();
   }
 
   /** The page's ink is another now. */
   change(ink: PageInk): void {
-    if (this.#isDoubtful) this.doubt();
-    this.#handAt = steadyNow();
+    this.#known.touch();
     this.#waiting = bothChanges(this.#waiting, changesBetween(this.#ink, ink));
     this.#ink = ink;
     if (this.#page) writeInk(this.#page, ink);
@@ -300,7 +288,7 @@ export class PageSends {
 
   async #send(isLast: boolean): Promise<void> {
     if (this.#beside) await this.#waitBeside();
-    if (this.#isDoubtful) await this.#read();
+    if (this.#known.isDoubtful) await this.#read();
     if (this.#waiting.size > 0) {
       const sent = this.#waiting;
       const at = steadyNow();
@@ -317,7 +305,7 @@ export class PageSends {
         this.#isDue = true;
         return;
       }
-      this.#sentAt = at;
+      this.#known.sentAt = at;
       this.#arrive(sent);
     }
     this.#keep();
@@ -348,12 +336,6 @@ export class PageSends {
     await this.#beside;
     this.#beside = null;
     this.doubt();
-  }
-
-  /** The page may have got ink from elsewhere since it was last known. */
-  get #isDoubtful(): boolean {
-    const knownAt = Math.max(this.#readAt, this.#sentAt);
-    return knownAt <= this.#doubtAt || steadyNow() - Math.max(knownAt, this.#handAt) > SURE;
   }
 
   /** Takes the page as it is now. What of the own ink has arrived there waits no longer. */
@@ -408,7 +390,7 @@ export class PageSends {
 
   #tell(): void {
     const isBusy = this.#waiting.size > 0 || this.#isSending;
-    if (this.#goneAt > this.#readAt) this.status.now = 'gone';
+    if (this.#goneAt > this.#known.readAt) this.status.now = 'gone';
     else this.status.now = this.#hasFailed ? 'failed' : isBusy ? 'saving' : 'saved';
   }
 }
