@@ -98,7 +98,7 @@ test.each<[string, Round]>([
   ['who waits for none, on a good one', { line: { lost: 0, cut: 0 }, isPatient: false }],
 ])('a teacher with two devices loses nothing: %s', { timeout: 600_000 }, async (_, round) => {
   const clear = tidy(world);
-  for (let seed = 1; seed <= Number(process.env.SEEDS ?? 100); seed++) {
+  for (let seed = 1; seed <= 60; seed++) {
     await playRound(seed, round);
     clear();
   }

@@ -12,15 +12,7 @@ import {
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
 import { type Asked, askedNow } from '../../kit/page/again';
 import { errorMessage, HttpFailure, Refusal, withLimit } from '../../util/failure';
-import {
-  asId,
-  asInt,
-  asList,
-  asRecords,
-  asText,
-  isMap,
-  type JsonMap,
-} from '../../util/parse';
+import { asId, asInt, asList, asRecords, asText, isMap, type JsonMap } from '../../util/parse';
 import { surely } from '../../util/surely';
 import { Value } from '../../util/value';
 import { leaveScript, scriptsLeft } from '../../widgets/scripts/left_scripts';
