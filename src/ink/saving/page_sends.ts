@@ -149,9 +149,9 @@ export class PageSends {
   }
 
   /** The page as the backend has it at this time: what others have done there is taken over. */
-  join(page: JsonMap, at: number): void {
+  join(page: JsonMap, at: number, ink = inkOf(page)): void {
     if (at < this.#known.readAt) return;
-    const others = changesBetween(this.#ink, this.#withOwn(inkOf(page), at));
+    const others = changesBetween(this.#ink, this.#withOwn(ink, at));
     this.#ink = withChanges(this.#ink, others);
     if (!this.#page) return;
     this.#page.ink_by = page.ink_by;
@@ -348,8 +348,8 @@ export class PageSends {
       this.#forget();
       return;
     }
-    this.join(page, at);
     const there = inkOf(page);
+    this.join(page, at, there);
     const missing = changesBetween(there, withChanges(there, this.#waiting));
     this.#arrive(new Map([...this.#waiting].filter(([key]) => !missing.has(key))));
   }
