@@ -121,6 +121,7 @@ test('a second examiner approves the first total as it stands', async ({
   await openAs(page, 'teacher', checker);
   await handIn(page, '১২,৫');
   expect(script).toMatchObject({ awardedMarks: 12.5, status: 'CHECKING' });
+  await expect(page.getByText('এর মধ্যে ২য় পরীক্ষায়'), 'what is left, and why').toBeVisible();
   await handIn(await openAs(browser, 'second teacher', checker), '');
   expect(script).toMatchObject({ awardedMarks: 12.5, status: 'PUBLISHED' });
 });

@@ -57,6 +57,7 @@ async function tell(id: number): Promise<void> {
     }
   }
   if (left.get(id) === one) left.delete(id);
+  retries.over();
 }
 
 /** Nobody answered, or the session had ended; anything else is an answer. */
