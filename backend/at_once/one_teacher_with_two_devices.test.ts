@@ -1,28 +1,16 @@
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DEMO_MOBILES, personByContact } from '../accounts/people';
 import { luckOf, oneOf } from '../chance';
 import { addChecking } from '../checking/checkings';
-import { makeWorld, type World } from '../world';
 import { addScript, addWrittenExam } from '../written/add_written';
 import { pagesOf } from '../written/scripts';
-import { type Line, Phone, pass, startTime, tidy, until } from './phone';
-import { clients } from './phones';
+import { type Line, Phone, pass, tidy, until } from './phone';
+import { type Ground, playOn } from './phones';
 import { Desk, inkOn, Memory } from './teachers_desk';
 
-let world: World;
-let start: Awaited<ReturnType<typeof clients>>;
-
-beforeAll(async () => {
-  start = await clients();
-});
-beforeEach(() => {
-  startTime();
-  world = makeWorld();
-  world.people.splice(30);
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
+let { world, start } = {} as Ground;
+playOn((ground) => {
+  ({ world, start } = ground);
 });
 
 interface Round {

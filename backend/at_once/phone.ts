@@ -47,17 +47,6 @@ export async function until<T>(work: Promise<T>): Promise<T> {
   return work;
 }
 
-/** Time of a test's own, from a morning on, and what a client asks of its window. */
-export function startTime(): void {
-  vi.useFakeTimers({
-    now: new Date(2026, 0, 5, 10),
-    toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'],
-  });
-  vi.stubGlobal('document', { visibilityState: 'visible' });
-  vi.stubGlobal('requestAnimationFrame', (step: () => void) => setTimeout(step, 16));
-  vi.stubGlobal('cancelAnimationFrame', clearTimeout);
-}
-
 const LATENCY = 400;
 
 /** What a client that has ended asks of the device is never done. */

@@ -1,14 +1,13 @@
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DEMO_MOBILES, personByContact } from '../accounts/people';
 import { luckOf, oneOf } from '../chance';
 import { addChecking, type Checking } from '../checking/checkings';
 import type { Exam } from '../exams/exams';
-import { makeWorld, type World } from '../world';
 import { addScript, addWrittenExam } from '../written/add_written';
 import { isDone, isOpen, pagesOf, type Script } from '../written/scripts';
 import { Buyer } from './buyer';
-import { type Line, Phone, pass, startTime, tidy } from './phone';
-import { clients, type StudentsPhone, type TeachersPhone } from './phones';
+import { type Line, Phone, pass, tidy } from './phone';
+import { type Ground, playOn, type StudentsPhone, type TeachersPhone } from './phones';
 import { Photographer } from './photographer';
 import { Desk, inkOn, Memory } from './teachers_desk';
 
@@ -56,21 +55,9 @@ async function act(phone: TeachersPhone, desk: Desk | null, round: Round): Promi
   return desk;
 }
 
-let world: World;
-let start: Awaited<ReturnType<typeof clients>>;
-
-beforeAll(async () => {
-  start = await clients();
-});
-beforeEach(() => {
-  startTime();
-  world = makeWorld();
-  // Thousands more, who only cost time here.
-  world.people.splice(30);
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
+let { world, start } = {} as Ground;
+playOn((ground) => {
+  ({ world, start } = ground);
 });
 
 /** An exam of a day, marked in one of the ways in which whole scripts are. Two have written it already. */

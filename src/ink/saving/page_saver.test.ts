@@ -181,6 +181,24 @@ test('a page is saved once at a time; only the last save waits for nobody', asyn
   expect(places(1)).toEqual([0.1, 0.2]);
 });
 
+test('a client that is hidden twice on a slow line keeps its newest ink', async () => {
+  const times = [1000, 3000, 100];
+  const { saver, draw } = await start(
+    () => 'taken',
+    () => times.shift() ?? 10,
+  );
+  const page: JsonMap = { id: 1 };
+  saver.open(page);
+  draw(page, 0.1);
+  await soon();
+  for (const x of [0.2, 0.3]) {
+    draw(page, x);
+    hide();
+  }
+  await vi.runAllTimersAsync();
+  expect(places(1)).toEqual([0.1, 0.2, 0.3]);
+});
+
 test('ink that waited wipes out nobody else’s, and goes out by itself', async () => {
   let answer: Answer = 'lost';
   const { saver, draw, unsentPages } = await start(() => answer);

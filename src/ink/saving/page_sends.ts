@@ -90,7 +90,7 @@ export class PageSends {
   #sending: Promise<void> = Promise.resolve();
   /** What the request under way carries. */
   #sent: InkChanges | null = null;
-  /** A last save that could not wait for the one under way. */
+  /** Last saves that could not wait for the one under way. */
   #beside: Promise<unknown> | null = null;
 
   /** Who drew it: after an expired session somebody else may sign in. */
@@ -216,7 +216,7 @@ export class PageSends {
     this.#keep();
     if (!this.#isSending) this.#start(true);
     else if (this.#sent !== null && this.#sent !== this.#waiting) {
-      this.#beside = this.#post(true).catch(() => {});
+      this.#beside = Promise.allSettled([this.#beside, this.#post(true)]);
     }
   }
 
@@ -331,9 +331,12 @@ export class PageSends {
     beginChange()();
   }
 
-  /** Which of the two came last, nobody knows. */
+  /** Which of them came last, nobody knows. */
   async #waitBeside(): Promise<void> {
-    await this.#beside;
+    for (let awaited = null; awaited !== this.#beside; ) {
+      awaited = this.#beside;
+      await awaited;
+    }
     this.#beside = null;
     this.doubt();
   }
