@@ -131,7 +131,7 @@ export class Desk {
 
   #host(held: Held, isResting: boolean) {
     return {
-      ...this.phone.client.savesOf((held.record.submission as { id: number }).id),
+      ...this.grading.savesOf(held),
       page: held.pages[this.#at]!,
       canDraw: true,
       meId: this.phone.person.id,

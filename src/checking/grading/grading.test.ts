@@ -313,6 +313,22 @@ test('a script that is opened again while it is being given back stays with its 
   skip.mockRestore();
 });
 
+test('ink takes the script again that another device has given back, while it is open here', async () => {
+  const { grading } = open();
+  replies = [script(24)];
+  await settle(grading.nextScript());
+  const read = vi.spyOn(CheckerApi, 'checkerSubmission').mockResolvedValue({ pages: [] });
+  const saves = grading.savesOf(grading.state.now.held!);
+  await settle(saves.onRead!(240));
+  grading.leave();
+  await settle(saves.onRead!(240));
+  expect(read.mock.calls.map(([, options]) => options)).toEqual([
+    { claim: true },
+    { claim: false },
+  ]);
+  read.mockRestore();
+});
+
 test('who asks for the exam’s scripts at the same time gets one reply', async () => {
   const { grading } = open();
   const list = vi.spyOn(tools.calls, 'checkerScripts');

@@ -3,6 +3,8 @@ import { CheckerApi } from '../../api/checker_calls';
 import { steadyNow } from '../../device/steady_clock';
 import { loadPhotosAhead } from '../../ink/picture/photos';
 import { SURE } from '../../ink/saving/last_known';
+import type { InkSaves } from '../../ink/saving/page_sends';
+import { savesOf } from '../../ink/saving/script_saves';
 import {
   isWaitingInkKept,
   joinPages,
@@ -299,6 +301,12 @@ export class Grading {
     // While marks are being handed in this does nothing: `save` looks at the photos itself.
     await this.#once(() => this.#needSame(held, {})).catch(() => {});
   };
+
+  /** How the ink on its pages is saved. */
+  savesOf(held: Held): InkSaves {
+    const isOpen = () => this.page.shown && this.state.now.held === held;
+    return { ...savesOf(scriptIdOf(held), isOpen), onGone: () => this.photoGone(held) };
+  }
 
   /** Looks before it says no: the marks may be there, though no answer came. */
   async #isGiven(held: Held, hasArrived: Giving['hasArrived'], failure: unknown): Promise<boolean> {

@@ -5,13 +5,12 @@ import { PageMarker } from '../../ink/marker/page_marker';
 import { pageLabel } from '../../ink/model/page_ink';
 import { openPagesFullscreen } from '../../ink/pages/open_pages';
 import { PageStrip } from '../../ink/pages/page_strip';
-import { savesOf } from '../../ink/saving/script_saves';
 import { Box } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { asText, type JsonMap } from '../../util/parse';
 import type { Grading } from './grading';
-import { type Held, scriptIdOf } from './held';
+import type { Held } from './held';
 
 interface Props {
   grading: Grading;
@@ -60,8 +59,7 @@ export function ScriptViewer(props: Props) {
     return true;
   };
   const tools = {
-    ...savesOf(scriptIdOf(held)),
-    onGone: () => grading.photoGone(held),
+    ...grading.savesOf(held),
     canDraw: setup.canAnnotate,
     meId,
     startDrawing,
