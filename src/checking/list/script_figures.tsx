@@ -12,7 +12,10 @@ import { Figure, Figures } from '../../kit/look/figure';
 import { asNum, asText, type JsonMap } from '../../util/parse';
 import { markText } from '../../widgets/scripts/script_lines';
 
-/** How many scripts there are, and what has come of them. `atSecond` of those that are left are with a second examiner. */
+/**
+ * How many scripts there are, and what has come of them. `atSecond` of those that are left wait for a
+ * second examiner.
+ */
 export function ScriptFigures({ of, atSecond }: { of: JsonMap; atSecond: number }) {
   const count = (key: string) => asText(of[key]) || '0';
   const mark = (key: string) =>

@@ -65,6 +65,7 @@ export class PageSends {
   readonly status = new Value<SaveStatus>('saved');
   /** Hears what others have drawn and erased on the page while somebody sees it; null while nobody does. */
   onOthers: ((changes: InkChanges) => void) | null = null;
+
   #saves: InkSaves = {};
   /** Has its ink written into it. */
   #page: JsonMap | null = null;
@@ -168,7 +169,7 @@ export class PageSends {
 
   /** Ink that was drawn before the client was started anew. */
   takeUp({ changes, isRefused }: KeptInk, saves: InkSaves): void {
-    if (this.#page === null) {
+    if (this.onOthers === null) {
       this.#saves = saves;
       this.#isRefused = isRefused;
     }
