@@ -4,7 +4,7 @@ import { luckOf, oneOf } from '../chance';
 import { addChecking } from '../checking/checkings';
 import { addScript, addWrittenExam } from '../written/add_written';
 import { pagesOf } from '../written/scripts';
-import { type Line, Phone, pass, tidy, until } from './phone';
+import { type Line, newWindow, Phone, pass, tidy, until } from './phone';
 import { type Ground, playOn } from './phones';
 import { Desk, inkOn, Memory } from './teachers_desk';
 
@@ -22,7 +22,7 @@ interface Round {
 /** A laptop and a tablet are by turns at the same script, which gets a total now and then. */
 async function playRound(seed: number, { line: faults, isPatient }: Round): Promise<void> {
   vi.clearAllTimers();
-  vi.stubGlobal('window', new EventTarget());
+  newWindow();
   const luck = luckOf(seed);
   const line = { luck, ...faults };
   const teacher = personByContact(world, DEMO_MOBILES.teacher)!;

@@ -1,11 +1,14 @@
+import { setMaxListeners } from 'node:events';
 import { vi } from 'vitest';
 import type { Api } from '../../src/api/api';
 import type { Incoming, Transport } from '../../src/api/transport';
+import type { camera, Photo } from '../../src/device/camera';
+import { isSameThing } from '../../src/util/same';
 import { phoneMemory } from '../../src/written/photos/photo_rig';
 import { type Person, startSession } from '../accounts/people';
 import { api } from '../api';
 import { Faults } from '../faults';
-import type { World } from '../world';
+import { makeWorld, type World } from '../world';
 
 /** How bad everybody's line is: each figure is a part of all requests. */
 export interface Line {
@@ -17,6 +20,9 @@ export interface Line {
   /** They hang, and get through up to a minute later. */
   hung?: number;
 }
+
+export type Asked = Parameters<typeof camera.choose>[0];
+type Shoot = (asked: Asked, told: Set<string>) => Promise<Photo[]>;
 
 const NEVER = new Promise<never>(() => {});
 
@@ -45,6 +51,28 @@ export async function until<T>(work: Promise<T>): Promise<T> {
   work.then(end, end);
   while (!isOver) await pass(100);
   return work;
+}
+
+/** For one round. Each client that was ended leaves its listeners there. */
+export function newWindow(): void {
+  const window = new EventTarget();
+  setMaxListeners(0, window);
+  vi.stubGlobal('window', window);
+}
+
+/** A world for phones, whose time passes by `pass` alone. */
+export function smallWorld(): World {
+  vi.useFakeTimers({
+    now: new Date(2026, 0, 5, 10),
+    toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'],
+  });
+  vi.stubGlobal('document', { visibilityState: 'visible' });
+  vi.stubGlobal('requestAnimationFrame', (step: () => void) => setTimeout(step, 16));
+  vi.stubGlobal('cancelAnimationFrame', clearTimeout);
+  const world = makeWorld();
+  // Thousands more, who only cost time here.
+  world.people.splice(30);
+  return world;
 }
 
 const LATENCY = 400;
@@ -81,6 +109,8 @@ export class Phone<Client extends { Api: typeof Api }> {
   client!: Client;
   /** What it keeps when the client ends. */
   readonly #memory = phoneMemory();
+  /** What it answers when its person takes photos; `told` has those of which this run of the client knows. */
+  camera: Record<'take' | 'choose' | 'lost', Shoot> | null = null;
   #end = () => {};
 
   constructor(
@@ -101,10 +131,22 @@ export class Phone<Client extends { Api: typeof Api }> {
       run.isOn = false;
     };
     const { texts, photos } = this.#memory;
+    const told = new Set<string>();
     this.client = this.startClient({
       browserTransport: this.#transport(run),
+      camera: {
+        alwaysAnswers: true,
+        take: async (asked: Asked) => this.camera?.take(asked, told) ?? [],
+        choose: async (asked: Asked) => this.camera?.choose(asked, told) ?? [],
+        lost: async (asked: Asked) => this.camera?.lost(asked, told) ?? [],
+      },
       lastingTexts: whileOn(run, texts),
       waitingPhotos: whileOn(run, photos),
+      isSamePicture: async (address: string, photo: Blob) => {
+        const there = this.world.keptFiles.find(({ token }) => address.endsWith(token));
+        const bytes = new Uint8Array(await photo.arrayBuffer());
+        return there ? isSameThing(there.bytes, bytes) : null;
+      },
       isShown: () => true,
       onVisible: () => {},
       onHidden: (fn: () => void) => run.hiding.push(fn),
@@ -118,10 +160,13 @@ export class Phone<Client extends { Api: typeof Api }> {
     const luck = () => this.line.luck();
     const backend = backendOf(this.world);
     const wait = () => new Promise((done) => setTimeout(done, luck() * LATENCY));
-    return async ({ method, url, headers, body }): Promise<Incoming> => {
+    return async ({ method, url, headers, body, onProgress }): Promise<Incoming> => {
       if (!run.isOn) return NEVER;
+      const isLost = luck() < this.line.lost;
+      // What is lost breaks off in the middle, or seems to have gone and never arrives.
+      onProgress?.(isLost && luck() < 0.5 ? 1 : 2, 2);
       await wait();
-      if (luck() < this.line.lost) return { failed: 'connectionError' };
+      if (isLost) return { failed: 'connectionError' };
       const { hung = 0 } = this.line;
       if (hung > 0 && luck() < hung) {
         await new Promise((done) => setTimeout(done, luck() * 60_000));

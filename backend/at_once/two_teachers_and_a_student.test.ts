@@ -6,10 +6,11 @@ import type { Exam } from '../exams/exams';
 import { addScript, addWrittenExam } from '../written/add_written';
 import { isDone, isOpen, pagesOf, type Script } from '../written/scripts';
 import { Buyer } from './buyer';
-import { type Line, Phone, pass, tidy } from './phone';
+import { type Line, newWindow, Phone, pass, tidy } from './phone';
 import { type Ground, playOn, type StudentsPhone, type TeachersPhone } from './phones';
 import { Photographer } from './photographer';
 import { Desk, inkOn, Memory } from './teachers_desk';
+import { playTwoPhones } from './two_phones';
 
 interface Round {
   memory: Memory;
@@ -93,7 +94,7 @@ async function goOn({ phone, script, payments }: Student, luck: () => number): P
   else if (way < 0.95) void payments.press();
   else {
     await phone.start();
-    script.open();
+    script.startAnew();
     payments.goOn();
   }
 }
@@ -114,7 +115,7 @@ function isFinished({ script, payments }: Student): boolean {
 
 async function playRound(seed: number): Promise<void> {
   vi.clearAllTimers();
-  vi.stubGlobal('window', new EventTarget());
+  newWindow();
   const luck = luckOf(seed);
   const line = { luck, lost: 0.1, cut: 0.25 };
   const phones = (['teacher', 'second teacher'] as const).map(
@@ -182,6 +183,16 @@ test('two teachers and a student on a bad line lose nothing', { timeout: 600_000
   const clear = tidy(world);
   for (let seed = 1; seed <= 200; seed++) {
     await playRound(seed);
+    clear();
+  }
+});
+
+test('a student who photographs with two phones has each page once', {
+  timeout: 600_000,
+}, async () => {
+  const clear = tidy(world);
+  for (let seed = 1; seed <= 100; seed++) {
+    await playTwoPhones(world, start.student, seed);
     clear();
   }
 });

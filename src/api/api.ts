@@ -1,13 +1,14 @@
 import { secureStore } from '../device/secure_store';
 import { inAddress } from '../util/address';
 import { type AskedFor, decodeJson, errorMessage, HttpFailure } from '../util/failure';
+import { keepOnlyFor } from '../util/own_things';
 import { asMap, type JsonMap } from '../util/parse';
-import { unheard } from '../util/unheard';
 import { Value } from '../util/value';
 import { AppTrace } from './app_trace';
 import { backendAddress } from './backend_address';
 import { browserTransport } from './browser_transport';
 import { HttpClient } from './http_client';
+import { patient } from './patient_transport';
 import { PreviewMode } from './preview_mode';
 import { isReport, reportCalls } from './report_calls';
 import { needMap } from './shape';
@@ -27,7 +28,7 @@ const isSignIn = (path: string) => path.startsWith('/auth/');
  * the `…_calls.ts` files, one for each family of endpoints: a screen imports the one that it calls.
  */
 export class Api {
-  static readonly I = new Api(browserTransport);
+  static readonly I = new Api(patient(browserTransport));
 
   /** Outlives an expired session: only signing out forgets the user. */
   static userId: number | null = null;
@@ -111,7 +112,7 @@ export class Api {
   rememberUser(user: unknown): JsonMap {
     const map = needMap(user, 'user');
     if (typeof map.id === 'number' && Number.isInteger(map.id)) {
-      if (map.id !== Api.userId) unheard.clear();
+      keepOnlyFor(map.id);
       Api.userId = map.id;
     }
     Api.user.now = map;

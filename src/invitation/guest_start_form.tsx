@@ -61,7 +61,7 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
           name="tel"
           autoComplete="tel"
           inputMode="tel"
-          enterKeyHint="go"
+          enterKeyHint="done"
           data-key="mobile"
         />
         <Button kind="brand" submit>

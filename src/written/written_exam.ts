@@ -1,9 +1,15 @@
 import { Api } from '../api/api';
 import { WrittenApi } from '../api/written_calls';
 import { type Asked, askedNow } from '../kit/page/again';
-import type { JsonMap } from '../util/parse';
+import { asText, type JsonMap, type RecordMap } from '../util/parse';
 import { Value } from '../util/value';
-import { readWrittenRecord, type WrittenRecord } from './written_record';
+import {
+  allPages,
+  type Place,
+  readWrittenRecord,
+  type WrittenRecord,
+  withPage,
+} from './written_record';
 
 /** The page of a written exam, as far as the exam needs it. */
 interface WrittenStage {
@@ -12,12 +18,6 @@ interface WrittenStage {
   tell(text: string): void;
   /** Shows the question paper, from this file on. Resolves when it has been closed. */
   openPaper(index: number): Promise<unknown>;
-}
-
-/** Which photo is going up, and how many there are. */
-export interface UploadPosition {
-  current: number;
-  total: number;
 }
 
 /**
@@ -32,16 +32,13 @@ export class WrittenExam {
   readonly busy = new Value(false);
   /** Nobody may read the question paper now: a viewer that is open closes itself. */
   readonly paperHidden = new Value(false);
-  /** The whole script's photos on their way. */
-  readonly generalProgress = new Value<UploadPosition | null>(null);
-  /** How much of each question's photo has been sent, from 0 to 1, while it is on its way. */
-  readonly questionProgress = new Value<ReadonlyMap<number, number>>(new Map());
-
   /** When the record that is shown was asked for; null where there is none. */
   asked: Asked | null = null;
   /** Requests are counted: the record of an older one never takes the place of a newer one's. */
   #turn = 0;
   #answered = 0;
+  /** Pages that a record which was asked for by then may not have. */
+  readonly #added: { place: Place; page: RecordMap; turn: number }[] = [];
 
   constructor(
     readonly id: number,
@@ -49,12 +46,16 @@ export class WrittenExam {
     private readonly calls = WrittenApi,
   ) {}
 
-  /** Null once the question's upload has ended. */
-  setQuestionProgress(questionId: number, sent: number | null): void {
-    const next = new Map(this.questionProgress.now);
-    if (sent === null) next.delete(questionId);
-    else next.set(questionId, sent);
-    this.questionProgress.now = next;
+  /**
+   * The backend has taken this photo: its page counts before anybody has asked for the record anew, and
+   * until then shows the photo as the device has it.
+   */
+  addPage(place: Place, reply: RecordMap, photo: Blob): void {
+    if (!this.stage.shown) return;
+    const url = URL.createObjectURL(photo);
+    const page = { ...reply, url, thumb_url: url };
+    this.#added.push({ place, page, turn: this.#turn });
+    if (this.record.now) this.record.now = withPage(this.record.now, place, page);
   }
 
   /**
@@ -82,7 +83,12 @@ export class WrittenExam {
   #store(record: WrittenRecord, turn: number, asked = askedNow()): void {
     this.#answered = turn;
     this.asked = asked;
-    this.record.now = record;
+    const known = new Set(allPages(record));
+    for (const one of this.#added.splice(0)) {
+      if (turn <= one.turn && !known.has(one.page.id)) this.#added.push(one);
+      else URL.revokeObjectURL(asText(one.page.url));
+    }
+    this.record.now = this.#added.reduce((all, one) => withPage(all, one.place, one.page), record);
     this.error.now = null;
     this.paperHidden.now = record.paperHidden;
   }

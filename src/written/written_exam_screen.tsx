@@ -26,7 +26,7 @@ import { type AnswerPhotos, answerPhotos } from './photos/answer_photos';
 import { QuestionCards } from './photos/question_cards';
 import { ScriptCard } from './photos/script_card';
 import { useUploading } from './photos/use_uploading';
-import { WaitingCard } from './photos/waiting_card';
+import { RefusedCard, WaitingCard } from './photos/waiting_card';
 import { ResultCard } from './result/result_card';
 import { StartCard } from './start_card';
 import { SubmitBar } from './submit_bar';
@@ -52,13 +52,10 @@ export function WrittenExamScreen({ id, title }: Props) {
     void exam.load().then(photos.recoverLostPhotos);
   }, [exam, photos]);
   useEffect(() => {
-    const carryOn = async () => {
-      if (exam.error.now !== null) await exam.load();
-      await photos.sendWaiting();
-    };
-    window.addEventListener('online', carryOn);
-    return () => window.removeEventListener('online', carryOn);
-  }, [exam, photos]);
+    const loadAgain = () => void (exam.error.now !== null && exam.load());
+    window.addEventListener('online', loadAgain);
+    return () => window.removeEventListener('online', loadAgain);
+  }, [exam]);
   useEffect(() => onClockSet(() => void exam.load()), [exam]);
   // Until the script is handed in, the exam's own steps renew the record. Then marks may come at any time.
   useAgain(record?.handedIn ? 'return' : 'never', () => exam.asked, exam.load);
@@ -99,6 +96,7 @@ export function WrittenExamScreen({ id, title }: Props) {
           <ExamHead record={record} />
           <Paper exam={exam} record={record} />
           {record.questions.length === 0 && <NoQuestions />}
+          <RefusedCard exam={exam} photos={photos} />
           <WaitingCard exam={exam} photos={photos} />
           <Script exam={exam} record={record} photos={photos} />
           <QuestionCards exam={exam} record={record} photos={photos} />
@@ -161,7 +159,7 @@ interface Part {
 
 function HandIn({ exam, record, photos }: Part & { photos: AnswerPhotos }) {
   const busy = useValue(exam.busy);
-  const uploading = useUploading(exam, photos);
+  const uploading = useUploading(photos);
   const waiting = useValue(photos.waiting).length;
   return (
     <SubmitBar
@@ -196,7 +194,6 @@ const PaperGone = ({ canUpload }: { canUpload: boolean }) => (
 );
 
 function Script({ exam, record, photos }: Part & { photos: AnswerPhotos }) {
-  const progress = useValue(exam.generalProgress);
   const busy = useValue(exam.busy);
   const { generalMaxPages, generalPages, canUpload, questions } = record;
   if (generalMaxPages === null || questions.length === 0) return null;
@@ -206,7 +203,6 @@ function Script({ exam, record, photos }: Part & { photos: AnswerPhotos }) {
       pages={generalPages}
       maxPages={generalMaxPages}
       canUpload={canUpload}
-      progress={progress}
       busy={busy}
       photos={photos}
     />

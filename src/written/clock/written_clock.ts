@@ -5,10 +5,10 @@ import type { WrittenTimes } from '../written_record';
 export type WrittenPhase = 'writing' | 'upload' | 'over';
 
 /** What is going on at this time of the backend, and how many milliseconds it still takes. */
-export function phaseAt(now: number, { endsAt, deadline }: WrittenTimes) {
+export function phaseAt(now: number, { endsAt, deadline, isReturned }: WrittenTimes) {
   // The deadline comes first, also where it lies before the end of the writing.
-  const phase: WrittenPhase =
-    now >= deadline.getTime() ? 'over' : now < endsAt.getTime() ? 'writing' : 'upload';
+  const isWriting = !isReturned && now < endsAt.getTime();
+  const phase: WrittenPhase = now >= deadline.getTime() ? 'over' : isWriting ? 'writing' : 'upload';
   const end = phase === 'writing' ? endsAt : deadline;
   return { phase, left: end.getTime() - now };
 }
