@@ -8,7 +8,7 @@ import { LongList } from '../../../kit/page/long_list';
 import { asText, type RecordMap } from '../../../util/parse';
 import { DecisionFoot } from './decision_foot';
 import type { Kind } from './ledger_word';
-import type { Answer } from './places';
+import type { Answer, Place } from './places';
 import { usePayments } from './use_payments';
 
 /** Who has paid for what. */
@@ -39,8 +39,9 @@ export function PaymentCards({ of, read, kind, bought, send, empty }: Props) {
   });
   const { places, word, press } = usePayments({ of, read, kind, facts: factsOf });
   if (places.length === 0) return <Empty icon={<Inbox size={56} />}>{empty}</Empty>;
-  const decide = (row: RecordMap, answer: Answer) =>
-    press(row, { answer, send: () => send(row.id, answer === 'APPROVED') });
+  /** Of yes and no only the first counts. */
+  const decide = ({ row, sends }: Place, answer: Answer) =>
+    sends ? undefined : press(row, { answer, send: () => send(row.id, answer === 'APPROVED') });
   return (
     <LongList>
       {places.map((place) => {
@@ -50,7 +51,7 @@ export function PaymentCards({ of, read, kind, bought, send, empty }: Props) {
             <Facts {...factsOf(row)} />
             <DecisionFoot kind={kind} place={place} word={word(row)}>
               <Box grow>
-                <Button icon={<Check size={18} />} onPress={() => decide(row, 'APPROVED')}>
+                <Button icon={<Check size={18} />} onPress={() => decide(place, 'APPROVED')}>
                   অনুমোদন
                 </Button>
               </Box>
@@ -59,7 +60,7 @@ export function PaymentCards({ of, read, kind, bought, send, empty }: Props) {
                 color="red"
                 fit
                 icon={<X size={18} />}
-                onPress={() => decide(row, 'REJECTED')}
+                onPress={() => decide(place, 'REJECTED')}
               >
                 বাতিল
               </Button>
