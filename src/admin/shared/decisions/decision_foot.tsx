@@ -4,9 +4,8 @@ import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
 import type { RecordMap } from '../../../util/parse';
 import { CardWord } from './card_word';
-import { type Kind, ledgerWord } from './ledger_word';
+import { decidedInLedger, decidedWords, type Kind } from './ledger_decision';
 import { isOpen, type Place } from './places';
-import { wordFor } from './words';
 
 interface Props {
   kind: Kind;
@@ -38,13 +37,13 @@ export function DecisionFoot({ kind, place, word, children }: Props) {
 const Made = ({ kind, decided }: { kind: Kind; decided: string }) => (
   <Row minHeight={50} data-key="decided">
     <Text weight={600} color={decided === 'APPROVED' ? 'teal' : 'muted'}>
-      {wordFor(kind, decided)}
+      {decidedWords(kind, decided)}
     </Text>
   </Row>
 );
 
 /** Somebody else was quicker, or the answer to who decided it was lost. */
 function MadeElsewhere({ kind, row }: { kind: Kind; row: RecordMap }) {
-  const decided = useLoad(() => ledgerWord(kind, row), [kind, row], { again: 'never' });
+  const decided = useLoad(() => decidedInLedger(kind, row), [kind, row], { again: 'never' });
   return <Made kind={kind} decided={decided.value ?? ''} />;
 }
