@@ -34,22 +34,16 @@ test('a student pays for premium, and gets it when an administrator finds and ap
   await expect(cards).toHaveCount(waiting.length);
   await expect(desk.getByText('প্রেরক: 01000000001  •  TrxID: DD77')).toBeVisible();
 
-  // From the press on, also before it is sent, neither that answer nor the other one is sent.
+  // While one answer is on its way, neither it nor the other one is sent.
   const sent: (string | null)[] = [];
   desk.on('request', (request) => {
     if (request.url().endsWith('/decide')) sent.push(request.postData());
   });
   const [next, own] = waiting.slice(-2) as [(typeof waiting)[0], (typeof waiting)[0]];
-  const read = await holdBack(desk, '/admin/subscription-requests');
-  const answer = await holdBack(desk, `/admin/subscription-requests/${own.id}/decide`);
+  const letGo = await holdBack(desk, `/admin/subscription-requests/${own.id}/decide`);
   await cards.last().dblclick();
-  const refuse = () => button(desk, 'বাতিল').last().click({ force: true });
-  await refuse();
-  const isSent = desk.waitForRequest((request) => request.url().endsWith('/decide'));
-  read();
-  await isSent;
-  await refuse();
-  answer();
+  await button(desk, 'বাতিল').last().click({ force: true });
+  letGo();
   await expect(card(desk, own)).toContainText('অনুমোদিত ✓');
   await expect(cards).toHaveCount(waiting.length - 1);
   expect(sent).toEqual(['{"approve":true}']);

@@ -14,7 +14,6 @@ import type { SavedArgs } from '../../../trail/resumable';
 import { Refusal } from '../../../util/failure';
 import { readWhole } from '../../../util/typed_number';
 import { copyExamLink } from '../../shared/exam_link';
-import { RecordFailure } from '../../shared/record_failure';
 import { openExamAccess } from '../access_dialog';
 import { isDraft } from '../record/exam_record';
 import { DraftBanner } from './draft_banner';
@@ -88,12 +87,11 @@ export function ExamEditScreen({ id }: Props) {
                   count={async () => countText((await load.newest()).content)}
                 />
               )}
-              {/* Once is enough: where the page could not be read either, it says so itself. */}
-              {!load.failure && <RecordFailure of={form} />}
               <SettingsForm
                 loaded={loaded}
                 settings={settings}
                 onChange={form.form.type}
+                of={form}
                 onSave={save}
               />
               {hasWritten(loaded.content) && (

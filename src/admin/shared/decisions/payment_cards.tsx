@@ -8,7 +8,7 @@ import { LongList } from '../../../kit/page/long_list';
 import { asText, type RecordMap } from '../../../util/parse';
 import { DecisionFoot } from './decision_foot';
 import type { Kind } from './ledger_decision';
-import type { Answer, Place } from './places';
+import type { Answer } from './places';
 import { usePayments } from './use_payments';
 
 /** Who has paid for what. */
@@ -39,9 +39,8 @@ export function PaymentCards({ of, read, kind, bought, send, empty }: Props) {
   });
   const { places, word, press } = usePayments({ of, read, kind, facts: factsOf });
   if (places.length === 0) return <Empty icon={<Inbox size={56} />}>{empty}</Empty>;
-  /** Of yes and no only the first counts. */
-  const decide = ({ row, sends }: Place, answer: Answer) =>
-    sends ? undefined : press(row, { answer, send: () => send(row.id, answer === 'APPROVED') });
+  const decide = (row: RecordMap, answer: Answer) =>
+    press(row, { answer, send: () => send(row.id, answer === 'APPROVED') });
   return (
     <LongList>
       {places.map((place) => {
@@ -51,7 +50,7 @@ export function PaymentCards({ of, read, kind, bought, send, empty }: Props) {
             <Facts {...factsOf(row)} />
             <DecisionFoot kind={kind} place={place} word={word(row)}>
               <Box grow>
-                <Button icon={<Check size={18} />} onPress={() => decide(place, 'APPROVED')}>
+                <Button icon={<Check size={18} />} onPress={() => decide(row, 'APPROVED')}>
                   অনুমোদন
                 </Button>
               </Box>
@@ -60,7 +59,7 @@ export function PaymentCards({ of, read, kind, bought, send, empty }: Props) {
                 color="red"
                 fit
                 icon={<X size={18} />}
-                onPress={() => decide(place, 'REJECTED')}
+                onPress={() => decide(row, 'REJECTED')}
               >
                 বাতিল
               </Button>
