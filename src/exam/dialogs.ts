@@ -103,6 +103,29 @@ export function troubleDialog(counts: Counts): Asked<'submit' | 'leave' | 'stay'
   };
 }
 
+/**
+ * The same while the questions aren't there, but the device holds an attempt at them: it runs whether
+ * anybody sees it or not.
+ */
+export function keptDialog(kept: {
+  answered: number;
+  secondsLeft: number;
+}): Asked<'leave' | 'resume'> {
+  const minutes = Math.ceil(kept.secondsLeft / 60);
+  const answers = `এই ডিভাইসে আপনার ${kept.answered} টি উত্তর রাখা আছে।`;
+  return {
+    title: minutes > 0 ? 'আপনার পরীক্ষা এখনো চলছে' : 'আপনার খাতা এখনো জমা হয়নি',
+    text:
+      minutes > 0
+        ? `আর ${minutes} মিনিট বাকি। ${answers}\n\n⚠️ বের হলে ঘড়ি থামবে না, আর খাতাও জমা হবে না।`
+        : `সময় শেষ। ${answers}\n\nপরীক্ষায় ফিরে গেলেই খাতা জমা হয়ে যাবে।`,
+    answers: [
+      { is: 'leave', label: 'বের হয়ে যান', danger: true },
+      { is: 'resume', label: 'পরীক্ষায় ফিরে যান' },
+    ],
+  };
+}
+
 const answeredOf = ({ answered, questions }: Counts) => `উত্তর দিয়েছেন ${answered}/${questions}।`;
 
 export function verdictDialog(verdict: ExamVerdict): Asked<'read'> {

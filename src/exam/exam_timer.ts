@@ -1,12 +1,25 @@
-import { onVisible } from '../device/life_cycle';
+import { onHidden, onVisible } from '../device/life_cycle';
+import { onClockSet, steadyNow } from '../device/steady_clock';
 import { Value } from '../util/value';
 import type { Attempt } from './attempt';
 import { sectionOf } from './sections';
 
+/** Every so many ticks the device's copy of the clock is written. */
+const WRITE_TICKS = 5;
 /** Every so many ticks the backend gets the draft. */
 const PUSH_TICKS = 30;
-/** In its last seconds the exam asks once whether it has more time: not too late for the answer. */
-const LAST = { from: 120, to: 10 };
+/** Who is away for so long may have gone on elsewhere, in milliseconds. */
+const AWAY = 30_000;
+/**
+ * So many seconds before its end the exam asks how it stands, and once more right before it. Each exam does
+ * so at another moment, or all would ask at once.
+ */
+const LOOKS = [
+  { from: 120, to: 20 },
+  { from: 15, to: 0 },
+];
+/** After a failure it asks again so many seconds later. */
+const AGAIN = 3;
 
 /**
  * Runs an attempt's clock, section after section. Cards take answers while it runs, and only then.
@@ -20,29 +33,51 @@ export class ExamTimer {
   #attempt: Attempt | null = null;
   #interval: ReturnType<typeof setInterval> | undefined;
   #ticks = 0;
-  #stopLooking = () => {};
-  /** So many seconds before the end it asks; each exam at another moment, or all would ask at once. */
-  #asksAt = 0;
+  #ends: (() => void)[] = [];
+  /** So many seconds before the end it asks, the next one first. */
+  #asksAt: number[] = [];
 
-  constructor(private readonly on: { draftDue(): void; endNear(): void; timeOver(): void }) {}
+  constructor(private readonly on: { draftDue(): void; lookDue(): void; timeOver(): void }) {}
 
   /** For an attempt whose clock has just been started. */
   start(attempt: Attempt): void {
     this.#attempt = attempt;
     this.remaining.now = attempt.clock.remaining;
+    this.section.now = attempt.section;
     this.awaitEnd();
-    // While nobody sees the page, it has few ticks.
-    this.#stopLooking = onVisible(() => {
-      if (this.closed.now) return;
-      attempt.catchUp();
-      this.#tick();
-    });
+    let leftAt = steadyNow();
+    const whileOpen = (fn: () => void) => () => {
+      if (!this.closed.now) fn();
+    };
+    this.#ends = [
+      onHidden(
+        whileOpen(() => {
+          leftAt = steadyNow();
+          // The student may go on elsewhere.
+          this.on.draftDue();
+        }),
+      ),
+      // While nobody sees the page, it has few ticks.
+      onVisible(
+        whileOpen(() => {
+          attempt.catchUp();
+          this.#tick();
+          if (steadyNow() - leftAt >= AWAY) this.on.lookDue();
+        }),
+      ),
+      onClockSet(whileOpen(() => this.on.lookDue())),
+    ];
     this.#run();
   }
 
-  /** Has the exam ask once, shortly before the end known now, whether it has been given more time. */
+  /** Has the exam ask how it stands shortly before the end known now. */
   awaitEnd(): void {
-    this.#asksAt = LAST.to + Math.random() * (LAST.from - LAST.to);
+    this.#asksAt = LOOKS.map(({ from, to }) => to + Math.random() * (from - to));
+  }
+
+  /** Nobody has answered. */
+  askAgain(): void {
+    this.#asksAt = [this.#toEnd - AGAIN, ...this.#asksAt];
   }
 
   halt(): void {
@@ -51,19 +86,20 @@ export class ExamTimer {
     this.#attempt?.clock.pause();
   }
 
-  /** Goes on after a halt, where there is time left. */
-  goOn(): void {
+  /** Goes on after a halt where there is time left, in this section or another, and says whether there is. */
+  goOn(): boolean {
     const { clock } = this.#attempt!;
     this.remaining.now = clock.remaining;
-    if (this.remaining.now === 0) return;
+    if (!this.#hasTime()) return false;
     clock.restartSection(this.remaining.now);
     this.#run();
+    return true;
   }
 
   /** The page has gone. What the device holds stays as it is. */
   end(): void {
     clearInterval(this.#interval);
-    this.#stopLooking();
+    for (const end of this.#ends) end();
   }
 
   /** Whether the question of this index can be answered and marked now. */
@@ -74,13 +110,28 @@ export class ExamTimer {
 
   /** Starts the section after the current one; false when there is none. */
   nextSection(): boolean {
-    const { clock, paper } = this.#attempt!;
+    const attempt = this.#attempt!;
+    const { clock, paper } = attempt;
     const next = paper.sections[this.section.now + 1];
     if (!next) return false;
     // One without a time of its own goes on with what is left.
     clock.restartSection(next.seconds || clock.remaining);
     this.section.now += 1;
     this.remaining.now = clock.remaining;
+    attempt.enter(this.section.now);
+    return true;
+  }
+
+  /** Goes on to where the student is on another device, and shows the time that is known now. */
+  catchUp(): void {
+    const { clock, reached } = this.#attempt!;
+    while (this.section.now < reached) this.nextSection();
+    this.remaining.now = clock.remaining;
+  }
+
+  /** Also where the section is over and another one follows. */
+  #hasTime(): boolean {
+    while (this.remaining.now === 0) if (!this.nextSection()) return false;
     return true;
   }
 
@@ -90,27 +141,24 @@ export class ExamTimer {
     this.#interval = setInterval(() => this.#tick(), 1000);
   }
 
-  /** Also of a paper without sections. */
-  get isLastSection(): boolean {
-    return this.section.now >= this.#attempt!.paper.sections.length - 1;
-  }
-
   /** Seconds until the paper is handed in; sections to come still have their own time. */
   get #toEnd(): number {
-    const { clock } = this.#attempt!;
-    return Math.min(this.isLastSection ? clock.remaining : Infinity, clock.untilEnd ?? Infinity);
+    const { clock, isLastSection } = this.#attempt!;
+    return Math.min(isLastSection ? clock.remaining : Infinity, clock.untilEnd ?? Infinity);
   }
 
   #tick(): void {
-    const { clock } = this.#attempt!;
+    const attempt = this.#attempt!;
+    const { clock } = attempt;
     this.remaining.now = clock.remaining;
-    clock.tick();
     this.#ticks += 1;
+    if (this.#ticks % WRITE_TICKS === 0) attempt.keepClock();
     if (this.#ticks % PUSH_TICKS === 0) this.on.draftDue();
-    if (this.#toEnd <= this.#asksAt) {
-      this.#asksAt = -1;
-      this.on.endNear();
+    if (this.#asksAt.length > 0 && this.#toEnd <= this.#asksAt[0]!) {
+      this.#asksAt = this.#asksAt.filter((seconds) => seconds < this.#toEnd);
+      this.on.lookDue();
     }
-    if (this.remaining.now === 0 && !this.nextSection()) this.on.timeOver();
+    // A clock that may be wrong ends nothing before the backend has told the time.
+    if (this.remaining.now === 0 && !(clock.isSure && this.#hasTime())) this.on.timeOver();
   }
 }

@@ -122,10 +122,12 @@ test('a question that stood open when the time ran out hands nothing in twice', 
 });
 
 test('a submission that fails after the end leaves no time, and can be tried again', async () => {
-  const now = new Date().toISOString();
   const ends_at = new Date(Date.now() + 100_000).toISOString();
-  const json = { questions: questions(2), seconds_left: 100, server_now: now, ends_at };
-  const at = rig({ questions: { json }, submit: 'silence' });
+  const paper = () => {
+    const server_now = new Date().toISOString();
+    return { json: { questions: questions(2), seconds_left: 100, server_now, ends_at } };
+  };
+  const at = rig({ questions: paper, submit: 'silence' });
   const sitting = await begin(at);
   await pass(50);
   void sitting.submit({ confirmed: true });
