@@ -7,6 +7,7 @@ const OF_THE_PHONE: Record<string, readonly string[]> = {
   'src/api/browser_transport.ts': ['browserTransport'],
   'src/device/lasting_texts.ts': ['lastingTexts'],
   'src/device/life_cycle.ts': ['isShown', 'onHidden', 'onVisible'],
+  'src/device/preferences.ts': ['preferences'],
   'src/device/waiting_photos.ts': ['waitingPhotos'],
 };
 

@@ -1,6 +1,7 @@
 import { vi } from 'vitest';
 import type { Api } from '../../src/api/api';
 import type { Incoming, Transport } from '../../src/api/transport';
+import type { Preferences } from '../../src/device/preferences';
 import { phoneMemory } from '../../src/written/photos/photo_rig';
 import { type Person, startSession } from '../accounts/people';
 import { api } from '../api';
@@ -54,6 +55,20 @@ export function tidy(world: World): () => void {
   };
 }
 
+/** One run of the client on a phone. */
+interface Run {
+  isOn: boolean;
+  isShown: boolean;
+  hiding: (() => void)[];
+  seeing: (() => void)[];
+}
+
+/** What somebody listens for, until the returned function is called. */
+const heard = (listeners: (() => void)[]) => (fn: () => void) => {
+  listeners.push(fn);
+  return () => void listeners.splice(listeners.indexOf(fn), 1);
+};
+
 const backends = new WeakMap<World, ReturnType<typeof api>>();
 
 /** All phones of a world call the same one. */
@@ -68,7 +83,8 @@ export class Phone<Client extends { Api: typeof Api }> {
   client!: Client;
   /** What it keeps when the client ends. */
   readonly #memory = phoneMemory();
-  #end = () => {};
+  readonly #settings = new Map<string, string>();
+  #run: Run | null = null;
 
   constructor(
     readonly world: World,
@@ -79,35 +95,65 @@ export class Phone<Client extends { Api: typeof Api }> {
 
   /** Starts the client, signed in, or starts it anew after it was ended without warning. */
   async start(): Promise<void> {
-    this.#end();
+    this.hide();
+    if (this.#run) this.#run.isOn = false;
     // Before a phone has started it again, what was on its way is there or lost.
     await pass(LATENCY);
-    const run = { isOn: true, hiding: [] as (() => void)[] };
-    this.#end = () => {
-      for (const hide of run.hiding) hide();
-      run.isOn = false;
-    };
+    const run: Run = { isOn: true, isShown: true, hiding: [], seeing: [] };
+    this.#run = run;
     const { texts, photos } = this.#memory;
     this.client = this.startClient({
       browserTransport: this.#transport(run),
       lastingTexts: whileOn(run, texts),
       waitingPhotos: whileOn(run, photos),
-      isShown: () => true,
-      onVisible: () => {},
-      onHidden: (fn: () => void) => run.hiding.push(fn),
+      preferences: this.#preferences(run),
+      isShown: () => run.isShown,
+      onVisible: heard(run.seeing),
+      onHidden: heard(run.hiding),
     });
     const { Api } = this.client;
     Api.I.token = startSession(this.world, this.person).token;
     Api.I.rememberUser({ id: this.person.id });
   }
 
-  #transport(run: { isOn: boolean }): Transport {
+  /** The person puts it away, or goes to another app. */
+  hide(): void {
+    this.#look(false);
+  }
+
+  show(): void {
+    this.#look(true);
+  }
+
+  #look(isShown: boolean): void {
+    const run = this.#run;
+    if (!run || run.isShown === isShown) return;
+    run.isShown = isShown;
+    for (const hear of [...(isShown ? run.seeing : run.hiding)]) hear();
+  }
+
+  #preferences(run: Run): Preferences {
+    const texts = this.#settings;
+    return {
+      text: (key) => texts.get(key) ?? null,
+      keys: () => [...texts.keys()],
+      setText: (key, text) => {
+        if (run.isOn) texts.set(key, text);
+      },
+      remove: (key) => {
+        if (run.isOn) texts.delete(key);
+      },
+    };
+  }
+
+  #transport(run: Run): Transport {
     const luck = () => this.line.luck();
     const backend = backendOf(this.world);
     const wait = () => new Promise((done) => setTimeout(done, luck() * LATENCY));
-    return async ({ method, url, headers, body }): Promise<Incoming> => {
+    return async ({ method, url, headers, body, signal }): Promise<Incoming> => {
       if (!run.isOn) return NEVER;
       await wait();
+      if (signal?.aborted) return { failed: 'cancel' };
       if (luck() < this.line.lost) return { failed: 'connectionError' };
       const { pathname, search } = new URL(url);
       const path = pathname.replace(/^\/api/, '') + search;

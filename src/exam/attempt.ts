@@ -26,6 +26,9 @@ export interface Standing {
   given: number;
 }
 
+const hasMore = (own: Draft, backend: Draft): boolean =>
+  [...own.chosen].some(([id, option]) => backend.chosen.get(id) !== option);
+
 /** A paper with its answers and its clock, what the device keeps of them, and their way to the backend. */
 export class Attempt {
   readonly answers: Answers;
@@ -37,6 +40,10 @@ export class Attempt {
   #pushing: Promise<void> | null = null;
   /** `answers.changes` at the last draft that the backend took. */
   #accepted = 0;
+  /** Nobody saw the page, and the backend may have more answers by now, from another device. */
+  isBehind = false;
+  /** Ends the look that is under way. */
+  #line = new AbortController();
   /** The backend has said that the paper isn't there yet. */
   #wasOpen = false;
   /** Another attempt has begun since: this paper would go in as that one's. */
@@ -63,8 +70,7 @@ export class Attempt {
     const own = draftOf(kept);
     const backend = readDraft(reply.draft_answers, reply.draft_marked);
     answers.restore(joinDrafts(own, backend));
-    const isNews = [...own.chosen].some(([id, option]) => backend.chosen.get(id) !== option);
-    if (!isNews) this.#accepted = answers.changes;
+    if (!hasMore(own, backend)) this.#accepted = answers.changes;
 
     const left = kept ? this.#record.notes.section : -1;
     this.section = Math.max(left, this.reached);
@@ -129,11 +135,16 @@ export class Attempt {
   async pushDraft({ force = false } = {}): Promise<void> {
     if (this.sitter.guest) return;
     this.catchUp();
-    if (!force && (this.#pushing || this.answers.changes === this.#accepted)) return;
+    if (!force && (this.#pushing || !this.hasNews)) return;
     while (this.#pushing) await this.#pushing;
     if (!this.sitter.isThere) return;
     this.#pushing = this.#push();
     await this.#pushing;
+  }
+
+  /** Something has changed since the backend took the last draft. */
+  get hasNews(): boolean {
+    return this.answers.changes !== this.#accepted;
   }
 
   async #push(): Promise<void> {
@@ -156,16 +167,23 @@ export class Attempt {
   async look(): Promise<Standing | null> {
     const { calls, clock, examEventId } = this;
     if (this.sitter.guest || !this.sitter.isThere) return null;
-    const event = await calls.examEvent(examEventId);
+    this.#line.abort();
+    this.#line = new AbortController();
+    const { signal } = this.#line;
+    const event = await calls.examEvent(examEventId, signal);
     if (asFlag(event.attempted)) return { isOver: true, given: 0 };
     this.#wasOpen = true;
     const asked = steadyNow();
-    const reply = await calls.examQuestions(examEventId);
+    const reply = await calls.examQuestions(examEventId, signal);
     // Handed in between the two requests.
     this.#isReplaced = asInt(reply.session_id) !== this.#session;
     if (this.#isReplaced) return { isOver: true, given: 0 };
     const given = clock.learn(reply, { asked, arrived: steadyNow() }, this.isLastSection);
-    this.#add(readDraft(reply.draft_answers, []));
+    const backend = readDraft(reply.draft_answers, []);
+    this.#add(backend);
+    // Another device's draft may have taken the place of this one's.
+    if (hasMore(this.answers, backend)) this.#accepted = -1;
+    this.isBehind = false;
     this.keep();
     return { isOver: false, given };
   }
@@ -181,6 +199,8 @@ export class Attempt {
    */
   async handIn(auto: boolean, reason: string | null): Promise<void> {
     this.catchUp();
+    // Asked for after the paper is in, the questions would begin another attempt.
+    this.#line.abort();
     this.#record.note({ isSent: true });
     try {
       if (!this.#isReplaced) await this.#send(auto, reason);

@@ -85,7 +85,10 @@ export function exitDialog(counts: Counts): Asked<'exit_submit' | 'stay'> {
 }
 
 /** The same where nothing can be handed in: a submission has failed, or there are no questions. */
-export function troubleDialog(counts: Counts): Asked<'submit' | 'leave' | 'stay'> {
+export function troubleDialog(
+  counts: Counts,
+  isSignedOut = false,
+): Asked<'submit' | 'leave' | 'stay'> {
   const leave = { is: 'leave', label: 'বের হয়ে যান', danger: true } as const;
   const stay = { is: 'stay', label: 'পর্দায় থাকুন' } as const;
   const title = 'পরীক্ষা থেকে বের হবেন?';
@@ -96,9 +99,10 @@ export function troubleDialog(counts: Counts): Asked<'submit' | 'leave' | 'stay'
       answers: [leave, stay],
     };
   }
+  const way = isSignedOut ? 'আবার লগইন করে' : 'ইন্টারনেট ফিরলে আবার ঢুকে';
   return {
     title,
-    text: `${answeredOf(counts)}\n\nজমা দেওয়া যাচ্ছে না। আপনার উত্তরগুলো এই ডিভাইসে সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার ঢুকে জমা দিতে পারবেন।\nচাইলে এখন বের হয়ে যান।`,
+    text: `${answeredOf(counts)}\n\nজমা দেওয়া যাচ্ছে না। আপনার উত্তরগুলো এই ডিভাইসে সংরক্ষিত আছে — ${way} জমা দিতে পারবেন।\nচাইলে এখন বের হয়ে যান।`,
     answers: [{ is: 'submit', label: 'আবার জমা দেওয়ার চেষ্টা করুন' }, leave, stay],
   };
 }

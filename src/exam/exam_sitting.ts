@@ -1,6 +1,7 @@
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
+import { isShown } from '../device/life_cycle';
 import { steadyNow } from '../device/steady_clock';
 import { beginChange } from '../util/changes';
 import { bn } from '../util/digits';
@@ -65,10 +66,19 @@ const FRESH = 20_000;
 /** Who gets no answer for so long asks once more, in milliseconds. */
 const LOOK_LIMIT = 15_000;
 
-/** Between two tries to ask right before the paper goes out. */
-const PAUSE = 1000;
+/** So long the clock waits at its end to hear whether there is more time, and tries again after a pause. */
+const LAST_LOOK = 10_000;
+const PAUSE = 500;
+/** By so much a device that nobody sees hands in later than the one that the student has gone on to. */
+const PRECEDENCE = 20_000;
 
 const later = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Waits so long, or until somebody sees the page. */
+async function whileHidden(ms: number): Promise<void> {
+  const until = steadyNow() + ms;
+  while (!isShown() && steadyNow() < until) await later(PAUSE);
+}
 
 /** One sitting of an exam, from its rules to its submission or to leaving it. */
 export class ExamSitting {
@@ -77,11 +87,7 @@ export class ExamSitting {
   readonly busy = new Value(false);
 
   readonly timer = new ExamTimer({
-    draftDue: () => {
-      if (!this.#isTheirs()) return;
-      void this.#attempt?.pushDraft();
-      void this.#guard.tellKept();
-    },
+    draftDue: () => void this.#saveDraft(),
     lookDue: () => void this.#lookAround(),
     timeOver: () => void this.submit({ auto: true }),
   });
@@ -89,7 +95,8 @@ export class ExamSitting {
   readonly #guard: ExamGuard;
   readonly #sitter: Sitter;
   #retries = 0;
-  #submitFailed = false;
+  /** Why the last submission failed: nobody is signed in any more, or the line. */
+  #failedFor: 'session' | 'line' | null = null;
   /** Takes back what was said of the last submission that failed. */
   #forgetFailure = () => {};
   /** The attempt was cancelled or the account blocked: nothing runs any more. */
@@ -268,8 +275,6 @@ export class ExamSitting {
     const attempt = this.#attempt;
     if (!attempt || !this.#maySubmit()) return;
     if (!confirmed) {
-      // While the student reads, there is time to look.
-      void this.#look().catch(() => {});
       const question = submitDialog(this.#counts, attempt.paper.negativeMark);
       if ((await this.stage.ask(question)) !== 'yes' || !this.#maySubmit()) return;
     }
@@ -299,7 +304,8 @@ export class ExamSitting {
   /** False where there is time left after all, or nothing may go out any more. */
   async #handIn(attempt: Attempt, { auto = false, reason = null }: Submission): Promise<boolean> {
     const isTimeOver = auto && reason === null;
-    const standing = await this.#lookFirst(isTimeOver && this.#retries === 0);
+    if (isTimeOver) await whileHidden(PRECEDENCE);
+    const standing = await this.#lookFirst(attempt.isBehind || (isTimeOver && this.#retries === 0));
     await this.#guard.tellKept();
     if (!this.stage.shown || this.#blocked || !this.#isTheirs()) return false;
     if (isTimeOver && !standing?.isOver && this.timer.goOn()) return false;
@@ -307,18 +313,26 @@ export class ExamSitting {
     return true;
   }
 
-  /** How the attempt stands before its paper goes out. Null where nobody says so in time. */
+  /**
+   * How the attempt stands before its paper goes out. Null where nobody says so in time; a page that nobody
+   * sees has time.
+   */
   async #lookFirst(isPatient: boolean): Promise<Standing | null> {
     const last = this.#lastLook;
     if (last && steadyNow() - last.at < FRESH && this.#attempt?.clock.isSure) return last.standing;
-    const until = steadyNow() + PATIENCE;
+    const patience = isPatient ? LAST_LOOK : PATIENCE;
+    let until = steadyNow() + patience;
     for (;;) {
       try {
         return await withLimit(this.#look(), until - steadyNow());
       } catch (failure) {
-        if (!isPatient || isRefused(failure) || until - steadyNow() < PAUSE) return null;
+        if (isRefused(failure)) return null;
       }
-      await later(PAUSE);
+      if (!isShown()) {
+        await whileHidden(PRECEDENCE);
+        until = steadyNow() + patience;
+      } else if (isPatient && until - steadyNow() > PAUSE) await later(PAUSE);
+      else return null;
     }
   }
 
@@ -361,7 +375,8 @@ export class ExamSitting {
   async #submissionFailed(attempt: Attempt, failure: unknown, how: Submission): Promise<void> {
     const { auto = false, reason = null, retries = 5 } = how;
     const what = errorText(failure);
-    this.#submitFailed = true;
+    const isSignedOut = failure instanceof HttpFailure && failure.status === 401;
+    this.#failedFor = isSignedOut ? 'session' : 'line';
     AppTrace.crumb(`exam submit failed: ${what}`);
     void this.api.logClientError(
       `exam submit failed (auto=${auto} reason=${reason ?? '-'}): ${what}`,
@@ -371,7 +386,6 @@ export class ExamSitting {
     );
     attempt.keep();
 
-    const isSignedOut = failure instanceof HttpFailure && failure.status === 401;
     if (auto && !isSignedOut && this.#retries < retries) {
       this.#retries += 1;
       this.#forgetFailure = this.stage.tell(
@@ -384,11 +398,14 @@ export class ExamSitting {
     }
     this.#forgetFailure = this.stage.tell(
       isSignedOut
-        ? 'খাতা জমা দিতে আবার লগইন করুন — "জমা দিন" চাপলেই লগইনের পাতা খুলবে।\nআপনার উত্তরগুলো সংরক্ষিত আছে।'
+        ? 'খাতা জমা দিতে আবার লগইন করুন।\nআপনার উত্তরগুলো সংরক্ষিত আছে।'
         : `${Api.errorMessage(failure)}\nআপনার উত্তরগুলো সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার জমা দিন।`,
       5,
     );
-    if (!this.#blocked) this.timer.goOn();
+    if (this.#blocked) return;
+    this.timer.goOn();
+    // It may have arrived all the same.
+    if (!isSignedOut) this.timer.askAgain();
   }
 
   get #counts() {
@@ -419,8 +436,10 @@ export class ExamSitting {
 
   get #exitQuestion(): Asked<'submit' | 'exit_submit' | 'leave' | 'resume' | 'stay'> {
     if (!this.#attempt && this.#kept) return keptDialog(this.#kept);
-    const troubled = !this.#attempt || this.#submitFailed;
-    return troubled ? troubleDialog(this.#counts) : exitDialog(this.#counts);
+    const isTroubled = !this.#attempt || this.#failedFor !== null;
+    return isTroubled
+      ? troubleDialog(this.#counts, this.#failedFor === 'session')
+      : exitDialog(this.#counts);
   }
 
   /** The button of a page without questions. Who has an attempt running is asked first. */
@@ -433,6 +452,17 @@ export class ExamSitting {
     await this.#pushLastDraft();
     this.#guard.stop();
     this.stage.close();
+  }
+
+  /** The backend's copy takes the place of the one before, so it never comes from a device that is behind. */
+  async #saveDraft(): Promise<void> {
+    const attempt = this.#attempt;
+    if (!attempt || !this.#isTheirs()) return;
+    void this.#guard.tellKept();
+    if (attempt.isBehind && attempt.hasNews) await this.#look().catch(() => {});
+    if (attempt.isBehind) return;
+    void attempt.pushDraft();
+    attempt.isBehind = !isShown();
   }
 
   async #pushLastDraft(): Promise<void> {

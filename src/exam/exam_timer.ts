@@ -1,15 +1,13 @@
-import { onHidden, onVisible } from '../device/life_cycle';
-import { onClockSet, steadyNow } from '../device/steady_clock';
+import { isShown, onHidden, onVisible } from '../device/life_cycle';
+import { onClockSet } from '../device/steady_clock';
 import { Value } from '../util/value';
 import type { Attempt } from './attempt';
 import { sectionOf } from './sections';
 
 /** Every so many ticks the device's copy of the clock is written. */
 const WRITE_TICKS = 5;
-/** Every so many ticks the backend gets the draft. */
-const PUSH_TICKS = 30;
-/** Who is away for so long may have gone on elsewhere, in milliseconds. */
-const AWAY = 30_000;
+/** Every so many ticks the backend gets the draft; where the student may have gone to another device, soon. */
+const PUSH_TICKS = { shown: 30, hidden: 3 };
 /**
  * So many seconds before its end the exam asks how it stands, and once more right before it. Each exam does
  * so at another moment, or all would ask at once.
@@ -19,7 +17,7 @@ const LOOKS = [
   { from: 15, to: 0 },
 ];
 /** After a failure it asks again so many seconds later. */
-const AGAIN = 3;
+const AGAIN = 2;
 
 /**
  * Runs an attempt's clock, section after section. Cards take answers while it runs, and only then.
@@ -45,24 +43,18 @@ export class ExamTimer {
     this.remaining.now = attempt.clock.remaining;
     this.section.now = attempt.section;
     this.awaitEnd();
-    let leftAt = steadyNow();
     const whileOpen = (fn: () => void) => () => {
       if (!this.closed.now) fn();
     };
     this.#ends = [
-      onHidden(
-        whileOpen(() => {
-          leftAt = steadyNow();
-          // The student may go on elsewhere.
-          this.on.draftDue();
-        }),
-      ),
-      // While nobody sees the page, it has few ticks.
+      // The student may go on at another device.
+      onHidden(whileOpen(() => this.on.draftDue())),
       onVisible(
         whileOpen(() => {
           attempt.catchUp();
+          // While nobody sees the page, it has few ticks.
           this.#tick();
-          if (steadyNow() - leftAt >= AWAY) this.on.lookDue();
+          this.on.lookDue();
         }),
       ),
       onClockSet(whileOpen(() => this.on.lookDue())),
@@ -153,10 +145,11 @@ export class ExamTimer {
     this.remaining.now = clock.remaining;
     this.#ticks += 1;
     if (this.#ticks % WRITE_TICKS === 0) attempt.keepClock();
-    if (this.#ticks % PUSH_TICKS === 0) this.on.draftDue();
+    if (this.#ticks % PUSH_TICKS[isShown() ? 'shown' : 'hidden'] === 0) this.on.draftDue();
     if (this.#asksAt.length > 0 && this.#toEnd <= this.#asksAt[0]!) {
       this.#asksAt = this.#asksAt.filter((seconds) => seconds < this.#toEnd);
-      this.on.lookDue();
+      // Where nobody sees it, it looks when somebody comes back, or before its paper goes out.
+      if (isShown()) this.on.lookDue();
     }
     // A clock that may be wrong ends nothing before the backend has told the time.
     if (this.remaining.now === 0 && !(clock.isSure && this.#hasTime())) this.on.timeOver();

@@ -346,3 +346,15 @@ test('who leaves with an ended session hands in after signing in, however long t
   AppTrace.inExam = false;
   Api.onSessionExpired = null;
 });
+
+test('who closes the sign-in page when the time is over is asked for it, and no line is blamed', async () => {
+  const at = rig({ submit: { status: 401 } });
+  const sitting = await begin(at);
+  Api.onSessionExpired = async () => {};
+  await pass(700);
+  expect(at.said).toEqual(['খাতা জমা দিতে আবার লগইন করুন।\nআপনার উত্তরগুলো সংরক্ষিত আছে।']);
+  void sitting.askToExit();
+  expect(at.textOf(TROUBLE)).toContain('আবার লগইন করে জমা দিতে পারবেন');
+  expect(at.bodies('submit')).toHaveLength(1);
+  Api.onSessionExpired = null;
+});
