@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { choose, question, reopen, sitExam } from './exam';
-import { addExam, expect, home, message, openAs, signIn, test } from './kelvano';
+import { addExam, expect, home, message, open, openAs, signIn, test } from './kelvano';
 
 const HAND_IN = 'জমা দিন';
 const GO_BACK = 'ফিরে যান';
@@ -100,6 +100,37 @@ test('what fails in one question takes nothing else along, and is drawn anew', a
   await again.click();
   await choose(page, 2, 1);
   await expect(button(page, `${HAND_IN} (3/10)`)).toBeVisible();
+});
+
+test('who declines the rules of an exam that runs finds back into it', async ({
+  page,
+  backend,
+}) => {
+  await sitExam(page, addExam(backend.world).id);
+  await choose(page, 1, 1);
+  await open(page);
+  await inDialog(page, GO_BACK).click();
+  await expect(page.getByRole('dialog')).toContainText('আর 10 মিনিট বাকি। এই ডিভাইসে আপনার 1 টি উত্তর');
+  await inDialog(page, 'পরীক্ষায় ফিরে যান').click();
+  await choose(page, 2, 1);
+  await expect(button(page, `${HAND_IN} (2/10)`)).toBeVisible();
+});
+
+test('a paper that arrived unheard is in, and its student reads so on a dead line', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addExam(world, { maxAttempts: 3 });
+  await sitExam(page, exam.id);
+  await choose(page, 1, 1);
+  const path = `/exam-events/${exam.id}`;
+  faults.next(`${path}/submit`, { cut: 'reply', times: 2 });
+  faults.next(`${path}/analysis`, { cut: true });
+  await button(page, `${HAND_IN} (1/10)`).click();
+  await inDialog(page, HAND_IN).click();
+  await expect(arrived(page)).toBeVisible();
+  await expect(page.getByText('আপনার খাতা জমা হয়েছে।')).toBeVisible();
+  expect(world.attempts.filter(({ examId }) => examId === exam.id)).toHaveLength(1);
 });
 
 test('a capture that the phone notices cancels the paper', async ({ page, backend }) => {

@@ -358,3 +358,31 @@ test('who closes the sign-in page when the time is over is asked for it, and no 
   expect(at.bodies('submit')).toHaveLength(1);
   Api.onSessionExpired = null;
 });
+
+test.each([
+  ['and lets the paper go in', {}, 'result'],
+  ['and may cancel it', { exam_cancelled: true }, ''],
+])(
+  'a capture that nobody heard of is told before the paper goes out, %s',
+  async (_, json, gone) => {
+    const at = rig({ violation: 'offline' });
+    const first = await begin(at);
+    await capture();
+    expect(at.textOf('সতর্কতা')).toContain('ঘটনাটি নথিভুক্ত হচ্ছে');
+    first.end();
+
+    // A restart forgets it no more than the answers.
+    const sitting = await begin(at);
+    at.backend.violation = { json };
+    const before = at.sent.length;
+    void sitting.submit({ confirmed: true });
+    await pass(0);
+    const told = at.sent.slice(before).map(([path]) => path);
+    expect(told.filter((path) => ['violation', 'submit'].includes(path))).toEqual(
+      gone ? ['violation', 'submit'] : ['violation'],
+    );
+    const [event, again] = at.bodies('violation');
+    expect(again).toEqual(event);
+    expect(at.stage.gone).toBe(gone);
+  },
+);
