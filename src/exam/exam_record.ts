@@ -105,7 +105,8 @@ export class ExamRecord {
 
   /** An attempt of this very person's, whatever its session, that isn't known to have arrived. */
   get own(): JsonMap | null {
-    return this.notes.sitter === this.sitter ? readRecord(preferences.text(this.#key)) : null;
+    const isOwn = this.sitter !== '' && this.notes.sitter === this.sitter;
+    return isOwn ? readRecord(preferences.text(this.#key)) : null;
   }
 
   get notes(): Notes {

@@ -24,6 +24,7 @@ import { ExamGuard, type ExamVerdict } from './exam_guard';
 import { ExamTimer } from './exam_timer';
 import type { GuestExam } from './guest_exam';
 import { KeptAttempt } from './kept_attempt';
+import { Lookout } from './lookout';
 import { readPaper } from './paper';
 import type { Option, Question } from './questions';
 import { Sitter } from './sitter';
@@ -61,25 +62,6 @@ interface Submission {
 const RETRY_STEP = 4000;
 /** Who leaves does not wait longer for the last draft; it goes on without the page. */
 const LEAVE_LIMIT = 5000;
-/** What the backend said of the attempt so long ago still holds, in milliseconds. */
-const FRESH = 20_000;
-/** Who gets no answer for so long asks once more, in milliseconds. */
-const LOOK_LIMIT = 15_000;
-
-/** So long the clock waits at its end to hear whether there is more time, and tries again after a pause. */
-const LAST_LOOK = 10_000;
-const PAUSE = 500;
-/** By so much a device that nobody sees hands in later than the one that the student has gone on to. */
-const PRECEDENCE = 20_000;
-
-const later = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
-/** Waits so long, or until somebody sees the page. */
-async function whileHidden(ms: number): Promise<void> {
-  const until = steadyNow() + ms;
-  while (!isShown() && steadyNow() < until) await later(PAUSE);
-}
-
 /** One sitting of an exam, from its rules to its submission or to leaving it. */
 export class ExamSitting {
   readonly phase = new Value<Phase>({ is: 'loading' });
@@ -107,8 +89,7 @@ export class ExamSitting {
   #stay = () => {};
   /** What the device holds of the exam, as long as the questions aren't there. */
   #kept: KeptAttempt | null = null;
-  #looking: Promise<Standing | null> | null = null;
-  #lastLook: { at: number; standing: Standing | null } | null = null;
+  #lookout: Lookout | null = null;
 
   constructor(
     private readonly examEventId: number,
@@ -209,6 +190,7 @@ export class ExamSitting {
     }
     this.#stay();
     this.#guard.answeredCount = restored;
+    this.#lookout = new Lookout(attempt, (standing) => this.#heard(standing));
     this.phase.now = { is: 'open', attempt };
     this.timer.start(attempt);
     if (this.#wanted) void this.submit({ auto: true, reason: 'TABS' });
@@ -304,8 +286,7 @@ export class ExamSitting {
   /** False where there is time left after all, or nothing may go out any more. */
   async #handIn(attempt: Attempt, { auto = false, reason = null }: Submission): Promise<boolean> {
     const isTimeOver = auto && reason === null;
-    if (isTimeOver) await whileHidden(PRECEDENCE);
-    const standing = await this.#lookFirst(attempt.isBehind || (isTimeOver && this.#retries === 0));
+    const standing = await this.#lookout?.lookFirst(isTimeOver);
     await this.#guard.tellKept();
     if (!this.stage.shown || this.#blocked || !this.#isTheirs()) return false;
     if (isTimeOver && !standing?.isOver && this.timer.goOn()) return false;
@@ -313,54 +294,19 @@ export class ExamSitting {
     return true;
   }
 
-  /**
-   * How the attempt stands before its paper goes out. Null where nobody says so in time; a page that nobody
-   * sees has time.
-   */
-  async #lookFirst(isPatient: boolean): Promise<Standing | null> {
-    const last = this.#lastLook;
-    if (last && steadyNow() - last.at < FRESH && this.#attempt?.clock.isSure) return last.standing;
-    const patience = isPatient ? LAST_LOOK : PATIENCE;
-    let until = steadyNow() + patience;
-    for (;;) {
-      try {
-        return await withLimit(this.#look(), until - steadyNow());
-      } catch (failure) {
-        if (isRefused(failure)) return null;
-      }
-      if (!isShown()) {
-        await whileHidden(PRECEDENCE);
-        until = steadyNow() + patience;
-      } else if (isPatient && until - steadyNow() > PAUSE) await later(PAUSE);
-      else return null;
-    }
-  }
-
-  /** Asks how the attempt stands, and tells what is new. Who asks meanwhile gets the same answer. */
-  #look(): Promise<Standing | null> {
-    this.#looking ??= withLimit(this.#askAndTell(), LOOK_LIMIT).finally(() => {
-      this.#looking = null;
-    });
-    return this.#looking;
-  }
-
-  async #askAndTell(): Promise<Standing | null> {
-    const standing = (await this.#attempt?.look()) ?? null;
-    this.#lastLook = { at: steadyNow(), standing };
-    if (!standing || !this.stage.shown) return standing;
+  /** What is new about the attempt. */
+  #heard({ given }: Standing): void {
+    if (!this.stage.shown) return;
     this.timer.catchUp();
-    if (standing.given > 0) {
-      this.timer.awaitEnd();
-      const minutes = bn(Math.max(1, Math.round(standing.given / 60)));
-      this.stage.tell(`পরীক্ষার সময় ${minutes} মিনিট বাড়ানো হয়েছে।`, 5);
-    }
-    return standing;
+    if (given === 0) return;
+    this.timer.awaitEnd();
+    this.stage.tell(`পরীক্ষার সময় ${bn(Math.max(1, Math.round(given / 60)))} মিনিট বাড়ানো হয়েছে।`, 5);
   }
 
   /** More time may have been given, and the student may have been at another device. */
   async #lookAround(): Promise<void> {
     try {
-      const standing = await this.#look();
+      const standing = await this.#lookout?.look();
       // It was handed in elsewhere: here nobody may go on for nothing.
       if (standing?.isOver) await this.submit({ auto: true });
     } catch (failure) {
@@ -393,7 +339,7 @@ export class ExamSitting {
         3,
       );
       const wait = this.#retries * RETRY_STEP;
-      await later(wait);
+      await new Promise((resolve) => setTimeout(resolve, wait));
       return this.submit(how);
     }
     this.#forgetFailure = this.stage.tell(
@@ -459,8 +405,10 @@ export class ExamSitting {
     const attempt = this.#attempt;
     if (!attempt || !this.#isTheirs()) return;
     void this.#guard.tellKept();
-    if (attempt.isBehind && attempt.hasNews) await this.#look().catch(() => {});
-    if (attempt.isBehind) return;
+    if (attempt.isBehind && attempt.hasNews) {
+      const isRefusal = await this.#lookout!.look().then(() => false, isRefused);
+      if (attempt.isBehind && !isRefusal) return;
+    }
     void attempt.pushDraft();
     attempt.isBehind = !isShown();
   }

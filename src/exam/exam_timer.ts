@@ -16,7 +16,7 @@ const LOOKS = [
   { from: 120, to: 20 },
   { from: 15, to: 0 },
 ];
-/** After a failure it asks again so many seconds later. */
+/** After a failure it asks again so many seconds later, and each time twice as many. */
 const AGAIN = 2;
 
 /**
@@ -32,8 +32,9 @@ export class ExamTimer {
   #interval: ReturnType<typeof setInterval> | undefined;
   #ticks = 0;
   #ends: (() => void)[] = [];
-  /** So many seconds before the end it asks, the next one first. */
+  /** So many seconds before the end it asks. */
   #asksAt: number[] = [];
+  #pause = AGAIN;
 
   constructor(private readonly on: { draftDue(): void; lookDue(): void; timeOver(): void }) {}
 
@@ -69,7 +70,8 @@ export class ExamTimer {
 
   /** Nobody has answered. */
   askAgain(): void {
-    this.#asksAt = [this.#toEnd - AGAIN, ...this.#asksAt];
+    this.#asksAt = [this.#toEnd - this.#pause, ...this.#asksAt];
+    this.#pause *= 2;
   }
 
   halt(): void {
@@ -114,11 +116,12 @@ export class ExamTimer {
     return true;
   }
 
-  /** Goes on to where the student is on another device, and shows the time that is known now. */
+  /** An answer has come: goes on to where the student is on another device, and shows the time that is left. */
   catchUp(): void {
     const { clock, reached } = this.#attempt!;
     while (this.section.now < reached) this.nextSection();
     this.remaining.now = clock.remaining;
+    this.#pause = AGAIN;
   }
 
   /** Also where the section is over and another one follows. */
@@ -146,7 +149,7 @@ export class ExamTimer {
     this.#ticks += 1;
     if (this.#ticks % WRITE_TICKS === 0) attempt.keepClock();
     if (this.#ticks % PUSH_TICKS[isShown() ? 'shown' : 'hidden'] === 0) this.on.draftDue();
-    if (this.#asksAt.length > 0 && this.#toEnd <= this.#asksAt[0]!) {
+    if (this.#asksAt.some((seconds) => this.#toEnd <= seconds)) {
       this.#asksAt = this.#asksAt.filter((seconds) => seconds < this.#toEnd);
       // Where nobody sees it, it looks when somebody comes back, or before its paper goes out.
       if (isShown()) this.on.lookDue();
