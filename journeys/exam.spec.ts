@@ -130,6 +130,8 @@ test('a paper that arrived unheard is in, and its student reads so on a dead lin
   await inDialog(page, HAND_IN).click();
   await expect(arrived(page)).toBeVisible();
   await expect(page.getByText('আপনার খাতা জমা হয়েছে।')).toBeVisible();
+  await button(page, 'আবার চেষ্টা').click();
+  await expect(page.getByText('টপিকভিত্তিক বিস্তারিত বিশ্লেষণ')).toBeVisible();
   expect(world.attempts.filter(({ examId }) => examId === exam.id)).toHaveLength(1);
 });
 
