@@ -40,8 +40,12 @@ async function playRound(seed: number): Promise<void> {
   const bad = { lost: 0.08, cut: 0.15 };
   const line: Line = { luck, ...bad };
   const person = personByContact(world, DEMO_MOBILES.student)!;
-  // Who may sit it again must not begin to do so unasked.
-  const exam = addExam(world, { durationMins: 6, maxAttempts: luck() < 0.5 ? 1 : 3 });
+  const exam = addExam(world, {
+    parts: ['বাংলা', 'গণিত'].map((subject) => ({ subject, count: 5, durationMins: 3 })),
+    isSectional: luck() < 0.4,
+    // Who may sit it again must not begin to do so unasked.
+    maxAttempts: luck() < 0.5 ? 1 : 3,
+  });
   const student = new TwoDevices(
     [1, 2].map(() => new Phone(world, person, line, start)),
     exam,

@@ -72,19 +72,17 @@ export class Attempt {
     answers.restore(joinDrafts(own, backend));
     if (!hasMore(own, backend)) this.#accepted = answers.changes;
 
-    const left = kept ? this.#record.notes.section : -1;
+    const { section: left, owed } = kept ? this.#record.notes : { section: -1, owed: 0 };
     this.section = Math.max(left, this.reached);
+    clock.owed = owed;
     clock.start(reply, paper.minutes, {
       arrived,
-      kept: kept && {
-        ...kept,
-        // The one that another device has gone on to has its own time, and one that others follow keeps it.
-        remaining: this.section === left ? kept.remaining : null,
-        ends_at: this.isLastSection ? kept.ends_at : null,
-      },
+      // One that another device has gone on to has its own time.
+      kept: kept && { ...kept, remaining: this.section === left ? kept.remaining : null },
+      isLastSection: this.isLastSection,
     });
     const seconds = paper.sections[this.section]?.seconds;
-    if (seconds && seconds < clock.remaining) clock.restartSection(seconds);
+    if (seconds && seconds < clock.remaining && !this.isLastSection) clock.restartSection(seconds);
     this.keep();
     this.enter(this.section);
     const before = asInt(kept?.remaining);
@@ -104,8 +102,13 @@ export class Attempt {
   /** A section begins. */
   enter(section: number): void {
     this.section = section;
-    const ahead = this.clock.serverNow - Date.now();
-    this.#record.note({ section, ahead, isSent: false });
+    this.keepClock();
+    this.#note({ section, isSent: false });
+  }
+
+  #note(news: { section?: number; isSent?: boolean } = {}): void {
+    const { serverNow, owed } = this.clock;
+    this.#record.note({ ...news, owed, ahead: serverNow - Date.now() });
   }
 
   /** Keeps the device's copy of clock and answers. */
@@ -180,11 +183,13 @@ export class Attempt {
     if (this.#isReplaced) return { isOver: true, given: 0 };
     const given = clock.learn(reply, { asked, arrived: steadyNow() }, this.isLastSection);
     const backend = readDraft(reply.draft_answers, []);
+    const { hasNews } = this;
     this.#add(backend);
     // Another device's draft may have taken the place of this one's.
-    if (hasMore(this.answers, backend)) this.#accepted = -1;
+    this.#accepted = hasNews || hasMore(this.answers, backend) ? -1 : this.answers.changes;
     this.isBehind = false;
     this.keep();
+    this.#note();
     return { isOver: false, given };
   }
 
@@ -201,7 +206,7 @@ export class Attempt {
     this.catchUp();
     // Asked for after the paper is in, the questions would begin another attempt.
     this.#line.abort();
-    this.#record.note({ isSent: true });
+    this.#note({ isSent: true });
     try {
       if (!this.#isReplaced) await this.#send(auto, reason);
     } catch (failure) {

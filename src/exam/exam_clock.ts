@@ -16,6 +16,12 @@ export interface Moments {
   arrived: number;
 }
 
+interface StartOptions {
+  arrived?: number;
+  kept?: JsonMap | null;
+  isLastSection?: boolean;
+}
+
 /**
  * The countdown of one attempt. It measures the time that the client runs; for the rest the backend's
  * end counts, by the backend's clock.
@@ -33,15 +39,17 @@ export class ExamClock {
   #session: number | null = null;
   /** `sleptTime()` when the backend last told the time. */
   #slept = 0;
+  /** Seconds that were given while an earlier section ran: the last one gets them. */
+  owed = 0;
 
   /**
    * `arrived` is the moment of the reply: the time since then has been used up. `kept` is how an earlier
-   * sitting of this attempt left the clock.
+   * sitting of this attempt left the clock. A section that others follow keeps its own time.
    */
   start(
     reply: JsonMap,
     fullMinutes: number,
-    { arrived = steadyNow(), kept = null }: { arrived?: number; kept?: JsonMap | null } = {},
+    { arrived = steadyNow(), kept = null, isLastSection = true }: StartOptions = {},
   ): void {
     const serverNow = readIso(reply.server_now);
     this.#ahead = serverNow ? serverNow.getTime() - arrived : Date.now() - steadyNow();
@@ -55,7 +63,9 @@ export class ExamClock {
     if (kept) {
       this.#before = asInt(kept.elapsed_ms) ?? 0;
       const remaining = asInt(kept.remaining) ?? this.#base;
-      this.#base = Math.min(this.#base, remaining + this.#givenSince(kept));
+      const given = this.#givenSince(kept);
+      this.#base = Math.min(this.#base, remaining + (isLastSection ? given : 0));
+      if (!isLastSection) this.owed += given;
     }
     this.#startedAt = steadyNow();
   }
@@ -94,7 +104,7 @@ export class ExamClock {
 
   /**
    * Takes the time and the end from a newer reply about the same attempt, and gives the seconds by which
-   * the end was put off. An earlier end changes nothing. A section that others follow keeps its own time.
+   * the end was put off. An earlier end changes nothing.
    */
   learn(reply: JsonMap, moments: Moments, isLastSection: boolean): number {
     if (asInt(reply.session_id) !== this.#session) return 0;
@@ -105,6 +115,7 @@ export class ExamClock {
     if (given <= 0) return 0;
     this.#end = end;
     if (isLastSection) this.#base += given;
+    else this.owed += given;
     return given;
   }
 

@@ -23,6 +23,8 @@ interface Notes {
   isSent: boolean;
   /** The backend's clock minus the device's, in milliseconds. */
   ahead: number;
+  /** Seconds that the last section gets besides its own. */
+  owed: number;
 }
 
 const LIVE = 'exam_clock:l:';
@@ -52,6 +54,7 @@ const readNotes = (key: string): Notes => {
     section: asInt(notes.section) ?? 0,
     isSent: asFlag(notes.isSent),
     ahead: asInt(notes.ahead) ?? 0,
+    owed: asInt(notes.owed) ?? 0,
   };
 };
 

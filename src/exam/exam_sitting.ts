@@ -409,8 +409,12 @@ export class ExamSitting {
       const isRefusal = await this.#lookout!.look().then(() => false, isRefused);
       if (attempt.isBehind && !isRefusal) return;
     }
-    void attempt.pushDraft();
     attempt.isBehind = !isShown();
+    await attempt.pushDraft();
+    // Whoever goes to another device wants to find them there in a moment.
+    for (let tries = 1; tries < 3 && attempt.hasNews && !isShown(); tries++) {
+      await attempt.pushDraft();
+    }
   }
 
   async #pushLastDraft(): Promise<void> {

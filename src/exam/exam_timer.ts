@@ -108,9 +108,10 @@ export class ExamTimer {
     const { clock, paper } = attempt;
     const next = paper.sections[this.section.now + 1];
     if (!next) return false;
-    // One without a time of its own goes on with what is left.
-    clock.restartSection(next.seconds || clock.remaining);
     this.section.now += 1;
+    const isLast = this.section.now === paper.sections.length - 1;
+    // One without a time of its own goes on with what is left.
+    clock.restartSection((next.seconds || clock.remaining) + (isLast ? clock.owed : 0));
     this.remaining.now = clock.remaining;
     attempt.enter(this.section.now);
     return true;

@@ -8,7 +8,7 @@ import { type Attempt, PATIENCE, type Standing } from './attempt';
 /** Who gets no answer for so long may ask once more, in milliseconds: a paper takes its time on a thin line. */
 const LOOK_LIMIT = 30_000;
 /** What the backend said so long ago still holds. */
-const FRESH = 20_000;
+const FRESH = 16_000;
 /** So long the clock waits at its end to hear whether there is more time, and tries again after a pause. */
 const LAST_LOOK = 10_000;
 const PAUSE = 500;

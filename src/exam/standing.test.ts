@@ -234,6 +234,22 @@ test('the section that ran goes on after a restart, with what it had left', asyn
   expect([elsewhere.timer.section.now, elsewhere.timer.remaining.now]).toEqual([1, 300]);
 });
 
+test('minutes that are given in an earlier section are the last one’s', async () => {
+  const sections = [5, 5].map((duration_mins) => ({ name: 'ক', duration_mins, count: 2 }));
+  const { at, attempt } = world({ sections });
+  const first = await begin(at);
+  attempt.endsAt += 2 * MINUTE;
+  look('hidden');
+  look('visible');
+  await pass(99);
+  first.end();
+  attempt.endsAt += MINUTE;
+  const { section, remaining } = (await begin(at)).timer;
+  expect([section.now, remaining.now]).toEqual([0, 201]);
+  await pass(201);
+  expect([section.now, remaining.now]).toEqual([1, (5 + 3) * 60]);
+});
+
 test.each([
   ['put ahead: nothing is handed in', 1200, 0, 540],
   ['set back while the phone sleeps: nobody gets minutes', -1200, 240, 300],
