@@ -1,6 +1,17 @@
 import type { Page } from '@playwright/test';
 import { choose, question, reopen, sitExam } from './exam';
-import { addExam, expect, home, message, open, openAs, signIn, test } from './kelvano';
+import {
+  addExam,
+  comeBack,
+  expect,
+  holdBack,
+  home,
+  message,
+  open,
+  openAs,
+  signIn,
+  test,
+} from './kelvano';
 
 const HAND_IN = 'জমা দিন';
 const GO_BACK = 'ফিরে যান';
@@ -114,6 +125,40 @@ test('who declines the rules of an exam that runs finds back into it', async ({
   await inDialog(page, 'পরীক্ষায় ফিরে যান').click();
   await choose(page, 2, 1);
   await expect(button(page, `${HAND_IN} (2/10)`)).toBeVisible();
+});
+
+test('an exam comes back in a few seconds, though nobody says who is signed in, nor its rules', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addExam(world);
+  await page.clock.install();
+  await holdBack(page, '/me', `/exam-events/${exam.id}/rules`);
+  await comeBack(page, 'student', { spots: [['exam', { id: exam.id }]] });
+  const rules = page.getByRole('dialog', { name: 'পরীক্ষার নিয়ম' });
+  for (let second = 0; second < 15 && !(await rules.isVisible()); second++) {
+    await page.clock.runFor(1000);
+  }
+  await expect(rules).toBeVisible();
+});
+
+test('two people who share a phone each find their own answers in an exam', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addExam(world);
+  // Only the phone has them.
+  faults.next(`/exam-events/${exam.id}/autosave`, { cut: true, times: 20 });
+  await sitExam(page, exam.id);
+  await choose(page, 1, 1);
+  await choose(page, 2, 1);
+  await sitExam(page, exam.id, 'second student');
+  await expect(button(page, `${HAND_IN} (0/10)`)).toBeVisible();
+  await choose(page, 3, 1);
+  await sitExam(page, exam.id);
+  await expect(button(page, `${HAND_IN} (2/10)`)).toBeVisible();
+  await sitExam(page, exam.id, 'second student');
+  await expect(button(page, `${HAND_IN} (1/10)`)).toBeVisible();
 });
 
 test('a paper that arrived unheard is in, and its student reads so on a dead line', async ({

@@ -211,10 +211,10 @@ export class Attempt {
       if (!this.#isReplaced) await this.#send(auto, reason);
     } catch (failure) {
       if (isRefused(failure) || !(await this.#hasArrived())) throw failure;
-      // Once more: where it is there, that changes nothing.
-      await this.#send(auto, reason).catch((again) => {
-        if (!this.#wasOpen) throw again;
-      });
+      // Once more, which changes nothing where it is there: and it is, if it wasn't before.
+      const again = this.#send(auto, reason);
+      if (this.#wasOpen) await withLimit(again, PATIENCE).catch(() => {});
+      else await again;
     }
     this.#record.clear();
   }
@@ -224,7 +224,8 @@ export class Attempt {
     const { calls, examEventId } = this;
     const { guest } = this.sitter;
     const look = guest
-      ? calls.guestResult(examEventId, guest.mobile).then(({ found }) => asFlag(found))
+      ? // A result that nobody may see yet is one.
+        calls.guestResult(examEventId, guest.mobile).then(({ found }) => asFlag(found), isRefused)
       : calls.examEvent(examEventId).then(({ attempted }) => asFlag(attempted));
     return withLimit(look, PATIENCE).catch(() => false);
   }

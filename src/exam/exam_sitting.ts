@@ -1,7 +1,6 @@
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
-import { isShown } from '../device/life_cycle';
 import { steadyNow } from '../device/steady_clock';
 import { beginChange } from '../util/changes';
 import { bn } from '../util/digits';
@@ -69,7 +68,11 @@ export class ExamSitting {
   readonly busy = new Value(false);
 
   readonly timer = new ExamTimer({
-    draftDue: () => void this.#saveDraft(),
+    draftDue: () => {
+      if (!this.#isTheirs()) return;
+      void this.#lookout?.saveDraft();
+      void this.#guard.tellKept();
+    },
     lookDue: () => void this.#lookAround(),
     timeOver: () => void this.submit({ auto: true }),
   });
@@ -398,23 +401,6 @@ export class ExamSitting {
     await this.#pushLastDraft();
     this.#guard.stop();
     this.stage.close();
-  }
-
-  /** The backend's copy takes the place of the one before, so it never comes from a device that is behind. */
-  async #saveDraft(): Promise<void> {
-    const attempt = this.#attempt;
-    if (!attempt || !this.#isTheirs()) return;
-    void this.#guard.tellKept();
-    if (attempt.isBehind && attempt.hasNews) {
-      const isRefusal = await this.#lookout!.look().then(() => false, isRefused);
-      if (attempt.isBehind && !isRefusal) return;
-    }
-    attempt.isBehind = !isShown();
-    await attempt.pushDraft();
-    // Whoever goes to another device wants to find them there in a moment.
-    for (let tries = 1; tries < 3 && attempt.hasNews && !isShown(); tries++) {
-      await attempt.pushDraft();
-    }
   }
 
   async #pushLastDraft(): Promise<void> {

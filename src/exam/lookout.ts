@@ -3,7 +3,7 @@ import { hasLine } from '../device/line';
 import { steadyNow } from '../device/steady_clock';
 import { withLimit } from '../util/failure';
 import { isRefused } from '../util/sure_request';
-import { type Attempt, PATIENCE, type Standing } from './attempt';
+import type { Attempt, Standing } from './attempt';
 
 /** Who gets no answer for so long may ask once more, in milliseconds: a paper takes its time on a thin line. */
 const LOOK_LIMIT = 30_000;
@@ -11,6 +11,8 @@ const LOOK_LIMIT = 30_000;
 const FRESH = 16_000;
 /** So long the clock waits at its end to hear whether there is more time, and tries again after a pause. */
 const LAST_LOOK = 10_000;
+/** The same for who hands in by hand, and has nothing to expect. */
+const BRIEF = 3000;
 const PAUSE = 500;
 /** By so much a device that nobody sees hands in later than the one that the student has gone on to. */
 const PRECEDENCE = 20_000;
@@ -23,7 +25,10 @@ async function whileHidden(ms: number): Promise<void> {
   while (!isShown() && steadyNow() < until) await pause();
 }
 
-/** Asks the backend how an attempt stands, now and then and before its paper goes out. */
+/**
+ * Keeps an attempt and what the backend has of it together: asks how it stands, now and then and before its
+ * paper goes out, and saves the draft.
+ */
 export class Lookout {
   #running: Promise<Standing | null> | null = null;
   #last: { at: number; standing: Standing | null } | null = null;
@@ -48,8 +53,23 @@ export class Lookout {
     return standing;
   }
 
+  /** The backend's copy takes the place of the one before, so it never comes from a device that is behind. */
+  async saveDraft(): Promise<void> {
+    const { attempt } = this;
+    if (attempt.isBehind && attempt.hasNews) {
+      const isRefusal = await this.look().then(() => false, isRefused);
+      if (attempt.isBehind && !isRefusal) return;
+    }
+    attempt.isBehind = !isShown();
+    await attempt.pushDraft();
+    // Whoever goes to another device wants to find them there in a moment.
+    for (let tries = 1; tries < 3 && attempt.hasNews && !isShown(); tries++) {
+      await attempt.pushDraft();
+    }
+  }
+
   /**
-   * The same before the paper goes out. Null where nobody says so in time: for what the student did, one try
+   * How it stands before the paper goes out. Null where nobody says so in time: for what the student did, one try
    * is enough, unless they may have answered more elsewhere. A page that nobody sees has time.
    */
   async lookFirst(isTimeOver: boolean): Promise<Standing | null> {
@@ -59,7 +79,7 @@ export class Lookout {
     const isFresh = last && steadyNow() - last.at < FRESH && attempt.clock.isSure;
     if (isFresh && !attempt.isBehind) return last.standing;
     const isPatient = isTimeOver || attempt.isBehind;
-    const patience = isPatient ? LAST_LOOK : PATIENCE;
+    const patience = isPatient ? LAST_LOOK : BRIEF;
     let until = steadyNow() + patience;
     for (;;) {
       try {
