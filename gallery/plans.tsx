@@ -60,7 +60,7 @@ export function Plans() {
         tiers={tiers}
         bestSeats={bestTierSeats(tiers)}
         comparePrice={compare_price}
-        onPick={(seats) => showCourseBuySheet(page, COURSES[2]!, false, { seats: seats })}
+        onPick={(seats) => showCourseBuySheet(page, COURSES[2]!, false, seats)}
       />
       <Row gap={8} wrap>
         <CourseChip state="open" />

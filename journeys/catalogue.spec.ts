@@ -152,7 +152,7 @@ test('from a track to what one of its exams asks', async ({ page, backend }) => 
   await page.getByLabel('ট্র্যাক সম্পর্কে').click();
   await expect(page.getByRole('dialog')).toContainText('মোট পরীক্ষা');
   await page.getByLabel('বন্ধ করুন').click();
-  backend.faults.next('/exam-events/hub', { cut: true });
+  backend.faults.next('/exam-events/hub', { cut: true, times: 3 });
   await page.getByRole('button', { name: 'ফুল মডেল টেস্ট' }).click();
   await button(page, 'আবার চেষ্টা').click();
   await expect(heading(page, 'ফুল মডেল টেস্ট — বিসিএস')).toBeVisible();

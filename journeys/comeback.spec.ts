@@ -44,7 +44,7 @@ test.describe('beside the sidebar', () => {
     await search.fill('পরীক্ষা');
     await visit(page, 'সাপোর্ট');
     sit(backend, addExam(world, { title: 'দ্বিতীয় পরীক্ষা' }), 3, 1);
-    faults.next('/attempts', { cut: true });
+    faults.next('/attempts', { cut: true, times: 3 });
     await aMoment(page);
     const failed = page.waitForEvent('requestfailed');
     await visit(page, 'আমার ফলাফল');
@@ -130,9 +130,9 @@ test('an administrator whose making got no answer stands in the list', async ({
   await dialog.getByRole('button', { name: 'খুঁজুন', exact: true }).click();
   await dialog.getByLabel('আপনার নিজের পাসওয়ার্ড').fill(DEMO_PASSWORD);
   faults.next('POST /admin/admins', { cut: 'reply' });
-  // Nor is there a line yet for the list.
-  faults.next('GET /admin/admins', { cut: true });
-  const lost = page.waitForEvent('requestfailed', (request) => request.method() === 'GET');
+  // Nor does the list come at first.
+  faults.next('GET /admin/admins', { status: 500 });
+  const lost = page.waitForResponse((reply) => reply.status() === 500);
   await button(page, 'অ্যাডমিন বানান').click();
   await expect(dialog.getByRole('alert')).toBeVisible();
   await lost;

@@ -68,7 +68,7 @@ test('a line that breaks after the request makes nobody pay twice', async ({
     world.coursePurchases.filter(({ courseId }) => courseId === DEMO_COURSES.bank);
   const send = () => page.getByRole('button', { name: 'অনুরোধ পাঠান' }).click();
   await openAs(page, 'student', ['course', { id: DEMO_COURSES.bank }]);
-  faults.next('/payment-info', { cut: true });
+  faults.next('/payment-info', { cut: true, times: 3 });
   await page.getByRole('button', { name: '২ জনে কিনুন' }).click();
   await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
   await expect(page.getByText(world.payment.bkash)).toBeVisible();
@@ -77,7 +77,7 @@ test('a line that breaks after the request makes nobody pay twice', async ({
   await txnId.fill('CK51HX');
   // The request arrives, its answer does not, and the line stays dead for a moment.
   faults.next(`${path}/purchase`, { cut: 'reply' });
-  faults.next(path, { cut: true });
+  faults.next(path, { cut: true, times: 6 });
   await send();
   await expect(message(page)).toContainText('জানা যায়নি');
   await expect(txnId).toHaveValue('CK51HX');

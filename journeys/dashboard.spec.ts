@@ -139,10 +139,10 @@ test('who goes through the slides with the keys sees where they are, until the s
   await openWithSlides(page, 'second student');
   const offer = page.getByRole('button', { name: 'কোর্সটি দেখুন' }).first();
   const slides = page.locator('.carousel');
-  const visit = async (open: () => Promise<void>, meanwhile = () => {}) => {
+  const visit = async (open: () => Promise<void>, meanwhile = async () => {}) => {
     await open();
     await expect(page.getByRole('heading', { name: 'কোর্স', exact: true })).toBeVisible();
-    meanwhile();
+    await meanwhile();
     await aMoment(page);
     await page.goBack();
     await expect(home(page)).toBeVisible();
@@ -154,8 +154,13 @@ test('who goes through the slides with the keys sees where they are, until the s
   await expect(slides).toHaveCSS('outline-style', 'solid');
   await visit(
     () => page.keyboard.press('Enter'),
-    () => {
+    async () => {
       for (const course of backend.world.courses) course.isActive = false;
+      // Who is back within a minute finds the home as it was.
+      await page.evaluate(() => {
+        const now = Date.now;
+        Date.now = () => now() + 60_000;
+      });
     },
   );
   await expect(offer).toBeHidden();

@@ -35,9 +35,9 @@ test('the sections show what is open, and stay while they are asked for again', 
   await page.getByRole('button', { name: 'ফিরে যান' }).click();
   await renewed;
 
-  backend.faults.next('/exam-hub', { cut: true });
+  backend.faults.next('/exam-hub', { cut: true, times: 3 });
   await pull(page);
-  await expect(message(page)).toHaveText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন');
+  await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন')).toBeVisible();
   await expect(page.getByText('ব্যাংক জব')).toBeVisible();
 });
 
@@ -48,7 +48,7 @@ for (const width of [390, 1280]) {
   }) => {
     await page.setViewportSize({ width, height: 800 });
     await openAs(page, 'student');
-    backend.faults.next('/exam-hub', { cut: true });
+    backend.faults.next('/exam-hub', { cut: true, times: 3 });
     const bar = page.getByRole('navigation');
     const exams = bar.getByRole('button', { name: /^পরীক্ষা( সেকশন)?$/ });
     await exams.click();

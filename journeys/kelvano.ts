@@ -9,7 +9,14 @@
  * unless a marked one does already: about 30 in all.
  */
 
-import { type Browser, test as base, expect, type Page, type Route } from '@playwright/test';
+import {
+  type Browser,
+  test as base,
+  expect,
+  type Page,
+  type Request,
+  type Route,
+} from '@playwright/test';
 import {
   DEMO_MOBILES,
   DEMO_PASSWORD,
@@ -111,6 +118,7 @@ export const test = base.extend<{ backend: Backend }>({
 /** Opens the client; with a query, as a link would. */
 export async function open(page: Page, path = '/app/'): Promise<void> {
   await pressPatiently(page);
+  countRequests(page);
   await page.goto(path);
 }
 
@@ -194,9 +202,52 @@ export async function holdBack(page: Page, ...paths: string[]): Promise<() => vo
   return letGo;
 }
 
-/** What was loaded before the last change has been loaded anew. Covered pages do so later. */
-export const upToDate = (page: Page) =>
-  expect(page.locator('[data-old]').filter({ visible: true })).toHaveCount(0);
+/**
+ * Saves a form by `save`, which sends `change` ("PUT /…"), and holds back the record (`path`) that is loaded anew
+ * after that, and not the one that the form reads before.
+ */
+export async function holdBackAfter(
+  page: Page,
+  change: string,
+  path: string,
+  save: () => Promise<void>,
+): Promise<() => void> {
+  const send = await holdBack(page, change);
+  const isSent = page.waitForRequest((request) => request.method() !== 'GET');
+  const saved = save();
+  const sent = await isSent;
+  const letGo = await holdBack(page, path);
+  send();
+  await sent.response();
+  await saved;
+  return letGo;
+}
+
+/** What each page has asked the backend, and waits for. */
+const asked = new WeakMap<Page, Set<Request>>();
+
+function countRequests(page: Page): void {
+  if (asked.has(page)) return;
+  const waiting = new Set<Request>();
+  asked.set(page, waiting);
+  page.on('request', (request) => {
+    if (request.url().includes('/api/')) waiting.add(request);
+  });
+  const ended = (request: Request) => void waiting.delete(request);
+  page.on('requestfinished', ended);
+  page.on('requestfailed', ended);
+}
+
+/** What was loaded before the last change has been loaded anew, and drawn. Covered pages do so later. */
+export async function upToDate(page: Page): Promise<void> {
+  const isQuiet = async () => {
+    // One request may lead to the next.
+    await page.waitForTimeout(50);
+    return asked.get(page)!.size === 0;
+  };
+  await expect.poll(async () => (await isQuiet()) && (await isQuiet())).toBe(true);
+  await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));
+}
 
 /** From now on whatever the page asks the backend takes a second: what it does meanwhile can be seen. */
 export const slowLine = (page: Page) =>

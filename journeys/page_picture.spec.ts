@@ -126,3 +126,59 @@ test('a script is marked over the whole window, and read', async ({ page }) => {
   await press(page, 'পুরো পর্দায় দাগানো');
   await expect(seen).toHaveText('১/১২ দেখা');
 });
+
+/** Which part of the room shows paper, and which height of the paper stands in the room's middle. */
+const look = (page: Page, room: string, picture: string) =>
+  page.evaluate(
+    ([room, picture]) => {
+      const box = document.querySelector(room)!.getBoundingClientRect();
+      const shown = document.querySelector(picture)!;
+      const place = shown.getBoundingClientRect();
+      // An image stands whole in its place.
+      const { naturalWidth = place.width, naturalHeight = place.height } =
+        shown as HTMLImageElement;
+      const scale = Math.min(place.width / naturalWidth, place.height / naturalHeight);
+      const [width, height] = [naturalWidth * scale, naturalHeight * scale];
+      const left = place.left + (place.width - width) / 2;
+      const top = place.top + (place.height - height) / 2;
+      const across = Math.min(box.right, left + width) - Math.max(box.left, left);
+      const down = Math.min(box.bottom, top + height) - Math.max(box.top, top);
+      return {
+        paper: (Math.max(0, across) * Math.max(0, down)) / (box.width * box.height),
+        middle: (box.top + box.height / 2 - top) / height,
+      };
+    },
+    [room, picture] as const,
+  );
+
+test.describe('a page that is seen from close by stays where it was when the device is turned', () => {
+  const [upright, lying] = [
+    { width: 390, height: 844 },
+    { width: 700, height: 390 },
+  ];
+  for (const [where, road, room, picture] of [
+    ['of a script', ['পুরো পর্দায় পড়া'], '.marker-area', '.page-picture'],
+    [
+      'of a question paper',
+      ['ছবির পাতা', 'পাতা 1'],
+      '.picture-dialog .k-zoomable',
+      '.picture-dialog img',
+    ],
+  ] as const) {
+    test(where, async ({ page }) => {
+      await page.setViewportSize(upright);
+      for (const name of road) await press(page, name);
+      // Waits until the page has come to a stand.
+      await page.locator(room).hover({ position: { x: 200, y: 420 } });
+      await page.mouse.dblclick(200, 420);
+      const paper = async () => (await look(page, room, picture)).paper;
+      await expect.poll(paper).toBeGreaterThan(0.95);
+      const { middle } = await look(page, room, picture);
+      for (const size of [lying, upright]) {
+        await page.setViewportSize(size);
+        await expect.poll(paper).toBeGreaterThan(0.95);
+        expect((await look(page, room, picture)).middle).toBeCloseTo(middle, 1);
+      }
+    });
+  }
+});

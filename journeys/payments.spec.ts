@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import {
+  addExam,
   DEMO_COURSES,
   DEMO_MOBILES,
   decidePurchase,
@@ -30,20 +31,24 @@ test('a corrected transaction is sent though the first one has arrived unheard',
   await openAs(page, 'student', ['course', { id: bank }]);
   await fillIn(page, 'CK51H');
   faults.next(`${PATH}/purchase`, { cut: 'reply' });
-  faults.next(PATH, { cut: true });
+  faults.next(PATH, { cut: true, times: 6 });
   await button(page, 'অনুরোধ পাঠান').click();
   await expect(message(page)).toContainText('জানা যায়নি');
   await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill('CK51HX');
   await button(page, 'অনুরোধ পাঠান').click();
-  await expect(message(page)).toContainText('আপনার অপেক্ষমাণ অনুরোধটি এখন এভাবেই আছে');
+  await expect(message(page)).toContainText('আপনার নিজের আসন আগেই আছে');
+  // An administrator finds out which of them is a payment.
   const bought = world.coursePurchases.filter(({ courseId }) => courseId === bank);
-  expect(bought).toMatchObject([{ txnId: 'CK51HX', senderNumber: DEMO_MOBILES.student }]);
-  const seats = world.seats.filter(({ purchaseId }) => purchaseId === bought[0]!.id);
+  const [, second] = bought;
+  expect(second).toMatchObject({ txnId: 'CK51HX', senderNumber: DEMO_MOBILES.student });
+  for (const purchase of bought) decidePurchase(world, purchase, purchase === second);
+  const seats = world.seats.filter(({ purchaseId }) => purchaseId === second!.id);
   expect(seats.map(({ mobile }) => mobile)).toEqual([DEMO_MOBILES.student, '01700000001']);
 });
 
-test('a dead line lets go of the sheet, and the course tells later what became of it', async ({
+test('a payment on its way counts as waiting, also where the sheet was left meanwhile', async ({
   page,
+  backend: { world },
 }) => {
   await openAs(page, 'student', ['course', { id: bank }]);
   await fillIn(page, 'CK51HX');
@@ -52,9 +57,112 @@ test('a dead line lets go of the sheet, and the course tells later what became o
   await expect(button(page, 'পাঠানো হচ্ছে…')).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('dialog')).toBeHidden();
-  await expect(button(page, '২ জনে কিনুন')).toBeVisible();
+  const waits = page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ');
+  await expect(waits).toBeVisible();
+  await page.goBack();
+  const plan = page.locator(`[data-key="home-plan-${bank}"]`);
+  await expect(plan).toContainText('অপেক্ষমাণ');
+  expect(world.coursePurchases.at(-1)).not.toMatchObject({ courseId: bank });
   goOn();
-  await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
+  await plan.click();
+  await expect(waits).toBeVisible();
+});
+
+test('who has left a payment on its way reads that it did not arrive', async ({
+  page,
+  backend: { faults },
+}) => {
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await fillIn(page, 'CK51HX');
+  const goOn = await holdBack(page, `${PATH}/purchase`);
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(button(page, 'পাঠানো হচ্ছে…')).toBeVisible();
+  await page.goBack();
+  await page.goBack();
+  const plan = page.locator(`[data-key="home-plan-${bank}"]`);
+  await expect(plan).toContainText('অপেক্ষমাণ');
+  faults.next(`${PATH}/purchase`, { cut: true });
+  goOn();
+  await expect(message(page)).toContainText('হয়তো পৌঁছায়নি');
+  await expect(plan.getByRole('button', { name: 'কিনুন' })).toBeVisible();
+});
+
+test('who has paid is asked for money again only once they want to pay again', async ({
+  page,
+  backend: { world },
+}) => {
+  const { bcs } = DEMO_COURSES;
+  addExam(world, { courseId: bcs });
+  const sent = () => world.coursePurchases.filter(({ courseId }) => courseId === bcs);
+  await openAs(page, 'student', ['course', { id: bcs }]);
+  await button(page, '৫ জনে কিনুন').click();
+  const pay = async (txnId: string) => {
+    await page.getByLabel('যে নম্বর থেকে পাঠিয়েছেন').fill(DEMO_MOBILES.student);
+    await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill(txnId);
+    await button(page, 'অনুরোধ পাঠান').click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+  };
+  await pay('CK51HX');
+
+  await button(page, '৳ ১২০০ কিনে অংশ নিন').click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet).toContainText('আবার টাকা পাঠাতে হবে না');
+  await expect(sheet).not.toContainText(world.payment.bkash);
+  await button(page, 'ঠিক আছে').click();
+  await expect(sheet).toBeHidden();
+  await button(page, '৳ ১২০০ কিনে অংশ নিন').click();
+  await button(page, 'আরেকটি পেমেন্ট করব').click();
+  await expect(sheet).toContainText(world.payment.bkash);
+  await pay('CK52HX');
+  expect(sent()).toMatchObject([
+    { txnId: 'CK51HX', seats: 5, expectedAmount: 4500 },
+    { txnId: 'CK52HX', seats: 1, expectedAmount: 1200 },
+  ]);
+});
+
+test('a page that stood open sells a course at the price of now, and no offer that has ended', async ({
+  page,
+  backend: { world },
+}) => {
+  const course = world.courses.find(({ id }) => id === DEMO_COURSES.bcs)!;
+  await openAs(page, 'student', ['course', { id: course.id }]);
+  await expect(button(page, '৫ জনে কিনুন')).toBeVisible();
+  course.price = 1500;
+  course.groupTiers[0]!.price = 1500;
+  course.groupOfferEndsAt = world.now() - 1;
+  await button(page, '৫ জনে কিনুন').click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet).toContainText('৫ জনের অফারটি শেষ হয়ে গেছে');
+  await expect(sheet).toContainText('পাঠানোর পরিমাণ ৳ ১৫০০');
+  await page.goBack();
+  await expect(button(page, '৳ ১৫০০ — কিনুন')).toBeVisible();
+});
+
+test('on a slow line one form opens, for what was pressed last', async ({ page }) => {
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await expect(button(page, '২ জনে কিনুন')).toBeVisible();
+  const goOn = await holdBack(page, `GET ${PATH}`);
+  await button(page, '২ জনে কিনুন').click();
+  await button(page, '৩ জনে কিনুন').click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet).toContainText('কোর্স কিনুন — ৳ ৩০০০');
+  goOn();
+  await page.goBack();
+  await expect(sheet).toBeHidden();
+  await page.waitForLoadState('networkidle');
+  await expect(sheet).toBeHidden();
+});
+
+test('a wrong number among the members is marked, and the form leads there', async ({ page }) => {
+  await openAs(page, 'student', ['course', { id: DEMO_COURSES.bcs }]);
+  await button(page, '৫ জনে কিনুন').click();
+  await page.getByLabel('২ নং সদস্যের মোবাইল').fill('০১৭০০০০০০০১');
+  const wrong = page.getByLabel('৪ নং সদস্যের মোবাইল');
+  await wrong.fill('0170000');
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(message(page)).toHaveText('সঠিক মোবাইল নম্বর দিন।');
+  await expect(wrong).toBeFocused();
+  await expect(wrong).toHaveAttribute('aria-invalid', 'true');
 });
 
 test('what has just been paid for is not sold again while the course cannot be read', async ({
@@ -64,15 +172,14 @@ test('what has just been paid for is not sold again while the course cannot be r
   const { bcs } = DEMO_COURSES;
   await openAs(page, 'student', ['course', { id: bcs }]);
   await fillIn(page, 'CK51H');
-  faults.next(`/courses/${bcs}`, { cut: true });
+  faults.next(`/courses/${bcs}`, { cut: true, times: 3 });
   await button(page, 'অনুরোধ পাঠান').click();
   const again = button(page, 'আবার চেষ্টা');
   await expect(again).toBeVisible();
-  for (const name of ['২ জনে কিনুন', '৳ ১২০০ কিনে অংশ নিন']) {
-    await button(page, name).first().click({ force: true });
-  }
-  await expect(page.getByRole('dialog')).toBeHidden();
-  await again.click();
+  await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
+  await button(page, '৳ ১২০০ কিনে অংশ নিন').first().click();
+  await expect(page.getByRole('dialog')).toContainText('আবার টাকা পাঠাতে হবে না');
+  await button(page, 'ঠিক আছে').click();
   await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
   await expect(again).toBeHidden();
 });

@@ -25,7 +25,7 @@ test('an e-book is paid once, though the line breaks, and read once it is approv
 
   // The request arrives, its answer does not, and the line stays dead for a moment.
   faults.next('/content/3/purchase', { cut: 'reply' });
-  faults.next('/store/ebook', { cut: true });
+  faults.next('/store/ebook', { cut: true, times: 6 });
   await button(page, 'অনুরোধ পাঠান').click();
   await expect(message(page)).toContainText('জানা যায়নি');
   await expect(page.getByLabel('TrxID')).toHaveValue('CK51HX');
@@ -57,6 +57,31 @@ test('an e-book is paid once, though the line breaks, and read once it is approv
   expect(file.status()).toBe(200);
 });
 
+test('the store and premium ask for the price of now, also on a page that stood open', async ({
+  page,
+  backend: { world },
+}) => {
+  await openAs(page, 'student', ['store', { type: 'ebook', title: 'ইবুক' }]);
+  const ebook = world.storeItems.find(({ id }) => id === 3)!;
+  await expect(button(page, '৳150')).toBeVisible();
+  ebook.price = 199;
+  await button(page, '৳150').click();
+  await expect(dialog(page)).toContainText(`${ebook.title} — ৳199`);
+  await button(page, 'বাতিল').click();
+  await expect(button(page, '৳199')).toBeVisible();
+  ebook.isActive = false;
+  await button(page, '৳199').click();
+  await expect(message(page)).toHaveText('এটি এখন আর বিক্রি হচ্ছে না।');
+  await expect(button(page, '৳199')).toBeHidden();
+
+  await page.goBack();
+  await visit(page, 'প্রিমিয়াম');
+  await expect(page.getByText('৳149')).toBeVisible();
+  world.plans[0]!.price = 249;
+  await button(page, 'সাবস্ক্রাইব').last().click();
+  await expect(dialog(page)).toContainText('মাসিক প্রিমিয়াম — ৳249');
+});
+
 test('a printed copy is ordered, and stands among the payments', async ({
   page,
   backend: { world, faults },
@@ -70,7 +95,7 @@ test('a printed copy is ordered, and stands among the payments', async ({
   await expect(message(page), 'the form stays to be put right').toContainText('ঠিকানা');
   await page.getByLabel('ঠিকানা').fill('ঢাকা');
   await upToDate(page);
-  faults.next('/store/ebook', { cut: true });
+  faults.next('/store/ebook', { cut: true, times: 3 });
   await button(page, 'অর্ডার করুন').click();
   await expect(message(page)).toContainText('অর্ডার পেয়েছি');
   expect(world.bookOrders.at(-1)).toMatchObject({ itemId: 5, qty: 2, address: 'ঢাকা' });
@@ -99,7 +124,7 @@ test('the same book is ordered once more, though nobody had heard of the first o
   faults.next('POST /book-orders', { cut: 'reply' });
   // The list before the order comes, the one after it does not.
   faults.next('GET /book-orders/mine', {});
-  faults.next('GET /book-orders/mine', { cut: true });
+  faults.next('GET /book-orders/mine', { cut: true, times: 3 });
   await order();
   await expect(message(page)).toContainText('জানা যায়নি');
   await button(page, 'বাতিল').click();

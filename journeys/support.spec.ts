@@ -81,7 +81,7 @@ test('a student asks, the team answers, and both see where it stands', async ({
   await upToDate(page);
   // The old thread would look as if nothing had been sent.
   backend.faults.next(`GET /tickets/${ticket.id}`, {});
-  backend.faults.next(`GET /tickets/${ticket.id}`, { cut: true });
+  backend.faults.next(`GET /tickets/${ticket.id}`, { cut: true, times: 3 });
   await page.getByRole('button', { name: 'পাঠান' }).click();
   await expect(reply).toHaveValue('');
   await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
@@ -128,7 +128,7 @@ test('what a student asks stands there once, though the answers to it are lost',
   await reply.fill('এখনো খোলেনি');
   faults.next(/^POST .*reply$/, { cut: 'reply' });
   faults.next(/^GET .tickets.\d+$/, {});
-  faults.next(/^GET .tickets.\d+$/, { cut: true, times: 2 });
+  faults.next(/^GET .tickets.\d+$/, { cut: true, times: 6 });
   await send();
   await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
   await expect(reply).toHaveValue('');
@@ -261,4 +261,32 @@ withGallery('a tap on a student’s ID copies it and leaves the row alone', asyn
   });
   await tag.press('Enter');
   await expect(page.getByRole('dialog').getByLabel('আইডি')).toHaveValue('104217');
+});
+
+test('a message that is sent before the last one has its answer follows it', async ({
+  page,
+  backend: { world },
+}) => {
+  const about = { personId: 1, subject: 'পেমেন্ট', category: 'PAYMENT' };
+  const ticket = openTicket(world, about, QUESTION);
+  await openAs(page, 'student', ['ticket', { id: ticket.id, admin: false }]);
+  const reply = page.getByLabel('উত্তর লিখুন…');
+  const send = page.getByRole('button', { name: 'পাঠান' });
+  const letGo = await holdBack(page, `POST /tickets/${ticket.id}/reply`);
+  await reply.fill('প্রথম');
+  await send.click();
+  await reply.fill('দ্বিতীয়');
+  await send.click();
+  letGo();
+  await expect(reply).toHaveValue('');
+  expect(ticket.messages.slice(-2).map(({ body }) => body)).toEqual(['প্রথম', 'দ্বিতীয়']);
+});
+
+test('a page that was opened without a line comes when that is back', async ({ page, context }) => {
+  await openAs(page, 'student');
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'সাপোর্ট' }).click();
+  await expect(page.getByText('ইন্টারনেট দেখুন')).toBeVisible();
+  await context.setOffline(false);
+  await expect(page.getByText('কোনো টিকিট নেই')).toBeVisible();
 });

@@ -58,6 +58,7 @@ test('a script goes from its student to two examiners and back, with marks on it
   await (await gallery).setFiles(await Promise.all(photos));
   await expect(message(page)).toContainText('ছবিটা ছোট');
   await at(page, 'paper-submit').click();
+  await at(page, 'paper-submit-sure').click();
   await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
 
   const checker = ['checker', { id: exam.id }] as [string, object];

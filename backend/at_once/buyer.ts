@@ -24,18 +24,17 @@ interface Press {
 const payment = (number: number) => ({ sender: '01000000001', txnId: `T${number}` });
 
 const course: Ware = {
-  isOne: true,
-  open: async ({ CourseApi, courseRequest }, { mobile }) => {
+  isOne: false,
+  open: async ({ CourseApi, courseRequest }) => {
     const id = DEMO_COURSES.bank;
     const request = courseRequest({ ...(await CourseApi.courseDetail(id)), id });
     return (number, luck) => {
       const { sender, txnId } = payment(number);
       const seats = 1 + Math.floor(luck * 3);
       const members = seats > 1 && number % 2 > 0 ? ['01700000001'] : [];
-      const mobiles = [mobile, ...members, null, null].slice(0, seats);
       const proof = { senderNumber: sender, txnId, method: 'bkash' };
       return {
-        name: `${txnId} for ${mobiles}`,
+        name: `${txnId}: ${seats} with ${members}`,
         send: () => request.send({ ...proof, seats, members, includeSelf: true }),
       };
     };
@@ -43,7 +42,8 @@ const course: Ware = {
   there: ({ coursePurchases, seats }, buyer) =>
     coursePurchases.filter(isWaiting(buyer)).map(({ id, txnId }) => {
       const own = seats.filter(({ purchaseId }) => purchaseId === id);
-      return `${txnId} for ${own.map(({ mobile }) => mobile)}`;
+      const members = own.filter(({ mobile, isForBuyer }) => mobile !== null && !isForBuyer);
+      return `${txnId}: ${own.length} with ${members.map(({ mobile }) => mobile)}`;
     }),
 };
 

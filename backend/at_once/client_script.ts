@@ -5,9 +5,11 @@ import { build, type Plugin, type Rolldown } from 'vite';
 /** What only a device has, by the module that stands for it: each phone brings its own. */
 const OF_THE_PHONE: Record<string, readonly string[]> = {
   'src/api/browser_transport.ts': ['browserTransport'],
+  'src/device/camera.ts': ['camera'],
   'src/device/lasting_texts.ts': ['lastingTexts'],
   'src/device/life_cycle.ts': ['isShown', 'onHidden', 'onVisible'],
   'src/device/preferences.ts': ['preferences'],
+  'src/device/same_picture.ts': ['isSamePicture'],
   'src/device/waiting_photos.ts': ['waitingPhotos'],
 };
 

@@ -1,12 +1,15 @@
+import { setMaxListeners } from 'node:events';
 import { vi } from 'vitest';
 import type { Api } from '../../src/api/api';
 import type { Incoming, Transport } from '../../src/api/transport';
+import type { camera, Photo } from '../../src/device/camera';
 import type { Preferences } from '../../src/device/preferences';
+import { isSameThing } from '../../src/util/same';
 import { phoneMemory } from '../../src/written/photos/photo_rig';
 import { type Person, startSession } from '../accounts/people';
 import { api } from '../api';
 import { Faults } from '../faults';
-import type { World } from '../world';
+import { makeWorld, type World } from '../world';
 
 /** How bad everybody's line is: each figure is a part of all requests. */
 export interface Line {
@@ -16,6 +19,9 @@ export interface Line {
   /** They get through, and work, but their answer does not. */
   cut: number;
 }
+
+export type Asked = Parameters<typeof camera.choose>[0];
+type Shoot = (asked: Asked, told: Set<string>) => Promise<Photo[]>;
 
 const NEVER = new Promise<never>(() => {});
 
@@ -33,6 +39,28 @@ export async function pass(ms: number): Promise<void> {
     do await new Promise((done) => setImmediate(done));
     while (working > 0);
   }
+}
+
+/** For one round. Each client that was ended leaves its listeners there. */
+export function newWindow(): void {
+  const window = new EventTarget();
+  setMaxListeners(0, window);
+  vi.stubGlobal('window', window);
+}
+
+/** A world for phones, whose time passes by `pass` alone. */
+export function smallWorld(): World {
+  vi.useFakeTimers({
+    now: new Date(2026, 0, 5, 10),
+    toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'],
+  });
+  vi.stubGlobal('document', { visibilityState: 'visible' });
+  vi.stubGlobal('requestAnimationFrame', (step: () => void) => setTimeout(step, 16));
+  vi.stubGlobal('cancelAnimationFrame', clearTimeout);
+  const world = makeWorld();
+  // Thousands more, who only cost time here.
+  world.people.splice(30);
+  return world;
 }
 
 const LATENCY = 400;
@@ -85,6 +113,8 @@ export class Phone<Client extends { Api: typeof Api }> {
   readonly #memory = phoneMemory();
   readonly #settings = new Map<string, string>();
   #run: Run | null = null;
+  /** What it answers when its person takes photos; `told` has those of which this run of the client knows. */
+  camera: Record<'take' | 'choose' | 'lost', Shoot> | null = null;
 
   constructor(
     readonly world: World,
@@ -102,14 +132,26 @@ export class Phone<Client extends { Api: typeof Api }> {
     const run: Run = { isOn: true, isShown: true, hiding: [], seeing: [] };
     this.#run = run;
     const { texts, photos } = this.#memory;
+    const told = new Set<string>();
     this.client = this.startClient({
       browserTransport: this.#transport(run),
+      camera: {
+        alwaysAnswers: true,
+        take: async (asked: Asked) => this.camera?.take(asked, told) ?? [],
+        choose: async (asked: Asked) => this.camera?.choose(asked, told) ?? [],
+        lost: async (asked: Asked) => this.camera?.lost(asked, told) ?? [],
+      },
       lastingTexts: whileOn(run, texts),
       waitingPhotos: whileOn(run, photos),
       preferences: this.#preferences(run),
       isShown: () => run.isShown,
       onVisible: heard(run.seeing),
       onHidden: heard(run.hiding),
+      isSamePicture: async (address: string, photo: Blob) => {
+        const there = this.world.keptFiles.find(({ token }) => address.endsWith(token));
+        const bytes = new Uint8Array(await photo.arrayBuffer());
+        return there ? isSameThing(there.bytes, bytes) : null;
+      },
     });
     const { Api } = this.client;
     Api.I.token = startSession(this.world, this.person).token;
@@ -150,11 +192,14 @@ export class Phone<Client extends { Api: typeof Api }> {
     const luck = () => this.line.luck();
     const backend = backendOf(this.world);
     const wait = () => new Promise((done) => setTimeout(done, luck() * LATENCY));
-    return async ({ method, url, headers, body, signal }): Promise<Incoming> => {
+    return async ({ method, url, headers, body, signal, onProgress }): Promise<Incoming> => {
       if (!run.isOn) return NEVER;
+      const isLost = luck() < this.line.lost;
+      // What is lost breaks off in the middle, or seems to have gone and never arrives.
+      onProgress?.(isLost && luck() < 0.5 ? 1 : 2, 2);
       await wait();
       if (signal?.aborted) return { failed: 'cancel' };
-      if (luck() < this.line.lost) return { failed: 'connectionError' };
+      if (isLost) return { failed: 'connectionError' };
       const { pathname, search } = new URL(url);
       const path = pathname.replace(/^\/api/, '') + search;
       working += 1;

@@ -5,14 +5,15 @@ import { DEMO_MOBILES, personByContact } from '../accounts/people';
 import { luckOf } from '../chance';
 import { addChecking, type Checking } from '../checking/checkings';
 import type { Exam } from '../exams/exams';
-import { makeWorld, type World } from '../world';
+import type { World } from '../world';
 import { addScript, addWrittenExam } from '../written/add_written';
 import { isDone, isOpen, pagesOf, type Script, type ScriptPage } from '../written/scripts';
 import { Buyer } from './buyer';
-import { type Line, Phone, pass, tidy } from './phone';
+import { type Line, newWindow, Phone, pass, smallWorld, tidy } from './phone';
 import { clients, type StudentsPhone, type TeachersPhone } from './phones';
 import { Photographer } from './photographer';
 import { Desk, LABEL, lineAt, Memory, markAt } from './teachers_desk';
+import { playTwoPhones } from './two_phones';
 
 interface Round {
   memory: Memory;
@@ -90,16 +91,7 @@ beforeAll(async () => {
   start = await clients();
 });
 beforeEach(() => {
-  vi.useFakeTimers({
-    now: new Date(2026, 0, 5, 10),
-    toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'],
-  });
-  vi.stubGlobal('document', { visibilityState: 'visible' });
-  vi.stubGlobal('requestAnimationFrame', (step: () => void) => setTimeout(step, 16));
-  vi.stubGlobal('cancelAnimationFrame', clearTimeout);
-  world = makeWorld();
-  // Thousands more, who only cost time here.
-  world.people.splice(30);
+  world = smallWorld();
 });
 afterEach(() => {
   vi.useRealTimers();
@@ -139,7 +131,7 @@ async function goOn({ phone, script, payments }: Student, luck: () => number): P
   else if (way < 0.95) void payments.press();
   else {
     await phone.start();
-    script.open();
+    script.startAnew();
     payments.goOn();
   }
 }
@@ -160,7 +152,7 @@ function isFinished({ script, payments }: Student): boolean {
 
 async function playRound(seed: number): Promise<void> {
   vi.clearAllTimers();
-  vi.stubGlobal('window', new EventTarget());
+  newWindow();
   const luck = luckOf(seed);
   const line = { luck, lost: 0.1, cut: 0.25 };
   const phones = (['teacher', 'second teacher'] as const).map(
@@ -239,6 +231,16 @@ test('two teachers and a student on a bad line lose nothing', { timeout: 600_000
   const clear = tidy(world);
   for (let seed = 1; seed <= 200; seed++) {
     await playRound(seed);
+    clear();
+  }
+});
+
+test('a student who photographs with two phones has each page once', {
+  timeout: 600_000,
+}, async () => {
+  const clear = tidy(world);
+  for (let seed = 1; seed <= 100; seed++) {
+    await playTwoPhones(world, start.student, seed);
     clear();
   }
 });

@@ -238,6 +238,11 @@ test('a returned script waits for its student, who hands it in again', async () 
   expect(await student(`GET /written/${exam.id}?peek=1`)).toMatchObject({
     submission: { returned_reason: 'ঝাপসা', can_upload: true },
   });
+  // The bell says why, and leads there.
+  const news = { body: `${exam.title}: ঝাপসা`, written_exam_id: exam.id };
+  expect(await student('GET /notifications')).toMatchObject({
+    items: expect.arrayContaining([expect.objectContaining(news)]),
+  });
   await student(`POST /written/${exam.id}/submit`);
   expect((await ask(next)).script?.submission.id).toBe(first.id);
 });

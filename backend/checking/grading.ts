@@ -1,4 +1,5 @@
 import type { Person } from '../accounts/people';
+import { sendNotice } from '../home/notices';
 import { DAY } from '../labels';
 import { recordById } from '../records';
 import { refuse } from '../refusal';
@@ -227,6 +228,12 @@ grading.post('/checker/submissions/:id/return', async (c) => {
   });
   markAnew(world, desk, script);
   release(world, script);
+  sendNotice(world, {
+    title: 'খাতা ফেরত এসেছে',
+    body: `${desk.exam.title}: ${reason}`,
+    personId: script.personId,
+    writtenExamId: desk.exam.id,
+  });
   note(world, script, person, `ফেরত পাঠিয়েছেন: ${reason}`);
   return c.json({});
 });

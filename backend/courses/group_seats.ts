@@ -27,16 +27,16 @@ groupSeats.post('/courses/:id/seats/:seatId', async (c) => {
   if (seats.some((other) => other !== seat && other.mobile === mobile)) {
     refuse(422, 'এই নম্বর আরেকটি আসনে বসানো আছে।');
   }
-  seat.mobile = mobile;
+  Object.assign(seat, { mobile, personId: null });
   return c.json({ message: 'নম্বর বসানো হয়েছে — এই নম্বরে কোর্সটি চালু হবে।' });
 });
 
 groupSeats.post('/seats/redeem', async (c) => {
   const { world } = c.var;
   const person = signedIn(c);
-  const code = text((await body(c)).code).toUpperCase();
+  const code = lettersOf(text((await body(c)).code));
   const seat =
-    world.seats.find((seat) => seat.code === code && seat.status !== 'REVOKED') ??
+    world.seats.find((seat) => lettersOf(seat.code) === code && seat.status !== 'REVOKED') ??
     refuse(404, 'কী মেলেনি — আবার দেখে লিখুন।');
   if (seat.status === 'PENDING') {
     refuse(409, 'পেমেন্ট এখনো যাচাই হয়নি — অনুমোদনের পর আবার চেষ্টা করুন।');
@@ -47,6 +47,9 @@ groupSeats.post('/seats/redeem', async (c) => {
   Object.assign(seat, { personId: person.id, mobile: person.mobile });
   return c.json({ message: `“${course.title}” চালু হয়েছে।` });
 });
+
+/** Of a key as people type it, with or without its dashes. */
+const lettersOf = (code: string) => code.toUpperCase().replace(/[^A-Z0-9]/g, '');
 
 const canEdit = (world: World, seat: Seat): boolean =>
   seat.status !== 'REVOKED' && !holderOf(world, seat);

@@ -6,7 +6,7 @@ import { isCounted } from '../removal';
 import { type Asked, adminFamily, body, text } from '../request';
 import type { World } from '../world';
 import { type CoursePurchase, decidePurchase } from './purchases';
-import { holderOf } from './seats';
+import { personOf } from './seats';
 
 /** Payments for courses, which an administrator compares with the account. */
 export const purchaseDesk = adminFamily();
@@ -83,7 +83,7 @@ function purchaseReply(world: World, purchase: CoursePurchase) {
     note: purchase.note || null,
     seat_rows: seats.map((seat) => ({
       seat_no: seat.seatNo,
-      user_name: (holderOf(world, seat) ?? ownerOf(world, seat.mobile))?.name ?? null,
+      user_name: personOf(world, seat)?.name ?? null,
       mobile: seat.mobile,
     })),
     method: purchase.method,
@@ -93,7 +93,3 @@ function purchaseReply(world: World, purchase: CoursePurchase) {
     has_screenshot: purchase.screenshot !== '',
   };
 }
-
-/** Whoever will have a seat once it is paid for. */
-const ownerOf = (world: World, mobile: string | null) =>
-  mobile === null ? undefined : world.people.find((person) => person.mobile === mobile);

@@ -10,10 +10,12 @@ export interface Seat {
   courseId: number;
   /** As the buyer counts them. */
   seatNo: number;
-  /** Who signs in with this number has the seat, also when they register only later. */
+  /** Whoever has this number gets the seat, also when they register only later. */
   mobile: string | null;
-  /** Who has given its key. */
+  /** Whose it is: they had its number, or have given its key. From then on a number may change hands. */
   personId: number | null;
+  /** The buyer has asked for it as their own; see `seatBuyer`. */
+  isForBuyer?: boolean;
   code: string;
   /** Before the payment was looked at; after; and where it was refused. */
   status: 'PENDING' | 'ACTIVE' | 'REVOKED';
@@ -29,11 +31,20 @@ export const addSeat = (world: World, own: Omit<Seat, 'id' | 'personId' | 'code'
   add<Seat>(world.seats, { ...own, personId: null, code: `KV-${letters(4)}-${letters(4)}` });
 
 /** Nobody has a seat before it is paid for. */
-export function holderOf(world: World, seat: Seat): Person | undefined {
-  if (seat.status !== 'ACTIVE') return undefined;
-  return world.people.find(({ id, mobile }) =>
+export const holderOf = (world: World, seat: Seat): Person | undefined =>
+  seat.status === 'ACTIVE' ? personOf(world, seat) : undefined;
+
+/** Who has a seat, or will once it is paid for. */
+export const personOf = (world: World, seat: Seat): Person | undefined =>
+  world.people.find(({ id, mobile }) =>
     seat.personId === null ? mobile === seat.mobile : id === seat.personId,
   );
+
+/** As soon as somebody has the number of a seat, it is theirs: they may change that number later. */
+export function giveSeats(world: World): void {
+  for (const seat of world.seats) {
+    if (seat.personId === null && seat.mobile) seat.personId = personOf(world, seat)?.id ?? null;
+  }
 }
 
 export const seatOf = (world: World, courseId: number, person: Person): Seat | undefined =>

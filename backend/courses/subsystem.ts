@@ -9,12 +9,14 @@ import { materialDesk } from './material_desk';
 import { paperDesk } from './paper_desk';
 import { purchaseDesk } from './purchase_desk';
 import { coursePurchases } from './purchases';
+import { giveSeats } from './seats';
 import { syllabusDesk } from './syllabus_desk';
 import { type CourseWorld, courseWorld } from './world';
 
 /** Courses: what they hold, who has bought them, and the seats of groups. */
 export const courses: Subsystem<CourseWorld> = {
   world: courseWorld,
+  pass: giveSeats,
   families: [coursePages, coursePurchases, groupSeats],
   adminFamilies: [
     courseDesk,

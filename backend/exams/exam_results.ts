@@ -94,6 +94,7 @@ examResults.get('/exam-events/:id/solutions', (c) => {
 examResults.get('/share/exam/:id/solutions', (c) => {
   const exam = examOf(c);
   if (!exam.solutionsPublic) refuse(403, 'সমাধান দেখতে লগইন করুন।');
+  needAnswers(c.var.world, exam);
   return c.json(solutions(c.var.world, exam));
 });
 

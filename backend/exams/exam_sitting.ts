@@ -24,13 +24,20 @@ export const examSitting = family();
 const examOf = (c: Asked) => publishedExam(c.var.world, c.req.param('id'));
 const student = (c: Asked): Taker => ({ personId: signedIn(c).id, guestId: null });
 
+/** Of every exam that has no words of its own. */
+const RULES = [
+  '• একবার যে উত্তর বাছবেন সেটিই চূড়ান্ত — পরে আর বদলানো যাবে না।',
+  '• স্ক্রিনশট, স্ক্রিন রেকর্ড বা প্রশ্ন কপি করলে খাতা বাতিল হবে, বারবার করলে আইডি ব্লক হবে।',
+  '• জমা না দিয়ে পরীক্ষার পর্দা থেকে বের হলে খাতা সাথে সাথেই জমা হয়ে যাবে।',
+].join('\n');
+
 examSitting.get('/exam-events/:id/rules', (c) => {
   const { world } = c.var;
   const exam = examOf(c);
   return c.json({
     written_only: isWrittenOnly(world, exam),
     has_written: writtenPartOf(world, exam) !== undefined,
-    ...(exam.warning && { warning: exam.warning }),
+    warning: exam.warning || RULES,
   });
 });
 

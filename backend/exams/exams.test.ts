@@ -322,6 +322,19 @@ describe('afterwards', () => {
     expect(await result()).toHaveProperty('items.length', 10);
   });
 
+  it('shows public solutions to nobody before it begins, and says that an answer is final', async () => {
+    const { world } = backend;
+    const exam = addExam(world, { solutionsPublic: true, startsAt: world.now() + MINUTE });
+    const visitor = asker();
+    const solutions = () => visitor(`GET /share/exam/${exam.id}/solutions`);
+    expect((await solutions()).status).toBe(403);
+    expect(await visitor(`GET /exam-events/${exam.id}/rules`)).toMatchObject({
+      warning: expect.stringContaining('চূড়ান্ত'),
+    });
+    exam.startsAt = world.now();
+    expect((await solutions()).status).toBe(200);
+  });
+
   it('hears who took part: stars, comments that wait for approval, votes, bookmarks', async () => {
     const { world } = backend;
     const exam = addExam(world, { solutionsPublic: true });

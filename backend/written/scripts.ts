@@ -5,8 +5,8 @@ import { MINUTE, momentLabel } from '../labels';
 import { add, drop } from '../records';
 import { refuse } from '../refusal';
 import type { World } from '../world';
-import { imageSize } from './image_size';
 import { keepFile } from './kept_files';
+import { pictureIn } from './picture_in';
 import { hasOwnClock, lastStart, uploadEnd, type WrittenPart } from './written_parts';
 
 type ScriptStatus =
@@ -123,11 +123,7 @@ export function addPage(
   world: World,
   part: WrittenPart,
   script: Script,
-  {
-    questionId,
-    photo,
-    type,
-  }: { questionId: unknown; photo: Uint8Array<ArrayBuffer>; type: string },
+  { questionId, photo }: { questionId: unknown; photo: Uint8Array<ArrayBuffer> },
 ): ScriptPage {
   const question = part.questions.find(({ id }) => String(id) === String(questionId));
   if (questionId != null && !question) refuse(422, 'প্রশ্নটি পাওয়া যায়নি।');
@@ -137,7 +133,8 @@ export function addPage(
   const isFull = question !== undefined && beside.length >= question.maxPages;
   const limit = isFull ? question.maxPages : part.maxPages;
   if (isFull || pages.length >= limit) refuse(422, `সর্বোচ্চ ${limit} পাতা দেওয়া যায়।`);
-  const size = imageSize(photo) ?? refuse(422, 'ফাইলটি ছবি নয়।');
+  // Whatever its sender calls it: nothing else is ever served there.
+  const { type, ...size } = pictureIn(photo) ?? refuse(422, 'ফাইলটি ছবি নয়।');
   const flaw = world.photoFlaws.shift() ?? null;
   return add<ScriptPage>(world.scriptPages, {
     scriptId: script.id,

@@ -71,7 +71,7 @@ studentWritten.post('/written/:id/pages', async (c) => {
   const photo = new Uint8Array(await image.arrayBuffer());
   // Who took the script away meanwhile, or its time, decides now.
   const script = openScript(world, exam, part, person);
-  const page = addPage(world, part, script, { questionId: question_id, photo, type: image.type });
+  const page = addPage(world, part, script, { questionId: question_id, photo });
   return c.json({ page: { id: page.id, quality_flag: page.qualityFlag } });
 });
 

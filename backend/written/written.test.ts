@@ -39,7 +39,8 @@ function photo(width: number, height: number): Uint8Array<ArrayBuffer> {
 async function upload(examId: number, { size = 1200, questionId = 0 } = {}) {
   const form = new FormData();
   if (questionId) form.append('question_id', String(questionId));
-  form.append('image', new File([photo(size, size)], 'page.png', { type: 'image/png' }));
+  // Whatever its sender says that it is.
+  form.append('image', new File([photo(size, size)], 'page.html', { type: 'text/html' }));
   const headers = { Authorization: `Bearer ${token}` };
   const path = `${backend.url}/api/written/${examId}/pages`;
   const reply = await fetch(path, { method: 'POST', headers, body: form });
@@ -71,6 +72,7 @@ test('pages keep their order, their limit and their photo; a script that is in s
   expect((await upload(id)).status).toBe(422);
   const [first] = (await call(`GET /written/${id}?peek=1`)).general_pages;
   const kept = await fetch(first!.url);
+  expect(kept.headers.get('Content-Type')).toBe('image/png');
   expect(new Uint8Array(await kept.arrayBuffer())).toEqual(photo(1200, 1200));
 
   await call(`DELETE /written/${id}/pages/${first!.id}`);

@@ -122,9 +122,6 @@ test('who was not reached by WhatsApp is written to by SMS once, though the answ
   await fallback.click();
   await button(page, 'হ্যাঁ, পাঠান').click();
   await expect(page.getByText('⚠️ এখন নয়।')).toBeVisible();
-  // Nobody sends by the old figures.
-  await expect(page.locator('[data-old]').filter({ has: fallback })).toBeAttached();
-  await expect(fallback).toBeHidden();
   expect(world.textMessages.length - before).toBe(missed);
 });
 
@@ -184,7 +181,7 @@ test('after a start that nobody heard of, others get their own, and who may be t
   const unheard = async () => {
     // The list is there before the start, and not after it.
     faults.next(list, { stallMs: 1 });
-    faults.next(list, { cut: true });
+    faults.next(list, { cut: true, times: 3 });
     faults.next('POST /admin/sms/campaigns', { cut: 'reply' });
     await yes();
     await expect(page.getByText('❌ উত্তর আসেনি')).toBeVisible();

@@ -38,7 +38,7 @@ test('a part of the syllabus is added once, hidden, changed and deleted', async 
   const shown = row.getByRole('switch');
   const list = `/admin/courses/${courseId}/syllabus-parts`;
   for (const lost of [`GET ${list}`, `PUT /admin/syllabus-parts/${part.id}`]) {
-    faults.next(lost, { cut: true });
+    faults.next(lost, { cut: true, times: lost.startsWith('GET') ? 3 : 1 });
     await shown.click();
     await expect(message(page)).toHaveText(OFFLINE);
     await expect(shown).toBeChecked();
@@ -60,7 +60,7 @@ test('a part of the syllabus is added once, hidden, changed and deleted', async 
   await upToDate(page);
 
   // An exam that names it is counted at once: whoever deletes the part reads of it.
-  faults.next(`GET ${list}`, { cut: true });
+  faults.next(`GET ${list}`, { cut: true, times: 3 });
   await button(page, 'নতুন পরীক্ষা').click();
   await dialog(page).getByLabel('পরীক্ষার নাম').fill('সন্ধি ঝালাই');
   await button(page, 'আবার চেষ্টা').click();

@@ -246,14 +246,14 @@ test('a course is changed with all that it is sold by, and nothing typed is lost
   await expect(message(page)).toContainText('মোছা যাবে না');
   await upToDate(page);
 
-  // Who sees an old list changes back what was changed since.
+  // Where the new list doesn't come the old one stands, with the reason above it.
   faults.next('GET /admin/courses', { status: 503, reply: { message: 'পরে আসুন।' } });
   await remove.last().click();
   await dialog(page).getByRole('button', { name: 'মুছে দিন' }).click();
   await expect(page.getByText('পরে আসুন।')).toBeVisible();
-  await expect(edit).toBeHidden();
-  await button(page, 'আবার চেষ্টা').last().click();
   await expect(edit).toBeVisible();
+  await button(page, 'আবার চেষ্টা').last().click();
+  await expect(page.getByText('পরে আসুন।')).toBeHidden();
 });
 
 test('a course, changed over a slow line and opened again at once, is the new one', async ({

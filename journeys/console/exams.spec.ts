@@ -61,7 +61,7 @@ test('an exam out of the bank reaches its students, once, however the line is', 
   const goOn = await holdBack(page, 'POST /admin/exams/create');
   await create.click();
   await sent;
-  faults.next('GET /admin/exams', { cut: true, times: 2 });
+  faults.next('GET /admin/exams', { cut: true, times: 6 });
   goOn();
   await expect(message(page)).toContainText('জানা যায়নি');
   await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
@@ -184,7 +184,7 @@ test('whom a colleague has let in meanwhile stays on the list of an exam', async
   await expect(row(page, exam.title)).toContainText('লগইন লাগবে');
   Object.assign(exam, { accessMode: 'PRESET', presetMobiles: ['01700000001', '01700000002'] });
 
-  faults.next(`GET /admin/exams/${exam.id}/preview`, { cut: true });
+  faults.next(`GET /admin/exams/${exam.id}/preview`, { cut: true, times: 3 });
   await act(page, exam.title, 'শেয়ার লিংক ও অ্যাক্সেস');
   const dialog = page.getByRole('dialog');
   const save = dialog.getByRole('button', { name: 'সংরক্ষণ' });

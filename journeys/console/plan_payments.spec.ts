@@ -48,7 +48,7 @@ test('a student pays for premium, and gets it when an administrator finds and ap
   // no old card takes the decision back.
   const next = waiting.at(-2)!;
   faults.next(`/admin/subscription-requests/${next.id}/decide`, { cut: 'reply' });
-  faults.next('GET /admin/subscription-requests', { cut: true });
+  faults.next('GET /admin/subscription-requests', { cut: true, times: 3 });
   await button(desk, 'বাতিল').last().click();
   await expect(message(desk)).toContainText('সংযোগ করা যায়নি');
   await expect(cards).toHaveCount(0);

@@ -108,29 +108,30 @@ test('a plan that is opened again at once, over a slow line, is the new one', as
   expect(world.plans[0]).toMatchObject({ price: 999, durationDays: 45 });
 });
 
-test('plans that can’t be read are asked for by pulling, and old ones don’t pass for new', async ({
+test('plans that can’t be read anew stand there with the reason, until they come', async ({
   page,
   backend,
 }) => {
   const first = page.getByText('মাসিক প্রিমিয়াম');
+  const why = page.getByText(OFFLINE);
   await expect(first).toBeVisible();
-  backend.faults.next('GET /admin/plans', { cut: true });
+  backend.faults.next('GET /admin/plans', { cut: true, times: 3 });
   await pull(page);
-  await expect(message(page)).toHaveText(OFFLINE);
-  await message(page).click();
+  await expect(why).toBeVisible();
   await expect(first).toBeVisible();
+  await pull(page);
+  await expect(why).toBeHidden();
 
   await page.getByRole('button', { name: 'সম্পাদনা' }).first().click();
-  // Also where somebody is quicker than the reply and asks again.
-  const letGo = await holdBack(page, 'GET /admin/plans');
-  backend.faults.next('GET /admin/plans', { cut: true });
+  await page.getByRole('dialog').getByLabel('নাম').fill('এক মাস');
+  await expect(page.getByRole('dialog').getByRole('button', { name: 'সেভ' })).toBeEnabled();
+  // The form reads the plan, and then the list doesn't come.
+  backend.faults.next('GET /admin/plans', {});
+  backend.faults.next('GET /admin/plans', { cut: true, times: 3 });
   await page.getByRole('dialog').getByRole('button', { name: 'সেভ' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
-  await pull(page);
-  await expect(first).toBeHidden();
-  letGo();
-  await expect(page.getByText(OFFLINE)).toBeVisible();
-  await expect(page.getByRole('button', { name: 'আবার চেষ্টা' })).toHaveCount(0);
-  await pull(page);
+  await expect(why).toBeVisible();
   await expect(first).toBeVisible();
+  await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
+  await expect(page.getByText('এক মাস')).toBeVisible();
 });

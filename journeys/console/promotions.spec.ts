@@ -150,7 +150,7 @@ test('everybody is told once, however the answer is lost', async ({
   await body.fill('সকাল ৯টায়');
   await upToDate(page);
   faults.next('GET /admin/notifications', { stallMs: 1 });
-  faults.next('GET /admin/notifications', { cut: true, times: 2 });
+  faults.next('GET /admin/notifications', { cut: true, times: 6 });
   faults.next('POST /admin/notifications', { cut: 'reply' });
   await send.click();
   await expect(message(page)).toContainText('জানা যায়নি');

@@ -134,3 +134,16 @@ test('CSV goes into the bank and an exam, and questions of a subject get a track
   expect(tagged.length).toBeGreaterThan(0);
   expect(tagged.every(({ topicId }) => topics.includes(topicId))).toBe(true);
 });
+
+test('the forms ask for their lists together', async ({ page }) => {
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'GET') asked.push(new URL(request.url()).pathname);
+  });
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'নতুন অধ্যায় যোগ করুন' }).last()).toBeEnabled();
+  await expect(page.getByText('কোন পরীক্ষার জন্য').last()).toBeVisible();
+  for (const list of ['topics', 'tracks', 'exams']) {
+    expect(asked.filter((path) => path === `/api/admin/${list}`)).toHaveLength(1);
+  }
+});

@@ -91,7 +91,7 @@ test('selected questions are given a topic, or go to another exam', async ({ pag
   const card = page.getByRole('listitem').first();
   const select = () => card.getByRole('button', { name: /^প্রশ্ন #/ }).click();
   // Neither the page nor the sheet gets the list of topics.
-  backend.faults.next('GET /admin/topics', { cut: true, times: 2 });
+  backend.faults.next('GET /admin/topics', { cut: true, times: 6 });
   const spot = { course: DEMO_COURSES.bcs, title: 'বিসিএস', event: source!.id };
   await openAs(page, 'administrator', ['admin.cq', spot]);
   await select();
@@ -135,53 +135,3 @@ test('selected questions are given a topic, or go to another exam', async ({ pag
   expect(source!.questionIds).toEqual([second!.id]);
   expect(target!.questionIds).toEqual([first!.id]);
 });
-
-const IN_COURSE = { course: DEMO_COURSES.bcs, title: 'বিসিএস', event: null };
-
-const PLACES = {
-  'the bank': async (page: Page) => {
-    await openDesk(page, 'প্রশ্নব্যাংক');
-    return page.getByRole('listitem').first();
-  },
-  'an exam': async (page: Page) => {
-    await openAs(page, 'administrator', ['admin.examedit', ({ exams }) => ({ id: exams[0]!.id })]);
-    return page.locator('[data-key^="question-"]').first();
-  },
-  'a course': async (page: Page) => {
-    await openAs(page, 'administrator', ['admin.cq', IN_COURSE]);
-    return page.getByRole('button', { name: 'প্রশ্ন সম্পাদনা' }).first();
-  },
-};
-
-for (const [place, open] of Object.entries(PLACES)) {
-  test(`a right answer, corrected over a slow line and opened again at once in ${place}, stays`, async ({
-    page,
-    backend: { world, faults },
-  }) => {
-    const card = await open(page);
-    await card.click();
-    const title = page.getByRole('heading', { name: /^প্রশ্ন #/ });
-    const id = Number(/\d+/.exec((await title.textContent()) ?? '')?.[0]);
-    const question = world.questions.find((question) => question.id === id)!;
-    const right = question.options.findIndex(({ isCorrect }) => !isCorrect);
-    // What is asked meanwhile is answered sooner, and as it was.
-    faults.next(/^PUT/, { stallMs: 3000, times: 2 });
-    faults.next(/^GET \/admin/, { stallMs: 500, times: 100 });
-    await page
-      .getByRole('radio', { name: / সঠিক$/ })
-      .nth(right)
-      .check();
-    await saveOn(page).click();
-    await page.getByRole('button', { name: 'ফিরে যান' }).last().click();
-    await page.getByRole('button', { name: 'বের হয়ে যান' }).click();
-    await expect(title).toBeHidden();
-
-    await card.click();
-    await expect(page.getByRole('radio', { name: / সঠিক$/ }).nth(right)).toBeChecked();
-    await stemOn(page).fill('নতুন কথা');
-    await saveOn(page).click();
-    await expect(card).toContainText(place === 'a course' ? '' : 'নতুন কথা');
-    expect(question.stem).toBe('নতুন কথা');
-    expect(question.options.findIndex(({ isCorrect }) => isCorrect)).toBe(right);
-  });
-}

@@ -71,12 +71,12 @@ test('the bank shows what its filters say, however fast they change', async ({ p
   expect(asked).toEqual(['page=1', 'page=2', `${by}&page=1`, `${by}&page=2`]);
 
   // Where the answer doesn't come, the old list says that it is old.
-  backend.faults.next('GET /admin/questions', { cut: true });
+  backend.faults.next('GET /admin/questions', { cut: true, times: 3 });
   await search.press('Enter');
-  await expect(page.getByText('নিচে আগের তালিকা')).toBeVisible();
+  await expect(page.getByText('নিচে আগের তথ্য')).toBeVisible();
   await expectRows(page, 40);
   await page.getByRole('button', { name: 'আবার চেষ্টা' }).click();
-  await expect(page.getByText('নিচে আগের তালিকা')).toBeHidden();
+  await expect(page.getByText('নিচে আগের তথ্য')).toBeHidden();
   expect(asked.at(-1)).toBe(`${by}&q=x&page=1`);
 });
 

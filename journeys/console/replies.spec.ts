@@ -102,11 +102,11 @@ test('an answer that turns out to have gone is told, and the same words are anot
   faults.next(`POST /admin/whatsapp/replies/${reply.id}/respond`, { cut: 'reply' });
   await send();
   await expect(message(page)).toContainText('জানা যায়নি');
-  await expect(page.getByText('⚠️ এখন নয়।')).toBeVisible();
-  await expect(page.locator('[data-old]').filter({ has: answer })).toBeAttached();
+  await expect(page.getByText('এখন নয়।')).toBeVisible();
+  await expect(answer).toBeVisible();
   await press(page, 'রিফ্রেশ');
   await expect(message(page)).toHaveText('জবাব পাঠানো হয়েছে');
-  await expect(page.getByText('⚠️ এখন নয়।')).toBeHidden();
+  await expect(page.getByText('এখন নয়।')).toBeHidden();
 
   const first = reply.answeredAt!;
   await send();

@@ -12,6 +12,7 @@ import {
   slowLine,
   test,
   trySignIn,
+  upToDate,
 } from '../kelvano';
 import { openResult, sit } from '../result';
 
@@ -152,8 +153,9 @@ test('a mended question whose answer was lost has its papers marked again too', 
   faults.next('PUT /admin/questions/16', { cut: 'reply' });
   await button(page, 'সংরক্ষণ করুন').click();
   await expect(message(page)).toContainText('সংযোগ করা যায়নি');
+  // The form finds its change stored: who leaves loses nothing, and isn't asked.
+  await upToDate(page);
   await page.goBack();
-  await button(page, 'বের হয়ে যান').click();
   const dialog = page.getByRole('dialog', { name: 'খাতাগুলো আবার দেখব?' });
   await dialog.getByRole('button', { name: 'থাক' }).click();
   expect(question.options[0]).toMatchObject({ isCorrect: true });
@@ -171,6 +173,28 @@ test('a mended question whose answer was lost has its papers marked again too', 
   await saveAgain();
   await expect(message(page)).toHaveText('প্রশ্ন সংরক্ষণ হয়েছে ✓');
   await expect(dialog).toHaveCount(0);
+});
+
+test('papers are marked by the answer that was read, not by one that a colleague has corrected since', async ({
+  page,
+  backend: { world },
+}) => {
+  const question = world.questions.find(({ id }) => id === 16)!;
+  await openReports(page);
+  await page.locator('[data-key="report-4"]').getByRole('button', { name: 'প্রশ্ন সংশোধন' }).click();
+  await page.getByRole('radio', { name: 'ক সঠিক' }).check();
+  await button(page, 'সংরক্ষণ করুন').click();
+  const dialog = page.getByRole('dialog', { name: 'খাতাগুলো আবার দেখব?' });
+  await expect(dialog).toContainText(`সঠিক উত্তর এখন: ${question.options[0]!.text}`);
+  const marked = world.attempts.map(({ markedBy }) => markedBy);
+  for (const [place, option] of question.options.entries()) option.isCorrect = place === 2;
+  const agree = dialog.getByRole('button', { name: 'হ্যাঁ, আবার দেখুন' });
+  await agree.click();
+  await expect(dialog).toContainText('এর মধ্যে অন্য কেউ সঠিক উত্তর বদলেছেন');
+  await expect(dialog).toContainText(`সঠিক উত্তর এখন: ${question.options[2]!.text}`);
+  expect(world.attempts.map(({ markedBy }) => markedBy)).toEqual(marked);
+  await agree.click();
+  await expect(message(page)).toContainText('টি খাতার নম্বর ঠিক করা হয়েছে ✓');
 });
 
 test('a question that is mended again at once, over a slow line, is the new one', async ({

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { openDesk } from '../desks';
 import { test as inGallery } from '../gallery';
-import { expect, holdBack, message, test } from '../kelvano';
+import { expect, holdBack, message, test, upToDate } from '../kelvano';
 
 const rows = (page: Page) => page.locator('[data-key^="student-"]').filter({ visible: true });
 const search = (page: Page) => page.getByPlaceholder('নাম, মোবাইল, ইমেইল বা আইডি লিখে খুঁজুন');
@@ -57,11 +57,13 @@ test('an answer that comes late never stands under another page', async ({ page 
   const letGo = await holdBack(page, '/admin/students');
   await next.click();
   await expect(rows(page)).toHaveCount(0);
+  // Nobody waits for it any more.
+  const dropped = page.waitForEvent('requestfailed', (request) => request.url().includes('page=2'));
   await page.getByRole('button', { name: 'ব্লক করা', exact: true }).click();
+  await dropped;
   const blocked = await rows(page).first().getAttribute('data-key');
-  const late = page.waitForResponse((reply) => reply.url().includes('page=2'));
   letGo();
-  await (await late).finished();
+  await upToDate(page);
   await expect(rows(page).first()).toHaveAttribute('data-key', blocked!);
 });
 

@@ -96,6 +96,9 @@ test('headings that the bank does not know become topics of a new subject', asyn
   await expect(text(page, '(সব প্রশ্নের নিজস্ব অধ্যায় বসে গেছে)')).toBeVisible();
   const { topics } = backend.world;
   expect(topics.filter(({ subject }) => subject === 'অর্থশাস্ত্র')).toHaveLength(2);
+  // The other forms of the page know them too.
+  await page.getByRole('button', { name: 'বিষয় বাছুন' }).first().click();
+  await expect(page.getByRole('menuitemradio', { name: 'অর্থশাস্ত্র' })).toBeVisible();
 });
 
 test('of a thousand questions the last one can be read, and all of them go in', async ({

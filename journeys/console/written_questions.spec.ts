@@ -5,6 +5,7 @@ import {
   type Backend,
   expect,
   holdBack,
+  holdBackAfter,
   message,
   openAs,
   test,
@@ -68,8 +69,10 @@ test('what is typed after a total was saved stays when that comes back', async (
   await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
   const total = page.locator('[data-key=written-total-field]');
   await total.fill('80');
-  const letGo = await holdBack(page, `/admin/written/${exam.id}`);
-  await total.press('Enter');
+  const change = `PUT /admin/written/questions/${world.writtenParts.at(-1)!.questions[0]!.id}`;
+  const letGo = await holdBackAfter(page, change, `/admin/written/${exam.id}`, () =>
+    total.press('Enter'),
+  );
   await expect(page.locator('[data-key=written-total-save]')).toHaveText('সংরক্ষণ');
   await total.fill('75');
   letGo();
@@ -88,7 +91,7 @@ test('what was added though its answer was lost stands there once', async ({ pag
 
   // Nobody can look either: the next press does, and changes what has been corrected since.
   backend.faults.next(`POST ${path}/questions`, { cut: 'reply' });
-  backend.faults.next(`GET ${path}`, { cut: true });
+  backend.faults.next(`GET ${path}`, { cut: true, times: 6 });
   await button(page, 'প্রশ্ন যোগ').click();
   await field(page, 'প্রশ্ন').fill('সারাংস');
   await button(page, 'সংরক্ষণ').click();
@@ -101,7 +104,7 @@ test('what was added though its answer was lost stands there once', async ({ pag
 
   // Who gives up and begins anew reads that it is there; the same words are another question then.
   backend.faults.next(`POST ${path}/questions`, { cut: 'reply' });
-  backend.faults.next(`GET ${path}`, { cut: true });
+  backend.faults.next(`GET ${path}`, { cut: true, times: 6 });
   await button(page, 'প্রশ্ন যোগ').click();
   await field(page, 'প্রশ্ন').fill('পত্র');
   await button(page, 'সংরক্ষণ').click();

@@ -32,7 +32,7 @@ export function PasswordChange({ username }: { username: string }) {
         onChange={setCurrent}
         enterKeyHint="next"
       />
-      <PasswordField label="নতুন পাসওয়ার্ড" value={next} onChange={setNext} isNew enterKeyHint="go" />
+      <PasswordField label="নতুন পাসওয়ার্ড" value={next} onChange={setNext} isNew enterKeyHint="done" />
       <Button submit>পাসওয়ার্ড বদলান</Button>
     </Form>
   );

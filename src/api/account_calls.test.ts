@@ -84,9 +84,19 @@ test.each([
   [[], null, expect.stringMatching(/./)],
 ])('an offer answered with %j', async (json, examId, reason) => {
   const { api, sent } = scripted({ json });
-  expect(await accountCalls(api).claimOfferLink('k')).toEqual({ examId, reason });
+  const claim = await accountCalls(api).claimOfferLink('k');
+  expect(claim).toEqual({ examId, reason, isAnswered: true });
   expect(sent).toEqual(['POST /exam-offers/claim {"code":"k","want_token":true}']);
   expect(api.token).toBeNull();
+});
+
+test.each([
+  [{ status: 404, json: {} }, true],
+  [{ status: 502, json: {} }, false],
+  [{ failed: 'connectionError' } as const, false],
+])('an offer that came back with %j', async (answer, isAnswered) => {
+  const claim = await accountCalls(scripted(answer).api).claimOfferLink('k');
+  expect(claim).toMatchObject({ examId: null, isAnswered });
 });
 
 test('an offer signs in, but a claim given up on never over somebody else', async () => {

@@ -1,5 +1,5 @@
 import { secureStore } from '../device/secure_store';
-import { errorMessage } from '../util/failure';
+import { errorMessage, HttpFailure } from '../util/failure';
 import { asId, isMap, type JsonMap } from '../util/parse';
 import { Api } from './api';
 import { get, given, post } from './http_client';
@@ -14,6 +14,8 @@ export const needsAdminOtp = (reply: JsonMap): boolean => reply.admin_otp_requir
 interface OfferClaim {
   examId: number | null;
   reason: string | null;
+  /** The backend has said yes or no. */
+  isAnswered: boolean;
 }
 
 /** Signing in and out, registration, forgotten passwords and the account itself. */
@@ -98,9 +100,10 @@ export function accountCalls(api: Api, { map, nothing } = api.client) {
           if (isMap(reply.user)) api.rememberUser(reply.user);
         }
         const reason = reply.reason == null ? null : needText(reply.reason, 'reason');
-        return { examId: asId(reply.exam_event_id), reason };
+        return { examId: asId(reply.exam_event_id), reason, isAnswered: true };
       } catch (e) {
-        return { examId: null, reason: errorMessage(e) };
+        const isAnswered = !(e instanceof HttpFailure) || (e.status !== null && e.status < 500);
+        return { examId: null, reason: errorMessage(e), isAnswered };
       }
     },
   };

@@ -107,7 +107,7 @@ export const examCalls = (api: Api, { map, list, nothing } = api.client) => ({
     return needMap(reply.data ?? {}, 'data');
   },
   rateQuestion: (id: number, vote: number, examId: number) =>
-    map(post(`/questions/${id}/rate`, { vote, exam_event_id: examId })),
+    map(ask(`/questions/${id}/rate`, { vote, exam_event_id: examId })),
 
   shareInvite: (id: number) => map(get(`/share/exam/${id}`)),
   guestStart: (id: number, name: string, mobile: string) =>

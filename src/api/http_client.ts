@@ -2,6 +2,7 @@ import { inAddress } from '../util/address';
 import { beginChange } from '../util/changes';
 import { type AskedFor, decodeJson, errorText, HttpFailure } from '../util/failure';
 import { asText, isMap, type JsonMap } from '../util/parse';
+import { waitedFor } from '../util/waiting';
 import { needList, needMap } from './shape';
 import type { Outgoing, Transport } from './transport';
 
@@ -111,6 +112,7 @@ export class HttpClient {
       headers: headersFor(body),
       asks,
     };
+    const isRead = asks && method === 'GET';
     let ended = () => {};
     try {
       this.hooks.request(request);
@@ -123,6 +125,9 @@ export class HttpClient {
         body: isMap(body) ? JSON.stringify(body) : body,
         asBytes,
         silenceLimit,
+        // Whoever only reads may have gone before the answer comes.
+        signal: options.signal ?? (isRead ? waitedFor() : undefined),
+        isRead,
       });
       if ('failed' in reply) throw new HttpFailure(reply.failed, request);
       if (reply.status >= 400) {

@@ -1,4 +1,5 @@
 import { isMap } from '../util/parse';
+import { forOthersToo } from '../util/waiting';
 import { Api } from './api';
 import { ask, get } from './http_client';
 import { needList } from './shape';
@@ -27,7 +28,7 @@ export function promoCalls({ client: { any, nothing } }: Api) {
 
   const promoSets = (): Promise<PromoSets> => {
     if (sets) return sets;
-    const loading = any(get('/promos')).then(placed);
+    const loading = forOthersToo(() => any(get('/promos'))).then(placed);
     sets = loading;
     loading.catch(() => {
       if (sets === loading) sets = null;

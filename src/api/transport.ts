@@ -6,6 +6,8 @@ export interface Outgoing {
   url: string;
   headers: Record<string, string>;
   body?: string | FormData;
+  /** It changes nothing, so it may be sent again by itself. */
+  isRead?: boolean;
   /** The reply's body is wanted as bytes. */
   asBytes?: boolean;
   /** How long sending the body may take; without it, as long as it needs. */

@@ -1,10 +1,10 @@
 import { Api } from './api';
-import { given, post } from './http_client';
+import { ask, given } from './http_client';
 
 export const tutorCalls = ({ client: { map } }: Api) => ({
   /** A question about one of the bank's names it, until there is a thread to go on with. */
   tutorAsk: (message: string, questionId: number | null, threadId: number | null) =>
-    map(post('/tutor/ask', given({ message, question_id: questionId, thread_id: threadId }))),
+    map(ask('/tutor/ask', given({ message, question_id: questionId, thread_id: threadId }))),
 });
 
 export const TutorApi = tutorCalls(Api.I);

@@ -10,6 +10,9 @@ let parameters = parametersOf(launch?.url);
 
 export const startParameter = (name: string): string | null => parameters.get(name);
 
+/** The app has no address, and whoever comes back to it is not led to the old link again. */
+export function replaceInAddress(_name: string, _others: Record<string, string>): void {}
+
 export function onLink(hear: () => void): void {
   // The link that started the client is told once more, to the first who listens.
   let known = launch?.url;

@@ -1,7 +1,7 @@
 import './exam_question.css';
 import { Bookmark, Flag, Lock } from 'lucide-react';
 import { type ReactNode, useDeferredValue } from 'react';
-import { EachPart } from '../kit/page/crash_card';
+import { Apart } from '../kit/page/crash_card';
 import { usePage } from '../kit/page/page_context';
 import { RichLine } from '../question_text/rich_text';
 import { ReportSheet } from '../widgets/help/report_sheet';
@@ -44,14 +44,14 @@ export function ExamQuestion(props: ExamQuestionProps) {
     >
       <div className="exam-sheet">
         {look && (
-          <EachPart>
+          <Apart>
             <div className="exam-head">
               <span className="exam-number">{index + 1}</span>
               <RichLine text={props.question.stem} size={16} weight={600} height={1.35} grow />
             </div>
             <Answers {...props} look={look} isAnswered={settled.chosen !== null} />
             <Foot {...props} state={settled} />
-          </EachPart>
+          </Apart>
         )}
       </div>
     </article>

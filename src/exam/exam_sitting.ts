@@ -140,8 +140,10 @@ export class ExamSitting {
 
   /** Whether the exam has a written part too; null where there is nothing to sit, or not now. */
   async #enter(accepted: boolean): Promise<boolean | null> {
-    const { api, calls, examEventId, guest, stage } = this;
-    const kept = guest ? null : KeptAttempt.find(calls, examEventId, this.#sitter.name);
+    const { api, calls, examEventId, stage } = this;
+    // A guest has accepted the rules already: their attempt begins only then.
+    if (this.guest) return false;
+    const kept = KeptAttempt.find(calls, examEventId, this.#sitter.name);
     this.#kept = kept;
     const [isIn, rules] = await Promise.all([
       kept && api.throughSignIn(() => kept.hasArrived()),
@@ -155,11 +157,11 @@ export class ExamSitting {
       stage.openResult();
       return null;
     }
-    if (!guest && asFlag(rules.written_only)) {
+    if (asFlag(rules.written_only)) {
       stage.openWritten();
       return null;
     }
-    const hasWritten = !guest && asFlag(rules.has_written);
+    const hasWritten = asFlag(rules.has_written);
     this.#stay();
     if (accepted) return hasWritten;
     const answer = await stage.ask(rulesDialog(asText(rules.warning), hasWritten));

@@ -2,6 +2,7 @@ import type { PageRoute } from '../kit/page/navigator';
 import { AppUpdate } from './app_update';
 import { PromoPopups } from './promo_popups';
 import { sendUnsentInk } from './unsent_ink';
+import { sendUnsentPhotos } from './unsent_photos';
 
 /**
  * What the client does and tells unasked once it has started: a newer version first, then a promotion.
@@ -9,6 +10,7 @@ import { sendUnsentInk } from './unsent_ink';
  */
 export async function tellNews(home: PageRoute): Promise<void> {
   sendUnsentInk().catch(() => {});
+  sendUnsentPhotos().catch(() => {});
   PromoPopups.prewarm().catch(() => {});
   await AppUpdate.check(home).catch(() => {});
   if (home.shown) await PromoPopups.maybeShow(home).catch(() => {});

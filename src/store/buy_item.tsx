@@ -2,18 +2,17 @@ import { StoreApi } from '../api/store_calls';
 import { Text } from '../kit/look/text';
 import type { PageRoute } from '../kit/page/navigator';
 import { sentMoney } from '../util/money';
-import { asRecords, asText, type JsonMap, type RecordMap } from '../util/parse';
+import { asText, type JsonMap, type RecordMap } from '../util/parse';
 import { newFlag, SureRequest, unheardOr } from '../util/sure_request';
+import { itemForSale, readItem } from './item_for_sale';
 import { type Payment, PaymentDialog } from './payment_dialog';
 import { askAndSend, RequestDialog, told } from './request_dialog';
 
 type Calls = Pick<typeof StoreApi, 'store' | 'purchaseContent' | 'redeemContent'>;
 
 /** The item as the backend has it now, under the name of its list; empty where it is gone. */
-const itemNow = (api: Calls, item: RecordMap) => async (): Promise<JsonMap> => {
-  const items = asRecords(await api.store(asText(item.type).toLowerCase()));
-  return items.find(({ id }) => id === item.id) ?? {};
-};
+const itemNow = (api: Calls, item: RecordMap) => async (): Promise<JsonMap> =>
+  (await readItem(item, api)) ?? {};
 
 /** The payment for an item. When it waits or is owned, and was neither, the payment has arrived. */
 export const itemPurchase = (item: RecordMap, api: Calls = StoreApi) =>
@@ -26,9 +25,11 @@ export const itemUnlock = (item: RecordMap, api: Calls = StoreApi) =>
   new SureRequest(() => api.redeemContent(item.id), newFlag(itemNow(api, item), ['owned'], item));
 
 /** Sells an item for money. */
-export function buyItem(page: PageRoute, item: RecordMap) {
+export async function buyItem(page: PageRoute, known: RecordMap) {
+  const item = await itemForSale(page, known);
+  if (!item) return;
   const request = unheardOr(`item ${item.id}`, () => itemPurchase(item));
-  return askAndSend(
+  await askAndSend(
     page,
     <PaymentDialog
       title={`${asText(item.title)} — ${sentMoney(item.price)}`}
@@ -41,9 +42,11 @@ export function buyItem(page: PageRoute, item: RecordMap) {
 }
 
 /** Gives an item for the student's points. */
-export function unlockItem(page: PageRoute, item: RecordMap) {
+export async function unlockItem(page: PageRoute, known: RecordMap) {
+  const item = await itemForSale(page, known);
+  if (!item) return;
   const request = unheardOr(`points ${item.id}`, () => itemUnlock(item));
-  return askAndSend(
+  await askAndSend(
     page,
     <RequestDialog
       title="পয়েন্টে আনলক?"

@@ -11,6 +11,7 @@ import { ascii } from '../util/digits';
 import { sentMoney } from '../util/money';
 import { asInt, asList, asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { SureRequest } from '../util/sure_request';
+import { itemForSale } from './item_for_sale';
 import { askAndSend, RequestDialog, told } from './request_dialog';
 
 const ORDERED = 'অর্ডার হয়েছে';
@@ -49,7 +50,10 @@ export function OrderButton({ book, linked }: { book: RecordMap; linked?: boolea
       fit
       small
       icon={<ShoppingCart size={17} />}
-      onPress={() => askAndSend(page, <OrderDialog book={book} />)}
+      onPress={async () => {
+        const now = await itemForSale(page, { ...book, type: 'BOOK' });
+        if (now) await askAndSend(page, <OrderDialog book={now} />);
+      }}
     >
       {linked ? `হার্ডকপি অর্ডার (${sentMoney(book.price)})` : 'অর্ডার'}
     </Button>

@@ -4,7 +4,7 @@ import { Empty } from '../kit/look/empty';
 import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Heading } from '../kit/page/bar';
 import { Cards } from '../kit/page/crash_card';
-import { Loaded, lastOf, useRecords } from '../kit/page/load';
+import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { Renewing } from '../kit/page/renewing';
 import { asRecords } from '../util/parse';
@@ -12,11 +12,10 @@ import { ItemCard } from './item_card';
 
 /** Everything of one kind that is for sale: "document", "ebook" or "book". */
 export function StoreListView({ type, title }: { type: string; title?: string }) {
-  const items = useRecords(async () => asRecords(await StoreApi.store(type)), [type]);
+  const items = useLoad(async () => asRecords(await StoreApi.store(type)), [type]);
   return (
     <Page embedded head={<Renewing of={items} />} onPull={items.value ? items.pull : undefined}>
-      {/* Who has just paid asks again here; a first try that fails is made anew with the page. */}
-      <Loaded of={items} retry={lastOf(items.state) !== undefined}>
+      <Loaded of={items} retry={false}>
         {(list) =>
           list.length === 0 ? (
             <Empty icon={<Package size={56} />}>এখনো কিছু যোগ হয়নি</Empty>

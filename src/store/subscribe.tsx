@@ -1,9 +1,10 @@
 import { StoreApi } from '../api/store_calls';
 import type { PageRoute } from '../kit/page/navigator';
 import { sentMoney } from '../util/money';
-import { asMap, asText, type JsonMap, type RecordMap } from '../util/parse';
+import { asMap, asRecords, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { isSameThing } from '../util/same';
 import { SureRequest, unheardOr } from '../util/sure_request';
+import { readForSale } from '../widgets/payment/read_for_sale';
 import { type Payment, PaymentDialog } from './payment_dialog';
 import { askAndSend, told } from './request_dialog';
 
@@ -24,10 +25,17 @@ export const planRequest = (plan: RecordMap, status: JsonMap | null, api: Calls 
     },
   });
 
-/** Sells a plan to who has this status. */
-export function subscribe(page: PageRoute, plan: RecordMap, status: JsonMap | null) {
+/** Sells a plan. */
+export async function subscribe(page: PageRoute, known: RecordMap) {
+  let status: JsonMap | null = null;
+  const plan = await readForSale(page, known, async () => {
+    const [plans, mine] = await Promise.all([StoreApi.plans(), StoreApi.mySubscription()]);
+    status = mine;
+    return asRecords(plans).find(({ id }) => id === known.id);
+  });
+  if (!plan) return;
   const request = unheardOr(`plan ${plan.id}`, () => planRequest(plan, status));
-  return askAndSend(
+  await askAndSend(
     page,
     <PaymentDialog
       title={`${asText(plan.name)} — ${sentMoney(plan.price)}`}

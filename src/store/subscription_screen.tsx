@@ -5,10 +5,9 @@ import { StoreApi } from '../api/store_calls';
 import { Icon } from '../kit/look/icon';
 import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
-import { isOutOfDate } from '../kit/page/again';
 import { Heading } from '../kit/page/bar';
 import { Cards } from '../kit/page/crash_card';
-import { Loaded, lastOf, useLoad, useRecords } from '../kit/page/load';
+import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { Renewing } from '../kit/page/renewing';
@@ -20,7 +19,7 @@ import { subscribe } from './subscribe';
 /** What premium gives, what it costs, and whether this student has it. */
 export function SubscriptionScreen({ embedded = false }: { embedded?: boolean }) {
   const page = usePage();
-  const plans = useRecords(async () => asRecords(await StoreApi.plans()), []);
+  const plans = useLoad(async () => asRecords(await StoreApi.plans()), []);
   const mine = useLoad(readStatus, []);
   const status = mine.value ?? null;
   const cards = (list: RecordMap[], offer: boolean) => (
@@ -30,15 +29,14 @@ export function SubscriptionScreen({ embedded = false }: { embedded?: boolean })
           key={plan.id}
           plan={plan}
           offer={offer}
-          onSubscribe={() => subscribe(page, plan, isOutOfDate(mine.read) ? null : status)}
+          onSubscribe={() => subscribe(page, plan)}
         />
       ))}
     </Cards>
   );
   return (
     <Page title="প্রিমিয়াম" embedded={embedded} head={<Renewing of={plans} />}>
-      {/* Who has just paid asks again here; a first try that fails is made anew with the page. */}
-      <Loaded of={plans} retry={lastOf(plans.state) !== undefined}>
+      <Loaded of={plans} retry={false}>
         {(list) => {
           const offers = list.filter(isOffer);
           return (

@@ -1,5 +1,5 @@
 import { SendHorizontal } from 'lucide-react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { TextField } from '../kit/fields/text_field';
 import { useHeard } from '../kit/fields/use_sure_request';
 import { IconButton, Spinner } from '../kit/look/button';
@@ -15,27 +15,48 @@ interface Props {
   thread: JsonMap[] | undefined;
 }
 
-/** Where an answer is written. What is typed stays until it has been sent. */
+/**
+ * Where an answer is written. What is typed stays until it has been sent; who sends the next one meanwhile has it
+ * sent after that.
+ */
 export function ReplyBox({ message, thread }: Props) {
   const page = usePage();
   const [text, setText] = useState('');
   const [sent, setSent] = useState('');
   const [busy, setBusy] = useState(false);
-  useHeard(message, () => setText((now) => typedSince(sent, now)), thread);
-  const send = async () => {
-    setBusy(true);
-    setSent(text);
-    if (await page.attempt(() => message.send(text.trim()))) {
-      setText((now) => typedSince(text, now));
+  /** The field's text as it is while something is sent, and whether the next message is to follow. */
+  const box = useRef({ text: '', isNext: false });
+  const write = (next: string) => {
+    box.current.text = next;
+    setText(next);
+  };
+  const drop = (sent: string) => write(typedSince(sent, box.current.text));
+  useHeard(message, () => drop(sent), thread);
+  const sendAll = async () => {
+    const now = box.current;
+    let isSent = true;
+    while (isSent && now.isNext && now.text.trim()) {
+      now.isNext = false;
+      const { text } = now;
+      setSent(text);
+      isSent = await page.attempt(() => message.send(text.trim()));
+      if (isSent) drop(text);
     }
     setBusy(false);
+  };
+  // Not held by what it sends: the next message may be written before the first has its answer.
+  const send = () => {
+    box.current.isNext = true;
+    if (busy) return;
+    setBusy(true);
+    void sendAll();
   };
   return (
     <Row gap={4} align="end" padding={[8, 6, 8, 16]}>
       <TextField
         hint="উত্তর লিখুন…"
         value={text}
-        onChange={setText}
+        onChange={write}
         lines={[1, 5]}
         small
         enterKeyHint="enter"

@@ -70,7 +70,7 @@ export function ReportForm({
         value={contact}
         onChange={setContact}
         autoCapitalize="none"
-        enterKeyHint="send"
+        enterKeyHint="done"
       />
     </SheetForm>
   );

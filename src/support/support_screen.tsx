@@ -6,7 +6,7 @@ import { Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
-import { Loaded, useRecords } from '../kit/page/load';
+import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { TicketThreadScreen } from '../pages';
@@ -20,7 +20,7 @@ import { NewTicketForm } from './new_ticket_form';
 /** The student's questions to the support team. */
 export function SupportScreen({ embedded = false }: { embedded?: boolean }) {
   const page = usePage();
-  const tickets = useRecords(readMyTickets, []);
+  const tickets = useLoad(readMyTickets, []);
   const write = () =>
     page.sheet<void>(
       (close) => (

@@ -8,7 +8,7 @@ import { IconButton } from '../kit/look/button';
 import { Box, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
-import { Loaded, useRecords } from '../kit/page/load';
+import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import type { SavedArgs } from '../trail/resumable';
@@ -29,7 +29,7 @@ interface Props {
 /** One ticket with its messages, as its student or (`admin`) the support team works with it. */
 export function TicketThreadScreen({ id, admin = false }: Props) {
   const page = usePage();
-  const thread = useRecords(
+  const thread = useLoad(
     () => (admin ? SupportDeskApi.adminTicket(id) : readMyTicket(id)),
     [id, admin],
   );

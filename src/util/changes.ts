@@ -5,28 +5,49 @@ import { Value } from './value';
  * or got no answer, all that was loaded before is out of date.
  */
 export const changes = {
-  /** So many have ended. */
+  /** How many have gone out, without the long ones. */
+  begun: new Value(0),
+  /** How many have ended. */
   ended: new Value(0),
-  /** So many are on their way: what is loaded meanwhile may be as it was before them. */
-  running: new Value(0),
-  /** The same number as `ended`, but only once no other one follows: one occasion to load anew. */
+  /** The same number as `ended`, but as one occasion to load anew for several that follow each other. */
   settled: new Value(0),
 };
 
+/** How long, in milliseconds, loading anew waits for other changes that are on their way. */
+const PATIENCE = 1000;
+
+/** Each change that is on its way, with its number. */
+const running = new Map<number, Promise<void>>();
+
 let together = 0;
 let owed = false;
+let patience: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * A change goes out; the answered function is called when it has ended. A long one, as a file that goes
- * up for minutes, keeps nobody from the rest meanwhile.
+ * A change goes out; the answered function is called when it has ended. For a long one, as a photo that goes up
+ * for minutes, nothing waits meanwhile.
  */
 export function beginChange(isLong = false): () => void {
-  if (!isLong) changes.running.now += 1;
+  if (isLong) return endChange;
+  const number = changes.begun.now + 1;
+  let tell = () => {};
+  running.set(
+    number,
+    new Promise((resolve) => {
+      tell = resolve;
+    }),
+  );
+  changes.begun.now = number;
   return () => {
-    if (!isLong) changes.running.now -= 1;
-    if (together > 0) owed = true;
-    else countEnd();
+    running.delete(number);
+    endChange();
+    tell();
   };
+}
+
+function endChange(): void {
+  if (together > 0) owed = true;
+  else countEnd();
 }
 
 /** A long run of work, as forty files in a row, while nobody can do anything else: it is one change. */
@@ -43,10 +64,30 @@ export async function asOneChange<T>(work: () => Promise<T>): Promise<T> {
   }
 }
 
+/** Those on their way that went out after so many others. */
+export const runningSince = (begun: number): Promise<void>[] =>
+  [...running].filter(([number]) => number > begun).map(([, end]) => end);
+
+/** Waits for all that is on its way now, but no longer than so many milliseconds. */
+export async function earlierChanges(limit = 5000): Promise<void> {
+  if (running.size === 0) return;
+  await Promise.race([
+    Promise.all(running.values()),
+    new Promise((resolve) => setTimeout(resolve, limit)),
+  ]);
+}
+
 function countEnd(): void {
   changes.ended.now += 1;
   // Whoever has sent it may send the next one as soon as they hear of its end.
   setTimeout(() => {
-    if (changes.running.now === 0) changes.settled.now = changes.ended.now;
+    if (running.size === 0) settle();
+    else patience ??= setTimeout(settle, PATIENCE);
   });
+}
+
+function settle(): void {
+  clearTimeout(patience);
+  patience = undefined;
+  changes.settled.now = changes.ended.now;
 }

@@ -1,7 +1,7 @@
 import { HttpFailure, Refusal, Unheard, withLimit } from './failure';
+import { ownThings } from './own_things';
 import { asFlag, asRecords, type JsonMap, type RecordMap } from './parse';
 import { isSameThing, isSameValue } from './same';
-import { unheard } from './unheard';
 
 /** Longer than this nobody waits to hear what there is. */
 const LIMIT = 15_000;
@@ -162,6 +162,8 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     }
   }
 }
+
+const unheard = ownThings<{ readonly isUnsure: boolean }>();
 
 /**
  * The request of this name of which nobody has heard yet, or a new one: who opens a form again after a

@@ -5,6 +5,7 @@ import { useValue } from '../kit/look/use_value';
 import { topPage } from '../kit/page/navigator';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
+import { forOthersToo } from '../util/waiting';
 
 export type LockedFeature = 'subjects' | 'store' | 'exam_types';
 
@@ -14,7 +15,7 @@ let asked: Promise<void> | null = null;
 
 async function ask(): Promise<void> {
   // A failure leaves what was known.
-  locks.now = await AppApi.appLocks().catch(() => locks.now ?? {});
+  locks.now = await forOthersToo(AppApi.appLocks).catch(() => locks.now ?? {});
   asked = null;
 }
 

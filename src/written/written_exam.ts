@@ -2,9 +2,15 @@ import { Api } from '../api/api';
 import { WrittenApi } from '../api/written_calls';
 import { type Asked, askedNow } from '../kit/page/again';
 import { withLimit } from '../util/failure';
-import type { JsonMap } from '../util/parse';
+import { asText, type JsonMap, type RecordMap } from '../util/parse';
 import { Value } from '../util/value';
-import { readWrittenRecord, type WrittenRecord } from './written_record';
+import {
+  allPages,
+  type Place,
+  readWrittenRecord,
+  type WrittenRecord,
+  withPage,
+} from './written_record';
 
 /** The page of a written exam, as far as the exam needs it. */
 interface WrittenStage {
@@ -18,12 +24,6 @@ interface WrittenStage {
 /** So long the question paper waits to hear whether it is still the same, in milliseconds. */
 const PAPER_LIMIT = 4000;
 
-/** Which photo is going up, and how many there are. */
-export interface UploadPosition {
-  current: number;
-  total: number;
-}
-
 /**
  * One student's way through a written exam: starting, writing, sending photos, handing in. All that
  * is shown of it comes from the last record.
@@ -36,16 +36,13 @@ export class WrittenExam {
   readonly busy = new Value(false);
   /** Nobody may read the question paper now: a viewer that is open closes itself. */
   readonly paperHidden = new Value(false);
-  /** The whole script's photos on their way. */
-  readonly generalProgress = new Value<UploadPosition | null>(null);
-  /** How much of each question's photo has been sent, from 0 to 1, while it is on its way. */
-  readonly questionProgress = new Value<ReadonlyMap<number, number>>(new Map());
-
   /** When the record that is shown was asked for; null where there is none. */
   asked: Asked | null = null;
   /** Requests are counted: the record of an older one never takes the place of a newer one's. */
   #turn = 0;
   #answered = 0;
+  /** Pages that a record which was asked for by then may not have. */
+  readonly #added: { place: Place; page: RecordMap; turn: number }[] = [];
 
   constructor(
     readonly id: number,
@@ -53,12 +50,16 @@ export class WrittenExam {
     private readonly calls = WrittenApi,
   ) {}
 
-  /** Null once the question's upload has ended. */
-  setQuestionProgress(questionId: number, sent: number | null): void {
-    const next = new Map(this.questionProgress.now);
-    if (sent === null) next.delete(questionId);
-    else next.set(questionId, sent);
-    this.questionProgress.now = next;
+  /**
+   * The backend has taken this photo: its page counts before anybody has asked for the record anew, and
+   * until then shows the photo as the device has it.
+   */
+  addPage(place: Place, reply: RecordMap, photo: Blob): void {
+    if (!this.stage.shown) return;
+    const url = URL.createObjectURL(photo);
+    const page = { ...reply, url, thumb_url: url };
+    this.#added.push({ place, page, turn: this.#turn });
+    if (this.record.now) this.record.now = withPage(this.record.now, place, page);
   }
 
   /**
@@ -86,7 +87,12 @@ export class WrittenExam {
   #store(record: WrittenRecord, turn: number, asked = askedNow()): void {
     this.#answered = turn;
     this.asked = asked;
-    this.record.now = record;
+    const known = new Set(allPages(record));
+    for (const one of this.#added.splice(0)) {
+      if (turn <= one.turn && !known.has(one.page.id)) this.#added.push(one);
+      else URL.revokeObjectURL(asText(one.page.url));
+    }
+    this.record.now = this.#added.reduce((all, one) => withPage(all, one.place, one.page), record);
     this.error.now = null;
     this.paperHidden.now = record.paperHidden;
   }
@@ -144,15 +150,5 @@ export class WrittenExam {
     const last = record.paper.length - 1;
     if (last >= 0) await this.stage.openPaper(Math.min(index, last));
     else this.stage.tell('প্রশ্নপত্রটি এখন আর দেওয়া নেই।');
-  };
-
-  readonly writingEnded = (): void => {
-    if (!this.stage.shown) return;
-    const wasHidden = this.paperHidden.now;
-    this.paperHidden.now = true;
-    if (!wasHidden) {
-      this.stage.tell('লেখার সময় শেষ — প্রশ্নপত্র বন্ধ হয়েছে। এখন খাতার ছবি দিয়ে জমা দিন।');
-    }
-    void this.load();
   };
 }

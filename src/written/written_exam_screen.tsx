@@ -1,5 +1,6 @@
 import { CircleAlert, ClockAlert, Hourglass } from 'lucide-react';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { onClockSet } from '../device/steady_clock';
 import { showSnack } from '../kit/layers/messenger';
@@ -9,24 +10,27 @@ import { Icon } from '../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
-import { useAgain } from '../kit/page/comeback';
+import { useAgain, useReturn } from '../kit/page/comeback';
 import { Cards } from '../kit/page/crash_card';
 import type { PageRoute } from '../kit/page/navigator';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
+import { useWork } from '../kit/page/unsaved';
 import type { SavedArgs } from '../trail/resumable';
 import { asText } from '../util/parse';
 import { openQuestionPaper } from '../widgets/question_paper/open_question_paper';
 import { ClockBar } from './clock/clock_bar';
+import { WritingEnd } from './clock/writing_end';
 import { ExamHead } from './exam_head';
 import { AnswerKeyCard } from './paper/answer_key_card';
 import { PaperBar } from './paper/paper_bar';
 import { PaperCard } from './paper/paper_card';
+import { isWriting, notePhotoTime } from './photo_time';
 import { type AnswerPhotos, answerPhotos } from './photos/answer_photos';
 import { QuestionCards } from './photos/question_cards';
 import { ScriptCard } from './photos/script_card';
 import { useUploading } from './photos/use_uploading';
-import { WaitingCard } from './photos/waiting_card';
+import { RefusedCard, WaitingCard } from './photos/waiting_card';
 import { ResultCard } from './result/result_card';
 import { StartCard } from './start_card';
 import { SubmitBar } from './submit_bar';
@@ -43,7 +47,7 @@ const UNTITLED = 'লিখিত পরীক্ষা';
 /** A student's page for what is written on paper in one exam, from its start to its marks. */
 export function WrittenExamScreen({ id, title }: Props) {
   const page = usePage();
-  const [{ exam, photos }] = useState(() => sit(id, page));
+  const [{ exam, photos, end }] = useState(() => sit(id, page));
   const record = useValue(exam.record);
   const error = useValue(exam.error);
   const busy = useValue(exam.busy);
@@ -52,14 +56,23 @@ export function WrittenExamScreen({ id, title }: Props) {
     void exam.load().then(photos.recoverLostPhotos);
   }, [exam, photos]);
   useEffect(() => {
-    const carryOn = async () => {
-      if (exam.error.now !== null) await exam.load();
-      await photos.sendWaiting();
-    };
-    window.addEventListener('online', carryOn);
-    return () => window.removeEventListener('online', carryOn);
-  }, [exam, photos]);
+    const loadAgain = () => void (exam.error.now !== null && exam.load());
+    window.addEventListener('online', loadAgain);
+    return () => window.removeEventListener('online', loadAgain);
+  }, [exam]);
   useEffect(() => onClockSet(() => void exam.load()), [exam]);
+  useEffect(() => {
+    if (record) notePhotoTime(id, record);
+  }, [id, record]);
+  // Where the session ends, the sign-in page stands above the exam. After it the photos go on.
+  useWork(!record || record.canUpload);
+  const session = useRef(Api.I.token);
+  useReturn(() => {
+    const { token } = Api.I;
+    if (token === null || token === session.current) return;
+    session.current = token;
+    void (error === null ? Promise.resolve() : exam.load()).then(photos.sendWaiting);
+  });
   // Until the script is handed in, the exam's own steps renew the record. Then marks may come at any time.
   useAgain(record?.handedIn ? 'return' : 'never', () => exam.asked, exam.load);
 
@@ -90,7 +103,7 @@ export function WrittenExamScreen({ id, title }: Props) {
   return (
     <Page
       title={name}
-      head={<ExamClock exam={exam} />}
+      head={<ExamClock exam={exam} end={end} />}
       foot={record.canUpload && <HandIn exam={exam} record={record} photos={photos} />}
     >
       <ResponsiveCenter maxWidth={760} padding={[16, 16, 32, 16]}>
@@ -99,6 +112,7 @@ export function WrittenExamScreen({ id, title }: Props) {
           <ExamHead record={record} />
           <Paper exam={exam} record={record} />
           {record.questions.length === 0 && <NoQuestions />}
+          <RefusedCard exam={exam} photos={photos} />
           <WaitingCard exam={exam} photos={photos} />
           <Script exam={exam} record={record} photos={photos} />
           <QuestionCards exam={exam} record={record} photos={photos} />
@@ -115,10 +129,11 @@ WrittenExamScreen.resumeFrom = (saved: SavedArgs): Props => ({
   id: saved.int('id'),
   title: saved.text('title', null),
 });
+WrittenExamScreen.isSat = ({ id }: Props) => isWriting(id);
 
 /** The page lends the exam what it needs of it. */
-function sit(id: number, page: PageRoute): { exam: WrittenExam; photos: AnswerPhotos } {
-  const exam = new WrittenExam(id, {
+function sit(id: number, page: PageRoute) {
+  const exam: WrittenExam = new WrittenExam(id, {
     get shown() {
       return page.shown;
     },
@@ -128,26 +143,30 @@ function sit(id: number, page: PageRoute): { exam: WrittenExam; photos: AnswerPh
       const hasBar = record?.canUpload && record.generalMaxPages !== null;
       return openQuestionPaper(page, record?.paper ?? [], {
         initial,
-        top: <ExamClock exam={exam} compact />,
+        top: <ExamClock exam={exam} end={end} compact />,
         bottom: hasBar ? <PaperBar exam={exam} photos={photos} /> : undefined,
         hide: exam.paperHidden,
       });
     },
   });
+  const end = new WritingEnd(exam, page, showSnack);
   const photos = answerPhotos(exam, page);
-  return { exam, photos };
+  return { exam, photos, end };
 }
 
 /** Runs while photos are taken. Over the question paper it only shows the time. */
-function ExamClock({ exam, compact }: { exam: WrittenExam; compact?: boolean }) {
+function ExamClock(props: { exam: WrittenExam; end: WritingEnd; compact?: boolean }) {
+  const { exam, end, compact } = props;
   const record = useValue(exam.record);
+  const ending = useValue(end.asking);
   if (!record?.canUpload || !record.times) return null;
-  const turns = { onWritingEnd: exam.writingEnded, onDeadline: () => void exam.load() };
+  const turns = { onWritingEnd: end.reached, onDeadline: end.hear };
   return (
     <ClockBar
       times={record.times}
       ahead={record.ahead}
       hasPages={record.pagesCount > 0}
+      ending={ending}
       compact={compact}
       {...(!compact && turns)}
     />
@@ -161,7 +180,7 @@ interface Part {
 
 function HandIn({ exam, record, photos }: Part & { photos: AnswerPhotos }) {
   const busy = useValue(exam.busy);
-  const uploading = useUploading(exam, photos);
+  const uploading = useUploading(photos);
   const waiting = useValue(photos.waiting).length;
   return (
     <SubmitBar
@@ -196,7 +215,6 @@ const PaperGone = ({ canUpload }: { canUpload: boolean }) => (
 );
 
 function Script({ exam, record, photos }: Part & { photos: AnswerPhotos }) {
-  const progress = useValue(exam.generalProgress);
   const busy = useValue(exam.busy);
   const { generalMaxPages, generalPages, canUpload, questions } = record;
   if (generalMaxPages === null || questions.length === 0) return null;
@@ -206,7 +224,6 @@ function Script({ exam, record, photos }: Part & { photos: AnswerPhotos }) {
       pages={generalPages}
       maxPages={generalMaxPages}
       canUpload={canUpload}
-      progress={progress}
       busy={busy}
       photos={photos}
     />

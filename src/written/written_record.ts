@@ -21,7 +21,12 @@ export interface WrittenTimes {
   endsAt: Date;
   deadline: Date;
   graceMins: number;
+  /** The script came back for other photos: all that counts now is the deadline. */
+  isReturned?: boolean;
 }
+
+/** Whose pages a photo joins: a question's, or those of the whole script. */
+export type Place = number | null;
 
 /** A written exam as the backend last told of it, for this student. */
 export interface WrittenRecord {
@@ -40,6 +45,8 @@ export interface WrittenRecord {
   needsStart: boolean;
   paperHidden: boolean;
   closed: boolean;
+  /** The writing was over when this was told, and only photos are left to send. */
+  isGrace: boolean;
   /** Null where there is no clock. */
   times: WrittenTimes | null;
   /** The backend's clock minus the steady one. */
@@ -60,6 +67,8 @@ export function readWrittenRecord(reply: JsonMap, arrived = steadyNow()): Writte
   const handedIn = upload != null && upload !== true;
   // Where the backend doesn't tell the time, the device does.
   const now = readIso(event.server_now)?.getTime() ?? Date.now();
+  const isReturned = submission?.status === 'RETURNED';
+  const times = timesOf(event);
   return {
     event,
     questions: asRecords(reply.questions).map((question) => ({
@@ -75,7 +84,8 @@ export function readWrittenRecord(reply: JsonMap, arrived = steadyNow()): Writte
     needsStart: asFlag(event.needs_start),
     paperHidden: asFlag(event.paper_hidden),
     closed,
-    times: timesOf(event),
+    isGrace: !isReturned && times !== null && now >= times.endsAt.getTime(),
+    times: times && (isReturned ? { ...times, isReturned } : times),
     ahead: now - arrived,
     handedIn,
     canUpload: !closed && !handedIn,
@@ -88,6 +98,38 @@ function timesOf(event: JsonMap): WrittenTimes | null {
   const graceMins = asInt(event.grace_mins) ?? GRACE_MINS;
   return endsAt && deadline && { endsAt, deadline, graceMins };
 }
+
+export const pagesAt = (record: WrittenRecord, place: Place): readonly RecordMap[] =>
+  place === null
+    ? record.generalPages
+    : (record.questions.find(({ id }) => id === place)?.pages ?? []);
+
+/** Wherever photos may belong, as far as is known. */
+export const placesOf = (record: WrittenRecord | null): Place[] => [
+  null,
+  ...(record?.questions ?? []).map(({ id }) => id),
+];
+
+/** All pages of the script, by their numbers. */
+export const allPages = (record: WrittenRecord): number[] =>
+  placesOf(record).flatMap((place) => pagesAt(record, place).map(({ id }) => id));
+
+/** The same record with one page more. */
+export function withPage(record: WrittenRecord, place: Place, page: RecordMap): WrittenRecord {
+  const pagesCount = record.pagesCount + 1;
+  const last = { page_no: pagesCount, ...page };
+  if (place === null) {
+    return { ...record, pagesCount, generalPages: [...record.generalPages, last] };
+  }
+  const questions = record.questions.map((question) =>
+    question.id === place ? { ...question, pages: [...question.pages, last] } : question,
+  );
+  return { ...record, pagesCount, questions };
+}
+
+/** Why a script takes no photos any more. */
+export const lateReason = ({ handedIn }: WrittenRecord): string =>
+  handedIn ? 'খাতা জমা হয়ে গেছে' : 'খাতা জমার সময় শেষ';
 
 /** Until when photos are taken, in the backend's words. It stays on one line. */
 export const deadlineOf = (event: JsonMap): string =>

@@ -5,7 +5,7 @@ import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { useRecords } from '../../kit/page/load';
+import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asFlag, asRecords, asText, type RecordMap } from '../../util/parse';
@@ -19,7 +19,7 @@ import { AdminCard } from './admin_card';
 export function AdminTeamTab() {
   const page = usePage();
   const [notice, setNotice] = useState('');
-  const admins = useRecords(async () => asRecords((await AdminsDeskApi.adminAdmins()).admins), []);
+  const admins = useLoad(async () => asRecords((await AdminsDeskApi.adminAdmins()).admins), []);
 
   const add = async () => {
     const report = await page.dialog<string>((close) => <AddAdminDialog close={close} />);

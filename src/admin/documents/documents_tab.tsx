@@ -6,10 +6,9 @@ import { Chips } from '../../kit/fields/chips';
 import { Button, IconButton } from '../../kit/look/button';
 import { Empty } from '../../kit/look/empty';
 import { Column } from '../../kit/look/layout';
-import { useLoad, useRecords } from '../../kit/page/load';
+import { useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
-import { Records } from '../../kit/page/records';
 import { asInt, asRecords, asText, type RecordMap } from '../../util/parse';
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { DeskPage } from '../shared/desk_page';
@@ -25,8 +24,8 @@ import { MissingLists } from './missing_lists';
 /** The whole library that students read: its documents, and the folders in which they lie. */
 export function DocumentsTab() {
   const page = usePage();
-  const documents = useRecords(async () => asRecords(await DocumentsDeskApi.adminDocuments()), []);
-  const folders = useRecords(async () => asRecords(await DocumentsDeskApi.adminDocFolders()), []);
+  const documents = useLoad(async () => asRecords(await DocumentsDeskApi.adminDocuments()), []);
+  const folders = useLoad(async () => asRecords(await DocumentsDeskApi.adminDocFolders()), []);
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
   const steps = useDocumentSteps();
   const [category, setCategory] = useState<string | null>(null);
@@ -78,15 +77,13 @@ export function DocumentsTab() {
               docHasFolders(category) &&
               known &&
               (shelves || !isOnShelves(category)) && (
-                <Records asked={folders.records!}>
-                  <CategoryFolders
-                    place={{ category, shelf }}
-                    onShelf={setChosen}
-                    tracks={shelves ?? []}
-                    folders={known}
-                    onFill={(folder) => edit(undefined, folder.id)}
-                  />
-                </Records>
+                <CategoryFolders
+                  place={{ category, shelf }}
+                  onShelf={setChosen}
+                  tracks={shelves ?? []}
+                  folders={known}
+                  onFill={(folder) => edit(undefined, folder.id)}
+                />
               )}
             {shown.length > 0 ? (
               <LongList>

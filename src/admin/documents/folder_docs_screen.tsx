@@ -4,7 +4,7 @@ import { Button } from '../../kit/look/button';
 import { Empty } from '../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { Loaded, useRecords } from '../../kit/page/load';
+import { Loaded, useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
@@ -28,7 +28,7 @@ export function FolderDocsScreen({ folder, folders }: Props) {
   const page = usePage();
   const category = asText(folder.category);
   const limit = usePdfLimit();
-  const documents = useRecords(async () => {
+  const documents = useLoad(async () => {
     const all = asRecords(await DocumentsDeskApi.adminDocuments(category));
     return all.filter(({ folder_id }) => asInt(folder_id) === folder.id);
   }, [folder.id, category]);

@@ -4,7 +4,7 @@ import { Chip, Chips } from '../../kit/fields/chips';
 import { Empty } from '../../kit/look/empty';
 import { Figure, Figures } from '../../kit/look/figure';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
-import { Loaded, useRecords } from '../../kit/page/load';
+import { Loaded, useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
@@ -25,7 +25,7 @@ const SOURCES = [
 export function ErrorLogsTab() {
   const page = usePage();
   const [filter, setFilter] = useState({ source: '', unresolved: true });
-  const errors = useRecords(
+  const errors = useLoad(
     () => ErrorLogsDeskApi.adminErrorLogs(filter.source, filter.unresolved),
     [filter],
   );

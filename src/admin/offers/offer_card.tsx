@@ -61,18 +61,11 @@ export function OfferCard({ offer, onList, onEdit, onTest }: Props) {
         <IconButton
           icon={<ExternalLink size={19} />}
           label="পাতাটা খুলে দেখুন"
-          data-anytime
           onPress={() => openLink(url)}
         />
       </LinkBox>
       <Row gap={8} wrap>
-        <Button
-          fit
-          icon={<Users size={18} />}
-          onPress={onList}
-          data-anytime
-          data-key={`offer-list-${id}`}
-        >
+        <Button fit icon={<Users size={18} />} onPress={onList} data-key={`offer-list-${id}`}>
           তালিকা
         </Button>
         <Button

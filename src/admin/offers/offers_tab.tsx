@@ -5,7 +5,7 @@ import { Empty } from '../../kit/look/empty';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { useRecords } from '../../kit/page/load';
+import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asRecords, type RecordMap } from '../../util/parse';
 import { OfferEditScreen, OfferSignupsScreen } from '../pages';
@@ -16,7 +16,7 @@ import { TestDialog } from './test_dialog';
 /** Free exams that are offered outside: a page to sign up on, and reminders that lead into the exam. */
 export function AdminOffersTab() {
   const page = usePage();
-  const load = useRecords(async () => {
+  const load = useLoad(async () => {
     const { offers, exams } = await OffersDeskApi.adminOffers();
     return { offers: asRecords(offers), exams: asRecords(exams) };
   }, []);

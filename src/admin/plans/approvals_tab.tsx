@@ -4,7 +4,7 @@ import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { showSnack } from '../../kit/layers/messenger';
 import { Empty } from '../../kit/look/empty';
 import { Cards } from '../../kit/page/crash_card';
-import { useRecords } from '../../kit/page/load';
+import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { sentMoney } from '../../util/money';
 import { asMap, asRecords, asText, type RecordMap } from '../../util/parse';
@@ -15,7 +15,7 @@ import { PaymentCard } from '../shared/payment_card';
 /** Payments for plans that wait for somebody to compare them with the account, and say yes or no. */
 export function ApprovalsTab() {
   const page = usePage();
-  const requests = useRecords(async () => asRecords(await PlansDeskApi.adminRequests()), []);
+  const requests = useLoad(async () => asRecords(await PlansDeskApi.adminRequests()), []);
 
   // All that wait are listed here, so the badge follows each list and each decision.
   const { value } = requests;

@@ -3,7 +3,7 @@ import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { NumberField } from '../../kit/fields/number_field';
 import { Switch } from '../../kit/fields/switch';
 import { TextField } from '../../kit/fields/text_field';
-import { useDraft } from '../../kit/fields/use_draft';
+import { recordIn, useRecordForm } from '../../kit/fields/use_record_form';
 import type { JsonMap, RecordMap } from '../../util/parse';
 import { newRow, SureRequest } from '../../util/sure_request';
 import { FormDialog } from '../shared/dialogs/form_dialog';
@@ -17,7 +17,12 @@ interface Props {
 
 /** Creates a plan, or changes the one it is given. */
 export function PlanForm({ plan, plans }: Props) {
-  const [typed, set] = useDraft(() => draftOf(plan));
+  const form = useRecordForm({
+    known: plan,
+    read: plan && recordIn(plan.id, PlansDeskApi.adminPlans),
+    draftOf,
+  });
+  const { draft: typed, set } = form;
   const [creation] = useState(
     () =>
       new SureRequest(
@@ -25,12 +30,13 @@ export function PlanForm({ plan, plans }: Props) {
         newRow(PlansDeskApi.adminPlans, ['name', 'price', 'duration_days'], plans),
       ),
   );
-  const save = async () => {
-    const body = planBody(typed, plan);
-    await (plan ? PlansDeskApi.adminSavePlan(body, plan.id) : creation.send(body));
-  };
+  const save = () =>
+    form.save(async (draft, newest) => {
+      const body = planBody(draft, newest);
+      await (plan ? PlansDeskApi.adminSavePlan(body, plan.id) : creation.send(body));
+    });
   return (
-    <FormDialog title={plan ? 'প্ল্যান সম্পাদনা' : 'নতুন প্ল্যান'} onSave={save}>
+    <FormDialog title={plan ? 'প্ল্যান সম্পাদনা' : 'নতুন প্ল্যান'} of={form} onSave={save}>
       <TextField small label="নাম" value={typed.name} onChange={set('name')} />
       <NumberField small label="দাম (৳)" value={typed.price} onChange={set('price')} />
       <TextField

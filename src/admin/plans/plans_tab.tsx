@@ -3,7 +3,7 @@ import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { confirm } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
-import { useRecords } from '../../kit/page/load';
+import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asRecords, asText, type RecordMap } from '../../util/parse';
 import { DeskPage } from '../shared/desk_page';
@@ -13,7 +13,7 @@ import { PlanForm } from './plan_form';
 /** The plans that students can buy: what they cost, and which of them are sold. */
 export function PlansTab() {
   const page = usePage();
-  const plans = useRecords(async () => asRecords(await PlansDeskApi.adminPlans()), []);
+  const plans = useLoad(async () => asRecords(await PlansDeskApi.adminPlans()), []);
 
   // A tap beside a half-filled form takes nothing away.
   const edit = (plan?: RecordMap) => {

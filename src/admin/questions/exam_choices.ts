@@ -1,4 +1,8 @@
-import { asMap, asText, type RecordMap } from '../../util/parse';
+import { ExamsDeskApi } from '../../api/desks/exams_calls';
+import { asMap, asRecords, asText, type RecordMap } from '../../util/parse';
+import { SharedList } from '../shared/shared_list';
+
+export const AllExams = new SharedList(async () => asRecords(await ExamsDeskApi.adminExams()));
 
 /** The exams that new questions can join, the bank alone first. */
 export const examChoices = (exams: readonly RecordMap[]) => [

@@ -2,11 +2,13 @@ import { expect, test } from 'vitest';
 import { Api } from '../../api/api';
 import { ownAnswers } from './answers';
 
-test('who signs in next on the same device finds nothing that a colleague has begun', () => {
-  Api.userId = 1;
+test('whose session ended finds what they had begun, and who signs in next does not', async () => {
+  Api.I.rememberUser({ id: 1 });
   ownAnswers().keep(7, 'হ্যাঁ');
-  Api.userId = 2;
-  expect(ownAnswers().texts.now).toEqual({});
-  Api.userId = 1;
+  await Api.I.logout();
+  Api.I.rememberUser({ id: 1 });
   expect(ownAnswers().texts.now).toEqual({ 7: 'হ্যাঁ' });
+  Api.I.rememberUser({ id: 2 });
+  Api.I.rememberUser({ id: 1 });
+  expect(ownAnswers().texts.now).toEqual({});
 });

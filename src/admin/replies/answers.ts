@@ -1,5 +1,5 @@
 import { RepliesDeskApi } from '../../api/desks/replies_calls';
-import { ResumeSpot } from '../../trail/resume_spot';
+import { ownThings } from '../../util/own_things';
 import { asRecords, asText } from '../../util/parse';
 import { SureRequest } from '../../util/sure_request';
 import { Value } from '../../util/value';
@@ -67,12 +67,11 @@ export class Answers {
   }
 }
 
-const byPerson = new Map<number | null, Answers>();
+const own = ownThings<Answers>();
 
 /** Those of whoever is signed in: nobody finds, or sends, what a colleague has begun on the same device. */
 export function ownAnswers(): Answers {
-  const { person } = ResumeSpot;
-  const own = byPerson.get(person) ?? new Answers();
-  byPerson.set(person, own);
-  return own;
+  const answers = own.get('answers') ?? new Answers();
+  own.set('answers', answers);
+  return answers;
 }

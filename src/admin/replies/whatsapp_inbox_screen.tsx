@@ -6,12 +6,11 @@ import { Empty } from '../../kit/look/empty';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { Loaded, useRecords } from '../../kit/page/load';
+import { Loaded, useLoad } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
 import { bn } from '../../util/digits';
-import { errorMessage } from '../../util/failure';
 import { asFlag, asInt, asRecords, type RecordMap } from '../../util/parse';
 import { NoteBox } from '../shared/note_box';
 import { useFollow } from '../shared/use_follow';
@@ -34,14 +33,10 @@ export function WhatsAppInboxScreen() {
   const page = usePage();
   const [answers] = useState(ownAnswers);
   const [filter, setFilter] = useState('pending');
-  const replies = useRecords(
-    async () => {
-      const { rows, pending, connected } = await RepliesDeskApi.adminWhatsappReplies(filter);
-      return { rows: asRecords(rows), pending: asInt(pending) ?? 0, connected: asFlag(connected) };
-    },
-    [filter],
-    { keeps: true },
-  );
+  const replies = useLoad(async () => {
+    const { rows, pending, connected } = await RepliesDeskApi.adminWhatsappReplies(filter);
+    return { rows: asRecords(rows), pending: asInt(pending) ?? 0, connected: asFlag(connected) };
+  }, [filter]);
   useFollow(replies, LOOK);
   // What is told above the list stands while another one is on its way.
   const [known, setKnown] = useState(replies.value);
@@ -49,10 +44,10 @@ export function WhatsAppInboxScreen() {
   const { pending, connected } = known ?? { pending: 0, connected: true };
 
   // Each list may come with an answer of which nobody had heard.
-  const { records } = replies;
+  const { busy } = replies;
   useEffect(() => {
-    if (records) void answers.check().then((isThere) => isThere && page.shown && showSnack(SENT));
-  }, [records, page, answers]);
+    if (!busy) void answers.check().then((isThere) => isThere && page.shown && showSnack(SENT));
+  }, [busy, page, answers]);
 
   const respond = async (reply: RecordMap) => {
     const isToSend = await page.dialog<boolean>((close) => (
@@ -91,9 +86,6 @@ export function WhatsAppInboxScreen() {
               <Text size={13.5} weight={600} color="amber">{`${bn(pending)} জনের জবাব বাকি`}</Text>
             )}
           </Row>
-          {replies.failure !== null && (
-            <Text color="error">{`⚠️ ${errorMessage(replies.failure)}`}</Text>
-          )}
           <Loaded of={replies}>
             {({ rows }) =>
               rows.length > 0 ? (

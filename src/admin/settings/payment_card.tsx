@@ -10,8 +10,8 @@ import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { ascii } from '../../util/digits';
 import { asText, type JsonMap } from '../../util/parse';
-import { SetupFailure } from './setup/setup_failure';
-import type { useSetup } from './setup/use_setup';
+import { RecordFailure } from '../shared/record_failure';
+import type { useSetup } from './use_setup';
 
 /** The numbers that people pay to, and what they read about it. */
 export const PAYMENT = {
@@ -28,9 +28,9 @@ type Payment = ReturnType<typeof useSetup<ReturnType<typeof PAYMENT.draftOf>>>;
 
 export function PaymentCard({ of }: { of: Payment }) {
   const page = usePage();
-  const { setup, draft, set, failure, isSaving } = of;
+  const { save: send, draft, set, isSaving } = of;
   const save = async () => {
-    await setup.save(async ({ bkash, nagad, instructions, tellsSeats }) => {
+    await send(async ({ bkash, nagad, instructions, tellsSeats }) => {
       const settings = {
         // People copy them into payment apps, which take no Bengali digits.
         payment_bkash_number: ascii(bkash.trim()),
@@ -50,7 +50,7 @@ export function PaymentCard({ of }: { of: Payment }) {
           <Text heading={2}>পেমেন্ট নম্বর</Text>
           <Text note>শিক্ষার্থী এই নম্বরেই Send Money করবে — কেনার পাতায় এটাই দেখানো হয়।</Text>
         </Column>
-        <SetupFailure failure={failure} setup={setup} />
+        <RecordFailure of={of} />
         <Row gap={10} align="start" wrap>
           <Box grow minWidth={200}>
             <TextField

@@ -8,7 +8,7 @@ import { TelegramCard } from './channels/telegram_card';
 import { WhatsAppCard } from './channels/whatsapp_card';
 import { GroupSeatsCard } from './group_seats_card';
 import { PAYMENT, PaymentCard } from './payment_card';
-import { useSetup } from './setup/use_setup';
+import { useSetup } from './use_setup';
 
 /** Where the service is paid, and how it writes to people. */
 export function SettingsTab() {

@@ -25,7 +25,6 @@ export function CopyField({ value, label, icon: Icon, placeholder, bold }: Props
     <button
       type="button"
       className="copy-field"
-      data-anytime
       data-bold={bold || undefined}
       title={`${label} কপি করুন`}
       onClick={(event) => {

@@ -3,7 +3,7 @@ import { StoreDeskApi } from '../../api/desks/store_calls';
 import { confirm } from '../../kit/layers/dialog';
 import { Button, IconButton } from '../../kit/look/button';
 import { Card } from '../../kit/look/layout';
-import { useRecords } from '../../kit/page/load';
+import { useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
 import { sentMoney } from '../../util/money';
@@ -15,7 +15,7 @@ import { ItemForm } from './item_form';
 /** What students find in the store: documents, e-books and printed books. */
 export function StoreTab() {
   const page = usePage();
-  const items = useRecords(async () => asRecords(await StoreDeskApi.adminContent()), []);
+  const items = useLoad(async () => asRecords(await StoreDeskApi.adminContent()), []);
 
   // A tap beside a half-filled form takes nothing away.
   const edit = (item?: RecordMap) =>

@@ -4,7 +4,7 @@ import { Select } from '../../kit/fields/select';
 import { Empty } from '../../kit/look/empty';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { useRecords } from '../../kit/page/load';
+import { useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
 import { asMap, asRecords, asText, type RecordMap } from '../../util/parse';
@@ -18,7 +18,7 @@ const STATUSES = ['PENDING', 'CONFIRMED', 'SHIPPED', 'DELIVERED', 'CANCELLED'].m
 /** Printed books: where they go, and how far they are. */
 export function BookOrdersView() {
   const page = usePage();
-  const orders = useRecords(async () => asRecords(await StoreOrdersDeskApi.adminBookOrders()), []);
+  const orders = useLoad(async () => asRecords(await StoreOrdersDeskApi.adminBookOrders()), []);
 
   const setStatus = ({ id }: RecordMap, status: string) =>
     page.attempt(() => StoreOrdersDeskApi.adminUpdateOrderStatus(id, status));

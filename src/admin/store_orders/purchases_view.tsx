@@ -1,7 +1,7 @@
 import { Inbox } from 'lucide-react';
 import { StoreOrdersDeskApi } from '../../api/desks/store_orders_calls';
 import { Empty } from '../../kit/look/empty';
-import { useRecords } from '../../kit/page/load';
+import { useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
 import { sentMoney } from '../../util/money';
@@ -12,7 +12,7 @@ import { PaymentCard } from '../shared/payment_card';
 /** Payments for documents and e-books: approved, the buyer can read them. */
 export function PurchasesView() {
   const page = usePage();
-  const purchases = useRecords(
+  const purchases = useLoad(
     async () => asRecords(await StoreOrdersDeskApi.adminContentPurchases()),
     [],
   );

@@ -4,7 +4,7 @@ import { needMap } from '../../api/shape';
 import { IconButton } from '../../kit/look/button';
 import { ResponsiveCenter } from '../../kit/look/layout';
 import { Cards } from '../../kit/page/crash_card';
-import { Loaded, useRecords } from '../../kit/page/load';
+import { Loaded, useLoad } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { Renewing } from '../../kit/page/renewing';
 import type { SavedArgs } from '../../trail/resumable';
@@ -22,7 +22,7 @@ interface Props {
 
 /** All that matters about one student, on one page. */
 export function AdminStudentProfileScreen({ id }: Props) {
-  const student = useRecords(
+  const student = useLoad(
     async () => {
       const reply = await StudentsDeskApi.adminStudent(id);
       return {

@@ -9,7 +9,7 @@ import { Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { useRecords } from '../../kit/page/load';
+import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asFlag, asMap, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
@@ -42,7 +42,7 @@ export const AdminTeachersScreen = () => <TeachersDesk />;
 
 function TeachersDesk({ embedded }: { embedded?: boolean }) {
   const page = usePage();
-  const desk = useRecords(loadDesk, []);
+  const desk = useLoad(loadDesk, []);
   const [notice, setNotice] = useState('');
   const [query, setQuery] = useState('');
 

@@ -1,11 +1,11 @@
 import { useEffect, useLayoutEffect } from 'react';
-import { type Load, useRecords } from '../../kit/page/load';
+import { type Load, useLoad } from '../../kit/page/load';
 import type { JsonMap } from '../../util/parse';
 import type { WrittenSetup } from './written_setup';
 
 /** Loads an exam's set-up record for the page that shows it, and for the steps that are taken there. */
 export function useSetupRecord(setup: WrittenSetup): Load<JsonMap> {
-  const load = useRecords(() => setup.read(), [setup]);
+  const load = useLoad(() => setup.read(), [setup]);
   const { value } = load;
   useEffect(() => setup.enter(), [setup]);
   useLayoutEffect(() => {

@@ -58,7 +58,7 @@ export const campaignsCalls = ({ client: { map, nothing } }: Api) => ({
   adminSmsCampaignRetry: (id: number) => map(post(`/admin/sms/campaigns/${id}/retry`)),
   adminSmsCampaignSmsFallback: (id: number) => map(post(`/admin/sms/campaigns/${id}/sms-fallback`)),
   adminSmsCampaignTest: (id: number, mobile: string) =>
-    map(post(`/admin/sms/campaigns/${id}/test`, { mobile })),
+    map(ask(`/admin/sms/campaigns/${id}/test`, { mobile })),
   adminSmsCampaignDelete: (id: number) => nothing(remove(`/admin/sms/campaigns/${id}`)),
 });
 

@@ -1,6 +1,6 @@
 import type { JsonMap } from '../../util/parse';
 import { Api } from '../api';
-import { get, post, put, remove } from '../http_client';
+import { ask, get, post, put, remove } from '../http_client';
 import { needList, needMap } from '../shape';
 
 /** Free exams that are offered to people outside. */
@@ -12,7 +12,7 @@ export const offersCalls = ({ client: { map, nothing } }: Api) => ({
   adminOfferDelete: (id: number) => nothing(remove(`/admin/exam-offers/${id}`)),
   /** Sends one of its two reminders to a number, now. */
   adminOfferTest: (id: number, which: 1 | 2, mobile: string) =>
-    map(post(`/admin/exam-offers/${id}/test`, { which, mobile })),
+    map(ask(`/admin/exam-offers/${id}/test`, { which, mobile })),
   adminOfferSignups: (id: number, page: number, search: string) =>
     map(get(`/admin/exam-offers/${id}/signups`, { page, q: search || undefined })),
   /** Everybody who signed up. */

@@ -39,6 +39,9 @@ interface Transfer {
   fromExamId: number | null;
 }
 
+/** So many questions a page of these lists holds. */
+export const QUESTIONS_PER_PAGE = { bank: 20, course: 25 };
+
 const filled = (text: string | null) => text?.trim() || null;
 
 /** The console's question bank: its questions, where they stand, and ways to bring new ones in. */
@@ -52,7 +55,7 @@ export const questionsCalls = ({ client: { map, list, nothing } }: Api) => ({
         difficulty: filter.difficulty,
         tag: filled(filter.tag),
         page,
-        per_page: 20,
+        per_page: QUESTIONS_PER_PAGE.bank,
       }),
     ),
   adminCourseQuestions: (courseId: number, filter: CourseQuestionFilter, page: number) =>
@@ -62,7 +65,7 @@ export const questionsCalls = ({ client: { map, list, nothing } }: Api) => ({
         subject_id: filter.subjectId,
         q: filled(filter.search),
         page,
-        per_page: 25,
+        per_page: QUESTIONS_PER_PAGE.course,
       }),
     ),
   adminQuestionTags: () => map(get('/admin/question-tags')),

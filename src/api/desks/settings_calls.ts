@@ -1,7 +1,7 @@
 import { inAddress } from '../../util/address';
 import { asInt, type JsonMap } from '../../util/parse';
 import { Api } from '../api';
-import { get, given, post } from '../http_client';
+import { ask, get, given, post } from '../http_client';
 
 /** What the log of text messages is narrowed by; days as 2026-01-07. */
 export interface SmsFilter {
@@ -44,7 +44,7 @@ export const settingsCalls = ({ client: { map } }: Api) => {
           }),
         ),
       ),
-    adminWhatsappTest: (mobile: string) => map(post('/admin/whatsapp/test', { mobile })),
+    adminWhatsappTest: (mobile: string) => map(ask('/admin/whatsapp/test', { mobile })),
     adminWhatsappCheck: (mobile: string) => map(get('/admin/whatsapp/check', { mobile })),
     /** How many customers wait for an answer. */
     adminWhatsappRepliesBadge: async () => {
@@ -98,7 +98,7 @@ export const settingsCalls = ({ client: { map } }: Api) => {
           }),
         ),
       ),
-    adminMailTest: (email: string) => map(post('/admin/mail/test', { email })),
+    adminMailTest: (email: string) => map(ask('/admin/mail/test', { email })),
 
     adminTelegram: () => map(get('/admin/telegram')),
     adminTelegramSetup: (adminChats: string, token: string | null) =>

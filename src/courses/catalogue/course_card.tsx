@@ -13,13 +13,14 @@ import { asFlag, asInt, asText, type JsonMap, type RecordMap } from '../../util/
 import { buyCourse } from '../../widgets/plans/buy_sheet';
 import { CourseChip } from '../../widgets/plans/course_chip';
 import { courseSize } from '../../widgets/plans/course_size';
+import { usePaymentWaiting } from '../../widgets/plans/payments_on_the_way';
 import { PriceBadge } from '../../widgets/plans/price_badge';
 
 /** A course in the catalogue. A tap opens its page. */
 export function CourseCard({ course }: { course: RecordMap }) {
   const page = usePage();
   const unlocked = asFlag(course.unlocked);
-  const pending = asFlag(course.purchase_pending);
+  const pending = usePaymentWaiting(course);
   const badge = badgeOf(course);
   const description = asText(course.description).trim();
   return (

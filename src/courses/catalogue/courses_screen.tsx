@@ -10,7 +10,7 @@ import { ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { Loaded, useRecords } from '../../kit/page/load';
+import { Loaded, useLoad } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
@@ -26,7 +26,7 @@ import { PlanChooser } from './plan_chooser';
 export function CoursesScreen() {
   const page = usePage();
   useEffect(() => AppTrace.enter('CoursesScreen'), []);
-  const courses = useRecords(async () => shelvesOf(asRecords(await CourseApi.courses())), []);
+  const courses = useLoad(async () => shelvesOf(asRecords(await CourseApi.courses())), []);
   useEffect(() => {
     CourseBuyForm.preload().catch(() => {});
   }, []);

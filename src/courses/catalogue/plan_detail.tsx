@@ -9,12 +9,14 @@ import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
 import { buyCourse } from '../../widgets/plans/buy_sheet';
 import { featureLines } from '../../widgets/plans/feature_lines';
 import { FeatureList } from '../../widgets/plans/feature_list';
+import { usePaymentWaiting } from '../../widgets/plans/payments_on_the_way';
 import { planColor } from '../../widgets/plans/plan_color';
 import { bundleIncludesLabel, planName } from '../../widgets/plans/plan_titles';
 
 /** What the picked plan offers, and the ways to it. */
 export function PlanDetail({ plan }: { plan: RecordMap }) {
   const page = usePage();
+  const isWaiting = usePaymentWaiting(plan);
   const color = planColor(plan);
   const lines = featureLines(plan.description);
   return (
@@ -28,7 +30,7 @@ export function PlanDetail({ plan }: { plan: RecordMap }) {
       ) : (
         <Text note>বিস্তারিত কোর্সের পাতায়।</Text>
       )}
-      {asFlag(plan.purchase_pending) ? (
+      {isWaiting ? (
         <Box padding={12} radius={12} background="gold-wash" border="gold-line">
           <Text weight={600} color="deep-gold" align="center">
             অনুরোধ অপেক্ষমাণ

@@ -8,9 +8,10 @@ import { Text } from '../../kit/look/text';
 import { CourseBuyForm } from '../../pages';
 import { bn } from '../../util/digits';
 import { spacedBnMoney } from '../../util/money';
-import { asFlag, asInt, asList, asMap, type JsonMap } from '../../util/parse';
+import { asInt, asList, asMap, type JsonMap } from '../../util/parse';
 import { bestTierSeats } from '../../widgets/plans/group_tiers';
 import { offerEndsLabel } from '../../widgets/plans/offer_end';
+import { usePaymentWaiting } from '../../widgets/plans/payments_on_the_way';
 import { TierPlanList } from '../tiers/tier_plan_list';
 
 interface Props {
@@ -24,7 +25,7 @@ interface Props {
 
 /** What a course costs that is not the person's yet, and the ways to get it. */
 export function BuyCard({ course, note, onBuy, onRedeem }: Props) {
-  const pending = asFlag(course.purchase_pending);
+  const pending = usePaymentWaiting(course);
   return (
     <Card gap={14} padding={[16, 16, 6, 16]}>
       <Row gap={10} align="start">

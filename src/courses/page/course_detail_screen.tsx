@@ -6,12 +6,10 @@ import { Column, ResponsiveCenter } from '../../kit/look/layout';
 import { useValue } from '../../kit/look/use_value';
 import { Loaded, useLoad } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
-import { Records } from '../../kit/page/records';
 import { Renewing } from '../../kit/page/renewing';
 import type { SavedArgs } from '../../trail/resumable';
 import { asFlag } from '../../util/parse';
 import { useExamStart } from '../../widgets/exams/use_exam_start';
-import { FailedCard } from '../../widgets/failed_card';
 import { readCoursePage } from './course_page';
 import { CourseView } from './course_view';
 import { PackageView } from './package_view';
@@ -37,7 +35,6 @@ function Course({ id, preview }: Required<Props>) {
   const load = useLoad(
     async () => readCoursePage(id, await CourseApi.courseDetail(id)),
     [id, asGuest],
-    { keeps: true },
   );
   const page = load.value ?? null;
   useExamStart(page?.upcoming, load.reload);
@@ -57,13 +54,7 @@ function Course({ id, preview }: Required<Props>) {
           const view = page.isPackage ? <PackageView page={page} /> : <CourseView page={page} />;
           return (
             <ResponsiveCenter maxWidth={720} padding={16}>
-              <Column gap={18}>
-                {load.failure !== null && (
-                  <FailedCard failure={load.failure} onRetry={load.reload} />
-                )}
-                {/* Nobody buys what they may have paid for a moment ago. */}
-                {page.unlocked ? view : <Records asked={load.read}>{view}</Records>}
-              </Column>
+              <Column gap={18}>{view}</Column>
             </ResponsiveCenter>
           );
         }}

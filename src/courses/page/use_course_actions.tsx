@@ -11,7 +11,7 @@ export function useCourseActions({ course }: CoursePage) {
   const page = usePage();
   return {
     /** With the seats of a tier that was picked already. */
-    buy: (seats?: number) => buyCourse(page, course, { seats }),
+    buy: (seats?: number) => buyCourse(page, course, seats),
 
     redeem: async () => {
       if (PreviewMode.on) showSnack('প্রিভিউ — এখানে কী রিডিম করা যাবে না।');

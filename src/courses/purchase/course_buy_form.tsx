@@ -5,16 +5,19 @@ import { Chips } from '../../kit/fields/chips';
 import { Form } from '../../kit/fields/form';
 import { TextField } from '../../kit/fields/text_field';
 import { useDraft } from '../../kit/fields/use_draft';
-import { showSnack } from '../../kit/layers/messenger';
 import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Box, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { bn } from '../../util/digits';
+import { Refusal } from '../../util/failure';
 import { spacedBnMoney } from '../../util/money';
-import { asText, type RecordMap } from '../../util/parse';
+import { asFlag, asText, type RecordMap } from '../../util/parse';
 import { usePayee } from '../../widgets/payment/payee';
+import { isPaymentWaiting, whileSending } from '../../widgets/plans/payments_on_the_way';
 import { requestFor } from './course_request';
-import { isProved, purchaseOf, startOrder, tierPrice } from './order';
+import { isProved, needNumbers, purchaseOf, startOrder, tierPrice } from './order';
+import { PaidAlready } from './paid_already';
 import { PayToCard } from './pay_to_card';
 import { ScreenshotField } from './screenshot_field';
 import { SeatsSection } from './seats_section';
@@ -38,10 +41,28 @@ interface Props {
   onSent: (told: string) => void;
   /** The request has not arrived, or nobody knows whether it has. */
   onFailed: (failure: unknown) => void;
+  onClose: () => void;
 }
 
-/** What the purchase sheet holds: the seats, where to pay, and what proves the payment. */
-export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFailed }: Props) {
+/** What the purchase sheet holds. Who has paid already is asked for money only when they want to pay again. */
+export function CourseBuyForm({ onClose, ...props }: Props) {
+  const { course } = props;
+  const [isAsked, ask] = useState(() => !asFlag(course.unlocked) && !isPaymentWaiting(course));
+  return isAsked ? (
+    <PaymentForm {...props} />
+  ) : (
+    <PaidAlready course={course} onClose={onClose} onMore={() => ask(true)} />
+  );
+}
+
+/** The seats, where to pay, and what proves the payment. */
+function PaymentForm({
+  course,
+  studentView,
+  initialSeats,
+  onSent,
+  onFailed,
+}: Omit<Props, 'onClose'>) {
   const [order, change] = useState(() => startOrder(course, initialSeats));
   const [payment, set] = useDraft(() => ({
     method: 'bkash',
@@ -50,20 +71,23 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
     note: '',
     screenshot: null as File | null,
   }));
+  const [isOfferOver] = useState(initialSeats !== undefined && initialSeats > order.seats);
   const [request] = useState(() => requestFor(course));
   const [busy, setBusy] = useState(false);
   const payee = usePayee();
 
   const send = async () => {
     const { screenshot: file } = payment;
+    needNumbers(order);
     if (!isProved(payment)) {
-      showSnack('স্ক্রিনশট দিন, অথবা প্রেরকের নম্বর ও TrxID দুটোই লিখুন।');
-      return;
+      throw new Refusal('স্ক্রিনশট দিন, অথবা প্রেরকের নম্বর ও TrxID দুটোই লিখুন।');
     }
     setBusy(true);
     try {
-      const screenshot = file && { name: file.name, base64: await inBase64(file) };
-      const { reply } = await request.send(purchaseOf(order, { ...payment, screenshot }));
+      const { reply } = await whileSending(course, async () => {
+        const screenshot = file && { name: file.name, base64: await inBase64(file) };
+        return request.send(purchaseOf(order, { ...payment, screenshot }));
+      });
       onSent(asText(reply?.message) || 'অনুরোধ পাঠানো হয়েছে');
     } catch (failure) {
       onFailed(failure);
@@ -79,6 +103,11 @@ export function CourseBuyForm({ course, studentView, initialSeats, onSent, onFai
           <Text heading={2}>{`কোর্স কিনুন — ${spacedBnMoney(price)}`}</Text>
           <Text note>{asText(course.title)}</Text>
         </Column>
+        {isOfferOver && (
+          <Text size={14} weight={600} color="deep-orange">
+            {`${bn(initialSeats)} জনের অফারটি শেষ হয়ে গেছে — দাম এখন এই।`}
+          </Text>
+        )}
         <SeatsSection order={order} change={change} busy={busy} />
         <PayToCard payee={payee} method={payment.method} amount={price} />
         <Text size={14} height={1.6}>

@@ -67,6 +67,10 @@ it.each<[string, string, Parameters<typeof scripted>, string[], string]>([
 });
 
 it('takes an earlier request for no answer to this one', async () => {
-  const [ends] = await tries('A', [lost, pending], { purchase_pending: true });
-  expect(ends).toEqual(['connectionError']);
+  const course = { purchase_pending: true, my_seat_count: 5 };
+  const now = (more: object) => ({ json: { ...course, ...more } });
+  expect((await tries('A', [lost, now({})], course))[0]).toEqual(['connectionError']);
+  const approved = now({ purchase_pending: false, unlocked: true });
+  expect((await tries('A', [lost, approved], course))[0]).toEqual(['connectionError']);
+  expect((await tries('A', [lost, now({ my_seat_count: 6 })], course))[0]).toEqual(['arrived']);
 });

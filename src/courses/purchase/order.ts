@@ -1,5 +1,6 @@
 import type { CoursePurchase } from '../../api/course_calls';
 import { ascii } from '../../util/digits';
+import { Refusal } from '../../util/failure';
 import { pictureType } from '../../util/file_type';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../../util/parse';
 import { readTier } from '../../widgets/plans/group_tiers';
@@ -64,6 +65,17 @@ export const withMember = (order: Order, at: number, mobile: string): Order => (
 export const hasChoice = ({ tiers }: Order): boolean => tiers.length > 1;
 export const asksForMembers = (order: Order): boolean => hasChoice(order) && order.seats > 1;
 export const asksForSelf = (order: Order): boolean => asksForMembers(order) && !isOwned(order);
+
+/** A member's number that can't be one: the form marks its field. */
+export function needNumbers({ members }: Order): void {
+  const wrong = members.findIndex((typed) => typed.trim() && !isMobile(typed));
+  if (wrong >= 0) throw new Refusal('সঠিক মোবাইল নম্বর দিন।', memberKey(wrong));
+}
+
+const isMobile = (typed: string): boolean =>
+  /^(\+?88)?01\d{9}$/.test(ascii(typed).replace(/[\s-]/g, ''));
+
+export const memberKey = (at: number): string => `member-${at}`;
 
 /** How the payment is proved. */
 export interface Payment {

@@ -12,6 +12,7 @@ import {
   asksForMembers,
   asksForSelf,
   hasChoice,
+  memberKey,
   type Order,
   pickTier,
   withMember,
@@ -79,6 +80,7 @@ function Members({ order: { members, includeSelf }, change }: Omit<Props, 'busy'
           label={`${bn(first + at)} নং সদস্যের মোবাইল`}
           hint="01XXXXXXXXX"
           inputMode="tel"
+          data-key={memberKey(at)}
           value={mobile}
           onChange={(typed) => change((order) => withMember(order, at, typed))}
         />

@@ -1,25 +1,13 @@
 import { useState } from 'react';
-import { CourseApi } from '../../api/course_calls';
 import { TextField } from '../../kit/fields/text_field';
 import { CancelButton } from '../../kit/layers/cancel_button';
 import { Dialog } from '../../kit/layers/dialog';
 import { showSnack } from '../../kit/layers/messenger';
 import { Button } from '../../kit/look/button';
 import type { PageRoute } from '../../kit/page/navigator';
-import { bn, isSameMobile } from '../../util/digits';
-import { asRecords, asText, type RecordMap } from '../../util/parse';
-import { SureRequest } from '../../util/sure_request';
-
-/** Gives a seat to a mobile number. After a lost reply it has worked if the seat has that number. */
-const assignment = (courseId: number, seat: RecordMap) =>
-  new SureRequest((mobile: string) => CourseApi.assignSeat(courseId, seat.id, mobile), {
-    read: async () => asRecords((await CourseApi.courseGroup(courseId)).seats),
-    loaded: [seat],
-    find: (mobile, now) => {
-      const given = now.find(({ id }) => id === seat.id)?.mobile;
-      return isSameMobile(asText(given), mobile) || null;
-    },
-  });
+import { bn } from '../../util/digits';
+import { asText, type RecordMap } from '../../util/parse';
+import { seatAssignment } from './seat_assignment';
 
 /** Asks whose seat it is. A number that the backend refuses stays, to be put right. */
 export async function assignSeat(
@@ -27,7 +15,7 @@ export async function assignSeat(
   courseId: number,
   seat: RecordMap,
 ): Promise<void> {
-  const request = assignment(courseId, seat);
+  const request = seatAssignment(courseId, seat);
   const told = await page.dialog<string>((close) => (
     <AssignDialog
       seat={seat}

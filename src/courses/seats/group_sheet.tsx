@@ -2,7 +2,7 @@ import { Users } from 'lucide-react';
 import { CourseApi } from '../../api/course_calls';
 import { Empty } from '../../kit/look/empty';
 import { Text } from '../../kit/look/text';
-import { Loaded, useRecords } from '../../kit/page/load';
+import { Loaded, useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asFlag, asRecords } from '../../util/parse';
@@ -13,7 +13,7 @@ import { SeatRow } from './seat_row';
 /** The seats that somebody has bought of a course, to be handed out. */
 export function GroupSheet({ courseId }: { courseId: number }) {
   const page = usePage();
-  const seats = useRecords(
+  const seats = useLoad(
     async () => asRecords((await CourseApi.courseGroup(courseId)).seats),
     [courseId],
   );

@@ -19,18 +19,10 @@ const FIRST = 2;
 export function Courses({ courses }: Pick<Parts, 'courses'>) {
   const page = usePage();
   const [all, setAll] = useState(false);
-  // Courses paid for just now show it until the list is loaded anew: nobody is to pay twice.
-  const [paid, setPaid] = useState<{ among?: Parts['courses']; ids: number[] }>({ ids: [] });
   if (!courses) return null;
   const { own, groups, sale } = courses;
   const open = (course: RecordMap) => openCourse(page, course);
-  const paidIds = paid.among === courses ? paid.ids : [];
-  const buy = (course: RecordMap) =>
-    buyCourse(page, course, {
-      onSent: () => setPaid({ among: courses, ids: [...paidIds, course.id] }),
-    });
-  const asItStands = (course: RecordMap) =>
-    paidIds.includes(course.id) ? { ...course, purchase_pending: true } : course;
+  const buy = (course: RecordMap) => buyCourse(page, course);
   return (
     <>
       {own.length > 0 && (
@@ -47,23 +39,19 @@ export function Courses({ courses }: Pick<Parts, 'courses'>) {
           )}
         </Section>
       )}
-      {groups.map(({ bundle, parts }) => {
-        const title = asText(bundle.title);
-        const group = { bundle: asItStands(bundle), parts: parts.map(asItStands) };
+      {groups.map((group) => {
+        const title = asText(group.bundle.title);
         return (
-          <Section key={bundle.id} title={planFamily(title) || planName(title)}>
+          <Section key={group.bundle.id} title={planFamily(title) || planName(title)}>
             <PlanTiles group={group} keyPrefix="home-plan" onPick={open} buy={buy} />
           </Section>
         );
       })}
       {sale.length > 0 && (
         <Section title="আরও কোর্স" onAll={() => void page.push(<CoursesScreen />)}>
-          {sale
-            .slice(0, FIRST)
-            .map(asItStands)
-            .map((course) => (
-              <CourseRow key={course.id} course={course} onOpen={open} onBuy={buy} />
-            ))}
+          {sale.slice(0, FIRST).map((course) => (
+            <CourseRow key={course.id} course={course} onOpen={open} onBuy={buy} />
+          ))}
         </Section>
       )}
     </>

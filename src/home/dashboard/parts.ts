@@ -64,7 +64,8 @@ async function loadParts(show: Show, isWanted: () => boolean): Promise<void> {
     (list) => show('offers', offersOf(asRecords(list)), !inTime),
     () => {},
   );
-  await Promise.allSettled([exams]);
+  // What hangs holds up nothing else: its room is kept.
+  await withLimit(exams, REST_WAIT).catch(() => {});
   await withLimit(promos, EXAMS_WAIT).catch(() => {});
   inTime = false;
   exams.then(
@@ -144,7 +145,7 @@ export function useParts(inSight: boolean): [parts: Parts, reload: () => Promise
     };
   }, []);
   const renew = () => void reload().catch(() => {});
-  useAgain('return', () => asked.current, renew);
+  useAgain('visit', () => asked.current, renew);
   const wake = useEffectEvent(renew);
   useEffect(() => {
     if (inSight && seen.current > 0 && Date.now() - seen.current > OLD) wake();

@@ -2,6 +2,8 @@ import { Value } from '../../util/value';
 import { Glide } from './glide';
 import {
   between,
+  CLOSEST,
+  clamp,
   cornerOf,
   edgesOf,
   follow,
@@ -13,6 +15,7 @@ import {
   type Point,
   type Sheet,
   type Size,
+  sameMiddle,
   toRoom,
   type View,
   WHOLE,
@@ -107,7 +110,10 @@ export class PageView {
     this.laid.now = this.#room && layOut(this.#room, this.#aspect, this.#turns);
   }
 
-  /** The room has another size. A page at home stays as wide as the room, and where it was read. */
+  /**
+   * The room has another size. A page at home stays as wide as the room, and where it was read. Another one
+   * stays as large on the screen, with the same place in the middle.
+   */
   resize(room: Size): void {
     if (room.width <= 0 || room.height <= 0) return;
     const before = this.sheet;
@@ -117,8 +123,16 @@ export class PageView {
     const edges = before && edgesOf(before, this.place.now);
     this.#room = room;
     this.#layOut();
-    if (!this.sheet || (before && !atHome)) return;
+    if (!this.sheet) return;
+    const nearest = this.scale > this.home.now ? Math.max : Math.min;
     const home = this.#homeView(!before && this.#bottom);
+    if (before && !atHome) {
+      this.hold();
+      const asLarge = (this.scale * before.shown.width) / this.sheet.shown.width;
+      const scale = clamp(nearest(asLarge, home.scale), 1, CLOSEST);
+      this.show(held(this.sheet, sameMiddle(before, this.place.now, this.sheet, scale)));
+      return;
+    }
     const now = edgesOf(this.sheet, home);
     const read = edges && edges.top < 0 ? edges.top / (edges.bottom - edges.top) : null;
     const y = read === null ? 0 : read * (now.bottom - now.top) - now.top;

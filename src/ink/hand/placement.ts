@@ -116,6 +116,14 @@ export function held(sheet: Sheet, view: View): View {
   return moved(view, { x: inside(left, right, width), y: inside(top, bottom, height) });
 }
 
+/** What was in the middle of one room in that of another, so many times as large as the whole page there. */
+export function sameMiddle(before: Sheet, view: View, now: Sheet, scale: number): View {
+  const middleOf = ({ room }: Sheet) => ({ x: room.width / 2, y: room.height / 2 });
+  const there = toRoom(now, { scale, x: 0, y: 0 }, toPicture(before, view, middleOf(before)));
+  const { x, y } = middleOf(now);
+  return { scale, x: x - there.x, y: y - there.y };
+}
+
 /** Part of the way from one view to another. */
 export function between(from: View, to: View, part: number): View {
   if (part >= 1) return to;

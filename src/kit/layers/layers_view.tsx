@@ -2,6 +2,7 @@ import './layers.css';
 import { useRef, useState } from 'react';
 import { useValue } from '../look/use_value';
 import { CrashBoundary } from '../page/crash_card';
+import { HeldPart } from '../page/held';
 import { type Layer, type StagedLayer, stagedLayers } from '../page/navigator';
 import { useFocusBack } from '../page/navigator_view';
 import { LayerContext, PageContext, titleId } from '../page/page_context';
@@ -40,9 +41,11 @@ function LayerView({ layer, hidden, top }: StagedLayer) {
       <Panel layer={layer} panel={panel} names={names} dismiss={dismiss}>
         <PageContext value={layer.owner}>
           <LayerContext value={layer}>
-            <CrashBoundary>
-              <Content layer={layer} />
-            </CrashBoundary>
+            <HeldPart>
+              <CrashBoundary>
+                <Content layer={layer} />
+              </CrashBoundary>
+            </HeldPart>
           </LayerContext>
         </PageContext>
       </Panel>

@@ -8,12 +8,17 @@ import {
   useRef,
   useState,
 } from 'react';
+import { changes } from '../../util/changes';
+import { HoldContext } from '../page/held';
 import { REST } from '../page/press_guard';
 import { type BoxProps, boxStyle, type Colour, colour, inkColour } from './box';
 import { useLongPress } from './long_press';
 
-/** What a press began; it rests for a moment after its end. */
-export type Work = 'none' | 'running' | 'resting';
+/**
+ * What a press began; it rests for a moment after its end. It is held while the part of the page around it
+ * waits for its new state.
+ */
+export type Work = 'none' | 'running' | 'resting' | 'held';
 
 /** How far the sending of the form around is. */
 export const Sending = createContext<Work>('none');
@@ -32,24 +37,27 @@ export function usePress(
   onPress: Press | undefined,
 ): [work: Work, press: (event: { currentTarget: HTMLElement }) => void] {
   const [work, setWork] = useState<Work>('none');
-  const held = useRef(false);
+  const isBusy = useRef(false);
+  const part = useContext(HoldContext);
   const press = (event: { currentTarget: HTMLElement }) => {
-    if (held.current) return;
+    if (isBusy.current || part?.isHeld) return;
+    const begun = changes.begun.now;
     const result = onPress?.(event.currentTarget);
     if (!(result instanceof Promise)) return;
-    held.current = true;
+    isBusy.current = true;
+    part?.hold(result, begun);
     setWork('running');
     const rest = () => {
       setWork('resting');
       setTimeout(() => {
-        held.current = false;
+        isBusy.current = false;
         setWork('none');
       }, REST);
     };
     // A failure goes on unhandled, to where the client's reports find it.
     void result.finally(rest);
   };
-  return [work, press];
+  return [work === 'none' && part?.isHeld ? 'held' : work, press];
 }
 
 interface ButtonProps {
@@ -73,8 +81,6 @@ interface ButtonProps {
   autoFocus?: boolean;
   /** Sends the form that it stands in; in a page's bar or at its foot, the page's own `Form`. */
   submit?: boolean;
-  /** It does nothing by the records around it, so it takes presses also while they are out of date. */
-  'data-anytime'?: boolean;
   'data-key'?: string;
 }
 
@@ -94,7 +100,6 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
       data-fit={props.fit || undefined}
       data-small={props.small || undefined}
       data-key={props['data-key']}
-      data-anytime={props['data-anytime']}
       data-fill={Boolean(props.fill) || undefined}
       style={coloured(props)}
       disabled={disabled}
@@ -131,8 +136,6 @@ export function IconButton(props: {
   filled?: boolean;
   /** A press leaves the focus, and the keyboard, with the field where somebody writes. */
   keepFocus?: boolean;
-  /** As a `Button` has it. */
-  'data-anytime'?: boolean;
   'data-key'?: string;
 }) {
   const [work, press] = usePress(props.onPress);
@@ -142,7 +145,6 @@ export function IconButton(props: {
       type="button"
       className="k-icon-button"
       data-key={props['data-key']}
-      data-anytime={props['data-anytime']}
       style={props.color && { color: inkColour(props.color) }}
       data-filled={props.filled || undefined}
       aria-label={props.label}

@@ -1,6 +1,6 @@
 import './zoomable.css';
 import { type ReactNode, useEffect, useRef } from 'react';
-import { type Point, WHOLE, zoomed } from './zoom';
+import { type Point, turned, WHOLE, zoomed } from './zoom';
 
 /**
  * Fills its place with what can be made larger: with two fingers, a double tap or the wheel. Then one
@@ -25,10 +25,27 @@ function followFingers(box: HTMLElement): () => void {
   const fingers = new Map<number, Point>();
   let now = WHOLE;
 
-  const change = (how: Parameters<typeof zoomed>[1]) => {
-    now = zoomed(now, how, { width: box.clientWidth, height: box.clientHeight }, MOST);
+  const measure = () => ({ width: box.clientWidth, height: box.clientHeight });
+  let size = measure();
+
+  const show = (next: typeof now) => {
+    now = next;
     content.style.transform = `translate(${now.x}px, ${now.y}px) scale(${now.scale})`;
   };
+  const change = (how: Parameters<typeof zoomed>[1]) => show(zoomed(now, how, size, MOST));
+  const turn = new ResizeObserver(() => {
+    const [before, next] = [size, measure()];
+    // Out of sight it may have none.
+    if (next.width * next.height === 0) return;
+    size = next;
+    if (before.width * before.height === 0) return;
+    const picture = content.querySelector('img');
+    const aspect = picture?.naturalHeight
+      ? picture.naturalWidth / picture.naturalHeight
+      : size.width / size.height;
+    show(turned(now, before, size, aspect, MOST));
+  });
+  turn.observe(box);
   const place = ({ clientX, clientY }: MouseEvent): Point => {
     const { left, top } = box.getBoundingClientRect();
     return { x: clientX - left, y: clientY - top };
@@ -71,5 +88,8 @@ function followFingers(box: HTMLElement): () => void {
   box.addEventListener('pointercancel', up, { signal });
   box.addEventListener('wheel', wheel, { signal, passive: false });
   box.addEventListener('dblclick', doubleTap, { signal });
-  return () => ends.abort();
+  return () => {
+    turn.disconnect();
+    ends.abort();
+  };
 }

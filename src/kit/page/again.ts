@@ -9,7 +9,9 @@ export type Occasion =
   /** Another view of the same page stood in its place. */
   | 'tab'
   /** Nothing had covered it, but something was changed from here, or a dialog above it has closed. */
-  | 'changed';
+  | 'changed'
+  /** The device has a line again. */
+  | 'line';
 
 /**
  * When something that was loaded is loaded anew by itself: after every change, and besides on each
@@ -26,9 +28,8 @@ export interface Asked {
 
 export const askedNow = (): Asked => ({ at: performance.now(), ended: changes.ended.now });
 
-/** Something was changed since then, or is being changed. */
-export const isOutOfDate = (then: Asked): boolean =>
-  then.ended !== changes.ended.now || changes.running.now > 0;
+/** Something was changed since then. */
+export const isOutOfDate = (then: Asked): boolean => then.ended !== changes.ended.now;
 
 /** What was asked for less than this ago, in milliseconds, isn't asked for again: lines are thin. */
 const FRESH = 1000;
@@ -44,7 +45,7 @@ export function isDue(
 ): boolean {
   // What failed is nobody's work: it is tried again wherever somebody comes back to it.
   if (!then) return occasion !== 'changed' || again !== 'never';
-  if (again === 'never') return false;
+  if (again === 'never' || occasion === 'line') return false;
   if (then.ended !== now.ended) return true;
   if (occasion === 'changed' || (occasion === 'uncovered' && again === 'visit')) return false;
   return now.at - then.at > (occasion === 'tab' ? FRESH_TAB : FRESH);

@@ -1,4 +1,5 @@
-import { useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { hasLine, watchLine } from '../../device/line';
 import { changes } from '../../util/changes';
 import { type Again, type Asked, isDue, type Occasion } from './again';
 import { nextFrame } from './frames';
@@ -41,22 +42,27 @@ export function useReturn(returned: (how: Occasion) => void): void {
 }
 
 /**
- * Runs in sight of a person, under a dialog too, when something was changed from this device, and when a
- * dialog closes: by then there may be a line again.
+ * Runs in sight of a person, under a dialog too, when something was changed from this device, when the line is
+ * back, and when a dialog closes.
  */
-function useChanged(changed: () => void): void {
+function useChanged(changed: (how: Occasion) => void): void {
   const page = useContext(PageContext);
   const isSeen = useContext(SeenContext);
-  const current = useEffectEvent(() => {
-    if (page && isSeen && isUncovered(page)) changed();
+  const current = useEffectEvent((how: Occasion) => {
+    if (page && isSeen && isUncovered(page)) changed(how);
   });
-  useEffect(() => {
-    const look = () => current();
-    const closed = () => {
-      if (!layered.now) current();
+  // It ends with what stands here, not a moment later.
+  useLayoutEffect(() => {
+    let isHere = true;
+    const look = () => current('changed');
+    // What stands on the dialog itself is gone by then.
+    const closed = () => queueMicrotask(() => isHere && !layered.now && look());
+    const isBack = () => {
+      if (hasLine()) current('line');
     };
-    const ends = [changes.settled.watch(look), layered.watch(closed)];
+    const ends = [changes.settled.watch(look), layered.watch(closed), watchLine(isBack)];
     return () => {
+      isHere = false;
       for (const end of ends) end();
     };
   }, []);
@@ -71,5 +77,5 @@ export function useAgain(again: Again, asked: () => Asked | null, load: () => un
     if (isDue(how, again, asked())) void load();
   };
   useReturn(look);
-  useChanged(() => look('changed'));
+  useChanged(look);
 }

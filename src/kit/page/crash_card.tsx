@@ -4,6 +4,7 @@ import { Button } from '../look/button';
 import { Column } from '../look/layout';
 import { Text } from '../look/text';
 import { nextFrame } from './frames';
+import { HeldPart } from './held';
 import { LayerContext, PageContext } from './page_context';
 
 interface Props {
@@ -42,8 +43,20 @@ export class CrashBoundary extends Component<Props, Crash> {
 }
 
 /** Parts beside each other, of which one that fails takes none of the others along. */
-export const EachPart = ({ children }: { children: ReactNode }) =>
+export const Apart = ({ children }: { children: ReactNode }) =>
   Children.map(children, (part) => part && <CrashBoundary>{part}</CrashBoundary>);
+
+/** The same for what is changed from here, as the rows of a list: each waits by itself (see `HeldPart`). */
+export const EachPart = ({ children }: { children: ReactNode }) =>
+  Children.map(
+    children,
+    (part) =>
+      part && (
+        <HeldPart>
+          <CrashBoundary>{part}</CrashBoundary>
+        </HeldPart>
+      ),
+  );
 
 /** Cards of a list, or the parts of a screen, below each other. One that fails does so by itself. */
 export const Cards = ({ gap, children }: { gap: number; children: ReactNode }) => (

@@ -11,6 +11,7 @@ import {
 } from 'react';
 import { flushSync } from 'react-dom';
 import { CrashBoundary } from './crash_card';
+import { HeldPart } from './held';
 
 /** So many rows come and go together: few enough to be drawn between two frames. */
 const STRETCH = 4;
@@ -148,7 +149,9 @@ function Stretch({ start, of, near, children }: StretchProps) {
             aria-posinset={start + at + 1}
             aria-setsize={of}
           >
-            <CrashBoundary>{row}</CrashBoundary>
+            <HeldPart>
+              <CrashBoundary>{row}</CrashBoundary>
+            </HeldPart>
           </div>
         ))}
     </div>

@@ -1,26 +1,20 @@
 import { type ReactNode, useContext, useLayoutEffect, useRef, useState } from 'react';
-import { changes } from '../../util/changes';
 import { errorMessage } from '../../util/failure';
 import { isSameThing } from '../../util/same';
-import { showSnack } from '../layers/messenger';
+import { Value } from '../../util/value';
+import { waitingFor } from '../../util/waiting';
 import { Button, Spinner } from '../look/button';
 import { Column } from '../look/layout';
 import { Text } from '../look/text';
-import { type Again, type Asked, askedNow } from './again';
+import { type Again, askedNow } from './again';
 import { Anew } from './anew';
 import { useAgain } from './comeback';
+import { HeardContext } from './held';
 import { isOutdated } from './lazy_code';
+import { OldContent } from './old_content';
 import { PageContext } from './page_context';
-import { Records } from './records';
 
-/** With what was loaded `last` about the same thing, where that is not shown any more. */
-type State<T> =
-  | { is: 'pending'; last?: T }
-  | { is: 'failed'; failure: unknown; last?: T }
-  | { is: 'loaded'; value: T };
-
-export const lastOf = <T,>(state: State<T>): T | undefined =>
-  state.is === 'loaded' ? state.value : state.last;
+type State<T> = { is: 'pending' } | { is: 'failed'; failure: unknown } | { is: 'loaded'; value: T };
 
 /** What `Loaded` shows. */
 export interface Loading<T> {
@@ -29,11 +23,13 @@ export interface Loading<T> {
   readonly value: T | undefined;
   /** It is being asked for, also where older content still stands. */
   readonly busy: boolean;
-  /** When that was asked for which is shown, where it is records that are changed from here. */
-  readonly records?: Asked | undefined;
+  /** Why nothing newer stands there than the `value`; null where nothing newer is missing. */
+  readonly failure: unknown;
+  /** How many changes had ended when that was asked for which was heard of last, be it a failure. */
+  readonly heard: Value<number>;
   /** Asks again. What was loaded stays until the new reply is there, and where none comes. */
   reload(): Promise<void>;
-  /** The same for who pulled the page down: where no reply comes, they read why. */
+  /** The same for who pulled the page down. */
   pull(): Promise<void>;
   /**
    * What a filter's field runs: another choice is taken over, which loads others, and the same one
@@ -43,43 +39,33 @@ export interface Loading<T> {
 }
 
 export interface Load<T> extends Loading<T> {
-  /** When that was asked for which is shown: for a part of the page that has to wait, see `Records`. */
-  readonly read: Asked;
+  /** Asks again and answers what came, which is shown by then; fails where nothing comes. */
+  newest(): Promise<T>;
   /** Changes what is shown without asking again. */
   change(how: (value: T) => T): void;
-  /** Why nothing newer stands there, where old records are kept; null where it is new. */
-  failure: unknown;
 }
 
 const PENDING = { is: 'pending' } as const;
 
-interface Options {
-  again?: Again;
-  /** It holds records that are changed from here: see `useRecords`. */
-  isRecords?: boolean;
-  /** Where no new ones come, the old ones stay, and the page shows the `failure` above them. */
-  keeps?: boolean;
-}
-
 /**
  * What a screen loads when it opens, and anew whenever one of `about` changes: everything of the
- * screen that the request is made of. Only the reply to the newest request counts, and nothing is
+ * screen that the request is made of. A late reply never takes the place of a newer one, and nothing is
  * asked for a page that is gone. The promises of `reload` and `pull` never fail.
  *
- * It loads anew by itself, the old content standing until then: after every change that is sent from
- * this device, at once where it is in sight, and when somebody comes back to it. So a page does nothing
- * after a change. `again` says where that must not be. `load` hears what is known: of a reply that comes
- * only in part, the rest stays as it was.
+ * It loads anew by itself, the old content standing until then, and on with the reason above it where
+ * nothing comes: after every change that is sent from this device, at once where it is in sight, and when
+ * somebody comes back to it. So a page does nothing after a change. `again` says where that must not be.
+ * `load` hears what is known: of a reply that comes only in part, the rest stays as it was.
  */
 export function useLoad<T>(
   load: (known: T | undefined) => Promise<T>,
   about: readonly unknown[],
-  { again = 'return', isRecords = false, keeps = false }: Options = {},
+  { again = 'return' }: { again?: Again } = {},
 ): Load<T> {
   const [state, setState] = useState<State<T>>(PENDING);
   const [failure, setFailure] = useState<unknown>(null);
   const [busy, setBusy] = useState(true);
-  const [read, setRead] = useState(askedNow);
+  const [heard] = useState(() => new Value(-1));
   const [known, setKnown] = useState(about);
   const isOther = about.some((part, at) => !Object.is(part, known[at]));
   // In the same drawing: nothing is done with what was loaded about something else.
@@ -93,78 +79,68 @@ export function useLoad<T>(
   const asking = useRef({
     load,
     value,
+    /** Aborted when the page is gone, or about something else. */
+    wanted: new AbortController(),
+    /** The number of the newest request, of the newest that has ended, and of the one whose reply is shown. */
     turn: 0,
-    isGone: false,
-    isWaiting: false,
+    ended: 0,
+    shown: 0,
     /** When it was asked for last, and when the content that is shown was asked for. */
-    asked: read,
-    read,
+    asked: askedNow(),
+    read: askedNow(),
   });
   useLayoutEffect(() => {
     Object.assign(asking.current, { load, value });
   });
 
-  /** Asks, and answers the failure where older content stands on in spite of it. */
-  const [ask] = useState(() => async (): Promise<{ reason: unknown } | null> => {
+  const [ask] = useState(() => async (): Promise<State<T>> => {
     const now = asking.current;
-    if (now.isGone) return null;
+    const { signal } = now.wanted;
+    if (signal.aborted) return PENDING;
     const turn = ++now.turn;
     const asked = askedNow();
     now.asked = asked;
-    now.isWaiting = true;
     setBusy(true);
-    const end = await settled(() => now.load(now.value));
-    if (turn !== now.turn) return null;
-    now.isWaiting = false;
-    setBusy(false);
-    if (end.is === 'loaded') {
+    const end = await settled(() => waitingFor(signal, () => now.load(now.value)));
+    if (signal.aborted) return end;
+    const isNewest = turn === now.turn;
+    now.ended = Math.max(now.ended, turn);
+    if (isNewest) setBusy(false);
+    if (end.is === 'loaded' && turn > now.shown) {
+      now.shown = turn;
       now.read = asked;
-      setRead(asked);
       setFailure(null);
-    }
-    const isOld = now.read.ended !== changes.ended.now;
-    if (end.is === 'failed' && keeps && isOld) setFailure(end.failure);
-    // Nobody changes records again that were changed since they were loaded.
-    const keep = end.is === 'failed' && (keeps || !(isRecords && isOld));
-    setState((old) => {
-      if (keep && old.is === 'loaded') return old;
-      const last = lastOf(old);
-      if (end.is !== 'loaded') return { ...end, last };
       // What has come anew and is the same needs no drawing.
-      if (last === undefined || !isSameThing(last, end.value)) return end;
-      return old.is === 'loaded' ? old : { is: 'loaded', value: last };
-    });
-    return keep ? { reason: end.failure } : null;
+      setState((old) => (old.is === 'loaded' && isSameThing(old.value, end.value) ? old : end));
+    } else if (end.is === 'failed' && isNewest) {
+      setFailure(end.failure);
+      setState((old) => (old.is === 'loaded' ? old : end));
+    }
+    heard.now = Math.max(heard.now, asked.ended);
+    return end;
   });
 
   useLayoutEffect(() => {
     const now = asking.current;
-    now.isGone = false;
+    now.wanted = new AbortController();
+    now.shown = now.turn;
+    now.ended = now.turn;
     void ask();
-    return () => {
-      now.isGone = true;
-      now.turn += 1;
-    };
+    return () => now.wanted.abort();
     // biome-ignore lint/correctness/useExhaustiveDependencies: whoever loads says what it is about
   }, about);
 
   const reload = async () => {
-    setState((now) => (now.is === 'failed' ? { is: 'pending', last: now.last } : now));
+    setState((now) => (now.is === 'failed' ? PENDING : now));
     await ask();
   };
-  const pull = async () => {
-    const failed = await ask();
-    // Without content it stands on the page already.
-    if (!failed || state.is !== 'loaded') return;
-    if (keeps) setFailure(failed.reason);
-    else showSnack(errorMessage(failed.reason));
-  };
+  const pull = async () => void (await ask());
   useAgain(
     again,
     () => {
-      const { isWaiting, asked, read } = asking.current;
-      if (isWaiting) return asked;
-      return state.is === 'failed' ? null : read;
+      const { turn, ended, shown, asked, read } = asking.current;
+      if (turn > ended) return asked;
+      return turn === shown ? read : null;
     },
     // What failed stands there until something better does.
     ask,
@@ -174,11 +150,15 @@ export function useLoad<T>(
     state: shown,
     value,
     busy,
-    read,
-    records: isRecords ? read : undefined,
-    failure,
+    failure: shown.is === 'loaded' ? failure : null,
+    heard,
     reload,
     pull,
+    newest: async () => {
+      const end = await ask();
+      if (end.is === 'loaded') return end.value;
+      throw end.is === 'failed' ? end.failure : new Error('The page is gone');
+    },
     choosing: (now, choose) => (next) => {
       if (isSameThing(now, next)) void pull();
       else choose(next);
@@ -186,23 +166,13 @@ export function useLoad<T>(
     change: (how) => {
       setState((now) => (now.is === 'loaded' ? { is: 'loaded', value: how(now.value) } : now));
       // What is on its way may have been read before the change.
-      if (asking.current.isWaiting) void ask();
+      const now = asking.current;
+      if (now.turn > now.ended) {
+        now.shown = now.turn;
+        void ask();
+      }
     },
   };
-}
-
-/**
- * The same for records that are changed from the page, as on every desk of the console. Once something
- * was changed, no press edits or decides anything by the old ones until the new ones are there, and where
- * these don't come, the reason stands in their place, unless the page `keeps` them.
- */
-export function useRecords<T>(
-  load: (known: T | undefined) => Promise<T>,
-  about: readonly unknown[],
-  options?: Omit<Options, 'isRecords'>,
-): Load<T> {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever loads says what it is about
-  return useLoad(load, about, { ...options, isRecords: true });
 }
 
 async function settled<T>(load: () => Promise<T>): Promise<State<T>> {
@@ -274,15 +244,12 @@ export function Loaded<T>({
       )}
     </Column>
   );
-  const last = lastOf(state);
-  if (reason && (!of.records || last === undefined)) return reason;
-  const content = children(last as T);
-  const shown = of.records ? (
-    <Records asked={of.records} reason={reason}>
-      {content}
-    </Records>
-  ) : (
-    content
+  if (state.is !== 'loaded') return reason;
+  const content = (
+    <HeardContext value={of.heard}>
+      {of.failure ? <OldContent of={of} /> : null}
+      {children(state.value)}
+    </HeardContext>
   );
-  return fresh ? <Anew busy={of.busy}>{shown}</Anew> : shown;
+  return fresh ? <Anew busy={of.busy}>{content}</Anew> : content;
 }

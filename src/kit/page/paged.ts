@@ -1,5 +1,6 @@
 import { isSameThing } from '../../util/same';
 import { Value } from '../../util/value';
+import { waitingFor } from '../../util/waiting';
 import { type Asked, askedNow } from './again';
 
 /** One page of a long list, as the backend gives it, with whatever else it tells. */
@@ -54,6 +55,8 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   #filters: Filters | undefined;
   #page = 0;
   #turn = 0;
+  /** Aborted when others are wanted, or none any more. */
+  #wanted = new AbortController();
   #opened = 0;
   #running: Promise<boolean> = Promise.resolve(true);
   /** Resolves when the last request has ended, also where that has failed. */
@@ -61,6 +64,8 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   #again: () => Promise<boolean> = () => Promise.resolve(true);
   #asked = askedNow();
   #read = askedNow();
+  /** How many changes had ended when it asked for what it has heard of last. */
+  readonly heard = new Value(-1);
 
   constructor(asking: Asking<Row, Filters, Reply>) {
     this.#asking = asking;
@@ -77,14 +82,11 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
     return busy === 'first' ? this.#asked : shown ? this.#read : null;
   }
 
-  /** When the oldest of the rows that stand there was asked for. */
-  get read(): Asked {
-    return this.#read;
-  }
-
   /** The first page of what fits these filters. Answers whether it went well, as `more` does. */
   open(filters: Filters): Promise<boolean> {
     this.#set({ isAll: false });
+    // What is on its way would hold up this one.
+    this.#drop();
     return this.#run('first', async () => {
       const reply = await this.#asking.ask(1, filters);
       return () => {
@@ -139,13 +141,18 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   /** Nothing is asked any more, and nothing shown of what is on its way. */
   end(): void {
     this.#turn += 1;
+    this.#drop();
     this.#running = Promise.resolve(true);
     this.#set({ isAll: false });
   }
 
+  #drop(): void {
+    this.#wanted.abort();
+    this.#wanted = new AbortController();
+  }
+
   #begin(filters: Filters, replies: readonly Reply[]): void {
     this.#filters = filters;
-    this.#read = this.#asked;
     const { last = replies.length } = replies.at(-1)!;
     this.#show([], Math.min(replies.length, Math.max(1, last)), replies);
   }
@@ -176,24 +183,32 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   async #do(page: Which, step: Step): Promise<boolean> {
     const turn = ++this.#turn;
     const isNewest = () => turn === this.#turn;
+    const { signal } = this.#wanted;
     this.#asked = askedNow();
-    this.#set({ busy: page, failed: undefined });
+    this.#set({ busy: page });
     try {
       // One request at a time, as lines are thin: of those that were wanted meanwhile only the newest goes out.
       await this.#sent;
       if (!isNewest()) return this.#running;
-      const reply = step(isNewest);
+      const asked = askedNow();
+      const reply = waitingFor(signal, () => step(isNewest));
       this.#sent = reply.catch(() => {});
       const show = await reply;
-      if (!isNewest()) return this.#running;
+      // Newer than what stands there, it counts also where it is asked for anew already.
+      if (signal.aborted) return this.#running;
+      if (page === 'first') this.#read = asked;
       show();
-      this.#set({ busy: undefined });
-      return true;
+      this.#set({ failed: undefined });
+      this.heard.now = asked.ended;
     } catch (failure) {
-      if (!isNewest()) return this.#running;
+      if (signal.aborted || !isNewest()) return this.#running;
       this.#set({ busy: undefined, failed: { page, failure } });
+      this.heard.now = this.#asked.ended;
       return false;
     }
+    if (!isNewest()) return this.#running;
+    this.#set({ busy: undefined });
+    return true;
   }
 
   #set(change: Partial<State<Row, Reply>>): void {

@@ -35,17 +35,11 @@ export function PagedFoot(props: {
         </Text>
       )}
       <Row gap={10}>
-        <Button
-          kind="outlined"
-          busy={false}
-          data-anytime
-          disabled={of.busy}
-          onPress={() => of.more()}
-        >
+        <Button kind="outlined" busy={false} disabled={of.busy} onPress={() => of.more()}>
           {of.busy ? waiting : failed ? 'আবার চেষ্টা' : more}
         </Button>
         {all && (
-          <Button kind="brand" data-anytime disabled={of.busy} onPress={() => of.all()}>
+          <Button kind="brand" disabled={of.busy} onPress={() => of.all()}>
             {all}
           </Button>
         )}

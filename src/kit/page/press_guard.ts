@@ -64,9 +64,8 @@ export function guardPresses(): void {
   listen('click', (event) => {
     if (!event.isTrusted || isText(event.target as Element)) return;
     const pressed = pressable(event.target as Element);
-    if (isOutOfDate(pressed)) swallow(event);
     // A click that a key makes has no place.
-    else if (event.detail === 0) {
+    if (event.detail === 0) {
       if (hasJustCome(pressed, event.timeStamp)) swallow(event);
     } else if (refusesHand(pressed, event)) swallow(event);
     else last = { pressed, x: event.clientX, y: event.clientY };
@@ -77,9 +76,7 @@ export function guardPresses(): void {
     // A key that is held down presses once. Cards hear the key itself.
     const isHeld = event.repeat && event.key === 'Enter' && target.tagName !== 'TEXTAREA';
     const isCard = target.matches('.k-press');
-    if (isHeld || (isCard && (isOutOfDate(target) || hasJustCome(target, event.timeStamp)))) {
-      swallow(event);
-    }
+    if (isHeld || (isCard && hasJustCome(target, event.timeStamp))) swallow(event);
   });
 }
 
@@ -92,13 +89,6 @@ function swallow(event: Event): void {
 const isText = (target: Element) =>
   target.matches('textarea, input:not([type=checkbox], [type=radio])') ||
   target.closest('label')?.control?.matches('.k-field-input') === true;
-
-/** What only shows more, and does nothing by what it stands in. */
-const ANYTIME = '[data-anytime], [aria-expanded], [role=tab], a[href]';
-
-/** It stands in records that were changed since they were loaded, and may do something by them. */
-const isOutOfDate = (pressed: Element): boolean =>
-  pressed.closest(`[data-old], ${ANYTIME}`)?.matches('[data-old]') === true;
 
 const pressable = (target: Element) =>
   target.closest('button, a[href], label, [role=button]') ?? target;

@@ -1,8 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { changes } from '../../util/changes';
-import { errorMessage } from '../../util/failure';
 import { isSameThing } from '../../util/same';
-import { showSnack } from '../layers/messenger';
 import { useValue } from '../look/use_value';
 import type { Again } from './again';
 import { useAgain } from './comeback';
@@ -28,14 +25,11 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
   filters: Filters,
   {
     again = 'return',
-    tells = true,
     ...of
   }: {
     /** What a row is known by. */
     idOf: (row: Row) => unknown;
     again?: Again;
-    /** Whether a message says why the old rows stand on; off where the page itself shows `failed`. */
-    tells?: boolean;
   },
 ): PagedLoad<Row, Reply> {
   const asking = { ask, ...of };
@@ -48,13 +42,7 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
   });
   const { shown, busy, failed, isAll = false } = useValue(list.state);
 
-  const tell = async (going: Promise<boolean>) => {
-    if (await going) return;
-    const { shown, failed } = list.state.now;
-    // Without rows the page itself shows the failure.
-    if (tells && shown && failed) showSnack(errorMessage(failed.failure));
-  };
-  const open = () => tell(list.open(latest.current));
+  const open = async () => void (await list.open(latest.current));
   const asked = JSON.stringify(filters);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the filters themselves are new each time
   useEffect(() => {
@@ -68,18 +56,20 @@ export function usePaged<Row, Filters extends object, Reply extends PageOfRows<R
   );
 
   return {
-    // Where a reload fails after a change, the failure takes the place of the old rows.
-    state:
-      shown && !(failed?.page === 'first' && list.read.ended !== changes.ended.now)
-        ? { is: 'loaded', value: shown }
-        : failed
-          ? { is: 'failed', failure: failed.failure, last: shown }
-          : { is: 'pending' },
+    state: shown
+      ? { is: 'loaded', value: shown }
+      : failed
+        ? { is: 'failed', failure: failed.failure }
+        : { is: 'pending' },
     value: shown,
     busy: busy !== undefined || !(shown || failed),
-    records: list.read,
+    failure: shown && failed?.page === 'first' ? failed.failure : null,
+    heard: list.heard,
     // Whoever tries again is far down in the list, and stays there.
-    reload: () => (failed?.page === 'first' ? tell(list.renew(latest.current)) : open()),
+    reload: async () => {
+      if (failed?.page === 'first') await list.renew(latest.current);
+      else await open();
+    },
     pull: open,
     choosing: (now, choose) => (next) => {
       if (isSameThing(now, next)) void open();

@@ -1,23 +1,23 @@
+import { CourseApi } from '../../api/course_calls';
 import { PreviewMode } from '../../api/preview_mode';
 import { showSnack } from '../../kit/layers/messenger';
 import type { PageRoute } from '../../kit/page/navigator';
 import { CourseBuyForm } from '../../pages';
 import { errorMessage } from '../../util/failure';
 import type { RecordMap } from '../../util/parse';
+import { readForSale } from '../payment/read_for_sale';
 
-interface How {
-  /** The tier that is chosen already. */
-  seats?: number;
-  /** A request has arrived, also after the sheet was left while it was on its way. */
-  onSent?: () => void;
-}
+const LOST = 'পেমেন্টের তথ্য হয়তো পৌঁছায়নি — কোর্সটি আবার খুলে দেখে নিন।';
 
-/** Sells a course. Who leaves while a request is on its way reads no more of it. */
+/**
+ * Sells a course as it is now. Who leaves while a request is on its way reads only that it has failed: until then
+ * the course counts as paid for.
+ */
 export async function showCourseBuySheet(
   page: PageRoute,
   course: RecordMap,
   studentView: boolean,
-  { seats, onSent }: How = {},
+  seats?: number,
 ): Promise<void> {
   let isOpen = true;
   await page.sheet(
@@ -26,13 +26,13 @@ export async function showCourseBuySheet(
         course={course}
         studentView={studentView}
         initialSeats={seats}
+        onClose={() => close()}
         onSent={(told) => {
           if (isOpen && page.shown) showSnack(told);
-          onSent?.();
           close();
         }}
         onFailed={(failure) => {
-          if (isOpen && page.shown) showSnack(errorMessage(failure));
+          showSnack(isOpen ? errorMessage(failure) : LOST);
         }}
       />
     ),
@@ -41,6 +41,8 @@ export async function showCourseBuySheet(
   isOpen = false;
 }
 
-/** A tap on what sells a course. */
-export const buyCourse = (page: PageRoute, course: RecordMap, how?: How): Promise<void> =>
-  showCourseBuySheet(page, course, PreviewMode.on, how);
+/** A tap on what sells a course, or so many seats of it. */
+export async function buyCourse(page: PageRoute, known: RecordMap, seats?: number): Promise<void> {
+  const course = await readForSale(page, known, () => CourseApi.courseDetail(known.id));
+  if (course) await showCourseBuySheet(page, course, PreviewMode.on, seats);
+}

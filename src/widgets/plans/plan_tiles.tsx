@@ -7,6 +7,7 @@ import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
 import { bnMoney } from '../../util/money';
 import { asFlag, asInt, asText, type JsonMap } from '../../util/parse';
+import { usePaymentWaiting } from './payments_on_the_way';
 import { planColor } from './plan_color';
 import type { PlanGroup } from './plan_groups';
 import { bundleIncludesLabel, type PlanKind, planKind, planName } from './plan_titles';
@@ -52,6 +53,7 @@ interface TileProps<Plan extends JsonMap> extends Omit<Props<Plan>, 'group'> {
 
 function PlanTile<Plan extends JsonMap>(props: TileProps<Plan>) {
   const { plan, buy, selectedId, hasFormer } = props;
+  const isWaiting = usePaymentWaiting(plan);
   const isPackage = asFlag(plan.is_bundle);
   const price = priceOf(plan);
   const former = formerPrice(plan);
@@ -85,7 +87,7 @@ function PlanTile<Plan extends JsonMap>(props: TileProps<Plan>) {
         </span>
         <span className="plan-tile-line">{lineOf(plan, price)}</span>
         {buy &&
-          (asFlag(plan.purchase_pending) ? (
+          (isWaiting ? (
             <Text size={13} weight={600} height={2.77} color="deep-gold" align="center">
               অপেক্ষমাণ
             </Text>

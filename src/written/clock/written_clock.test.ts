@@ -15,6 +15,11 @@ test('a deadline before the end of the writing ends both', () => {
   expect(phaseAt(50_000, { ...times, deadline: new Date(40_000) }).phase).toBe('over');
 });
 
+test('of a script that came back only the time for photos counts', () => {
+  const back = { ...times, isReturned: true };
+  expect(phaseAt(10_000, back)).toEqual({ phase: 'upload', left: 80_000 });
+});
+
 test.each([
   [3_599_999, '৫৯:৫৯'],
   [3_600_000, '১:০০:০০'],

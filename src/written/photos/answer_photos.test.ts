@@ -1,9 +1,12 @@
+import type { ReactElement, ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Api } from '../../api/api';
 import { scripted } from '../../api/scripted';
 import { writtenCalls } from '../../api/written_calls';
 import type { Photo } from '../../device/camera';
 import { currentSnack } from '../../kit/layers/messenger';
-import { PageRoute, rootNavigator } from '../../kit/page/navigator';
+import { PageRoute, rootNavigator, stagedLayers } from '../../kit/page/navigator';
+import { HttpFailure } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { WrittenExam } from '../written_exam';
 import { answerPhotos } from './answer_photos';
@@ -15,17 +18,40 @@ beforeEach(() => {
   stubPage();
 });
 
-/** What becomes of the next photos: a flaw, a line that breaks before the photo is there or after. */
-type Fate = 'DARK' | 'BLUR' | 'odd' | '__proto__' | 'lost' | 'arrived';
+/**
+ * What becomes of the next photos: a flaw, the backend's no, a line that breaks before the photo is there
+ * or after; with "other" another phone's page arrives just then.
+ */
+type Fate = 'DARK' | 'BLUR' | 'odd' | '__proto__' | 'lost' | 'arrived' | 'other' | number;
+
+const no = (status: number) =>
+  new HttpFailure(
+    'badResponse',
+    { method: 'POST', path: '/written/7/pages', query: {}, headers: {} },
+    { status, body: '{"message":"না।"}' },
+  );
+
+interface DialogText {
+  title: string;
+  children: ReactNode;
+}
+
+/** A photo of this name is gone from the phone. */
+const GONE = '?';
 
 /** An exam whose script the test holds, and a gallery that gives photos by their names. */
 function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = true } = {}) {
   const script: string[] = [];
+  /** The question that each page belongs to. */
+  const places: (number | null)[] = [];
   const shown: unknown[] = [];
   const owners: string[] = [];
   const dropped: string[] = [];
-  const photo = (name: string) => photoOf(name, name, () => void dropped.push(name));
-  const phone = { picked: [] as string[], lost: [] as string[] };
+  const photo = (name: string) => {
+    const { read, drop } = photoOf(name, name, () => void dropped.push(name));
+    return { read: async () => (name === GONE ? Promise.reject(new Error(name)) : read()), drop };
+  };
+  const phone = { picked: [] as string[], lost: [] as string[], hasLine: true };
   const give = (names: string[]) => async (pick: { owner: string }) => {
     owners.push(pick.owner);
     return names.splice(0).map(photo);
@@ -39,18 +65,35 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
   const memory = phoneMemory();
 
   const submitted: string[][] = [];
+  const removed: number[] = [];
+  const pagesAt = (place: number | null) =>
+    script
+      .map((_, id) => ({ id }))
+      .filter(({ id }) => places[id] === place && !removed.includes(id));
+  /** How often the record was asked for, and how often that still works. */
+  const load = { count: 0, failsAfter: Number.POSITIVE_INFINITY };
   const calls = {
     ...writtenCalls(scripted().api),
+    writtenRemovePage: async (_: number, id: number) => {
+      removed.push(id);
+      return {};
+    },
     writtenSubmit: async () => {
       submitted.push([...script]);
       return { event };
     },
-    writtenExam: async () => ({
-      event,
-      general_pages: script.map((_, id) => ({ id })),
-      questions: [{ id: 3, pages: script.map((_, id) => ({ id })) }],
-      general_max_pages: general ? 12 : null,
-    }),
+    writtenExam: async () => {
+      load.count += 1;
+      load.failsAfter -= 1;
+      if (!phone.hasLine || load.failsAfter < 0) throw new Error('cut');
+      return {
+        event,
+        general_pages: pagesAt(null),
+        questions: [{ id: 3, pages: pagesAt(3) }],
+        general_max_pages: general ? 12 : null,
+        submission: { can_upload: true, pages_count: script.length },
+      };
+    },
     writtenUploadPage: async (
       _: number,
       questionId: number | null,
@@ -58,15 +101,21 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
       name: string,
       onProgress?: (sent: number, total: number) => void,
     ) => {
-      shown.push(questionId === null ? exam.generalProgress.now : name);
-      onProgress?.(5, 0);
+      shown.push(questionId === null ? outbox.progress.general.now : name);
       onProgress?.(1, 4);
-      if (questionId !== null) shown.push(exam.questionProgress.now.get(questionId));
+      if (questionId !== null) shown.push(outbox.progress.questions.now.get(questionId));
       const fate = fates.shift();
-      if (fate === 'lost') throw new Error('cut');
+      if (typeof fate === 'number') throw no(fate);
+      if (fate === 'other') {
+        script.push('x');
+        places.push(questionId);
+      }
+      if (fate === 'lost' || fate === 'other') throw new Error('cut');
+      onProgress?.(4, 4);
       script.push(new TextDecoder().decode(bytes));
+      places.push(questionId);
       if (fate === 'arrived') throw new Error('cut');
-      return fate === undefined ? {} : { page: { quality_flag: fate } };
+      return fate === undefined ? {} : { page: { id: script.length - 1, quality_flag: fate } };
     },
   };
   const page = new PageRoute(null, rootNavigator);
@@ -77,7 +126,21 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
   );
   const outbox = new PhotoOutbox(exam, calls, memory);
   return {
-    ...{ exam, page, phone, script, shown, owners, dropped, picker, memory, submitted },
+    ...{
+      exam,
+      page,
+      phone,
+      script,
+      shown,
+      owners,
+      dropped,
+      picker,
+      memory,
+      submitted,
+      removed,
+      load,
+    },
+    outbox,
     photos: answerPhotos(exam, page, calls, picker, outbox),
     told: () => currentSnack.now?.text,
   };
@@ -104,7 +167,7 @@ test.each<[photos: string, fates: (Fate | null)[], script: string, told: string 
   expect(at.script.join('')).toBe(script);
   expect(at.told()).toBe(told);
   expect(at.shown[0]).toEqual({ current: 1, total: names.length });
-  expect(at.exam.generalProgress.now).toBeNull();
+  expect(at.photos.general.now).toBeNull();
   // The phone's own copy isn't needed any more: the others wait here, and go before new ones.
   expect(at.dropped).toEqual([...names]);
   expect(at.photos.waiting.now).toHaveLength(names.length - script.length);
@@ -178,7 +241,7 @@ test('a question’s photo shows how much of it has been sent', async () => {
   at.phone.picked.push('b');
   await at.photos.pick(3, 'camera');
   expect(at.told()).toBe('ত্রুটি: cut');
-  expect(at.exam.questionProgress.now.size).toBe(0);
+  expect(at.photos.questions.now.size).toBe(0);
 
   // It goes first now. Only the reply is lost: the page is there, and nobody should send it again.
   currentSnack.now = null;
@@ -192,10 +255,10 @@ test('a question’s photo shows how much of it has been sent', async () => {
 test('photos that come late go into their own exam, behind those on their way', async () => {
   const at = sit();
   at.phone.lost.push('a', 'b');
-  // The line is still dead: they wait for the record.
+  at.phone.hasLine = false;
   await at.photos.recoverLostPhotos();
   expect([at.photos.waiting.now.length, at.script]).toEqual([2, []]);
-  await at.exam.load();
+  at.phone.hasLine = true;
   at.phone.picked.push('c');
   await at.photos.shootGeneral();
   expect(at.script.join('')).toBe('abc');
@@ -210,16 +273,162 @@ test('after the deadline the page still says that they have not arrived', async 
   expect([at.script, at.photos.waiting.now.length, at.told()]).toEqual([[], 1, undefined]);
 });
 
-test('who leaves the page ends the sending without a word', async () => {
-  const at = sit();
-  at.phone.picked.push('a', 'b');
-  const sending = at.photos.pickMany();
-  at.page.end(undefined);
-  await sending;
-  expect([at.script.length, at.told()]).toEqual([0, undefined]);
+test.each([400, 404, 413, 415, 422])(
+  'a photo that the backend answers with %i stands aside, and the others go on',
+  async (status) => {
+    const at = sit({ fates: [null, status] });
+    await at.exam.load();
+    at.phone.picked.push('a', 'b', 'c', 'd');
+    await at.photos.pickMany();
+    expect(at.script.join('')).toBe('acd');
+    expect(at.told()).toBe('3 টি ছবি উঠেছে, 1 টি নেওয়া যায়নি: না।');
+    expect(at.photos.waiting.now).toEqual([]);
+    expect(at.photos.refused.now).toMatchObject([{ file: { name: 'b' }, reason: 'না।' }]);
+    // Another one gets through, and doesn't take the blame.
+    at.phone.picked.push('e');
+    await at.photos.shootGeneral();
+    await at.photos.sendWaiting();
+    expect([at.script.join(''), at.photos.refused.now.length]).toEqual(['acde', 1]);
+    await at.photos.sendRefused();
+    expect([at.script.join(''), at.photos.refused.now.length]).toEqual(['acdeb', 0]);
+  },
+);
+
+test.each([401, 403, 408, 409, 429, 500])('after %i a photo waits', async (status) => {
+  const at = sit({ fates: [null, status] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b', 'c');
+  await at.photos.pickMany();
+  expect([at.script.join(''), at.photos.refused.now]).toEqual(['a', []]);
+  expect(at.photos.waiting.now).toHaveLength(2);
 });
 
-test('who leaves while the last photos go up reads that the script is not handed in', async () => {
+test('a photo that the phone can’t hand over keeps none behind it from being sent', async () => {
+  const at = sit();
+  await at.exam.load();
+  at.phone.picked.push('a', GONE, 'b');
+  await at.photos.pickMany();
+  expect(at.script.join('')).toBe('ab');
+  expect(at.photos.refused.now[0]?.reason).toContain('পড়া যাচ্ছে না');
+  // The phone keeps it: it may be readable later.
+  expect(at.dropped).not.toContain(GONE);
+});
+
+test('before the script is handed in the question names the refused photo alone', async () => {
+  const at = sit({ fates: [null, 422] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b', 'c');
+  await at.photos.pickMany();
+  const handing = at.photos.handIn();
+  await vi.waitFor(() => expect(stagedLayers.now).toHaveLength(1));
+  const { layer } = stagedLayers.now[0]!;
+  const { title, children } = (layer.content(layer.close) as ReactElement<DialogText>).props;
+  expect(title).toBe('1 টি ছবি নেওয়া যায়নি');
+  expect(JSON.stringify(children)).toContain('না। এটি বাদ দিয়ে');
+  layer.close(true);
+  await handing;
+  expect(at.submitted).toEqual([['a', 'c']]);
+});
+
+test('what has arrived counts though the record can’t be had, and is looked for until it can', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const at = sit({ fates: [null, null] });
+  await at.exam.load();
+  const { load } = at;
+  at.phone.picked.push('a', 'b');
+  load.failsAfter = 1;
+  await at.photos.pickMany();
+  expect(at.exam.record.now).toMatchObject({ pagesCount: 2, generalPages: [{ id: 0 }, { id: 1 }] });
+  const asked = load.count;
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(load.count).toBeGreaterThan(asked + 1);
+  load.failsAfter = Number.POSITIVE_INFINITY;
+  await vi.advanceTimersByTimeAsync(60_000);
+  const { count } = load;
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(load.count).toBe(count);
+  expect(at.exam.record.now?.pagesCount).toBe(2);
+  vi.useRealTimers();
+});
+
+test('a page of another phone is not taken for the photo inside which the line broke', async () => {
+  const at = sit({ fates: [null, 'other'] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b');
+  await at.photos.pickMany();
+  expect([at.script.join(''), at.photos.waiting.now.length]).toEqual(['ax', 1]);
+  await at.photos.sendWaiting();
+  expect(at.script.join('')).toBe('axb');
+});
+
+test('photos that have arrived are not sent again when they are picked once more', async () => {
+  const at = sit({ fates: [null, 'arrived', null] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b');
+  await at.photos.pickMany();
+  at.phone.picked.push('a', 'b', 'c');
+  await at.photos.pickMany();
+  expect(at.script.join('')).toBe('abc');
+  // Who has taken a page away wants its photo back.
+  void at.photos.removePage(0);
+  await vi.waitFor(() => expect(stagedLayers.now).toHaveLength(1));
+  stagedLayers.now[0]!.layer.close(true);
+  await vi.waitFor(() => expect(at.removed).toEqual([0]));
+  at.phone.picked.push('a');
+  await at.photos.shootGeneral();
+  expect(at.script.join('')).toBe('abca');
+});
+
+test('who leaves the page reads that the photos go on, and then that they are there', async () => {
+  Api.I.token = 'a token';
+  const at = sit({ fates: [null, 'lost'] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b');
+  const sending = at.photos.pickMany();
+  while (!at.photos.general.now) await Promise.resolve();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  at.page.end(undefined);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(at.told()).toBe('2 টি ছবি এখনো যাচ্ছে, পাতা ছাড়লেও যাবে। অ্যাপ খোলা রাখুন।');
+  await sending;
+  expect(at.script).toEqual(['a']);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(at.script).toEqual(['a', 'b']);
+  expect(at.told()).toBe('খাতার সব ছবি উঠেছে। পরীক্ষার পাতায় গিয়ে খাতা জমা দিন।');
+  vi.useRealTimers();
+  Api.I.token = null;
+});
+
+test('photos wait for whoever took them, and go nowhere while nobody is signed in', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const as = (person: number, token: string | null) => {
+    Api.userId = person;
+    Api.I.token = token;
+  };
+  as(5, 'a token');
+  const at = sit({ fates: [401] });
+  await at.exam.load();
+  at.phone.picked.push('a');
+  await at.photos.shootGeneral();
+  const asked = at.load.count;
+  for (const [person, token] of [
+    [5, null],
+    [6, 'another token'],
+  ] as const) {
+    as(person, token);
+    await vi.advanceTimersByTimeAsync(100_000);
+    await at.outbox.goOn();
+    expect([at.load.count, at.script]).toEqual([asked, []]);
+  }
+  as(5, 'a new token');
+  await at.outbox.goOn();
+  expect(at.script).toEqual(['a']);
+  Object.assign(Api, { userId: null });
+  Api.I.token = null;
+  vi.useRealTimers();
+});
+
+test('who leaves while the last photos go up has not handed the script in', async () => {
   const at = sit({ fates: ['lost'] });
   await at.exam.load();
   at.phone.picked.push('a', 'b');
@@ -230,6 +439,5 @@ test('who leaves while the last photos go up reads that the script is not handed
   await at.photos.pick(3, 'camera');
   at.page.end(undefined);
   await handing;
-  expect([at.phone.picked, at.submitted]).toEqual([['c'], []]);
-  expect(at.told()).toBe('খাতা জমা হয়নি, 2 টি ছবি এখনো যায়নি।');
+  expect([at.phone.picked, at.script, at.submitted]).toEqual([['c'], ['a', 'b'], []]);
 });

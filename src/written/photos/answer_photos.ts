@@ -6,14 +6,18 @@ import { confirm } from '../../kit/layers/dialog';
 import { showSnack } from '../../kit/layers/messenger';
 import type { PageRoute } from '../../kit/page/navigator';
 import { Value } from '../../util/value';
-import type { UploadPosition, WrittenExam } from '../written_exam';
-import type { WrittenRecord } from '../written_record';
-import { PhotoOutbox, type Place, type Sent } from './photo_outbox';
+import type { WrittenExam } from '../written_exam';
+import { allPages, type Place, placesOf } from '../written_record';
+import type { RefusedPhoto } from './coming_photos';
+import { outboxOf } from './outboxes';
+import type { PhotoOutbox } from './photo_outbox';
+import type { PhotoProgress } from './photo_progress';
+import type { Sent } from './sent';
 
 /** What the page's buttons do with photos of the script. Each tells itself what went wrong. */
-export interface AnswerPhotos {
-  /** Those that have not arrived yet, in their order. */
-  readonly waiting: Value<readonly WaitingPhoto[]>;
+export interface AnswerPhotos
+  extends Pick<PhotoOutbox, 'waiting' | 'refused'>,
+    Pick<PhotoProgress, 'general' | 'questions'> {
   /** The phone's camera or gallery is open, and will hand its photos over. */
   readonly picking: Value<boolean>;
   /** Several photos from the gallery, for the whole script. */
@@ -24,6 +28,8 @@ export interface AnswerPhotos {
   pick(questionId: number, source: 'camera' | 'gallery'): Promise<void>;
   /** Another try for all that waits. */
   sendWaiting(): Promise<void>;
+  /** The same with what was refused. */
+  sendRefused(): Promise<void>;
   /** Asks first. */
   giveUp(photo: WaitingPhoto): Promise<void>;
   /** Asks first. */
@@ -43,22 +49,22 @@ const FLAWS = new Map<string, string>([
 
 const QUESTION = {
   title: 'ছবিটি মুছে ফেলবেন?',
-  text: 'মুছে ফেললে আবার তুলে দিতে হবে।',
+  text: 'মুছে ফেললে আবার তুলে দিতে হবে। নতুন ছবি বসবে সবার শেষে।',
   no: 'না',
   yes: 'মুছুন',
   danger: true,
 };
 
 /** The one line that is said of a sending; nothing where the pages themselves say it. */
-function wordOf({ count, flag, failure }: Sent): string | undefined {
-  if (failure !== null) {
-    return count > 0 ? `${count} টি ছবি উঠেছে, তারপর থেমে গেছে: ${failure}` : failure;
+function wordOf({ count, flag, refusals, failure }: Sent): string | undefined {
+  const arrived = `${count} টি ছবি উঠেছে`;
+  if (failure !== null) return count > 0 ? `${arrived}, তারপর থেমে গেছে: ${failure}` : failure;
+  if (refusals.length > 0) {
+    const refused = `${refusals.length} টি নেওয়া যায়নি: ${refusals[0]}`;
+    return count > 0 ? `${arrived}, ${refused}` : refusals[0];
   }
-  return FLAWS.get(flag) ?? (count > 1 ? `${count} টি ছবি উঠেছে।` : undefined);
+  return FLAWS.get(flag) ?? (count > 1 ? `${arrived}।` : undefined);
 }
-
-const hasPage = ({ generalPages, questions }: WrittenRecord, pageId: number): boolean =>
-  [...generalPages, ...questions.flatMap(({ pages }) => pages)].some(({ id }) => id === pageId);
 
 /** Takes the photos of one exam's script and sends them. */
 export function answerPhotos(
@@ -66,126 +72,91 @@ export function answerPhotos(
   page: PageRoute,
   calls = WrittenApi,
   picker = camera,
-  outbox = new PhotoOutbox(exam, calls),
+  outbox = outboxOf(exam),
 ): AnswerPhotos {
+  const { waiting, refused, coming } = outbox;
+  const { general, questions } = outbox.progress;
   const picking = new Value(false);
-  let recovering = Promise.resolve();
-  const goesOn = () => page.shown;
   const tell = (text: string | undefined) => {
     if (text !== undefined && page.shown) showSnack(text);
   };
-
-  /** The phone keeps what it hands over for this owner, until it is taken. */
-  const ownerOf = (place: Place) => `${outbox.owner}${place === null ? '' : `-${place}`}`;
+  const stage = {
+    get shown() {
+      return page.shown;
+    },
+    tell: (sent: Sent) => tell(wordOf(sent)),
+  };
+  outbox.join(exam, stage, picker);
+  void page.closed.then(() => outbox.leave(exam));
 
   async function choose(open: () => Promise<Photo[]>): Promise<Photo[]> {
     if (picking.now) return [];
     picking.now = picker.alwaysAnswers;
+    outbox.expect();
     try {
-      const photos = await open();
-      // Older ones may still be coming from the phone: they go first.
-      await recovering;
-      return photos;
+      return await open();
     } finally {
       picking.now = false;
     }
   }
 
-  /** How many sendings are under way for each place: the line may come back while photos are picked. */
-  const sendings = new Map<Place, number>();
-
-  async function send(photos: Photo[], place: Place): Promise<Sent> {
-    sendings.set(place, (sendings.get(place) ?? 0) + 1);
-    if (place !== null) exam.setQuestionProgress(place, 0);
-    const onPhoto = (position: UploadPosition) => {
-      if (place === null) exam.generalProgress.now = position;
-    };
-    const onProgress = (sent: number, total: number) => {
-      if (place !== null && total > 0) exam.setQuestionProgress(place, sent / total);
-    };
-    const sent = await outbox.send(photos, place, { goesOn, onPhoto, onProgress });
-    if (page.shown) await exam.load();
-    const others = sendings.get(place)! - 1;
-    sendings.set(place, others);
-    if (others > 0) return sent;
-    if (place === null) exam.generalProgress.now = null;
-    else exam.setQuestionProgress(place, null);
-    return sent;
-  }
-
   async function add(place: Place, open: () => Promise<Photo[]>): Promise<void> {
-    const isOnItsWay =
-      place === null ? exam.generalProgress.now !== null : exam.questionProgress.now.has(place);
+    const isOnItsWay = place === null ? general.now !== null : questions.now.has(place);
     if (exam.busy.now || isOnItsWay) return;
     await page.attempt(async () => {
       const photos = await choose(open);
-      if (photos.length > 0) tell(wordOf(await send(photos, place)));
+      if (photos.length === 0) return;
+      await coming.recover([place]);
+      coming.take(photos, place);
+      await outbox.send();
     });
   }
 
-  /** One place after the other, up to the first failure. */
-  async function sendAll(): Promise<Sent> {
-    let all: Sent = { count: 0, flag: '', failure: null, isRefused: false };
-    await outbox.refresh();
-    const places = new Set(outbox.waiting.now.map(({ place }) => place));
-    for (const place of places) {
-      const sent = await send([], place);
-      all = { ...sent, count: all.count + sent.count, flag: all.flag || sent.flag };
-      if (sent.failure !== null) break;
-    }
-    return all;
-  }
-
-  /** Photos that the backend refuses must not keep the others from being handed in. */
-  const goesWithout = (left: number, reason: string) =>
+  /** A photo that can't be taken must not keep the others from being handed in. */
+  const goesWithout = (photos: readonly RefusedPhoto[]) =>
     // The question paper may stand over the page.
     confirm(page.navigator.top ?? page, {
-      title: `${left} টি ছবি যায়নি`,
-      text: `${reason} বাকি ছবিগুলো বাদ দিয়েই খাতা জমা দেবেন?`,
+      title: `${photos.length} টি ছবি নেওয়া যায়নি`,
+      text: `${reasonOf(photos)} ${photos.length > 1 ? 'এগুলো' : 'এটি'} বাদ দিয়ে বাকি খাতা জমা দেবেন?`,
       no: 'না',
       yes: 'বাদ দিয়ে জমা দিন',
     });
 
   /** Sends all photos. The script can be handed in if it has them, or its student goes without the rest. */
   async function isReady(): Promise<boolean> {
-    await recovering;
-    const { failure, isRefused } = await sendAll();
-    const left = outbox.waiting.now.length;
-    if (left === 0) return true;
+    await coming.recover(placesOf(exam.record.now));
+    const { count, failure } = await outbox.send();
+    const left = waiting.now.length;
+    const aside = refused.now;
+    // Who has left the page hears of the photos, and that the script is still to be handed in.
+    if (!page.shown) return count + left + aside.length === 0;
     // It is handed in since an answer that was lost: the page says so, and that these are late.
     if (exam.record.now?.handedIn) return false;
-    if (failure !== null && isRefused && page.shown) return goesWithout(left, failure);
-    // Who has left the page meanwhile must know too.
-    const reason = failure === null ? '।' : `: ${failure}`;
-    showSnack(`খাতা জমা হয়নি, ${left} টি ছবি এখনো যায়নি${reason}`);
-    return false;
-  }
-
-  /** The questions' own photos can only be asked for where the questions are known. */
-  async function takeLost(record: WrittenRecord | null): Promise<void> {
-    for (const place of [null, ...(record?.questions ?? []).map(({ id }) => id)]) {
-      const lost = await picker.lost({ owner: ownerOf(place) }).catch(() => []);
-      await Promise.allSettled(outbox.take(lost, place));
+    if (left > 0) {
+      const reason = failure === null ? '।' : `: ${failure}`;
+      tell(`খাতা জমা হয়নি, ${left} টি ছবি এখনো যায়নি${reason}`);
+      return false;
     }
+    // Without any page the backend says what is missing.
+    return aside.length === 0 || exam.record.now?.pagesCount === 0 || goesWithout(aside);
   }
 
-  const isSending = () => exam.generalProgress.now !== null || exam.questionProgress.now.size > 0;
-
-  const photos: AnswerPhotos = {
-    waiting: outbox.waiting,
-    picking,
-    pickMany: () => add(null, () => picker.choose({ owner: ownerOf(null), several: true })),
-    shootGeneral: () => add(null, () => picker.take({ owner: ownerOf(null) })),
+  return {
+    ...{ waiting, refused, general, questions, picking },
+    pickMany: () => add(null, () => picker.choose({ owner: coming.ownerAt(null), several: true })),
+    shootGeneral: () => add(null, () => picker.take({ owner: coming.ownerAt(null) })),
     pick: (questionId, source) =>
       add(questionId, () => {
-        const asked = { owner: ownerOf(questionId) };
+        const asked = { owner: coming.ownerAt(questionId) };
         return source === 'camera' ? picker.take(asked) : picker.choose(asked);
       }),
 
     async sendWaiting() {
-      const record = exam.record.now;
-      if (!record?.canUpload || record.needsStart || exam.busy.now || isSending()) return;
-      tell(wordOf(await sendAll()));
+      if (!exam.busy.now) await outbox.send();
+    },
+
+    async sendRefused() {
+      if (!exam.busy.now) await outbox.sendAgain();
     },
 
     async giveUp(photo) {
@@ -194,39 +165,33 @@ export function answerPhotos(
 
     async removePage(pageId) {
       if (!(await confirm(page, QUESTION))) return;
+      outbox.forget(pageId);
       try {
         await calls.writtenRemovePage(exam.id, pageId);
         await exam.load();
       } catch (failure) {
         // Perhaps only the answer was lost.
         const record = await exam.look().catch(() => null);
-        if (!record || hasPage(record, pageId)) tell(Api.errorMessage(failure));
+        if (!record || allPages(record).includes(pageId)) tell(Api.errorMessage(failure));
       }
     },
 
     async handIn() {
-      if (exam.busy.now || picking.now || isSending()) return;
+      if (exam.busy.now || picking.now) return;
       let without: readonly WaitingPhoto[] = [];
       await exam.submit(async () => {
         const isReadyNow = await isReady();
-        without = outbox.waiting.now;
+        without = refused.now;
         return isReadyNow;
       });
       if (exam.record.now?.handedIn) for (const photo of without) await outbox.drop(photo);
     },
 
     async recoverLostPhotos() {
-      if (!page.shown) return;
-      const record = exam.record.now;
-      recovering = takeLost(record);
-      await recovering;
-      if (record) return photos.sendWaiting();
-      // The line may be the reason: the photos wait until it is back.
-      const stop = exam.record.watch(() => {
-        stop();
-        void photos.recoverLostPhotos();
-      });
+      if (page.shown) await outbox.takeUp();
     },
   };
-  return photos;
 }
+
+const reasonOf = (photos: readonly RefusedPhoto[]) =>
+  [...new Set(photos.map(({ reason }) => reason))].join(' ');

@@ -15,7 +15,7 @@ export function QuestionCards(props: {
   photos: AnswerPhotos;
 }) {
   const { exam, record, photos } = props;
-  const progress = useValue(exam.questionProgress);
+  const progress = useValue(photos.questions);
   const busy = useValue(exam.busy);
   const place = questionPlace(record);
   if (place === 'none') return null;

@@ -5,7 +5,6 @@ import { ProgressBar } from '../../kit/look/progress_bar';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import type { RecordMap } from '../../util/parse';
-import type { UploadPosition } from '../written_exam';
 import type { AnswerPhotos } from './answer_photos';
 import { SentPages } from './sent_pages';
 
@@ -14,12 +13,12 @@ export function ScriptCard(props: {
   pages: RecordMap[];
   maxPages: number;
   canUpload: boolean;
-  progress: UploadPosition | null;
   /** It is being handed in. */
   busy: boolean;
   photos: AnswerPhotos;
 }) {
-  const { pages, maxPages, canUpload, progress, busy, photos } = props;
+  const { pages, maxPages, canUpload, busy, photos } = props;
+  const progress = useValue(photos.general);
   const waiting = useValue(photos.waiting).filter(({ place }) => place === null);
   const isFull = pages.length + waiting.length >= maxPages;
   const rests = busy || progress !== null;

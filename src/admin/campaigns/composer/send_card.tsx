@@ -7,7 +7,6 @@ import { Text } from '../../../kit/look/text';
 import { useValue } from '../../../kit/look/use_value';
 import { useAgain } from '../../../kit/page/comeback';
 import { usePage } from '../../../kit/page/page_context';
-import { Records } from '../../../kit/page/records';
 import { asMap, type JsonMap } from '../../../util/parse';
 import { SmsCampaignDetailScreen } from '../../pages';
 import { asCount } from '../../shared/figures';
@@ -63,7 +62,7 @@ export function SendCard({ composer }: { composer: Composer }) {
       </Button>
       {error && <Text size={13.5} color="error">{`❌ ${error}`}</Text>}
       {preview && (
-        <Records asked={state.preview!.asked}>
+        <>
           <PreviewPanel preview={preview} />
           <ChannelPicker
             channel={channel}
@@ -85,7 +84,7 @@ export function SendCard({ composer }: { composer: Composer }) {
             {isStarting ? 'শুরু হচ্ছে…' : 'পাঠানো শুরু করুন'}
           </Button>
           <Text note>প্রথম কয়েকটা সাথে সাথেই যাবে, বাকিগুলো প্রতি মিনিটে গুচ্ছ ধরে। চলার মাঝপথেও থামানো যায়।</Text>
-        </Records>
+        </>
       )}
     </Card>
   );

@@ -54,7 +54,6 @@ export function ControlsCard({ id, campaign }: { id: number; campaign: JsonMap }
           <Button
             {...button}
             key="pause"
-            data-anytime
             icon={<Pause size={18} />}
             onPress={() => act(() => Api.adminSmsCampaignStatus(id, 'pause'), 'থামানো হয়েছে')}
           >

@@ -3,9 +3,8 @@ import { CampaignsDeskApi } from '../../../api/desks/campaigns_calls';
 import { Spinner } from '../../../kit/look/button';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useRecords } from '../../../kit/page/load';
+import { useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
-import { Records } from '../../../kit/page/records';
 import type { SavedArgs } from '../../../trail/resumable';
 import { errorMessage } from '../../../util/failure';
 import { asList, asMap } from '../../../util/parse';
@@ -26,14 +25,10 @@ interface Props {
 /** One campaign: how far it is, whom it has reached, and what can be done about it. */
 export function SmsCampaignDetailScreen({ id }: Props) {
   const [filter, setFilter] = useState<string | null>(null);
-  const load = useRecords(
-    async () => {
-      const { campaign, report, rows } = await CampaignsDeskApi.adminSmsCampaign(id, filter);
-      return { campaign: asMap(campaign), report: asMap(report), rows: asList(rows).map(asMap) };
-    },
-    [id, filter],
-    { keeps: true },
-  );
+  const load = useLoad(async () => {
+    const { campaign, report, rows } = await CampaignsDeskApi.adminSmsCampaign(id, filter);
+    return { campaign: asMap(campaign), report: asMap(report), rows: asList(rows).map(asMap) };
+  }, [id, filter]);
   // The campaign stands while others of its people are on their way.
   const [known, setKnown] = useState(load.value);
   if (load.value && load.value !== known) setKnown(load.value);
@@ -50,11 +45,9 @@ export function SmsCampaignDetailScreen({ id }: Props) {
             {load.failure !== null && (
               <Text color="error">{`⚠️ ${errorMessage(load.failure)}`}</Text>
             )}
-            <Records asked={load.records!}>
-              <CampaignCard campaign={known.campaign} />
-              <ReportCard id={id} campaign={known.campaign} report={known.report} />
-              <ControlsCard id={id} campaign={known.campaign} />
-            </Records>
+            <CampaignCard campaign={known.campaign} />
+            <ReportCard id={id} campaign={known.campaign} report={known.report} />
+            <ControlsCard id={id} campaign={known.campaign} />
             <RecipientsCard
               of={load}
               rows={known.rows}

@@ -2,7 +2,7 @@ import { Bell } from 'lucide-react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { useLoad, useRecords } from '../../../kit/page/load';
+import { useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { Renewing } from '../../../kit/page/renewing';
 import { asRecords } from '../../../util/parse';
@@ -14,8 +14,8 @@ import { NewCourseForm } from './new_course_form';
 /** Payments for courses that wait for a decision, a form for a new course, and all that there are. */
 export function CoursesTab() {
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
-  const courses = useRecords(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
-  const requests = useRecords(waitingPurchases, []);
+  const courses = useLoad(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
+  const requests = useLoad(waitingPurchases, []);
   return (
     <Page
       embedded

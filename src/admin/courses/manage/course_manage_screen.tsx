@@ -5,7 +5,7 @@ import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { IconButton } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Loaded, useLoad, useRecords } from '../../../kit/page/load';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
@@ -32,7 +32,7 @@ interface Props {
 export function CourseManageScreen({ id }: Props) {
   const page = usePage();
   // All of them: packages and their parts know each other.
-  const courses = useRecords(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
+  const courses = useLoad(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
   const files = useCourseFiles(id);
   const parts = useSyllabusParts(id);

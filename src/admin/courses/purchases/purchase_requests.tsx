@@ -11,7 +11,7 @@ import { SectionHead } from '../../shared/section_head';
 import { PurchaseRequestCard } from './purchase_request_card';
 
 interface Props {
-  /** By `useRecords`: nobody decides by a card that may be out of date. */
+  /** By `useLoad`: nobody decides by a card that may be out of date. */
   requests: Load<RecordMap[]>;
   icon: LucideIcon;
   title: string;

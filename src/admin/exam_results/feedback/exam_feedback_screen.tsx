@@ -2,7 +2,7 @@ import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
 import { Empty } from '../../../kit/look/empty';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useRecords } from '../../../kit/page/load';
+import { useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import type { SavedArgs } from '../../../trail/resumable';
@@ -19,7 +19,7 @@ interface Props {
 /** What students think of an exam's paper, and who may sit it once more. */
 export function ExamFeedbackScreen({ id, title }: Props) {
   const page = usePage();
-  const feedback = useRecords(async () => {
+  const feedback = useLoad(async () => {
     const [ratings, retakes] = await Promise.all([
       ExamResultsDeskApi.adminExamRatings(id),
       ExamResultsDeskApi.adminRetakes(id),

@@ -6,7 +6,7 @@ import { ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Tinted } from '../../../kit/look/tinted';
 import { Cards } from '../../../kit/page/crash_card';
-import { Loaded, useRecords } from '../../../kit/page/load';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
@@ -26,7 +26,7 @@ interface Props {
 /** What a student answered and how fast, and whether the paper counts. */
 export function AttemptAnswerScreen({ event, attempt, name }: Props) {
   const page = usePage();
-  const paper = useRecords(
+  const paper = useLoad(
     () => ExamResultsDeskApi.adminAttemptAnswers(event, attempt),
     [event, attempt],
   );

@@ -7,7 +7,7 @@ import { Figure, Figures } from '../../../kit/look/figure';
 import { Icon } from '../../../kit/look/icon';
 import { Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { Loaded, useRecords } from '../../../kit/page/load';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
@@ -50,7 +50,7 @@ const isGuestWriting = ({ user_id, submitted, superseded }: JsonMap): boolean =>
 /** The register of an exam: every time that somebody sat down to it, and the time that they have. */
 export function ExamSessionsScreen({ id }: Props) {
   const page = usePage();
-  const register = useRecords(() => ExamResultsDeskApi.adminExamSessions(id), [id]);
+  const register = useLoad(() => ExamResultsDeskApi.adminExamSessions(id), [id]);
   const tell = (text: string) => {
     if (page.shown) showSnack(text);
   };

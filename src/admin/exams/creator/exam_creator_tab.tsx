@@ -3,7 +3,7 @@ import { ExamsDeskApi } from '../../../api/desks/exams_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { PracticeApi } from '../../../api/practice_calls';
 import { Column } from '../../../kit/look/layout';
-import { useLoad, useRecords } from '../../../kit/page/load';
+import { useLoad } from '../../../kit/page/load';
 import { asRecords } from '../../../util/parse';
 import { DeskPage } from '../../shared/desk_page';
 import { ExamShelf } from '../shelf/exam_shelf';
@@ -12,7 +12,7 @@ import { ExamForm } from './exam_form';
 /** Makes exams out of the question bank, below those that there are. */
 export function ExamCreatorTab() {
   const choices = useLoad(loadChoices, []);
-  const exams = useRecords(async () => asRecords(await ExamsDeskApi.adminExams()), []);
+  const exams = useLoad(async () => asRecords(await ExamsDeskApi.adminExams()), []);
   return (
     // Below the last button is room for the message about what it did.
     <DeskPage

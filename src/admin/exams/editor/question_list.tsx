@@ -1,4 +1,5 @@
 import { ClipboardCheck, ListChecks, ListPlus } from 'lucide-react';
+import { ExamsDeskApi } from '../../../api/desks/exams_calls';
 import { confirm } from '../../../kit/layers/dialog';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
@@ -10,6 +11,7 @@ import { usePage } from '../../../kit/page/page_context';
 import { bn } from '../../../util/digits';
 import { asId, asText, type RecordMap } from '../../../util/parse';
 import { CourseQuestionsScreen, QuestionEditScreen } from '../../pages';
+import { questionReader } from '../../questions/question/question_reader';
 import { SectionHead } from '../../shared/section_head';
 import { addExamQuestions } from '../adding/exam_question_add_sheet';
 import { detachQuestion } from './detach_question';
@@ -41,6 +43,13 @@ export function QuestionList({ examId, title, loaded: { exam, questions, content
 
   /** The course that the exam is stored in, whatever is chosen above. */
   const courseId = asId(exam.course_id);
+  const edit = (question: RecordMap) => {
+    const read = questionReader(question, async () => {
+      const { items } = await ExamsDeskApi.adminExamPreview(examId);
+      return items;
+    });
+    void page.push(<QuestionEditScreen question={question} read={read} />);
+  };
   const openCourse = (course: number) =>
     void page.push(
       <CourseQuestionsScreen
@@ -81,7 +90,7 @@ export function QuestionList({ examId, title, loaded: { exam, questions, content
           <EditQuestionRow
             key={question.id}
             question={question}
-            onEdit={() => void page.push(<QuestionEditScreen question={question} />)}
+            onEdit={() => edit(question)}
             onDetach={() => detach(question)}
           />
         ))}

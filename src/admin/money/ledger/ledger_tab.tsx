@@ -2,7 +2,7 @@ import { ClipboardClock } from 'lucide-react';
 import { useState } from 'react';
 import { Column, Divider, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { Loaded, type Loading, useRecords } from '../../../kit/page/load';
+import { Loaded, type Loading, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { Renewing } from '../../../kit/page/renewing';
 import type { JsonMap } from '../../../util/parse';
@@ -16,8 +16,8 @@ import { LedgerTotals } from './ledger_totals';
 /** Every payment for courses, plans and items of the store, and those for courses that wait. */
 export function LedgerTab() {
   const [asked, setAsked] = useState<Filters & { page: number }>({ ...EVERYTHING, page: 1 });
-  const ledger = useRecords(() => readLedger(queryOf(asked, asked.page)), [asked]);
-  const requests = useRecords(waitingPurchases, []);
+  const ledger = useLoad(() => readLedger(queryOf(asked, asked.page)), [asked]);
+  const requests = useLoad(waitingPurchases, []);
   const ask = ledger.choosing(asked, setAsked);
   // Whether somebody came to this page by the buttons below the rows.
   const [isTurned, setTurned] = useState(false);

@@ -4,7 +4,7 @@ import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
-import { Loaded, useRecords } from '../../../kit/page/load';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
@@ -18,7 +18,7 @@ import { StrandedSeat } from './stranded_seat';
 /** Seats of group packages that were paid for and that nobody has, and the way to whoever they are for. */
 export function AdminSeatsScreen() {
   const page = usePage();
-  const seats = useRecords(
+  const seats = useLoad(
     async () => asRecords((await CoursesDeskApi.adminStrandedSeats()).items),
     [],
   );

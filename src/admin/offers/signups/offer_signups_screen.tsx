@@ -17,7 +17,6 @@ import { Renewing } from '../../../kit/page/renewing';
 import { usePaged } from '../../../kit/page/use_paged';
 import { bn } from '../../../util/digits';
 import { asInt, asList, asMap, asRecords, asText, type RecordMap } from '../../../util/parse';
-import { PartFailure } from '../../shared/part_failure';
 import { DailyChart } from './daily_chart';
 import { MarkLegend, SignupRow } from './signup_row';
 import { numbersOf, tableOf } from './signup_table';
@@ -38,7 +37,7 @@ export function OfferSignupsScreen({ offer }: { offer: RecordMap }) {
       };
     },
     filter,
-    { idOf: ({ id }: RecordMap) => id, tells: false },
+    { idOf: ({ id }: RecordMap) => id },
   );
   const find = () => {
     putKeyboardAway();
@@ -55,7 +54,7 @@ export function OfferSignupsScreen({ offer }: { offer: RecordMap }) {
           : `${count}টা নম্বর কপি হয়েছে`,
       });
     });
-  const { value, failed } = signups;
+  const { value } = signups;
 
   return (
     <Page
@@ -84,11 +83,6 @@ export function OfferSignupsScreen({ offer }: { offer: RecordMap }) {
             trailing={<IconButton icon={<ArrowRight size={18} />} label="খুঁজুন" onPress={find} />}
           />
           <MarkLegend />
-          {value && failed?.page === 'first' && (
-            <PartFailure
-              of={{ state: { is: 'failed', failure: failed.failure }, reload: signups.reload }}
-            />
-          )}
           <Loaded of={signups}>
             {({ rows, turn }) =>
               rows.length > 0 ? (

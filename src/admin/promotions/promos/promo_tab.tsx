@@ -7,7 +7,7 @@ import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
-import { Loaded, useRecords } from '../../../kit/page/load';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
@@ -21,7 +21,7 @@ const ABOUT =
 /** What students are shown besides their work: pop-ups, the home's banners and products. */
 export function PromoTab() {
   const page = usePage();
-  const promos = useRecords(async () => {
+  const promos = useLoad(async () => {
     // Whoever changes them here sees it on this device's home too.
     PromoApi.clearPromoCache();
     return asRecords(await PromotionsDeskApi.adminPromos());

@@ -1,6 +1,5 @@
 import { ClipboardPaste, Upload } from 'lucide-react';
 import { useState } from 'react';
-import { ExamsDeskApi } from '../../../api/desks/exams_calls';
 import { Select } from '../../../kit/fields/select';
 import { TextField } from '../../../kit/fields/text_field';
 import { Button } from '../../../kit/look/button';
@@ -9,8 +8,8 @@ import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
 import { usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
-import { asInt, asRecords, type JsonMap } from '../../../util/parse';
-import { examChoices } from '../exam_choices';
+import { asInt, type JsonMap } from '../../../util/parse';
+import { AllExams, examChoices } from '../exam_choices';
 import { NEW_DIFFICULTIES } from '../question/question_record';
 import { CSV_SAMPLE, useCsvUpload } from './csv_upload';
 import { ImportErrors, ImportResult, ResultLine } from './import_result';
@@ -18,7 +17,7 @@ import { ImportErrors, ImportResult, ResultLine } from './import_result';
 /** Many questions at once, as CSV text. */
 export function CsvBox() {
   const page = usePage();
-  const { state } = useLoad(async () => asRecords(await ExamsDeskApi.adminExams()), []);
+  const { value: exams = [] } = useLoad(AllExams.load, []);
   const [examId, setExamId] = useState<number | null>(null);
   const csv = useCsvUpload(examId);
   useUnsaved(csv.isUnsent);
@@ -31,7 +30,7 @@ export function CsvBox() {
       <Select
         label="কোন পরীক্ষায় যোগ হবে?"
         helper="বাছাই করলে প্রশ্নগুলো ঐ পরীক্ষার ফোল্ডারেও বসবে; না করলে শুধু প্রশ্নব্যাংকে থাকবে"
-        choices={examChoices(state.is === 'loaded' ? state.value : [])}
+        choices={examChoices(exams)}
         value={examId}
         onChange={setExamId}
       />

@@ -1,8 +1,7 @@
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { asInt, type JsonMap } from '../../../util/parse';
 import { SureRequest } from '../../../util/sure_request';
-
-const WHOLE_BANK = { subjectId: null, topicId: null, search: '', difficulty: null, tag: null };
+import { WHOLE_BANK } from '../question/question_reader';
 
 /**
  * Sends many questions to the bank at once. Where the answer is lost, a bank that has grown says that

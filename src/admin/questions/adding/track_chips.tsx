@@ -4,6 +4,7 @@ import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
 import { asRecords } from '../../../util/parse';
+import { SharedList } from '../../shared/shared_list';
 import { trackLabel } from '../../shared/track_label';
 
 interface Props {
@@ -12,12 +13,14 @@ interface Props {
   onChanged: (trackIds: number[]) => void;
 }
 
+/** Several forms of a page ask for them. */
+const Tracks = new SharedList(async () => asRecords(await QuestionsDeskApi.adminTracks()));
+
 const LABEL = 'কোন পরীক্ষার জন্য (ঐচ্ছিক — একাধিক বাছা যায়)';
 
 /** The kinds of job exams that questions are for. Nothing stands there until they are known. */
 export function TrackChips({ selected, onChanged }: Props) {
-  const { state } = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
-  const tracks = state.is === 'loaded' ? state.value : [];
+  const { value: tracks = [] } = useLoad(Tracks.load, []);
   if (tracks.length === 0) return null;
   return (
     <Column gap={8}>

@@ -7,7 +7,6 @@ import { Text } from '../../../kit/look/text';
 import { Renewing } from '../../../kit/page/renewing';
 import type { PagedLoad } from '../../../kit/page/use_paged';
 import type { RecordMap } from '../../../util/parse';
-import { OldRows } from '../list/old_rows';
 
 interface Props {
   of: PagedLoad<RecordMap, unknown>;
@@ -67,7 +66,6 @@ export function BankHead(props: Props) {
           />
         </Column>
       </ResponsiveCenter>
-      <OldRows of={props.of} maxWidth={820} />
       <Renewing of={props.of} />
     </Box>
   );

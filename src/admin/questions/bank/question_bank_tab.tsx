@@ -1,6 +1,10 @@
 import { Folder } from 'lucide-react';
 import { useState } from 'react';
-import { type BankFilter, QuestionsDeskApi } from '../../../api/desks/questions_calls';
+import {
+  type BankFilter,
+  QUESTIONS_PER_PAGE,
+  QuestionsDeskApi,
+} from '../../../api/desks/questions_calls';
 import { Button } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
@@ -10,23 +14,22 @@ import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { PagedFoot } from '../../../kit/page/paged_foot';
 import { usePaged } from '../../../kit/page/use_paged';
-import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import { asText, type RecordMap } from '../../../util/parse';
 import { QuestionEditScreen } from '../../pages';
 import { readQuestions } from '../list/question_page';
 import { type Selection, toggled, withAll } from '../list/selection';
 import { SelectionBar } from '../list/selection_bar';
+import { questionReader, WHOLE_BANK } from '../question/question_reader';
 import { fileQuestions } from '../topics/file_questions';
 import { Taxonomy } from '../topics/taxonomy';
 import { BankFilters } from './bank_filters';
 import { BankHead } from './bank_head';
 import { QuestionBankCard } from './question_bank_card';
 
-const ALL: BankFilter = { subjectId: null, topicId: null, search: '', difficulty: null, tag: null };
-
 /** Every question that there is, to be found, mended and given other topics. */
 export function QuestionBankTab() {
   const page = usePage();
-  const [filter, setFilter] = useState(ALL);
+  const [filter, setFilter] = useState(WHOLE_BANK);
   const [search, setSearch] = useState('');
   /** Null while a press opens a question, instead of selecting it. */
   const [selected, setSelected] = useState<Selection | null>(null);
@@ -43,8 +46,14 @@ export function QuestionBankTab() {
     const next = toggled(selected ?? new Set(), id);
     setSelected(next.size > 0 ? next : null);
   };
-  const edit = (question: RecordMap) =>
-    void page.push<JsonMap>(<QuestionEditScreen question={question} />);
+  const edit = (question: RecordMap) => {
+    const at = Math.floor(rows.indexOf(question) / QUESTIONS_PER_PAGE.bank) + 1;
+    const read = questionReader(question, async () => {
+      const { data } = await QuestionsDeskApi.adminQuestions(filter, at);
+      return data;
+    });
+    void page.push(<QuestionEditScreen question={question} read={read} />);
+  };
   const file = async () => {
     const isFiled = await fileQuestions(page, [...(selected ?? [])], 'অধ্যায় বসানো হয়েছে');
     if (isFiled) setSelected(null);
@@ -117,7 +126,7 @@ export function QuestionBankTab() {
 
 /** The list of subjects, by which a bank is narrowed first, need not wait for the questions. */
 async function askBank(page: number, filter: BankFilter) {
-  await Taxonomy.load().catch(() => null);
+  await Taxonomy.any();
   const reply = await QuestionsDeskApi.adminQuestions(filter, page);
   return readQuestions(reply, ({ stem }) => [asText(stem)]);
 }

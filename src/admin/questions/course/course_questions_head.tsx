@@ -12,7 +12,6 @@ import { Renewing } from '../../../kit/page/renewing';
 import type { PagedLoad } from '../../../kit/page/use_paged';
 import { bn } from '../../../util/digits';
 import { asInt, asText, type RecordMap } from '../../../util/parse';
-import { OldRows } from '../list/old_rows';
 import { Taxonomy } from '../topics/taxonomy';
 
 interface Props {
@@ -108,7 +107,6 @@ export function CourseQuestionsHead(props: Props) {
         </Column>
       </ResponsiveCenter>
       <Divider />
-      <OldRows of={of} maxWidth={900} />
       <Renewing of={of} />
     </Box>
   );

@@ -1,6 +1,10 @@
 import { Folder, FolderOutput, RefreshCw } from 'lucide-react';
 import { useState } from 'react';
-import type { CourseQuestionFilter } from '../../../api/desks/questions_calls';
+import {
+  type CourseQuestionFilter,
+  QUESTIONS_PER_PAGE,
+  QuestionsDeskApi,
+} from '../../../api/desks/questions_calls';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button, IconButton } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
@@ -16,6 +20,7 @@ import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { QuestionEditScreen } from '../../pages';
 import { type Selection, toggled, withAll } from '../list/selection';
 import { SelectionBar } from '../list/selection_bar';
+import { questionReader } from '../question/question_reader';
 import { fileQuestions } from '../topics/file_questions';
 import { transferQuestions } from '../transfer/transfer_questions';
 import { CourseQuestionsHead } from './course_questions_head';
@@ -56,7 +61,12 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
   };
   const edit = async (question: RecordMap) => {
     const { id } = question;
-    const saved = await page.push<JsonMap>(<QuestionEditScreen question={question} />);
+    const at = Math.floor(rows.indexOf(question) / QUESTIONS_PER_PAGE.course) + 1;
+    const read = questionReader(question, async () => {
+      const { data } = await QuestionsDeskApi.adminCourseQuestions(course, filter, at);
+      return data;
+    });
+    const saved = await page.push<JsonMap>(<QuestionEditScreen question={question} read={read} />);
     if (saved?._deleted) setSelected((now) => (now.has(id) ? toggled(now, id) : now));
   };
   const ifNotTooMany = (work: () => Promise<void>) => async () => {

@@ -21,7 +21,7 @@ export function useCourseQuestions(course: number, filter: CourseQuestionFilter)
   const [exams, setExams] = useState<readonly RecordMap[]>([]);
   const questions = usePaged(
     async (page, filter: CourseQuestionFilter) => {
-      await Taxonomy.load().catch(() => null);
+      await Taxonomy.any();
       const reply = await QuestionsDeskApi.adminCourseQuestions(course, filter, page);
       if (reply.exams != null) setExams(asRecords(reply.exams));
       const read = await readQuestions(reply, textsOf);

@@ -23,7 +23,8 @@ export function squeezed(long: string): Squeezed {
     text += long.slice(last, index);
     mark(index);
     last = index + run.length;
-    const blanks = run.length - run.replace(/[ \u00A0]+$/, '').length;
+    let blanks = 0;
+    while (' \u00A0'.includes(run.at(-1 - blanks) ?? '\t')) blanks += 1;
     if (run.includes('\t')) text += '\t';
     else {
       if (blanks < run.length) text += run[0];

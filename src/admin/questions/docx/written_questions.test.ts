@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { stepsTaken } from '../../../question_text/steps_taken';
 import type { DocxPara } from './docx_paragraphs';
 import { parseWrittenQuestions } from './written_questions';
 
@@ -84,6 +85,8 @@ test('long runs of blanks, brackets and digits are read as fast as any other tex
     '1+'.repeat(10_000),
   ])
     read(line);
+  const steps = (length: number) => stepsTaken(() => read(`ক${' '.repeat(length)}\nখ`));
+  expect(steps(4000)).toBeLessThan(steps(500) * 16);
   expect(drafts(`১। কী?${blanks}(${blanks}৫${blanks})`)).toEqual([['কী?', 5]]);
   expect(drafts(`১। কী?\u2003${blanks}৫`)).toEqual([['কী?', 5]]);
 });

@@ -4,7 +4,6 @@ import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { Form } from '../../../kit/fields/form';
 import { RadioGroup, RadioRow } from '../../../kit/fields/radio';
 import { Select } from '../../../kit/fields/select';
-import { useDraft } from '../../../kit/fields/use_draft';
 import { confirm } from '../../../kit/layers/dialog';
 import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton, Sending } from '../../../kit/look/button';
@@ -14,50 +13,44 @@ import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { HttpFailure, Refusal } from '../../../util/failure';
-import { asId, asText, type JsonMap, type RecordMap } from '../../../util/parse';
-import { isSameThing } from '../../../util/same';
+import { asId, asText, type RecordMap } from '../../../util/parse';
+import { RecordFailure } from '../../shared/record_failure';
 import { SaveButton } from '../../shared/save_button';
 import { ExplanationEditor } from '../../shared/writing/explanation_editor';
 import { MathField } from '../../shared/writing/math_field';
-import type { TopicSelection } from '../topics/taxonomy';
 import { TopicPicker } from '../topics/topic_picker';
-import {
-  DIFFICULTIES,
-  difficultyOf,
-  draftOf,
-  optionLetter,
-  type QuestionDraft,
-  updateBody,
-} from './question_record';
+import { type Saving, useQuestionForm } from './question_form';
+import type { QuestionReader } from './question_reader';
+import { DIFFICULTIES, difficultyOf, optionLetter, type QuestionDraft } from './question_record';
 
 interface Props {
+  /** As the list has it from which it was opened. */
   question: RecordMap;
-  /** Hears what is being saved, and its end: who leaves before has no answer to it. */
-  onSend?: (sent: JsonMap, saved: Promise<JsonMap>) => void;
+  read: QuestionReader;
+  /** Hears of each save: who leaves before its end has no answer to it. */
+  onSave?: (saving: Saving) => void;
 }
 
 /**
  * Changes or deletes one question, for every exam that asks it. Closes with the saved question, with
  * `_deleted` once it is gone, or with nothing.
  */
-export function QuestionEditScreen({ question, onSend }: Props) {
+export function QuestionEditScreen({ question, read, onSave }: Props) {
   const page = usePage();
-  const [start] = useState(() => draftOf(question));
-  const [draft, set] = useDraft(() => start);
-  const [topic, setTopic] = useState<TopicSelection | null>(null);
-  useUnsaved(!isSameThing(draft, start) || isMoved(question, topic));
+  const form = useQuestionForm(question, read);
+  const { draft, set, record = question } = form;
+  useUnsaved(form.isChanged);
 
   const save = async () => {
     if (!draft.stem.trim()) throw new Refusal('প্রশ্ন লিখুন', 'stem');
     const empty = draft.options.findIndex((option) => !option.trim());
     if (empty >= 0) throw new Refusal('সব অপশন পূরণ করুন', `option-${empty}`);
-    const sent = updateBody(draft, topic);
-    const saving = QuestionsDeskApi.adminUpdateQuestion(question.id, sent);
-    onSend?.(sent, saving);
-    const saved = await saving;
+    const saving = form.save();
+    onSave?.(saving);
+    const saved = await saving.saved;
     if (!page.shown) return;
     showSnack('প্রশ্ন সংরক্ষণ হয়েছে ✓');
-    page.close(saved);
+    if (!form.isTyped()) page.close(saved);
   };
 
   const [isDeleting, setDeleting] = useState(false);
@@ -80,6 +73,7 @@ export function QuestionEditScreen({ question, onSend }: Props) {
     <Page dark title={`প্রশ্ন #${question.id} সম্পাদনা`} actions={<DeleteButton onPress={remove} />}>
       <ResponsiveCenter maxWidth={720} padding={16}>
         <Form ofPage onSubmit={save}>
+          <RecordFailure of={form} />
           <Column gap={8}>
             <Text size={13} weight={700}>
               প্রশ্ন
@@ -109,10 +103,10 @@ export function QuestionEditScreen({ question, onSend }: Props) {
           />
           <TopicPicker
             dense
-            initialTopicId={asId(question.topic_id)}
-            initialSubject={asText(question.subject)}
-            initialTopic={asText(question.topic)}
-            onChanged={setTopic}
+            initialTopicId={asId(record.topic_id)}
+            initialSubject={asText(record.subject)}
+            initialTopic={asText(record.topic)}
+            onChanged={(topic, isPicked) => set('topic')(isPicked ? topic : null)}
           />
           <SaveButton icon={<Save size={20} />} disabled={isDeleting} />
           <Text size={11} color="muted" align="center">
@@ -122,13 +116,6 @@ export function QuestionEditScreen({ question, onSend }: Props) {
       </ResponsiveCenter>
     </Page>
   );
-}
-
-/** Another topic was chosen than the one that the question came with. */
-function isMoved(question: RecordMap, topic: TopicSelection | null): boolean {
-  if (!topic) return false;
-  const id = asId(question.topic_id);
-  return id === null ? topic.topic !== asText(question.topic) : topic.topicId !== id;
 }
 
 interface OptionFieldsProps {

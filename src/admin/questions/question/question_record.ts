@@ -32,20 +32,35 @@ export interface QuestionDraft {
   explanation: string;
   /** Null while the record had none and nobody has chosen one: it is not sent then. */
   difficulty: string | null;
+  /** Where it goes instead of its own topic, once somebody has chosen one. */
+  topic: TopicSelection | null;
 }
 
-/** What the editor begins with. The options stand in their own order, and there are two at least. */
-export function draftOf(question: JsonMap): QuestionDraft {
+/** The options in their own order. */
+function optionsOf(question: JsonMap): JsonMap[] {
   const by = (name: string) => (a: JsonMap, b: JsonMap) =>
     (asInt(a[name]) ?? 0) - (asInt(b[name]) ?? 0);
-  const options = asList(question.options).map(asMap).sort(by('id')).sort(by('order'));
-  const correct = options.findIndex(({ is_correct }) => asFlag(is_correct));
+  return asList(question.options).map(asMap).sort(by('id')).sort(by('order'));
+}
+
+/** The place of the option that counts as right, -1 without one. */
+export const rightPlace = (question: JsonMap): number =>
+  optionsOf(question).findIndex(({ is_correct }) => asFlag(is_correct));
+
+/** What the option says that counts as right; nothing without one. */
+export const rightAnswer = (question: JsonMap): string =>
+  asText(optionsOf(question)[rightPlace(question)]?.text);
+
+/** What the editor shows of a question. It has two options at least. */
+export function draftOf(question: JsonMap = {}): QuestionDraft {
+  const options = optionsOf(question);
   return {
     stem: asText(question.stem),
     options: options.length > 0 ? options.map(({ text }) => asText(text)) : ['', ''],
-    correct: Math.max(0, correct),
+    correct: Math.max(0, rightPlace(question)),
     explanation: asText(question.explanation),
     difficulty: question.difficulty == null ? null : difficultyOf(question.difficulty),
+    topic: null,
   };
 }
 
@@ -54,11 +69,11 @@ export const difficultyOf = (value: unknown): string =>
   DIFFICULTIES.find((difficulty) => difficulty.value === value)?.value ?? 'MEDIUM';
 
 /** How a change is sent. Without a topic the question keeps the one that it has. */
-export const updateBody = (draft: QuestionDraft, topic: TopicSelection | null): JsonMap => ({
+export const updateBody = (draft: QuestionDraft): JsonMap => ({
   stem: draft.stem.trim(),
   options: draft.options.map((option) => option.trim()),
   correct: draft.correct,
   explanation: draft.explanation.trim() || null,
   ...(draft.difficulty !== null && { difficulty: draft.difficulty }),
-  ...(topic && { topic_id: topic.topicId }),
+  ...(draft.topic && { topic_id: draft.topic.topicId }),
 });

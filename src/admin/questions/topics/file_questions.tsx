@@ -3,7 +3,7 @@ import { showSnack } from '../../../kit/layers/messenger';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { asText } from '../../../util/parse';
 import { BulkTopicSheet } from './bulk_topic_sheet';
-import { Taxonomy, type TopicSelection } from './taxonomy';
+import type { TopicSelection } from './taxonomy';
 
 /** Asks for a topic and files these questions there. Answers whether that has worked. */
 export async function fileQuestions(
@@ -18,7 +18,6 @@ export async function fileQuestions(
   if (!topic) return false;
   return page.attempt(async () => {
     const reply = await QuestionsDeskApi.adminSetQuestionsTopic(ids, topic.topicId);
-    void Taxonomy.load(true).catch(() => null);
     if (page.shown) showSnack(asText(reply.message) || done);
   });
 }

@@ -1,7 +1,7 @@
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { needMap, needWhole } from '../../../api/shape';
 import { asId, asInt, asRecords, asText, type JsonMap } from '../../../util/parse';
-import { Value } from '../../../util/value';
+import { SharedList } from '../../shared/shared_list';
 
 export interface Topic {
   id: number;
@@ -25,37 +25,12 @@ export interface TopicSelection {
   topic: string;
 }
 
-/** All subjects with their topics, asked for once however many pages and fields show them. */
-export class TopicTree {
-  #tree: Promise<readonly Subject[]> | null = null;
-  /** As it came last: after a change the old one stands until the new one is there. */
-  readonly latest = new Value<readonly Subject[]>([]);
+/** All subjects with their topics. */
+export const Taxonomy = new SharedList(async () =>
+  readSubjects(await QuestionsDeskApi.adminTaxonomy()),
+);
 
-  constructor(private readonly ask: () => Promise<unknown>) {}
-
-  /** `force` asks anew. Everybody gets the same list; a failure is forgotten, and the next one asks again. */
-  load(force = false): Promise<readonly Subject[]> {
-    if (force) this.forget();
-    if (this.#tree) return this.#tree;
-    const tree = this.ask().then(readSubjects);
-    this.#tree = tree;
-    const ifCurrent = (then: () => void) => this.#tree === tree && then();
-    tree.then(
-      (subjects) => ifCurrent(() => (this.latest.now = subjects)),
-      () => ifCurrent(() => (this.#tree = null)),
-    );
-    return tree;
-  }
-
-  /** After a topic was made, named or moved. What is on its way may be older, and is not kept. */
-  forget(): void {
-    this.#tree = null;
-  }
-}
-
-export const Taxonomy = new TopicTree(QuestionsDeskApi.adminTaxonomy);
-
-export const readSubjects = (reply: unknown): Subject[] =>
+const readSubjects = (reply: unknown): Subject[] =>
   asRecords(reply).map(({ id, name, topics }) => ({
     id,
     name: asText(name),

@@ -2,16 +2,16 @@ import { type ComponentProps, useContext, useState } from 'react';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { Select } from '../../../kit/fields/select';
 import { TextField } from '../../../kit/fields/text_field';
-import { useDraft } from '../../../kit/fields/use_draft';
+import { useRecordForm } from '../../../kit/fields/use_record_form';
 import { Sending } from '../../../kit/look/button';
 import { Text } from '../../../kit/look/text';
+import { useValue } from '../../../kit/look/use_value';
 import { Refusal } from '../../../util/failure';
 import { newRow, SureRequest } from '../../../util/sure_request';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
-import { readCreated, readSubjects, type Subject, Taxonomy, type Topic } from './taxonomy';
+import { readCreated, type Subject, Taxonomy, type Topic } from './taxonomy';
 
 interface Props {
-  subjects: readonly Subject[];
   /** The subject to begin with. */
   subjectId: number | null;
   /** The topic to name anew or to move; without one a topic is made. */
@@ -22,27 +22,36 @@ interface Props {
 const NEW = -1;
 
 /** Makes a topic, if need be with its subject, or changes one. Closes with the topic. */
-export function TopicDialog({ subjects, subjectId, topic }: Props) {
-  const [typed, set] = useDraft(() => ({
-    name: topic?.name ?? '',
-    subjectId: topic?.subjectId ?? subjectId ?? subjects[0]?.id ?? NEW,
-    subject: '',
-  }));
+export function TopicDialog({ subjectId, topic }: Props) {
+  const subjects = useValue(Taxonomy.latest);
+  const form = useRecordForm({
+    known: topic,
+    read: topic && (async () => (await newestTopics()).find(({ id }) => id === topic.id)),
+    draftOf: (topic) => ({
+      name: topic?.name ?? '',
+      subjectId: topic?.subjectId ?? subjectId ?? subjects[0]?.id ?? NEW,
+      subject: '',
+    }),
+  });
+  const { draft: typed, set } = form;
   const [creation] = useState(() => creationOf(subjects));
   const isNew = typed.subjectId === NEW;
 
   const save = async () => {
-    const [name, subject] = [typed.name.trim(), typed.subject.trim()];
-    if (!name) throw new Refusal('অধ্যায়ের নাম লিখুন', 'name');
-    if (isNew && !subject) throw new Refusal('বিষয়ের নাম লিখুন', 'subject');
-    const under = isNew
-      ? { subjectId: null, subject }
-      : { subjectId: typed.subjectId, subject: '' };
-    const saved = topic
-      ? readCreated(await QuestionsDeskApi.adminUpdateTopic(topic.id, name, under.subjectId), name)
-      : await create({ name, ...under });
-    Taxonomy.forget();
-    return saved;
+    if (!typed.name.trim()) throw new Refusal('অধ্যায়ের নাম লিখুন', 'name');
+    if (isNew && !typed.subject.trim()) throw new Refusal('বিষয়ের নাম লিখুন', 'subject');
+    return form.save(async (draft) => {
+      const name = draft.name.trim();
+      const under = isNew
+        ? { subjectId: null, subject: draft.subject.trim() }
+        : { subjectId: draft.subjectId, subject: '' };
+      return topic
+        ? readCreated(
+            await QuestionsDeskApi.adminUpdateTopic(topic.id, name, under.subjectId),
+            name,
+          )
+        : create({ name, ...under });
+    });
   };
   const create = async (sent: NewTopic) => {
     const { reply, found } = await creation.send(sent);
@@ -54,6 +63,7 @@ export function TopicDialog({ subjects, subjectId, topic }: Props) {
     <FormDialog
       title={topic ? 'অধ্যায় সম্পাদনা' : 'নতুন অধ্যায়'}
       save={topic ? 'সংরক্ষণ' : 'যোগ করুন'}
+      of={form}
       onSave={save}
     >
       <SubjectField
@@ -104,7 +114,7 @@ const creationOf = (subjects: readonly Subject[]) =>
     ({ name, subjectId, subject }: NewTopic) =>
       QuestionsDeskApi.adminCreateTopic(name, subjectId, subject),
     newRow<NewTopic>(
-      async () => topicsIn(readSubjects(await QuestionsDeskApi.adminTaxonomy())),
+      newestTopics,
       (row, sent) =>
         row.name === sent.name &&
         (sent.subjectId === null ? row.subject === sent.subject : row.subjectId === sent.subjectId),
@@ -117,3 +127,5 @@ const topicsIn = (subjects: readonly Subject[]) =>
   subjects.flatMap((subject) =>
     subject.topics.map((topic) => ({ ...topic, subjectId: subject.id, subject: subject.name })),
   );
+
+const newestTopics = async () => topicsIn(await Taxonomy.newest());

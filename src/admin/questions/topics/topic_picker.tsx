@@ -7,13 +7,17 @@ import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton } from '../../../kit/look/button';
 import { Text } from '../../../kit/look/text';
 import { useValue } from '../../../kit/look/use_value';
+import { useLoad } from '../../../kit/page/load';
 import { usePage } from '../../../kit/page/page_context';
 import { findTopic, type Subject, Taxonomy, type Topic, type TopicSelection } from './taxonomy';
 import { TopicDialog } from './topic_dialog';
 
 interface Props {
-  /** Hears of every choice: null while there is a subject without a topic, or neither. */
-  onChanged: (topic: TopicSelection | null) => void;
+  /**
+   * Hears of every choice: null while there is a subject without a topic, or neither. `isPicked` once
+   * somebody has chosen another one than the first.
+   */
+  onChanged: (topic: TopicSelection | null, isPicked: boolean) => void;
   /** What is chosen first, by its id or, without one, by its name. */
   initialTopicId?: number | null;
   initialSubject?: string;
@@ -31,35 +35,30 @@ interface Picked {
 export function TopicPicker({ onChanged, dense = false, ...initial }: Props) {
   const page = usePage();
   const subjects = useValue(Taxonomy.latest);
-  const [isLoading, setLoading] = useState(true);
-  /** Null until somebody has chosen. */
+  const tree = useLoad(Taxonomy.load, []);
+  const isLoading = tree.busy && subjects.length === 0;
+  /** Null while the first one is chosen. */
   const [picked, setPicked] = useState<Picked | null>(null);
-  const chosen = findTopic(subjects, picked ? ({ id }) => id === picked.topicId : isFirst(initial));
+  const first = findTopic(subjects, isFirst(initial));
+  const chosen = picked ? findTopic(subjects, ({ id }) => id === picked.topicId) : first;
   const subjectId = chosen?.subjectId ?? picked?.subjectId ?? null;
   const subject = subjects.find(({ id }) => id === subjectId);
   const topic = subject?.topics.find(({ id }) => id === chosen?.topicId);
 
-  const tell = useEffectEvent(() => onChanged(chosen));
+  const tell = useEffectEvent(() => onChanged(chosen, picked !== null));
   // Also where it was named anew or moved beside this page.
   // biome-ignore lint/correctness/useExhaustiveDependencies: told when it reads otherwise than before
   useEffect(() => tell(), [JSON.stringify(chosen)]);
 
-  const load = async (force = false) => {
-    setLoading(true);
-    const tree = await Taxonomy.load(force).catch(() => []);
-    setLoading(false);
-    return tree;
-  };
-  const begin = useEffectEvent(load);
-  useEffect(() => void begin(), []);
-
+  const pick = (topicId: number) =>
+    setPicked(topicId === first?.topicId ? null : { subjectId, topicId });
   const edit = async (topic?: Topic) => {
     const saved = await page.dialog<{ id: number; name: string }>(() => (
-      <TopicDialog subjects={subjects} subjectId={subjectId} topic={topic} />
+      <TopicDialog subjectId={subjectId} topic={topic} />
     ));
     if (!saved) return;
-    const tree = await load(true);
-    if (findTopic(tree, ({ id }) => id === saved.id)) setPicked({ subjectId, topicId: saved.id });
+    const now = await Taxonomy.load().catch(() => []);
+    if (findTopic(now, ({ id }) => id === saved.id)) pick(saved.id);
     if (!topic && page.shown) showSnack(`অধ্যায় "${saved.name}" প্রস্তুত ✓`);
   };
 
@@ -88,7 +87,7 @@ export function TopicPicker({ onChanged, dense = false, ...initial }: Props) {
             text={null}
             opens="menu"
             trailing={<ChevronDown size={20} />}
-            onPress={() => load()}
+            onPress={() => tree.reload()}
           />
         )}
         <Select
@@ -101,7 +100,7 @@ export function TopicPicker({ onChanged, dense = false, ...initial }: Props) {
           }))}
           value={topic?.id ?? null}
           disabled={!subject?.topics.length}
-          onChange={(topicId) => setPicked({ subjectId, topicId })}
+          onChange={(topicId) => topicId !== null && pick(topicId)}
         />
         <div className="topic-picker-buttons">
           <IconButton

@@ -5,9 +5,10 @@ import { IconButton } from '../../../kit/look/button';
 import { Box, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
-import { asRecords, asText, type RecordMap } from '../../../util/parse';
+import type { RecordMap } from '../../../util/parse';
 import { examChoices } from '../exam_choices';
 import { NEW_DIFFICULTIES } from '../question/question_record';
+import type { Subject } from '../topics/taxonomy';
 import type { Destination } from './destination';
 import { NameDialog } from './name_dialog';
 import { subjectChoices } from './subject_sheet';
@@ -16,7 +17,7 @@ import type { ImportState, WordImport } from './word_import';
 interface Props {
   flow: WordImport;
   state: ImportState;
-  subjects: readonly RecordMap[];
+  subjects: readonly Subject[];
 }
 
 /** Where questions without a topic of their own go, and what is said of all of them. */
@@ -89,7 +90,7 @@ export function DestinationFields({ exams, ...props }: Props & { exams: readonly
 function TopicField({ flow, state: { where, busy }, subjects }: Props) {
   const page = usePage();
   const subject = subjects.find(({ id }) => id === where.subjectId);
-  const topics = asRecords(subject?.topics).map(({ id, name }) => ({ id, name: asText(name) }));
+  const topics = subject?.topics ?? [];
   const add = async () => {
     const name = await page.dialog<string>((close) => (
       <NameDialog title="নতুন অধ্যায়" close={close} />

@@ -1,7 +1,6 @@
 import './docx_import_card.css';
 import { FileText, RefreshCw, Save, Upload } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ExamsDeskApi } from '../../../api/desks/exams_calls';
 import { QuestionsDeskApi } from '../../../api/desks/questions_calls';
 import { inBase64, pickFile } from '../../../device/file_picker';
 import { Form } from '../../../kit/fields/form';
@@ -21,9 +20,11 @@ import { useUnsaved } from '../../../kit/page/unsaved';
 import { RichBody } from '../../../question_text/rich_text';
 import { bn } from '../../../util/digits';
 import { errorMessage } from '../../../util/failure';
-import { asInt, asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
+import { asInt, type JsonMap, type RecordMap } from '../../../util/parse';
 import { NoteBox } from '../../shared/note_box';
 import { ImportErrors, ImportResult } from '../adding/import_result';
+import { AllExams } from '../exam_choices';
+import { type Subject, Taxonomy } from '../topics/taxonomy';
 import { DestinationFields } from './destination_fields';
 import { HintPanel } from './hint_panel';
 import type { TopicHint } from './parsed_question';
@@ -50,7 +51,7 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
 
   const subjects = useSubjects();
   // Without them the questions still go into the bank.
-  const exams = useLoad(async () => asRecords(await ExamsDeskApi.adminExams()), []);
+  const exams = useLoad(AllExams.load, []);
 
   const { file, busy, questions, warnings, result } = state;
   const unsaved = useValue(flow.unsaved);
@@ -116,8 +117,8 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
 }
 
 /** The bank's subjects with their topics; none until they have come. */
-function useSubjects(): readonly RecordMap[] {
-  const { state } = useLoad(async () => asRecords(await QuestionsDeskApi.adminTaxonomy()), []);
+function useSubjects(): readonly Subject[] {
+  const { state } = useLoad(Taxonomy.load, []);
   const failure = state.is === 'failed' ? errorMessage(state.failure) : null;
   useEffect(() => {
     if (failure !== null) showSnack(`বিষয়/অধ্যায়ের তালিকা আনা গেল না — ${failure}`);
@@ -178,7 +179,7 @@ const CHANGES_OLD =
   'একই প্রশ্ন ব্যাংকে থাকলে নতুন তৈরি হবে না — **পুরনো প্রশ্নটাই বদলে যাবে** (অন্য যে পরীক্ষায় আছে সেখানেও বদল দেখাবে)। না চাইলে ঐ প্রশ্নের টিক তুলে দিন।';
 
 interface ReviewProps extends PartProps {
-  subjects: readonly RecordMap[];
+  subjects: readonly Subject[];
   exams: readonly RecordMap[];
 }
 

@@ -4,25 +4,25 @@ import { TextField } from '../../../kit/fields/text_field';
 import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { asText, type RecordMap } from '../../../util/parse';
+import type { Subject } from '../topics/taxonomy';
 import type { PickedSubject } from './word_import';
 
 /** The subjects to choose from, a new one first. */
-export const subjectChoices = (subjects: readonly RecordMap[]) => [
+export const subjectChoices = (subjects: readonly Subject[]) => [
   { value: null, label: '— নতুন বিষয় —' },
-  ...subjects.map(({ id, name }) => ({ value: id, label: asText(name) })),
+  ...subjects.map(({ id, name }) => ({ value: id, label: name })),
 ];
 
 /** Asks which subject the new topics go under: one that exists, or a new one. */
 export function SubjectSheet(props: {
-  subjects: readonly RecordMap[];
+  subjects: readonly Subject[];
   subjectId: number | null;
   onPick: (subject: PickedSubject) => void;
 }) {
   const [subjectId, setSubjectId] = useState(props.subjectId);
   const [typed, setTyped] = useState('');
   const subject = props.subjects.find(({ id }) => id === subjectId);
-  const name = subject ? asText(subject.name) : typed.trim();
+  const name = subject ? subject.name : typed.trim();
   return (
     <Column gap={14} padding={[4, 16, 16, 16]}>
       <Text heading={2}>কোন বিষয়ের নিচে অধ্যায়গুলো বসবে?</Text>

@@ -7,14 +7,14 @@ import { Button, Pressable } from '../../../kit/look/button';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { useDismissal, usePage } from '../../../kit/page/page_context';
-import { asRecords, asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import type { Subject, Topic } from '../topics/taxonomy';
 import type { TopicHint } from './parsed_question';
 import type { PickedTopic, WordImport } from './word_import';
 
 interface Props {
   flow: WordImport;
   hint: TopicHint;
-  subjects: readonly RecordMap[];
+  subjects: readonly Subject[];
   /** The subject to begin with. */
   subjectId: number | null;
   onPick: (topic: PickedTopic) => void;
@@ -31,7 +31,7 @@ export function TopicSheet({ flow, hint, subjects, onPick, ...props }: Props) {
   const subject = subjects.find(({ id }) => id === subjectId);
   const name = typed.trim() || hint.name;
   const pick = (id: number, name: string) =>
-    onPick({ id, name, subjectId, subject: asText(subject?.name) });
+    onPick({ id, name, subjectId, subject: subject?.name ?? '' });
   const create = async () => {
     setBusy(true);
     await page.attempt(async () => {
@@ -52,7 +52,7 @@ export function TopicSheet({ flow, hint, subjects, onPick, ...props }: Props) {
       <Select
         label="বিষয়"
         hint="বাছুন"
-        choices={subjects.map(({ id, name }) => ({ value: id, label: asText(name) }))}
+        choices={subjects.map(({ id, name }) => ({ value: id, label: name }))}
         value={subjectId}
         onChange={setSubjectId}
       />
@@ -64,10 +64,10 @@ export function TopicSheet({ flow, hint, subjects, onPick, ...props }: Props) {
         onChange={setTyped}
       />
       <Topics
-        subject={subjectId === null ? null : (subject ?? {})}
+        topics={subject?.topics}
         query={typed}
         busy={busy}
-        onPick={(topic) => pick(topic.id, asText(topic.name))}
+        onPick={(topic) => pick(topic.id, topic.name)}
       />
       <Button
         kind="outlined"
@@ -85,19 +85,18 @@ export function TopicSheet({ flow, hint, subjects, onPick, ...props }: Props) {
 }
 
 function Topics(props: {
-  subject: JsonMap | null;
+  /** Nothing until there is a subject. */
+  topics: readonly Topic[] | undefined;
   query: string;
   busy: boolean;
-  onPick: (topic: RecordMap) => void;
+  onPick: (topic: Topic) => void;
 }) {
   const query = props.query.trim().toLowerCase();
-  const topics = asRecords(props.subject?.topics).filter(({ name }) =>
-    asText(name).toLowerCase().includes(query),
-  );
-  if (topics.length === 0) {
+  const topics = props.topics?.filter(({ name }) => name.toLowerCase().includes(query));
+  if (!topics?.length) {
     return (
       <Text note align="center">
-        {props.subject ? 'মিল পাওয়া যায়নি — নিচে নতুন বানান' : 'আগে বিষয় বাছুন'}
+        {topics ? 'মিল পাওয়া যায়নি — নিচে নতুন বানান' : 'আগে বিষয় বাছুন'}
       </Text>
     );
   }
@@ -112,9 +111,9 @@ function Topics(props: {
         >
           <Row gap={10}>
             <Text size={15} lines={1} grow>
-              {asText(topic.name)}
+              {topic.name}
             </Text>
-            <Text note>{asText(topic.question_count) || '0'}</Text>
+            <Text note>{topic.count}</Text>
           </Row>
         </Pressable>
       ))}

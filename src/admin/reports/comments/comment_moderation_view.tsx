@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { Empty } from '../../../kit/look/empty';
-import { useRecords } from '../../../kit/page/load';
+import { useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { asRecords, type RecordMap } from '../../../util/parse';
@@ -22,7 +22,7 @@ type Action = Parameters<typeof ReportsDeskApi.adminModerateComment>[1];
 export function CommentModerationView() {
   const page = usePage();
   const [status, setStatus] = useState('PENDING');
-  const comments = useRecords(() => ReportsDeskApi.adminComments(status), [status]);
+  const comments = useLoad(() => ReportsDeskApi.adminComments(status), [status]);
   const pending = asCount(comments.value?.pending_count);
   const act = ({ id }: RecordMap, action: Action) =>
     page.attempt(() => ReportsDeskApi.adminModerateComment(id, action));

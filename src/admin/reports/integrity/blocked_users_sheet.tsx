@@ -9,7 +9,7 @@ import { Button, IconButton } from '../../../kit/look/button';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { Loaded, useRecords } from '../../../kit/page/load';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { LayerContext, usePage } from '../../../kit/page/page_context';
 import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
@@ -19,7 +19,7 @@ import { NameWithId } from '../../../widgets/people/student_id';
 export function BlockedUsersSheet() {
   const page = usePage();
   const layer = useContext(LayerContext)!;
-  const accounts = useRecords(ReportsDeskApi.adminBlockedUsers, []);
+  const accounts = useLoad(ReportsDeskApi.adminBlockedUsers, []);
 
   const unblock = async (account: RecordMap) => {
     const sure = await confirm(page, {

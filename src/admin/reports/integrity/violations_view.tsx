@@ -7,7 +7,7 @@ import { IconButton } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
 import { Figure, Figures } from '../../../kit/look/figure';
 import { Box, Column, ResponsiveCenter, Row } from '../../../kit/look/layout';
-import { Loaded, useRecords } from '../../../kit/page/load';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
@@ -24,7 +24,7 @@ const FILTERS = [...REVIEWS, { value: 'ALL', label: 'সব' }];
 export function ViolationsView() {
   const page = usePage();
   const [status, setStatus] = useState('OPEN');
-  const violations = useRecords(
+  const violations = useLoad(
     () => ReportsDeskApi.adminViolations(status === 'ALL' ? null : status),
     [status],
   );

@@ -2,7 +2,7 @@ import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { Empty } from '../../../kit/look/empty';
 import { Card, Column, Divider, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { Loaded, useRecords } from '../../../kit/page/load';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { momentWithAge } from '../../../util/dates';
@@ -23,7 +23,7 @@ import { StatusButtons } from '../status_buttons';
 /** All complaints about a question, to be settled one by one. */
 export function ComplaintsSheet(props: { questionId: number; load: () => Promise<JsonMap> }) {
   const page = usePage();
-  const complaints = useRecords(props.load, []);
+  const complaints = useLoad(props.load, []);
   const settle = ({ id }: RecordMap, status: string) =>
     page.attempt(() => ReportsDeskApi.adminSetReportStatus(id, status));
   return (

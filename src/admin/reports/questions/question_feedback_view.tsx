@@ -1,9 +1,16 @@
 import { useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { Empty } from '../../../kit/look/empty';
-import { useRecords } from '../../../kit/page/load';
+import { useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
-import { asList, asMap, asRecords, type JsonMap } from '../../../util/parse';
+import {
+  asFlag,
+  asList,
+  asMap,
+  asRecords,
+  type JsonMap,
+  type RecordMap,
+} from '../../../util/parse';
 import { QueuePage } from '../queue_page';
 import { useView } from '../view';
 import { ComplaintsSheet } from './complaints_sheet';
@@ -20,7 +27,12 @@ const FILTERS = [
 export function QuestionFeedbackView() {
   const view = useView();
   const [only, setOnly] = useState('');
-  const feedback = useRecords(() => ReportsDeskApi.adminQuestionFeedback(only), [only]);
+  const feedback = useLoad(() => ReportsDeskApi.adminQuestionFeedback(only), [only]);
+
+  const listed = async () => {
+    const { data } = await ReportsDeskApi.adminQuestionFeedback(only);
+    return questionsIn(data).filter(({ exists }) => asFlag(exists));
+  };
 
   const showReports = async (questionId: number) => {
     const { page, isShown } = view;
@@ -51,10 +63,7 @@ export function QuestionFeedbackView() {
       setFilter={setOnly}
     >
       {({ data }) => {
-        // A question is known by an id of its own name here; the editor wants it as every record has it.
-        const questions = asRecords(
-          asList(data).map((item) => ({ ...asMap(item), id: asMap(item).question_id })),
-        );
+        const questions = questionsIn(data);
         if (questions.length === 0) return <Empty>কোনো নালিশ নেই — ভালো খবর।</Empty>;
         return (
           <LongList>
@@ -62,7 +71,7 @@ export function QuestionFeedbackView() {
               <FeedbackCard
                 key={question.id}
                 question={question}
-                onFix={() => void openQuestionFix(view, question)}
+                onFix={() => void openQuestionFix(view, question, listed)}
                 onReports={() => showReports(question.id)}
               />
             ))}
@@ -72,3 +81,7 @@ export function QuestionFeedbackView() {
     </QueuePage>
   );
 }
+
+/** A question is known by an id of its own name here; the editor wants it as every record has it. */
+const questionsIn = (data: unknown): RecordMap[] =>
+  asRecords(asList(data).map((item) => ({ ...asMap(item), id: asMap(item).question_id })));

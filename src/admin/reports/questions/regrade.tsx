@@ -1,12 +1,22 @@
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { showSnack } from '../../../kit/layers/messenger';
 import { bn } from '../../../util/digits';
+import { Refusal } from '../../../util/failure';
 import { asInt, type JsonMap } from '../../../util/parse';
+import type { QuestionReader } from '../../questions/question/question_reader';
+import { rightAnswer } from '../../questions/question/question_record';
 import type { View } from '../view';
 import type { RightAnswer } from './question_fix';
 import { type RegradeEnd, RegradeFailed, RegradeQuestion } from './regrade_dialogs';
 
 const countOf = (reply: JsonMap, name: string): number => asInt(reply[name]) ?? 0;
+
+interface Mended {
+  id: number;
+  /** As it was saved; nothing where no answer came. */
+  saved?: JsonMap;
+  read: QuestionReader;
+}
 
 /**
  * Counts which papers get other marks by the answer that counts as right now, and has them marked again
@@ -15,29 +25,49 @@ const countOf = (reply: JsonMap, name: string): number => asInt(reply[name]) ?? 
  */
 export async function offerRegrade(
   view: View,
-  questionId: number,
+  { id, saved, read }: Mended,
   answer: RightAnswer,
 ): Promise<void> {
   const { page, isShown } = view;
-  const count = () => ReportsDeskApi.adminRegradeQuestion(questionId);
+  const readRight = async () => {
+    const question = await read();
+    if (!question) throw new Refusal('প্রশ্নটি আর নেই।');
+    return rightAnswer(question);
+  };
+  /** The answer that the papers are to be marked by, as the person reads it. */
+  let right = saved && rightAnswer(saved);
+  let isNews = false;
+  const count = async () => {
+    right ??= await readRight();
+    return ReportsDeskApi.adminRegradeQuestion(id);
+  };
   const countAgain = (why: unknown) =>
     isShown()
       ? page.dialog<JsonMap>((close) => <RegradeFailed why={why} count={count} close={close} />, {
           dismissible: 'back',
         })
       : undefined;
+  /** Marks them by what the person has read, or counts anew where another answer is the right one by now. */
+  const apply = async (): Promise<RegradeEnd> => {
+    const now = await readRight();
+    if (now === right) {
+      return { reply: await ReportsDeskApi.adminRegradeQuestion(id, { apply: true }) };
+    }
+    right = now;
+    isNews = true;
+    return { counted: await count() };
+  };
 
   let isAwaited = answer === 'other';
   let counted = await count().catch(answer === 'same' ? () => undefined : countAgain);
   while (counted && isShown()) {
-    const known = counted;
-    if (countOf(known, 'changed') === 0) {
-      if (isAwaited) tellOfNone(countOf(known, 'papers'));
+    const known = { counted, right: right ?? '', isNews };
+    if (countOf(counted, 'changed') === 0) {
+      if (isAwaited) tellOfNone(countOf(counted, 'papers'));
       return;
     }
-    const apply = () => ReportsDeskApi.adminRegradeQuestion(questionId, { apply: true });
     const end = await page.dialog<RegradeEnd>(
-      (close) => <RegradeQuestion counted={known} apply={apply} close={close} />,
+      (close) => <RegradeQuestion {...known} apply={apply} close={close} />,
       { dismissible: 'back' },
     );
     if (!end || !isShown()) return;
@@ -46,7 +76,7 @@ export async function offerRegrade(
       return;
     }
     isAwaited = true;
-    counted = await countAgain(end.failure);
+    counted = 'counted' in end ? end.counted : await countAgain(end.failure);
   }
 }
 

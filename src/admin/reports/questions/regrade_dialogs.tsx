@@ -5,19 +5,29 @@ import { Button } from '../../../kit/look/button';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { useDismissal } from '../../../kit/page/page_context';
+import { RichLine } from '../../../question_text/rich_text';
 import { bn } from '../../../util/digits';
 import { errorMessage } from '../../../util/failure';
 import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
+import { NoteBox } from '../../shared/note_box';
 
-export type RegradeEnd = { reply: JsonMap } | { failure: unknown };
+export type RegradeEnd =
+  | { reply: JsonMap }
+  /** Nothing was sent: another answer is the right one by now. */
+  | { counted: JsonMap }
+  | { failure: unknown };
 
 const figure = (map: JsonMap, name: string) => bn(asInt(map[name]) ?? 0);
 
 /** Says whose marks change, and marks the papers again for who agrees. Nothing closes it meanwhile. */
 export function RegradeQuestion(props: {
   counted: JsonMap;
-  apply: () => Promise<JsonMap>;
+  /** The answer that they are marked by. */
+  right: string;
+  /** It is another one than the person has just agreed to. */
+  isNews: boolean;
+  apply: () => Promise<RegradeEnd>;
   /** Without an end for who leaves the papers as they are. */
   close: (end?: RegradeEnd) => void;
 }) {
@@ -26,12 +36,7 @@ export function RegradeQuestion(props: {
   useDismissal({ allowed: !isBusy });
   const agree = async () => {
     setBusy(true);
-    close(
-      await props.apply().then(
-        (reply) => ({ reply }),
-        (failure: unknown) => ({ failure }),
-      ),
-    );
+    close(await props.apply().catch((failure: unknown) => ({ failure })));
   };
   // One that doesn't say how many is shown too.
   const events = asList(counted.events)
@@ -51,6 +56,14 @@ export function RegradeQuestion(props: {
       }
     >
       <Column gap={12}>
+        {props.isNews && (
+          <NoteBox>
+            <Text size={13.5} color="marked">
+              এর মধ্যে অন্য কেউ সঠিক উত্তর বদলেছেন। খাতাগুলো এখনো দেখা হয়নি — নতুন হিসাব দেখে নিন।
+            </Text>
+          </NoteBox>
+        )}
+        <RichLine text={`সঠিক উত্তর এখন: ${props.right}`} weight={700} color="teal" />
         <Text>
           {`সঠিক উত্তর বদলেছে। এখন পর্যন্ত জমা পড়া ${figure(counted, 'papers')} টি খাতার মধ্যে ${figure(counted, 'changed')} টির নম্বর বদলাবে।`}
         </Text>

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { ReportsDeskApi } from '../../../api/desks/reports_calls';
 import { Empty } from '../../../kit/look/empty';
 import { useValue } from '../../../kit/look/use_value';
-import { useRecords } from '../../../kit/page/load';
+import { useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { asRecords, type RecordMap } from '../../../util/parse';
 import { adminAlerts, countAlerts } from '../../alerts';
@@ -17,7 +17,7 @@ import { ReportCard } from './report_card';
 export function UserReportsView() {
   const view = useView();
   const [status, setStatus] = useState('');
-  const reports = useRecords(() => ReportsDeskApi.adminReports(status), [status]);
+  const reports = useLoad(() => ReportsDeskApi.adminReports(status), [status]);
   const { newReports } = useValue(adminAlerts);
 
   const { value } = reports;
@@ -25,6 +25,10 @@ export function UserReportsView() {
     if (value?.new_count !== undefined) countAlerts({ newReports: asCount(value.new_count) });
   }, [value]);
 
+  const listed = async () => {
+    const { data } = await ReportsDeskApi.adminReports(status);
+    return asRecords(data).map(({ question }) => question);
+  };
   const settle = ({ id }: RecordMap, status: string) =>
     view.page.attempt(() => ReportsDeskApi.adminSetReportStatus(id, status));
 
@@ -52,7 +56,7 @@ export function UserReportsView() {
                 key={report.id}
                 report={report}
                 onStatus={(status) => settle(report, status)}
-                onFix={(question) => void openQuestionFix(view, question)}
+                onFix={(question) => void openQuestionFix(view, question, listed)}
               />
             ))}
           </LongList>

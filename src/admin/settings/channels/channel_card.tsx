@@ -4,10 +4,10 @@ import { Card, Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { JsonMap } from '../../../util/parse';
 import { CardHead } from '../../shared/card_head';
-import { SetupFailure } from '../setup/setup_failure';
+import { RecordFailure } from '../../shared/record_failure';
 
 interface Props extends Omit<ComponentProps<typeof CardHead>, 'children' | 'small'> {
-  of: ComponentProps<typeof SetupFailure> & { record: JsonMap | undefined };
+  of: ComponentProps<typeof RecordFailure>['of'] & { record: JsonMap | undefined };
   /** How it stands, and what that means; nothing is said of it before it is known. */
   tags: (record: JsonMap) => ReactNode;
   about: (record: JsonMap) => ReactNode;
@@ -16,7 +16,7 @@ interface Props extends Omit<ComponentProps<typeof CardHead>, 'children' | 'smal
 
 /** One way in which the service writes to people. */
 export function ChannelCard({ of, tags, about, children, ...head }: Props) {
-  const { setup, record, failure } = of;
+  const { record, failure } = of;
   return (
     <Card gap={14}>
       <CardHead {...head}>{record && tags(record)}</CardHead>
@@ -26,7 +26,8 @@ export function ChannelCard({ of, tags, about, children, ...head }: Props) {
         </Column>
       ) : (
         <>
-          {record ? about(record) : <SetupFailure failure={failure} setup={setup} />}
+          <RecordFailure of={of} />
+          {record && about(record)}
           {children}
         </>
       )}

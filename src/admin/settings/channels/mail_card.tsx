@@ -11,7 +11,7 @@ import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asText, type JsonMap } from '../../../util/parse';
 import { readWhole } from '../../../util/typed_number';
 import { Tag } from '../../shared/tag';
-import { useSetup } from '../setup/use_setup';
+import { useSetup } from '../use_setup';
 import { About, ChannelCard } from './channel_card';
 import { resultOf } from './mobile_test';
 import { TestLine } from './test_line';
@@ -44,11 +44,11 @@ const MAIL = {
 export function MailCard() {
   const page = usePage();
   const mail = useSetup(MAIL);
-  const { setup, draft, set, record = {}, isSaving } = mail;
+  const { form, save: send, draft, set, record = {}, isSaving } = mail;
   const isOn = asFlag(record.configured);
   const hasPassword = asFlag(record.password_set);
   const save = async () => {
-    const { configured } = await setup.save(({ host, port, username, fromAddress, ...rest }) =>
+    const { configured } = await send(({ host, port, username, fromAddress, ...rest }) =>
       SettingsDeskApi.adminMailSetup({
         ...rest,
         host: host.trim(),
@@ -86,7 +86,7 @@ export function MailCard() {
             fit
             color="purple"
             icon={<WandSparkles size={16} />}
-            onPress={() => setup.type(PRESET)}
+            onPress={() => form.type(PRESET)}
           >
             জিমেইলের মান বসাও
           </Button>

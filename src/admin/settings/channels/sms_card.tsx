@@ -14,7 +14,7 @@ import { readDecimal } from '../../../util/typed_number';
 import { BulkSmsScreen, SmsLogsScreen } from '../../pages';
 import { PROVIDER } from '../../shared/sms_provider';
 import { Tag } from '../../shared/tag';
-import { useSetup } from '../setup/use_setup';
+import { useSetup } from '../use_setup';
 import { About, ChannelCard } from './channel_card';
 import { MOBILE, resultOf } from './mobile_test';
 import { TestLine } from './test_line';
@@ -37,7 +37,7 @@ const SMS = {
 export function SmsCard() {
   const page = usePage();
   const sms = useSetup(SMS);
-  const { setup, draft, set, record = {}, isSaving } = sms;
+  const { save: send, draft, set, record = {}, isSaving } = sms;
   /** What the pressed button wants it to be. */
   const wanted = useRef(GATEWAY);
   const isOn = asFlag(record.configured);
@@ -45,7 +45,7 @@ export function SmsCard() {
 
   const save = async () => {
     const driver = wanted.current;
-    const { configured } = await setup.save(({ apiKey, senderId, rate }) =>
+    const { configured } = await send(({ apiKey, senderId, rate }) =>
       SettingsDeskApi.adminSmsSetup({
         driver,
         apiKey: apiKey.trim(),

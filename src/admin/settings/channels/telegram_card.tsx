@@ -8,7 +8,7 @@ import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asInt, asList, asText, type JsonMap } from '../../../util/parse';
 import { Tag } from '../../shared/tag';
-import { useSetup } from '../setup/use_setup';
+import { useSetup } from '../use_setup';
 import { About, ChannelCard } from './channel_card';
 
 const TELEGRAM = {
@@ -24,10 +24,10 @@ const TELEGRAM = {
 export function TelegramCard() {
   const page = usePage();
   const telegram = useSetup(TELEGRAM);
-  const { setup, draft, set, record = {}, isSaving } = telegram;
+  const { save: send, draft, set, record = {}, isSaving } = telegram;
   const isOn = asFlag(record.enabled);
   const save = async () => {
-    const { bot } = await setup.save(({ token, chats }) =>
+    const { bot } = await send(({ token, chats }) =>
       SettingsDeskApi.adminTelegramSetup(chats.trim(), token.trim() || null),
     );
     const name = asText(bot);

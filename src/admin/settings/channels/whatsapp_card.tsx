@@ -16,7 +16,7 @@ import { asFlag, asList, asMap, asText, type JsonMap } from '../../../util/parse
 import { readDecimal } from '../../../util/typed_number';
 import { WhatsAppInboxScreen } from '../../pages';
 import { Tag } from '../../shared/tag';
-import { useSetup } from '../setup/use_setup';
+import { useSetup } from '../use_setup';
 import { About, ChannelCard } from './channel_card';
 import { MOBILE, resultOf } from './mobile_test';
 import { TestLine } from './test_line';
@@ -36,7 +36,7 @@ const WHATSAPP = {
 export function WhatsAppCard() {
   const page = usePage();
   const whatsapp = useSetup(WHATSAPP);
-  const { setup, draft, set, record = {}, isSaving } = whatsapp;
+  const { form, save: send, draft, set, record = {}, isSaving } = whatsapp;
   /** What the pressed button wants it to be; nothing leaves it as it is. */
   const wanted = useRef<boolean>(undefined);
   const isOn = asFlag(record.enabled);
@@ -44,7 +44,7 @@ export function WhatsAppCard() {
 
   const save = async () => {
     const enabled = wanted.current;
-    const stored = await setup.save(async ({ baseUrl, apiKey, rate, types }) => {
+    const stored = await send(async ({ baseUrl, apiKey, rate, types }) => {
       const sent = { baseUrl: baseUrl.trim(), apiKey: apiKey.trim(), types };
       try {
         return await SettingsDeskApi.adminWhatsappSetup({
@@ -53,7 +53,7 @@ export function WhatsAppCard() {
           rate: readDecimal(rate, null),
         });
       } catch (failure) {
-        void setup.restore();
+        void form.restore();
         throw failure;
       }
     });
@@ -142,7 +142,7 @@ export function WhatsAppCard() {
           )}
         </Row>
       </Form>
-      <RepliesButton onReturn={setup.restore} />
+      <RepliesButton onReturn={form.restore} />
       <TestLine
         {...MOBILE}
         title="টেস্ট / নম্বর যাচাই"

@@ -4,7 +4,7 @@ import { Switch } from '../../../kit/fields/switch';
 import { Icon } from '../../../kit/look/icon';
 import { Box, Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useRecords } from '../../../kit/page/load';
+import { useLoad } from '../../../kit/page/load';
 import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asList, asMap, asRecords, asText, type JsonMap } from '../../../util/parse';
 import { DeskPage } from '../../shared/desk_page';
@@ -24,7 +24,7 @@ type Change = (send: () => Promise<unknown>) => Promise<unknown>;
 /** What is closed to students while it is being prepared: tracks of exams, and parts of the client. */
 export function LocksTab() {
   const page = usePage();
-  const locks = useRecords(SettingsDeskApi.adminLocks, []);
+  const locks = useLoad(SettingsDeskApi.adminLocks, []);
   const change: Change = (send) => page.attempt(send);
   return (
     <DeskPage of={locks}>

@@ -10,7 +10,7 @@ import { Empty } from '../../../kit/look/empty';
 import { Box, Column, Divider, ResponsiveCenter, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { Cards } from '../../../kit/page/crash_card';
-import { Loaded, useRecords } from '../../../kit/page/load';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
@@ -33,7 +33,7 @@ const announcement = () =>
 /** Announces a new build of the Android client: without a row here, nobody hears of it. */
 export function AppReleasesTab() {
   const page = usePage();
-  const releases = useRecords(async () => asRecords(await ReleasesDeskApi.adminAppReleases()), []);
+  const releases = useLoad(async () => asRecords(await ReleasesDeskApi.adminAppReleases()), []);
   const [draft, set, reset] = useDraft(() => EMPTY_RELEASE);
   const [sent, setSent] = useState(draft);
   const adding = useSureRequest('app release', announcement, () => reset(sent), releases.value);

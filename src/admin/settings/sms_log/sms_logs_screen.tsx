@@ -28,7 +28,6 @@ export function SmsLogsScreen() {
   const [search, setSearch] = useState('');
   const log = usePaged(readLog, filter, {
     idOf: ({ key }: SmsRow) => key,
-    tells: false,
   });
   const reply = log.value?.reply.reply ?? {};
   const choose = log.choosing(filter, setFilter);

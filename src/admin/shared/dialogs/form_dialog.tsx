@@ -1,8 +1,9 @@
-import { type ReactNode, useContext } from 'react';
+import { type ComponentProps, type ReactNode, useContext } from 'react';
 import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Column } from '../../../kit/look/layout';
 import { LayerContext } from '../../../kit/page/page_context';
+import { RecordFailure } from '../record_failure';
 import { SaveButton } from '../save_button';
 import { dialogWidth } from './dialog_width';
 
@@ -13,6 +14,8 @@ import { dialogWidth } from './dialog_width';
  */
 export function FormDialog(props: {
   title: string;
+  /** Whose record could not be read: the reason stands above the fields. */
+  of?: ComponentProps<typeof RecordFailure>['of'];
   onSave: () => Promise<unknown>;
   save?: string;
   /** As long as what it changes has not been read. */
@@ -53,7 +56,10 @@ export function FormDialog(props: {
         </>
       }
     >
-      <Column gap={10}>{props.children}</Column>
+      <Column gap={10}>
+        {props.of && <RecordFailure of={props.of} />}
+        {props.children}
+      </Column>
     </Dialog>
   );
 }

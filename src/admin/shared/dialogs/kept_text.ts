@@ -1,6 +1,7 @@
 import { useState } from 'react';
+import { ownThings } from '../../../util/own_things';
 
-const kept = new Map<string, unknown>();
+const kept = ownThings<unknown>();
 
 /**
  * What somebody enters in a dialog. Where sending it fails it is kept, and the next dialog about the same

@@ -35,6 +35,15 @@ test.each(['<', '</p ', '<br '])('a text full of %j holds nobody up', (part) => 
   expect(steps(1000)).toBeLessThan(steps(125) * 16);
 });
 
+test.each(['<!--', '<![', '<b ', '<style ', '<body ', '</body ', '<!-- <b > <!['])(
+  'a clipboard full of %j holds nobody up',
+  (part) => {
+    const steps = (times: number) =>
+      stepsTaken(() => copiedDocument(`<table>${part.repeat(times)}`));
+    expect(steps(1000)).toBeLessThan(steps(125) * 16);
+  },
+);
+
 const TABLE = '<table border="1"><tr><td>ক</td></tr></table>';
 
 test.each([

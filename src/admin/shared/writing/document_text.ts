@@ -42,14 +42,52 @@ export const isMoreThanLines = (html: string): boolean =>
  */
 export function copiedDocument(copied: string): string | null {
   if (!/<(?:table|img)\b/i.test(copied)) return null;
-  const body = /<body\b[^>]*>([\s\S]*)<\/body\s*>/i.exec(copied)?.[1] ?? copied;
-  return (
-    body
-      .replace(/<!--[\s\S]*?-->|<style\b[\s\S]*?<\/style\s*>|<!\[[^>]*>/gi, '')
-      // Some editors wrap all of it in a bold that says that it is none.
-      .replace(/<b(?=\s[^>]*font-weight:\s*normal)/gi, '<span')
-      .trim()
-  );
+  const body = withoutNotes(bodyOf(copied));
+  // Behind the last end of a tag there are none, however many seem to begin.
+  const tagged = body.lastIndexOf('>') + 1;
+  // Some editors wrap all of it in a bold that says that it is none.
+  const plain = body
+    .slice(0, tagged)
+    .replace(/<b(\s[^>]*>)/gi, (tag, rest: string) =>
+      /font-weight:\s*normal/i.test(rest) ? `<span${rest}` : tag,
+    );
+  return (plain + body.slice(tagged)).trim();
+}
+
+/** From the first beginning of a body to its last end; all of it where one of them is missing. */
+function bodyOf(html: string): string {
+  const begin = /<body\b/i.exec(html);
+  const start = begin ? html.indexOf('>', begin.index) + 1 : 0;
+  const end = [...html.matchAll(/<\/body\s*>/gi)].at(-1)?.index ?? 0;
+  return start > 0 && end >= start ? html.slice(start, end) : html;
+}
+
+/** What a document says to programs alone, by how it begins and ends. */
+const NOTES = new Map([
+  ['<!--', /-->/g],
+  ['<style', /<\/style\s*>/gi],
+  ['<![', />/g],
+]);
+
+/** What never ends is looked for once, however often it begins. */
+function withoutNotes(html: string): string {
+  const endless = new Set<string>();
+  const begins = /<!--|<style\b|<!\[/gi;
+  let kept = '';
+  let from = 0;
+  for (let begin = begins.exec(html); begin; begin = begins.exec(html)) {
+    const kind = begin[0].toLowerCase();
+    const end = NOTES.get(kind)!;
+    end.lastIndex = begins.lastIndex;
+    if (endless.has(kind) || !end.test(html)) {
+      endless.add(kind);
+      continue;
+    }
+    kept += html.slice(from, begin.index);
+    from = end.lastIndex;
+    begins.lastIndex = from;
+  }
+  return kept + html.slice(from);
 }
 
 /** Puts a copied document where the cursor is, or behind what can't be taken apart there. */

@@ -3,9 +3,8 @@ import { Chip, ChipRow } from '../../../kit/fields/chips';
 import { Box, Card, Row } from '../../../kit/look/layout';
 import { ProgressBar } from '../../../kit/look/progress_bar';
 import { Text } from '../../../kit/look/text';
-import { useRecords } from '../../../kit/page/load';
+import { useLoad } from '../../../kit/page/load';
 import { usePage } from '../../../kit/page/page_context';
-import { Records } from '../../../kit/page/records';
 import { asInt, asList, asRecords, asText } from '../../../util/parse';
 import { PartFailure } from '../../shared/part_failure';
 import { TeacherHead } from './teacher_head';
@@ -18,8 +17,8 @@ const CHOSEN =
 /** Which teachers check all written exams of a course. */
 export function CourseCheckersCard({ courseId }: { courseId: number }) {
   const page = usePage();
-  const course = useRecords(() => WrittenDeskApi.adminCourseCheckers(courseId), [courseId]);
-  const { state, value = {}, records } = course;
+  const course = useLoad(() => WrittenDeskApi.adminCourseCheckers(courseId), [courseId]);
+  const { state, value = {} } = course;
   const teachers = asRecords(value.checkers);
   const chosen = asList(value.chosen).map(asInt);
   const overrides = asInt(value.exam_overrides) ?? 0;
@@ -46,15 +45,13 @@ export function CourseCheckersCard({ courseId }: { courseId: number }) {
       ) : teachers.length === 0 ? (
         <Text>এখনো কোনো শিক্ষক যোগ করা হয়নি — "শিক্ষক তালিকা"য় মোবাইল নম্বর দিয়ে যোগ করুন।</Text>
       ) : (
-        <Records asked={records!}>
-          <ChipRow label="লিখিত খাতা কে দেখবেন">
-            {teachers.map(({ id, name }) => (
-              <Chip key={id} chosen={chosen.includes(id)} onPress={() => choose(id)}>
-                {asText(name) || `#${id}`}
-              </Chip>
-            ))}
-          </ChipRow>
-        </Records>
+        <ChipRow label="লিখিত খাতা কে দেখবেন">
+          {teachers.map(({ id, name }) => (
+            <Chip key={id} chosen={chosen.includes(id)} onPress={() => choose(id)}>
+              {asText(name) || `#${id}`}
+            </Chip>
+          ))}
+        </ChipRow>
       )}
     </Card>
   );

@@ -3,7 +3,7 @@ import { Empty } from '../../../kit/look/empty';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { nextFrame } from '../../../kit/page/frames';
-import { useRecords } from '../../../kit/page/load';
+import { useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { CheckerEventScreen } from '../../../pages';
@@ -25,7 +25,7 @@ async function loadScripts(examId: number) {
 /** Every script of an exam: how far it is, whose it is, and the way to somebody else. */
 export function SubmissionsScreen({ id: examId }: { id: number }) {
   const page = usePage();
-  const scripts = useRecords(() => loadScripts(examId), [examId]);
+  const scripts = useLoad(() => loadScripts(examId), [examId]);
 
   const open = ({ id, ...row }: RecordMap) =>
     void page.push(

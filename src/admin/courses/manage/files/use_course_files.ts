@@ -1,5 +1,5 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
-import { type Load, useRecords } from '../../../../kit/page/load';
+import { type Load, useLoad } from '../../../../kit/page/load';
 import { asRecords, type RecordMap } from '../../../../util/parse';
 
 /** What a course's students read, and the folders in which it lies. */
@@ -13,7 +13,7 @@ export const foldersOf = async (courseId: number): Promise<RecordMap[]> =>
 
 /** Together: without its folder a file would seem to lie in none. */
 export const useCourseFiles = (courseId: number): Load<CourseFiles> =>
-  useRecords(async () => {
+  useLoad(async () => {
     const [files, folders] = await Promise.all([
       CoursesDeskApi.adminCourseMaterials(courseId),
       foldersOf(courseId),

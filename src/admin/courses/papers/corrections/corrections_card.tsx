@@ -1,7 +1,7 @@
 import { Megaphone } from 'lucide-react';
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { confirm } from '../../../../kit/layers/dialog';
-import { type Load, useRecords } from '../../../../kit/page/load';
+import { type Load, useLoad } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
 import { asRecords, asText, type RecordMap } from '../../../../util/parse';
 import { PaperSection } from '../paper_section';
@@ -12,10 +12,7 @@ const ABOUT =
   'কোনো প্রশ্ন/উত্তর ভুল ছিল বা পরীক্ষার পরে কিছু জানানোর থাকলে এখানে পোস্ট করুন। একটাও পোস্ট না থাকলে শিক্ষার্থীর কোর্স-পাতায় অপশনটা দেখাই যাবে না।';
 
 export const useCorrections = (courseId: number): Load<RecordMap[]> =>
-  useRecords(
-    async () => asRecords(await CoursesDeskApi.adminCourseCorrections(courseId)),
-    [courseId],
-  );
+  useLoad(async () => asRecords(await CoursesDeskApi.adminCourseCorrections(courseId)), [courseId]);
 
 interface Props {
   courseId: number;

@@ -1,6 +1,6 @@
 import { BookOpen } from 'lucide-react';
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
-import { type Load, useRecords } from '../../../../kit/page/load';
+import { type Load, useLoad } from '../../../../kit/page/load';
 import { asRecords, type RecordMap } from '../../../../util/parse';
 import { PaperSection } from '../paper_section';
 import { PartRow } from './part_row';
@@ -10,7 +10,7 @@ const ABOUT =
   'কোর্সের সিলেবাস একটাই — সেটাকেই অংশে ভাগ করুন (যেমন "অংশ ১ — বাংলা ব্যাকরণ")। তারপর প্রতিটি পরীক্ষা সম্পাদনা করে বেছে দিন সেটি কোন কোন অংশ থেকে; শিক্ষার্থী রুটিনেই পরীক্ষার আগে দেখে নেবে।';
 
 export const useSyllabusParts = (courseId: number): Load<RecordMap[]> =>
-  useRecords(async () => asRecords(await CoursesDeskApi.adminSyllabusParts(courseId)), [courseId]);
+  useLoad(async () => asRecords(await CoursesDeskApi.adminSyllabusParts(courseId)), [courseId]);
 
 interface Props {
   courseId: number;

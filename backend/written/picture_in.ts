@@ -3,14 +3,20 @@ interface Size {
   height: number;
 }
 
+interface Picture extends Size {
+  type: 'image/png' | 'image/jpeg';
+}
+
 const PNG = 0x89504e47;
 
-/** The size of a JPEG or PNG picture in pixels, as it is stored; null for anything else. */
-export function imageSize(bytes: Uint8Array): Size | null {
+/** What a JPEG or PNG picture is by its own bytes, and its size in pixels as it is stored; null for anything else. */
+export function pictureIn(bytes: Uint8Array): Picture | null {
   const data = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
   try {
-    if (data.getUint32(0) === PNG) return { width: data.getUint32(16), height: data.getUint32(20) };
-    return data.getUint16(0) === 0xffd8 ? jpegSize(data) : null;
+    if (data.getUint32(0) === PNG) {
+      return { type: 'image/png', width: data.getUint32(16), height: data.getUint32(20) };
+    }
+    return data.getUint16(0) === 0xffd8 ? { type: 'image/jpeg', ...jpegSize(data) } : null;
   } catch {
     // It ends before its size.
     return null;

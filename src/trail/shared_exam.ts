@@ -1,5 +1,6 @@
 import { AccountApi } from '../api/account_calls';
-import { startParameter } from '../device/links';
+import { Api } from '../api/api';
+import { replaceInAddress, startParameter } from '../device/links';
 import { withLimit } from '../util/failure';
 import { asId } from '../util/parse';
 
@@ -20,9 +21,22 @@ export async function claimOffer(): Promise<void> {
   if (!code) return;
   let givenUp = false;
   try {
-    const claim = AccountApi.claimOfferLink(code, () => givenUp);
+    const claim = claimOnce(code, () => givenUp);
     pendingSharedExamId = (await withLimit(claim, CLAIM_LIMIT)).examId;
   } catch {
     givenUp = true;
   }
+}
+
+/**
+ * Once it is answered the code is gone from the address: it would sign its owner in again, whoever sits there
+ * by then. Who has to take part as a visitor still finds the exam.
+ */
+async function claimOnce(code: string, givenUp: () => boolean) {
+  const claim = await AccountApi.claimOfferLink(code, givenUp);
+  if (claim.isAnswered) {
+    const isVisitor = Api.I.token === null && claim.examId !== null;
+    replaceInAddress('j', isVisitor ? { exam: String(claim.examId) } : {});
+  }
+  return claim;
 }

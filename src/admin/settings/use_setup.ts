@@ -1,0 +1,23 @@
+import { useRecordForm } from '../../kit/fields/use_record_form';
+import { useUnsaved } from '../../kit/page/unsaved';
+import type { JsonMap } from '../../util/parse';
+
+interface SetupOf<D> {
+  read: () => Promise<JsonMap>;
+  /** Of an empty record what the fields begin with. */
+  draftOf: (record: JsonMap) => D;
+  secret?: keyof D;
+}
+
+/** The form of one card of the settings. Its record is there always, and each save answers with it. */
+export function useSetup<D extends object>(of: SetupOf<D>) {
+  const { save, ...form } = useRecordForm<JsonMap, D>({
+    ...of,
+    draftOf: (record = {}) => of.draftOf(record),
+  });
+  useUnsaved(form.isChanged);
+  return {
+    ...form,
+    save: (send: (draft: D) => Promise<JsonMap>) => save(send, (stored) => stored),
+  };
+}
