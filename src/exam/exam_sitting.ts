@@ -69,7 +69,7 @@ export class ExamSitting {
 
   readonly timer = new ExamTimer({
     draftDue: () => {
-      if (!this.#isTheirs()) return;
+      if (this.#blocked || !this.#isTheirs()) return;
       void this.#lookout?.saveDraft();
       void this.#guard.tellKept();
     },

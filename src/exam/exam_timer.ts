@@ -49,7 +49,7 @@ export class ExamTimer {
     };
     this.#ends = [
       // The student may go on at another device.
-      onHidden(whileOpen(() => this.on.draftDue())),
+      onHidden(() => this.on.draftDue()),
       onVisible(
         whileOpen(() => {
           attempt.catchUp();
