@@ -168,13 +168,13 @@ test('a paper that arrived unheard is in, and its student reads so on a dead lin
   const exam = addExam(world, { maxAttempts: 3 });
   await sitExam(page, exam.id);
   await choose(page, 1, 1);
-  const path = `/exam-events/${exam.id}`;
-  faults.next(`${path}/submit`, { cut: 'reply', times: 2 });
-  faults.next(`${path}/analysis`, { cut: true });
+  faults.next(`/exam-events/${exam.id}/submit`, { cut: 'reply', times: 2 });
+  await page.route('**/analysis', (route) => route.abort());
   await button(page, `${HAND_IN} (1/10)`).click();
   await inDialog(page, HAND_IN).click();
   await expect(arrived(page)).toBeVisible();
   await expect(page.getByText('আপনার খাতা জমা হয়েছে।')).toBeVisible();
+  await page.unroute('**/analysis');
   await button(page, 'আবার চেষ্টা').click();
   await expect(page.getByText('টপিকভিত্তিক বিস্তারিত বিশ্লেষণ')).toBeVisible();
   expect(world.attempts.filter(({ examId }) => examId === exam.id)).toHaveLength(1);
