@@ -94,6 +94,14 @@ test('time that is given reaches the open exam, also a second time and in its la
   expect(asked(at, 'submit')).toBe(1);
 });
 
+test('on a good line an exam asks twice how it stands, and nothing else', async () => {
+  const { at } = world();
+  await begin(at);
+  await pass(601);
+  const look = ['7', 'questions'];
+  expect(at.sent.map(([path]) => path)).toEqual(['rules', 'questions', ...look, ...look, 'submit']);
+});
+
 test('a line that fails in the last seconds costs nobody the time that they were given', async () => {
   const { at, attempt, questionsReply } = world();
   const sitting = await begin(at);
