@@ -202,6 +202,18 @@ export async function holdBack(page: Page, ...paths: string[]): Promise<() => vo
   return letGo;
 }
 
+/** Nothing takes the open dialog away while its work is under way, so nobody thinks that it was called off. */
+export async function staysOpen(page: Page): Promise<void> {
+  const dialog = page.getByRole('dialog').last();
+  const cancel = dialog.getByRole('button', { name: 'বাতিল' });
+  await expect(cancel).toBeDisabled();
+  await page.keyboard.press('Escape');
+  await page.mouse.click(5, 5);
+  await page.goBack();
+  await aMoment(page);
+  await expect(cancel).toBeDisabled();
+}
+
 /**
  * Saves a form by `save`, which sends `change` ("PUT /…"), and holds back the record (`path`) that is loaded anew
  * after that, and not the one that the form reads before.
@@ -250,9 +262,9 @@ export async function upToDate(page: Page): Promise<void> {
 }
 
 /** From now on whatever the page asks the backend takes a second: what it does meanwhile can be seen. */
-export const slowLine = (page: Page) =>
+export const slowLine = (page: Page, milliseconds = 1000) =>
   page.route('**/api/**', async (route) => {
-    await new Promise((done) => setTimeout(done, 1000));
+    await new Promise((done) => setTimeout(done, milliseconds));
     await route.continue().catch(() => {});
   });
 

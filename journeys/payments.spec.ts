@@ -9,6 +9,7 @@ import {
   message,
   openAs,
   signIn,
+  staysOpen,
   test,
 } from './kelvano';
 
@@ -221,6 +222,28 @@ test('a key has opened the course though its answer was lost', async ({
   await button(friend, 'চালু করুন').click();
   await expect(message(friend)).toHaveText('চালু হয়েছে');
   await expect(friend.getByText('আপনার কোর্সগুলো')).toBeVisible();
+});
+
+test('a seat’s number is not called off once it is on its way', async ({
+  page,
+  backend: { world },
+}) => {
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await fillIn(page, 'CK51HX');
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
+  decidePurchase(world, world.coursePurchases.at(-1)!, true);
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await page.getByRole('button', { name: 'আমার গ্রুপ' }).click();
+  await button(page, 'নম্বর বদলান').click();
+  await page.getByLabel('মোবাইল নম্বর').fill('01700000002');
+  const seat = world.seats.at(-1)!;
+  const goOn = await holdBack(page, `${PATH}/seats/${seat.id}`);
+  await button(page, 'বসান').click();
+  await staysOpen(page);
+  goOn();
+  await expect(page.getByLabel('মোবাইল নম্বর')).toHaveCount(0);
+  expect(seat.mobile).toBe('01700000002');
 });
 
 test('the home calls no payment waiting that did not go out', async ({

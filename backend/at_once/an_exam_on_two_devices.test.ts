@@ -1,35 +1,22 @@
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DEMO_MOBILES, personByContact } from '../accounts/people';
 import { luckOf } from '../chance';
 import { addExam } from '../exams/exams';
-import { makeWorld, type World } from '../world';
+import type { World } from '../world';
 import { type Line, Phone, pass, tidy } from './phone';
-import { examClient } from './phones';
+import { type Ground, playOn } from './phones';
 import { TwoDevices } from './two_devices';
 
 const MINUTE = 60_000;
 const SECOND = 1000;
 
 let world: World;
-let start: Awaited<ReturnType<typeof examClient>>;
+let start: Ground['start'];
 
-beforeAll(async () => {
-  start = await examClient();
-});
-beforeEach(() => {
-  vi.useFakeTimers({
-    now: new Date(2026, 0, 5, 10),
-    toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date', 'performance'],
-  });
-  world = makeWorld();
-  // Thousands more, who only cost time here.
-  world.people.splice(30);
+playOn((ground) => {
+  ({ world, start } = ground);
   // Who uses two devices leaves each of them often.
   world.integrityLimits.tabLimit = 1000;
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 async function playRound(seed: number): Promise<void> {
@@ -47,7 +34,7 @@ async function playRound(seed: number): Promise<void> {
     maxAttempts: luck() < 0.5 ? 1 : 3,
   });
   const student = new TwoDevices(
-    [1, 2].map(() => new Phone(world, person, line, start)),
+    [1, 2].map(() => new Phone(world, person, line, start.student)),
     exam,
     luck,
   );

@@ -18,6 +18,8 @@ export interface Line {
   lost: number;
   /** They get through, and work, but their answer does not. */
   cut: number;
+  /** They hang, and get through up to a minute later. */
+  hung?: number;
 }
 
 export type Asked = Parameters<typeof camera.choose>[0];
@@ -41,6 +43,17 @@ export async function pass(ms: number): Promise<void> {
   }
 }
 
+/** Lets time pass until this has ended. */
+export async function until<T>(work: Promise<T>): Promise<T> {
+  let isOver = false;
+  const end = () => {
+    isOver = true;
+  };
+  work.then(end, end);
+  while (!isOver) await pass(100);
+  return work;
+}
+
 /** For one round. Each client that was ended leaves its listeners there. */
 export function newWindow(): void {
   const window = new EventTarget();
@@ -52,7 +65,7 @@ export function newWindow(): void {
 export function smallWorld(): World {
   vi.useFakeTimers({
     now: new Date(2026, 0, 5, 10),
-    toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'],
+    toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date', 'performance'],
   });
   vi.stubGlobal('document', { visibilityState: 'visible' });
   vi.stubGlobal('requestAnimationFrame', (step: () => void) => setTimeout(step, 16));
@@ -200,6 +213,11 @@ export class Phone<Client extends { Api: typeof Api }> {
       await wait();
       if (signal?.aborted) return { failed: 'cancel' };
       if (isLost) return { failed: 'connectionError' };
+      const { hung = 0 } = this.line;
+      if (hung > 0 && luck() < hung) {
+        await new Promise((done) => setTimeout(done, luck() * 60_000));
+        if (!run.isOn) return NEVER;
+      }
       const { pathname, search } = new URL(url);
       const path = pathname.replace(/^\/api/, '') + search;
       working += 1;

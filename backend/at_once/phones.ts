@@ -1,13 +1,13 @@
+import { afterEach, beforeAll, beforeEach, vi } from 'vitest';
+import type { World } from '../world';
 import { clientScript } from './client_script';
-import type { Phone } from './phone';
+import { type Phone, smallWorld } from './phone';
 
 type TeachersClient = typeof import('./teachers_client');
 type StudentsClient = typeof import('./students_client');
-type ExamClient = typeof import('./exam_client');
 
 export type TeachersPhone = Phone<TeachersClient>;
 export type StudentsPhone = Phone<StudentsClient>;
-export type ExamDevice = Phone<ExamClient>;
 
 /** What starts on the phone of each kind of person. */
 export const clients = async () => ({
@@ -15,6 +15,21 @@ export const clients = async () => ({
   student: await clientScript<StudentsClient>(new URL('./students_client.ts', import.meta.url)),
 });
 
-/** What a device starts that an exam with questions to tick is sat on. */
-export const examClient = () =>
-  clientScript<ExamClient>(new URL('./exam_client.ts', import.meta.url));
+/** What rounds are played on. */
+export interface Ground {
+  world: World;
+  start: Awaited<ReturnType<typeof clients>>;
+}
+
+/** Each test of the file gets a world of its own. */
+export function playOn(take: (ground: Ground) => void): void {
+  let start: Ground['start'];
+  beforeAll(async () => {
+    start = await clients();
+  });
+  beforeEach(() => take({ world: smallWorld(), start }));
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
+}

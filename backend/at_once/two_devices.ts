@@ -2,7 +2,7 @@ import type { Asked } from '../../src/exam/dialogs';
 import type { ExamSitting } from '../../src/exam/exam_sitting';
 import type { Exam } from '../exams/exams';
 import { pass } from './phone';
-import type { ExamDevice } from './phones';
+import type { StudentsPhone } from './phones';
 
 /** What the student presses in each question that comes up; the rest is answered with its last button. */
 const ANSWERS = ['yes', 'resume', 'read'];
@@ -15,7 +15,7 @@ class Seat {
   isDone = false;
 
   constructor(
-    readonly device: ExamDevice,
+    readonly device: StudentsPhone,
     private readonly exam: Exam,
   ) {}
 
@@ -81,7 +81,7 @@ export class TwoDevices {
   readonly answered = new Map<number, number>();
 
   constructor(
-    devices: readonly ExamDevice[],
+    devices: readonly StudentsPhone[],
     private readonly exam: Exam,
     private readonly luck: () => number,
   ) {
