@@ -1,4 +1,4 @@
-import { asMap, asRecords } from '../../src/util/parse';
+import { asRecords } from '../../src/util/parse';
 import type { Person } from '../accounts/people';
 import { DEMO_COURSES } from '../courses/demo_courses';
 import type { World } from '../world';
@@ -59,8 +59,8 @@ const item: Ware = {
 
 const plan: Ware = {
   isOne: false,
-  open: async ({ StoreApi, planRequest }) => {
-    const request = planRequest({ id: 1 }, asMap(await StoreApi.mySubscription()));
+  open: async ({ planRequest }) => {
+    const request = planRequest({ id: 1 });
     return (number) => ({ name: `T${number}`, send: () => request.send(payment(number)) });
   },
   there: ({ subscriptionRequests }, buyer) =>

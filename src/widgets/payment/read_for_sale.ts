@@ -7,8 +7,17 @@ import { isSameThing } from '../../util/same';
 /** Longer than this, in milliseconds, nobody waits for a form to open. */
 const LIMIT = 15_000;
 
-/** What it costs, and whether it was paid for. */
-const TOLD = ['price', 'group_tiers', 'purchase_pending', 'unlocked', 'pending', 'owned'];
+/** What it costs, and whether this person is to pay for it. */
+const TOLD = [
+  'price',
+  'is_free',
+  'group_tiers',
+  'bundle_closed',
+  'purchase_pending',
+  'unlocked',
+  'pending',
+  'owned',
+];
 
 /**
  * What is for sale as it is now, for the form that says how much to pay and to whom: the page may have stood
