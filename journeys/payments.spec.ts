@@ -72,23 +72,25 @@ test('a payment on its way counts as waiting, also where the sheet was left mean
   await expect(waits).toBeVisible();
 });
 
-test('who has left a payment on its way reads that it did not arrive', async ({
+test('who has left a payment on its way reads that it did not arrive, and may send it again', async ({
   page,
-  backend: { faults },
+  backend: { world, faults },
 }) => {
-  await openAs(page, 'student', ['course', { id: bank }]);
+  const { bcs } = DEMO_COURSES;
+  addExam(world, { courseId: bcs });
+  await openAs(page, 'student', ['course', { id: bcs }]);
   await fillIn(page, 'CK51HX');
-  const goOn = await holdBack(page, `${PATH}/purchase`);
+  const goOn = await holdBack(page, `/courses/${bcs}/purchase`);
   await button(page, 'অনুরোধ পাঠান').click();
   await expect(button(page, 'পাঠানো হচ্ছে…')).toBeVisible();
   await page.goBack();
-  await page.goBack();
-  const plan = page.locator(`[data-key="home-plan-${bank}"]`);
-  await expect(plan).toContainText('অপেক্ষমাণ');
-  faults.next(`${PATH}/purchase`, { cut: true });
+  await button(page, '৳ ১২০০ কিনে অংশ নিন').first().click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet).toContainText('আবার টাকা পাঠাতে হবে না');
+  faults.next(`/courses/${bcs}/purchase`, { cut: true });
   goOn();
   await expect(message(page)).toContainText('হয়তো পৌঁছায়নি');
-  await expect(plan.getByRole('button', { name: 'কিনুন' })).toBeVisible();
+  await expect(sheet).toContainText(world.payment.bkash);
 });
 
 test('who has paid is asked for money again only once they want to pay again', async ({
@@ -250,7 +252,7 @@ test('whose session ends on the payment signs in over it, and sends it then', as
   expect(sent()).toMatchObject([{ txnId: 'CK51HX' }]);
 });
 
-test('a key has opened the course though its answer was lost', async ({
+test('a key has opened the course though nobody waited for its answer, which was lost', async ({
   page,
   browser,
   backend: { world, faults },
@@ -267,7 +269,12 @@ test('a key has opened the course though its answer was lost', async ({
   await button(friend, 'গ্রুপের কী আছে? এখানে দিন').click();
   await friend.getByLabel('কী', { exact: true }).fill(world.seats.at(-1)!.code);
   faults.next('/seats/redeem', { cut: 'reply' });
+  const goOn = await holdBack(friend, '/seats/redeem');
   await button(friend, 'চালু করুন').click();
+  await expect(button(friend, 'দেখা হচ্ছে…')).toBeVisible();
+  await friend.goBack();
+  await expect(friend.getByRole('dialog')).toBeHidden();
+  goOn();
   await expect(message(friend)).toHaveText('চালু হয়েছে');
   await expect(friend.getByText('আপনার কোর্সগুলো')).toBeVisible();
 });

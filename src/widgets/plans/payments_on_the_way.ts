@@ -31,11 +31,10 @@ export async function whileSending<T>(course: RecordMap, work: () => Promise<T>)
   }
 }
 
-/** Whether a payment for the course waits for an administrator, or is on its way there. */
-export const isPaymentWaiting = (course: JsonMap): boolean =>
-  asFlag(course.purchase_pending) || paymentFor(course).now === 'sending';
-
-/** The same for a view, which also knows of one that has arrived before the course is read anew. */
+/**
+ * Whether a payment for the course waits for an administrator, or is on its way there, or has arrived since the
+ * course was read.
+ */
 export function usePaymentWaiting(course: JsonMap): boolean {
   const state = useValue(paymentFor(course));
   const [paid, setPaid] = useState<JsonMap>();
