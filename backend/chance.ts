@@ -12,3 +12,13 @@ export function luckOf(seed: number): () => number {
     return state / 2147483647;
   };
 }
+
+/** One of these, each with as much of a chance as its figure says. */
+export function oneOf<T>(luck: () => number, things: readonly (readonly [chance: number, T])[]): T {
+  let left = luck() * things.reduce((sum, [chance]) => sum + chance, 0);
+  const found = things.find(([chance]) => {
+    left -= chance;
+    return left < 0;
+  });
+  return (found ?? things.at(-1)!)[1];
+}

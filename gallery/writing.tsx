@@ -27,7 +27,7 @@ export function Writing() {
         />
       </Section>
       <Section title="DocPasteBox">
-        <DocPasteBox initialHtml={STORED} onChanged={setHtml} />
+        <DocPasteBox html={html} onChange={setHtml} />
         <HtmlBody html={html} fontSize={14} />
       </Section>
     </>

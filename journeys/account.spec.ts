@@ -10,6 +10,7 @@ import {
   open,
   openAs,
   signIn,
+  slowLine,
   test,
   trySignIn,
 } from './kelvano';
@@ -230,6 +231,18 @@ test('the profile keeps what is left blank, and leads to the messenger', async (
   backend.faults.next('/telegram/link', { reply: { url: 'javascript:alert(1)' } });
   await telegram.click();
   await told(page, 'লিংক খোলা যায়নি');
+});
+
+test('a name is saved over a slow line though its page is left at once', async ({
+  page,
+  backend: { world },
+}) => {
+  await openAs(page, 'student', ['profile']);
+  await field(page, 'নাম').fill('তানিয়া');
+  await slowLine(page);
+  await button(page, 'সংরক্ষণ করুন').click();
+  await button(page, 'ফিরে যান').click();
+  await expect.poll(() => world.people[0]!.name).toBe('তানিয়া');
 });
 
 test('one address leads in, until signed out; then another number and password do', async ({

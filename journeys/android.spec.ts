@@ -6,6 +6,8 @@ import { acceptRules, choose } from './exam';
 import {
   addExam,
   addOffer,
+  addPages,
+  addScript,
   addWrittenExam,
   expect,
   holdBack,
@@ -160,6 +162,8 @@ test('a mandatory app stands above all, whatever opens or ends beneath it', asyn
   app,
   backend,
 }) => {
+  // Whoever writes an exam is spared.
+  backend.world.scripts.length = 0;
   await signIn(page, 'student');
   await page.getByLabel('নোটিফিকেশন').click();
   await expect(page.getByText('Kelvano-তে স্বাগতম')).toBeVisible();
@@ -195,6 +199,7 @@ test('a build that the console announces asks the app to update, until it is tak
   browser,
   backend: { world, faults },
 }) => {
+  world.scripts.length = 0;
   await signIn(page, 'student');
   const admin = await openDesk(browser, 'অ্যাপ আপডেট');
   const add = admin.getByRole('button', { name: 'রিলিজ যোগ করুন' });
@@ -256,6 +261,40 @@ test('nobody is kept out of a running exam by a mandatory app', async ({
   await signIn(page, 'student');
   await page.getByRole('button', later).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('nor out of a written one, until the script is handed in', async ({
+  page,
+  app: _,
+  backend: { world },
+}) => {
+  world.scripts.length = 0;
+  world.scriptPages.length = 0;
+  const exam = addWrittenExam(world);
+  const elsewhere = addScript(world, addWrittenExam(world), 1, { status: 'DRAFT' });
+  world.releases.push(release(46, { isMandatory: true }));
+  await signIn(page, 'student');
+  await page.getByRole('button', later).click();
+  elsewhere.status = 'SUBMITTED';
+  world.releases.length = 0;
+  await expect(home(page)).toBeVisible();
+  const spot = { k: 'written', a: { id: exam.id } };
+  await openAgain(page, 1, spot);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  await expect(page.locator('[data-key=written-clock]')).toBeVisible();
+  world.releases.push(release(47, { isMandatory: true }));
+  const asked = page.waitForResponse(/\/app-version/);
+  await openAgain(page, 1, spot);
+  await asked;
+  await expect(page.locator('[data-key=written-clock]')).toBeVisible();
+  // It waits on the home, and can be put off there.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  addPages(world, world.scripts.at(-1)!, 1);
+  await openAgain(page, 1, spot);
+  await page.getByRole('button', { name: 'খাতা জমা দিন (1 টি ছবি)' }).click();
+  await expect(message(page)).toContainText('খাতা জমা হয়েছে।');
+  await page.reload();
+  await expect(page.getByRole('dialog', { name: 'আপডেট করা আবশ্যক' })).toBeVisible();
 });
 
 test('a photo that came while the app was ended goes into its own exam', async ({

@@ -1,6 +1,15 @@
 import type { Locator, Page } from '@playwright/test';
 import { choose, question, sitExam } from './exam';
-import { addExam, addFormulaExam, DEMO_COURSES, expect, open, openAs, test } from './kelvano';
+import {
+  addExam,
+  addFormulaExam,
+  DEMO_COURSES,
+  expect,
+  open,
+  openAs,
+  type Spot,
+  test,
+} from './kelvano';
 
 test.use({ viewport: { width: 360, height: 740 } });
 
@@ -80,17 +89,31 @@ test('the first choice is final, with or without the options’ texts', async ({
   await expect(pressed.nth(1)).toHaveAttribute('aria-pressed', 'true');
 });
 
-for (const where of ['its link', 'the home', 'its course'] as const) {
+const LISTS: [where: string, spot: Spot | null][] = [
+  ['its link', null],
+  ['its course', ['course', { id: DEMO_COURSES.bcs }]],
+  ['the hub of its track', ['trackhub', { track: 3, title: 'বিসিএস' }]],
+  ['the hub of its kind', ['typehub', { scope: {}, title: 'মডেল টেস্ট' }]],
+  ['the start of all exams', ['examhome']],
+  ['the list of all exams', ['examlist']],
+  ['the list of its kind', ['browse', { type: 'FULL_MODEL', title: 'মডেল টেস্ট' }]],
+];
+
+for (const [where, spot] of [['the home', undefined] as const, ...LISTS]) {
   test(`an exam opens for those who wait at ${where}`, async ({ page, backend: { world } }) => {
-    const courseId = DEMO_COURSES.bcs;
     const startsAt = Date.now() + 600_000;
     world.exams.length = 0;
-    const exam = addExam(world, { accessMode: 'PUBLIC', courseId, startsAt });
+    const exam = addExam(world, {
+      accessMode: 'PUBLIC',
+      courseId: DEMO_COURSES.bcs,
+      trackId: 3,
+      type: 'FULL_MODEL',
+      startsAt,
+    });
     await page.clock.install();
-    if (where === 'its link') await open(page, `/app/?exam=${exam.id}`);
-    else if (where === 'the home') await openAs(page, 'student');
-    else await openAs(page, 'student', ['course', { id: courseId }]);
-    const soon = page.getByRole('button', { name: 'শীঘ্রই শুরু হবে' });
+    if (spot === null) await open(page, `/app/?exam=${exam.id}`);
+    else await openAs(page, 'student', ...(spot ? [spot] : []));
+    const soon = page.getByRole('button', { name: 'শীঘ্রই শুরু হবে' }).filter({ visible: true });
     await expect(soon).toBeDisabled();
     exam.startsAt = Date.now() - 1000;
     await page.clock.fastForward('11:00');

@@ -5,8 +5,10 @@ import {
   addWrittenExam,
   type Backend,
   expect,
+  holdBack,
   message,
   openAs,
+  staysOpen,
   test,
 } from './kelvano';
 
@@ -128,7 +130,10 @@ test('a page is drawn on over the whole window, and a bad scan goes back to its 
   await page.getByRole('button', { name: 'ফেরত পাঠান' }).click();
   await expect(message(page)).toContainText('সংযোগ');
   await page.unroute(paths);
+  const goOn = await holdBack(page, `/checker/submissions/${first.id}/return`);
   await page.getByRole('button', { name: 'ফেরত পাঠান' }).click();
+  await staysOpen(page);
+  goOn();
   await expect(message(page)).toHaveText('খাতাটি ফেরত পাঠানো হয়েছে।');
   await expect(page.locator('.grading').getByText('রাকিব হাসান')).toBeVisible();
   expect(first).toMatchObject({ status: 'RETURNED', returnedReason: 'নিচের অংশ কাটা' });

@@ -1,14 +1,17 @@
 import type { Page } from '@playwright/test';
-import { acceptRules, choose, question } from './exam';
+import { acceptRules, choose, question, sitExam } from './exam';
 import {
   addExam,
+  addOffer,
   DEMO_MOBILES,
   DEMO_PASSWORD,
   expect,
   holdBack,
+  home,
   message,
   open,
   openAs,
+  signUp,
   test,
 } from './kelvano';
 
@@ -48,8 +51,13 @@ test('a visitor takes an exam from its link, and finds the result again @core', 
   await press(page, START);
   await told('সঠিক মোবাইল নম্বর দিন।');
   await mobile.fill(' abcdef ');
-  const sent = page.waitForRequest(/guest-start/);
   await press(page, START);
+  await back(page);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await press(page, START);
+  await expect(page.getByRole('dialog', { name: 'পরীক্ষার নিয়ম' })).toBeVisible();
+  const sent = page.waitForRequest(/guest-start/);
+  await acceptRules(page);
   expect((await sent).postDataJSON()).toEqual({ name: 'সাদিয়া', mobile: 'abcdef' });
   await told('সঠিক মোবাইল নম্বর দিন।');
   await mobile.fill('01711111111');
@@ -58,7 +66,6 @@ test('a visitor takes an exam from its link, and finds the result again @core', 
   await expect(page.getByRole('button', { name: START })).toHaveAttribute('aria-busy', 'true');
   begin();
 
-  await acceptRules(page);
   await choose(page, 1, 1);
   await handIn(page);
   await expect(mobile).toHaveValue('01711111111');
@@ -177,6 +184,31 @@ test('a student with the link goes from the invitation to the exam and back', as
   await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
 });
 
+test('what a link asks for lies on top, but for an exam that somebody is sitting', async ({
+  page,
+  backend: { world },
+}) => {
+  const { name, mobile } = world.people[0]!;
+  const exam = addExam(world, { title: 'উপহারের পরীক্ষা' });
+  const { code } = signUp(world, addOffer(world, { examEventId: exam.id }), { name, mobile });
+  const title = page.getByRole('heading', { name: 'উপহারের পরীক্ষা' }).filter({ visible: true });
+  await openAs(page, 'student', ['notifications']);
+  await expect(page.getByRole('heading', { name: 'নোটিফিকেশন' })).toBeVisible();
+  await open(page, `/app/?j=${code}`);
+  await expect(title).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  await expect(title).toBeVisible();
+  await back(page);
+  await expect(home(page)).toBeVisible();
+
+  const running = addExam(world);
+  await sitExam(page, running.id);
+  await choose(page, 1, 1);
+  await open(page, `/app/?exam=${exam.id}`);
+  await acceptRules(page);
+  await expect(page.getByRole('button', { name: 'জমা দিন (1/10)' })).toBeVisible();
+});
+
 test('the way in depends on the exam and on who asks', async ({ page, backend }) => {
   const all = { requires_login: true, written_only: true, guest_can_take: true };
   const extras = { solutions_public: true, allows_guest: true };
@@ -244,4 +276,27 @@ test('a guest result says what is known, and when the rest comes', async ({ page
   await press(page, LOOK);
   await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি — ইন্টারনেট দেখুন')).toBeVisible();
   await expect(page.getByRole('button', { name: 'আবার চেষ্টা' })).toBeHidden();
+});
+
+test('a guest’s clock runs once the rules are accepted, and not before', async ({
+  page,
+  backend: { world },
+}) => {
+  const warning = 'ক্যালকুলেটর ব্যবহার করা যাবে না।';
+  const exam = addExam(world, { accessMode: 'PUBLIC', warning });
+  await open(page, `/app/?exam=${exam.id}`);
+  await page.getByLabel('নাম').fill('সাদিয়া');
+  await mobileOn(page).fill('01711111111');
+  const begun = () => world.attempts.filter(({ examId }) => examId === exam.id).length;
+  await press(page, START);
+  const rules = page.getByRole('dialog', { name: 'পরীক্ষার নিয়ম' });
+  await expect(rules).toContainText(warning);
+  await rules.getByRole('button', { name: 'ফিরে যান' }).click();
+  await expect(rules).toBeHidden();
+  expect(begun(), 'whoever goes back has lost no try').toBe(0);
+  await press(page, START);
+  await acceptRules(page);
+  await expect(question(page, 1)).toBeVisible();
+  await expect(rules, 'they are read once').toHaveCount(0);
+  expect(begun()).toBe(1);
 });

@@ -202,6 +202,39 @@ export async function holdBack(page: Page, ...paths: string[]): Promise<() => vo
   return letGo;
 }
 
+/** Nothing takes the open dialog away while its work is under way, so nobody thinks that it was called off. */
+export async function staysOpen(page: Page): Promise<void> {
+  const dialog = page.getByRole('dialog').last();
+  const cancel = dialog.getByRole('button', { name: 'বাতিল' });
+  await expect(cancel).toBeDisabled();
+  await page.keyboard.press('Escape');
+  await page.mouse.click(5, 5);
+  await page.goBack();
+  await aMoment(page);
+  await expect(cancel).toBeDisabled();
+}
+
+/**
+ * Saves a form by `save`, which sends `change` ("PUT /…"), and holds back the record (`path`) that is loaded anew
+ * after that, and not the one that the form reads before.
+ */
+export async function holdBackAfter(
+  page: Page,
+  change: string,
+  path: string,
+  save: () => Promise<void>,
+): Promise<() => void> {
+  const send = await holdBack(page, change);
+  const isSent = page.waitForRequest((request) => request.method() !== 'GET');
+  const saved = save();
+  const sent = await isSent;
+  const letGo = await holdBack(page, path);
+  send();
+  await sent.response();
+  await saved;
+  return letGo;
+}
+
 /** What each page has asked the backend, and waits for. */
 const asked = new WeakMap<Page, Set<Request>>();
 

@@ -61,7 +61,7 @@ test('the keys scroll a sheet and a long dialog, and then the page again', async
   await expect(page.getByRole('dialog')).toBeHidden();
   await expectKeysToScroll(page);
 
-  await page.setViewportSize({ width: 1280, height: 360 });
+  await page.setViewportSize({ width: 1280, height: 280 });
   await openAs(page, 'student', ['examhome']);
   await page.getByRole('button', { name: 'পরীক্ষা দিন' }).first().click();
   await expect(page.getByRole('dialog')).toBeVisible();

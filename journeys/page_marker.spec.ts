@@ -1,6 +1,7 @@
 import type { CDPSession, Page } from '@playwright/test';
 import { stopClock } from './clock';
 import { expect, test } from './gallery';
+import { aMoment } from './kelvano';
 
 test.use({ hasTouch: true });
 
@@ -99,7 +100,11 @@ test('a teacher marks a page with finger, stylus and mouse, and finds it so agai
   // A mark where a finger taps; another tap on it changes it.
   await at(page, 'ink-tool-mark').click();
   await hands.tap({ x: 0.8, y: 0.4 });
-  await at(page, 'ink-text-field').fill('abc');
+  await aMoment(page);
+  // Whoever taps and types needs no second tap on the field.
+  await page.keyboard.type('abc');
+  await expect(at(page, 'ink-text-field')).toHaveValue('abc');
+  await expect(at(page, 'ink-text-field')).toHaveCSS('color', 'rgb(216, 27, 39)');
   await at(page, 'ink-text-ok').click();
   await expect(page.getByText('শুধু সংখ্যা লিখুন — যেমন ৫, ২.৫ বা ৭½')).toBeVisible();
   await at(page, 'ink-text-field').fill('৭');
@@ -160,4 +165,26 @@ test('a practised hand puts mark after mark, without a pause over the figures', 
     await expect(eight).toHaveCount(0);
   }
   await expect.poll(() => saved(page, 1)).toEqual(['৮', '৮', '৮']);
+});
+
+test('a note that is being written is not lost by a press beside it', async ({ page }) => {
+  await page.getByRole('button', { name: 'খাতা দেখা' }).click();
+  const hands = await handsOn(page);
+  await at(page, 'ink-tool-note').click();
+  await hands.tap({ x: 0.5, y: 0.3 });
+  const field = at(page, 'ink-text-field');
+  await aMoment(page);
+  await page.keyboard.type('উদাহরণ আরও দিতে হবে');
+  const beside = hands.spot({ x: 0.5, y: 0.1 });
+  await page.mouse.click(beside.x, beside.y);
+  await page.getByRole('button', { name: 'লিখতে থাকি' }).click();
+  await expect(field).toHaveValue('উদাহরণ আরও দিতে হবে');
+  await at(page, 'ink-text-ok').click();
+  await expect.poll(() => saved(page, 1)).toEqual(['উদাহরণ আরও দিতে হবে']);
+
+  // One that nobody has begun goes without a question.
+  await hands.tap({ x: 0.5, y: 0.2 });
+  await aMoment(page);
+  await page.mouse.click(beside.x, beside.y);
+  await expect(field).toHaveCount(0);
 });

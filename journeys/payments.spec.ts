@@ -10,6 +10,7 @@ import {
   openAs,
   signIn,
   signOut,
+  staysOpen,
   test,
   upToDate,
 } from './kelvano';
@@ -252,7 +253,7 @@ test('whose session ends on the payment signs in over it, and sends it then', as
   expect(sent()).toMatchObject([{ txnId: 'CK51HX' }]);
 });
 
-test('a key has opened the course though nobody waited for its answer, which was lost', async ({
+test('a key has opened the course though its answer was lost', async ({
   page,
   browser,
   backend: { world, faults },
@@ -269,14 +270,31 @@ test('a key has opened the course though nobody waited for its answer, which was
   await button(friend, 'গ্রুপের কী আছে? এখানে দিন').click();
   await friend.getByLabel('কী', { exact: true }).fill(world.seats.at(-1)!.code);
   faults.next('/seats/redeem', { cut: 'reply' });
-  const goOn = await holdBack(friend, '/seats/redeem');
   await button(friend, 'চালু করুন').click();
-  await expect(button(friend, 'দেখা হচ্ছে…')).toBeVisible();
-  await friend.goBack();
-  await expect(friend.getByRole('dialog')).toBeHidden();
-  goOn();
   await expect(message(friend)).toHaveText('চালু হয়েছে');
   await expect(friend.getByText('আপনার কোর্সগুলো')).toBeVisible();
+});
+
+test('a seat’s number is not called off once it is on its way', async ({
+  page,
+  backend: { world },
+}) => {
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await fillIn(page, 'CK51HX');
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
+  decidePurchase(world, world.coursePurchases.at(-1)!, true);
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await page.getByRole('button', { name: 'আমার গ্রুপ' }).click();
+  await button(page, 'নম্বর বদলান').click();
+  await page.getByLabel('মোবাইল নম্বর').fill('01700000002');
+  const seat = world.seats.at(-1)!;
+  const goOn = await holdBack(page, `${PATH}/seats/${seat.id}`);
+  await button(page, 'বসান').click();
+  await staysOpen(page);
+  goOn();
+  await expect(page.getByLabel('মোবাইল নম্বর')).toHaveCount(0);
+  expect(seat.mobile).toBe('01700000002');
 });
 
 test('the home calls no payment waiting that did not go out', async ({

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { choose, sitExam } from './exam';
-import { addExam, type Backend, expect, home, message, openAs, test } from './kelvano';
+import { addExam, type Backend, expect, home, message, openAs, signIn, test } from './kelvano';
 import { sit } from './result';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -89,4 +89,20 @@ test('a kept question is not lost by keeping it again, and goes when it is taken
   await button(page, 'বুকমার্কড').click();
   await expect(page.getByText('কোনো বুকমার্ক নেই।')).toBeVisible();
   expect(world.bookmarks).toEqual([]);
+});
+
+test('the answers of a practice outlive the end of the session', async ({ page, backend }) => {
+  const exam = shortExam(backend);
+  sit(backend, exam, 0, 2);
+  await openAs(page, 'student', ['practice', { title: 'ভুল', mq: true }]);
+  const right = card(page, 'প্রশ্ন নম্বর ক').getByRole('button', { name: 'ঠিক' });
+  await right.click();
+  await page.waitForLoadState('networkidle');
+  backend.world.sessions.length = 0;
+  await button(page, 'জমা দিন (1/2)').click();
+  await expect(button(page, 'লগইন করুন')).toBeVisible();
+  await signIn(page, 'student');
+  await expect(right).toHaveAttribute('aria-pressed', 'true');
+  await button(page, 'জমা দিন (1/2)').click();
+  await expect(page.getByText('স্কোর 1 / 2')).toBeVisible();
 });

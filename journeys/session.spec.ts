@@ -2,6 +2,7 @@ import { choose, sitExam } from './exam';
 import {
   addExam,
   addOffer,
+  addWrittenExam,
   expect,
   holdBack,
   home,
@@ -200,4 +201,118 @@ test('what somebody has typed outlives the end of their session', async ({ page,
   await send();
   await expect(sheet).toBeHidden();
   expect(world.tickets.filter(({ subject }) => subject === 'ফি')).toHaveLength(1);
+});
+
+for (const who of ['student', 'second student'] as const) {
+  test(`what somebody was writing is theirs, though nobody could say who they are: the ${who}`, async ({
+    page,
+    backend: { world, faults },
+  }) => {
+    faults.next('/me', { cut: true, times: 20 });
+    await openAs(page, 'student', ['support']);
+    await page.getByRole('button', { name: 'নতুন টিকিট' }).click();
+    const sheet = page.getByRole('dialog');
+    const words = sheet.getByLabel('বিস্তারিত লিখুন');
+    await sheet.getByLabel('বিষয়').fill('ফি');
+    await words.fill('টাকা দিয়েছি, কোর্স খোলেনি');
+    await page.waitForLoadState('networkidle');
+    world.sessions.length = 0;
+    await sheet.getByRole('button', { name: 'পাঠান' }).click();
+    await expect(page.getByRole('button', signInButton)).toBeVisible();
+    await signIn(page, who);
+    if (who === 'student') await expect(words).toHaveValue('টাকা দিয়েছি, কোর্স খোলেনি');
+    else {
+      await expect(home(page)).toBeVisible();
+      await expect(words).toHaveCount(0);
+    }
+  });
+}
+
+test('an exam goes on after a new sign-in, though nobody could say at its start who sat it', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addExam(world);
+  faults.next('/me', { cut: true, times: 20 });
+  await sitExam(page, exam.id);
+  await choose(page, 1, 1);
+  world.sessions.length = 0;
+  await page.getByRole('button', { name: 'জমা দিন (1/10)' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'জমা দিন' }).click();
+  await expect(page.getByRole('button', signInButton)).toBeVisible();
+  await signIn(page, 'student');
+  await choose(page, 2, 1);
+  await page.getByRole('button', { name: 'জমা দিন (2/10)' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'জমা দিন' }).click();
+  await expect(page.getByRole('heading', { name: 'ফলাফল', exact: true })).toBeVisible();
+});
+
+test('what was saved holds nobody; who closes the sign-in page is offered it again for the next thing', async ({
+  page,
+  backend: { world },
+}) => {
+  await openAs(page, 'student', ['profile']);
+  const name = page.getByLabel('নাম', { exact: true });
+  const signInForm = page.getByRole('button', signInButton);
+  const save = () => page.getByRole('button', { name: 'সংরক্ষণ করুন' }).click();
+  await name.fill('তানিয়া আক্তার');
+  await page.waitForLoadState('networkidle');
+  world.sessions.length = 0;
+  await save();
+  await expect(signInForm).toBeVisible();
+  await page.goBack();
+  await expect(name).toHaveValue('তানিয়া আক্তার');
+  await expect(signInForm).toBeHidden();
+  await page.getByRole('button', { name: 'বুকমার্ক' }).click();
+  await signIn(page, 'student');
+  await page.goBack();
+  await save();
+  await expect(message(page)).toHaveText('সংরক্ষণ হয়েছে');
+
+  await page.waitForLoadState('networkidle');
+  world.sessions.length = 0;
+  await page.getByRole('button', { name: 'বুকমার্ক' }).click();
+  await expect(signInForm).toBeVisible();
+  await expect(name, 'nothing waits beneath').toHaveCount(0);
+});
+
+test('a written exam outlives the end of the session; its photos go on after it, also after a restart', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world);
+  await openAs(page, 'student', ['written', { id: exam.id }]);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  const signInForm = page.getByRole('button', signInButton);
+  /** A page of paper, so wide. */
+  const shoot = async (width: number) => {
+    const drawn = await page.evaluate(async (width) => {
+      const paper = new OffscreenCanvas(width, 1600);
+      paper.getContext('2d')!.fillRect(0, 0, width, 800);
+      const photo = await paper.convertToBlob({ type: 'image/jpeg' });
+      return [...new Uint8Array(await photo.arrayBuffer())];
+    }, width);
+    const camera = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: 'ক্যামেরায় ছবি তুলুন' }).click();
+    const file = { name: `${width}.jpg`, mimeType: 'image/jpeg', buffer: Buffer.from(drawn) };
+    await (await camera).setFiles(file);
+  };
+  const arrived = (number: number) =>
+    expect(page.getByRole('button', { name: `পাতা ${number}`, exact: true })).toBeVisible();
+  world.sessions.length = 0;
+  await shoot(800);
+  await expect(signInForm).toBeVisible();
+  await signIn(page, 'student');
+  await arrived(1);
+
+  world.sessions.length = 0;
+  await shoot(900);
+  await expect(signInForm).toBeVisible();
+  // Beneath that page it is made small, and kept.
+  await expect(page.locator('[data-key=written-waiting]')).toContainText('1 টি ছবি');
+  await page.reload();
+  await signIn(page, 'student');
+  await arrived(2);
+  const pages = world.scriptPages.filter(({ scriptId }) => scriptId === world.scripts.at(-1)!.id);
+  expect(pages.map(({ width }) => width)).toEqual([800, 900]);
 });

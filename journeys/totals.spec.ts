@@ -1,9 +1,11 @@
-import type { Page } from '@playwright/test';
+import type { Browser, Page } from '@playwright/test';
+import { stay } from './clock';
 import {
   addChecking,
   addPaperFile,
   addScript,
   addWrittenExam,
+  aMoment,
   DEMO_MOBILES,
   expect,
   message,
@@ -120,6 +122,7 @@ test('a second examiner approves the first total as it stands', async ({
   await openAs(page, 'teacher', checker);
   await handIn(page, '১২,৫');
   expect(script).toMatchObject({ awardedMarks: 12.5, status: 'CHECKING' });
+  await expect(page.getByText('এর মধ্যে ২য় পরীক্ষায়'), 'what is left, and why').toBeVisible();
   await handIn(await openAs(browser, 'second teacher', checker), '');
   expect(script).toMatchObject({ awardedMarks: 12.5, status: 'PUBLISHED' });
 });
@@ -167,4 +170,66 @@ test('a whole script gets a mark for each question, by keys alone', async ({ pag
   await expect(heading('রাকিব হাসান')).toBeVisible();
   expect(script).toMatchObject({ awardedMarks: 8, status: 'PUBLISHED' });
   await expect(page.getByText('মোট: 0 / 20')).toBeVisible();
+});
+
+test('marks from a teacher’s tablet are seen on the laptop before its total goes out', async ({
+  page,
+  browser,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  addChecking(world, exam);
+  const script = addScript(world, exam, 1, { pages: 2, status: 'SUBMITTED', submittedAt: 1 });
+  const open = (where: Page | Browser) =>
+    openAs(where, 'teacher', ['checker', { id: exam.id, sub: script.id }]);
+  await open(page);
+  await label(page, '৫');
+  await expect(at(page, 'total-field')).toHaveValue('5');
+  await expect(at(page, 'ink-status-saved')).toBeVisible();
+
+  const tablet = await open(browser);
+  await expect(at(tablet, 'total-field')).toHaveValue('5');
+  await at(tablet, 'page-chip-1').click();
+  await label(tablet, '৪০');
+  await expect(at(tablet, 'ink-status-saved')).toBeVisible();
+  // Nobody changes the device in less.
+  await stay(page, 3100);
+
+  await at(page, 'total-submit').click();
+  await expect(at(page, 'total-field')).toHaveValue('45');
+  await expect(page.getByText('নতুন মোট দেখে আবার জমা দিন')).toBeVisible();
+  await expect(at(page, 'pages-seen')).toHaveText('২/২ দেখা');
+  expect(script.awardedMarks).toBeNull();
+  await aMoment(page);
+  await at(page, 'total-submit').click();
+  await expect.poll(() => script.awardedMarks).toBe(45);
+});
+
+test('of two teachers with questions of their own neither rubs out the other’s ink', async ({
+  page,
+  browser,
+  backend: { world },
+}) => {
+  const questions = ['পদ্মা সেতু', 'নদী'].map((prompt) => ({ prompt, marks: 10 }));
+  const exam = addWrittenExam(world, { title: 'রচনা' }, { questions });
+  const teachers = (['teacher', 'second teacher'] as const).map(
+    (who) => personByContact(world, DEMO_MOBILES[who])!.id,
+  );
+  const ids = world.writtenParts.at(-1)!.questions.map(({ id }) => id);
+  const questionCheckers = ids.map((questionId, at) => ({ questionId, checkerId: teachers[at]! }));
+  addChecking(world, exam, { by: 'SCRIPT', checkerIds: [], questionCheckers });
+  addScript(world, exam, 1, { pages: 1, status: 'SUBMITTED', submittedAt: 1 });
+  const photo = world.scriptPages.at(-1)!;
+  const checker = ['checker', { id: exam.id }] as [string, object];
+  await openAs(page, 'teacher', checker);
+  await begin(page, 'খাতা ধরে দেখুন');
+  await label(page, '৭');
+  await expect.poll(() => photo.annotations?.texts).toMatchObject([{ s: '৭', a: teachers[0] }]);
+  await page.goBack();
+
+  const second = await openAs(browser, 'second teacher', checker);
+  await begin(second, 'খাতা ধরে দেখুন');
+  await expect(at(second, 'ink-texts')).toContainText('৭');
+  await at(second, 'ink-more').click();
+  await expect(second.getByRole('menuitemradio', { name: 'আমার সব দাগ মুছুন' })).toBeDisabled();
 });

@@ -58,7 +58,20 @@ test('ink outlives a dead line and a restart, and back gives the script back @co
   await expect(page.locator('.page-ink-pens path')).toHaveCount(2);
   expect(world.holds).toHaveLength(1);
   await page.goBack();
-  await expect(page.getByText('দেখার বাকি 2 টি খাতা')).toBeVisible();
+  const isBack = () => expect(page.getByText('দেখার বাকি 2 টি খাতা')).toBeVisible();
+  await isBack();
+  await expect.poll(() => world.holds.length).toBe(0);
+
+  // Also where that gets through only after another restart.
+  await begin(page);
+  await expect.poll(() => world.holds.length).toBe(1);
+  await page.route('**/skip', (route) => route.abort());
+  await page.goBack();
+  await isBack();
+  await page.reload();
+  await isBack();
+  expect(world.holds).toHaveLength(1);
+  await page.unroute('**/skip');
   await expect.poll(() => world.holds.length).toBe(0);
 });
 

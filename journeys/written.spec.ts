@@ -57,6 +57,27 @@ test('a student writes against the clock and hands the script in @core', async (
   await expect(page.locator('[data-key=written-submit]')).toHaveCount(0);
 });
 
+test('minutes given to who writes count, though the line breaks at the old end', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addWrittenExam(world, { durationMins: 30 }, { graceMins: 10 });
+  addPaperFile(world, exam, { bytes: printedPage('রচনা', ['নদী']) });
+  await page.clock.install();
+  await openAs(page, 'student', ['written', { id: exam.id }]);
+  await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
+  const clock = page.locator('[data-key=written-clock]').last();
+  await expect(clock).toContainText('পরীক্ষা চলছে');
+  const script = world.scripts.at(-1)!;
+  script.endsAt = script.startedAt + 45 * MINUTE;
+  const before = world.now;
+  world.now = () => before() + 31 * MINUTE;
+  faults.next(`GET /written/${exam.id}`, { cut: true });
+  await page.clock.fastForward(31 * MINUTE);
+  await expect(message(page)).toHaveText('পরীক্ষার সময় ১৫ মিনিট বাড়ানো হয়েছে।');
+  await expect(clock).toContainText('পরীক্ষা চলছে');
+});
+
 test('the result of an exam with a written part leads there', async ({
   page,
   backend: { world },

@@ -17,9 +17,9 @@ import { followLinks } from './shell/arriving_links';
 import { drawingFailures, listenForFailures } from './shell/failure_hooks';
 import { KelvanoApp } from './shell/kelvano_app';
 import { goToLogin } from './shell/session_expiry';
-import { claimOffer, sharedExamId } from './shell/shared_exam';
 import { traceObserver } from './shell/trace_observer';
 import { ResumeSpot } from './trail/resume_spot';
+import { claimOffer, sharedExamId } from './trail/shared_exam';
 
 listenForFailures();
 // It comes with the client: an expired session must not wait for a thin line to sign in again.

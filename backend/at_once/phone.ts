@@ -17,6 +17,8 @@ export interface Line {
   lost: number;
   /** They get through, and work, but their answer does not. */
   cut: number;
+  /** They hang, and get through up to a minute later. */
+  hung?: number;
 }
 
 export type Asked = Parameters<typeof camera.choose>[0];
@@ -38,6 +40,17 @@ export async function pass(ms: number): Promise<void> {
     do await new Promise((done) => setImmediate(done));
     while (working > 0);
   }
+}
+
+/** Lets time pass until this has ended. */
+export async function until<T>(work: Promise<T>): Promise<T> {
+  let isOver = false;
+  const end = () => {
+    isOver = true;
+  };
+  work.then(end, end);
+  while (!isOver) await pass(100);
+  return work;
 }
 
 /** For one round. Each client that was ended leaves its listeners there. */
@@ -154,6 +167,11 @@ export class Phone<Client extends { Api: typeof Api }> {
       onProgress?.(isLost && luck() < 0.5 ? 1 : 2, 2);
       await wait();
       if (isLost) return { failed: 'connectionError' };
+      const { hung = 0 } = this.line;
+      if (hung > 0 && luck() < hung) {
+        await new Promise((done) => setTimeout(done, luck() * 60_000));
+        if (!run.isOn) return NEVER;
+      }
       const { pathname, search } = new URL(url);
       const path = pathname.replace(/^\/api/, '') + search;
       working += 1;

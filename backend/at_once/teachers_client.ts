@@ -5,5 +5,4 @@ export { Grading } from '../../src/checking/grading/grading';
 export { areGiven, itemsToSend, marksSoFar } from '../../src/checking/totals/question_marks';
 export { ScriptTotal } from '../../src/checking/totals/script_total';
 export { Marker } from '../../src/ink/hand/marker';
-export { savesOf } from '../../src/ink/saving/script_saves';
 export { sendWaitingInk } from '../../src/ink/saving/waiting_ink';

@@ -1,20 +1,49 @@
 import { expect } from 'vitest';
 import type { Held } from '../../src/checking/grading/held';
 import type { Marker as MarkerModel } from '../../src/ink/hand/marker';
+import { InkStroke } from '../../src/ink/model/ink_stroke';
+import { InkText } from '../../src/ink/model/ink_text';
 import type { PageInk } from '../../src/ink/model/page_ink';
+import { oneOf } from '../chance';
+import type { ScriptPage } from '../written/scripts';
 import type { TeachersPhone } from './phones';
 
-/** All that two teachers have done in one round, as they remember it. */
+/** All that teachers have done in one round, as they remember it. */
 export class Memory {
   /** Every piece of ink has a place of its own, which names it. */
-  readonly ink = new Map<string, { by: number; pageId: number; isThere: boolean }>();
+  readonly ink = new Map<string, Drawn>();
   /** What a script got, as far as its teacher was told; what was said not to have arrived may be there. */
   readonly given = new Map<number, { told: number | null; perhaps: number[] }>();
   #places = 0;
 
-  place() {
+  #place() {
     this.#places += 1;
     return { x: this.#places / 1000, y: 0.5 };
+  }
+
+  line(author: number): InkStroke {
+    return new InkStroke({ color: '#1C1C1C', width: 0.01, points: [this.#place()], author });
+  }
+
+  label(author: number): InkText {
+    const look = { height: 0.05, color: '#D81B27' };
+    return new InkText({ ...look, kind: 'm', text: LABEL.text, at: this.#place(), author });
+  }
+
+  /** What the labels add up to. */
+  get worth(): number {
+    const labels = [...this.ink].filter(
+      ([name, { isThere }]) => name.startsWith('mark') && isThere,
+    );
+    return labels.length * LABEL.worth;
+  }
+
+  /** What is on a page, as far as this tells. */
+  inkOn(page: ScriptPage, isThere = ({ isThere }: Drawn, _name: string) => isThere): string[] {
+    const drawn = [...this.ink].filter(
+      ([name, one]) => one.pageId === page.id && isThere(one, name),
+    );
+    return drawn.map(([name]) => name).sort();
   }
 
   /** Somebody has changed a page by hand. */
@@ -25,11 +54,26 @@ export class Memory {
   }
 }
 
-/** Every label is the same mark. */
-export const LABEL = { text: '২', worth: 2 };
+interface Drawn {
+  by: number;
+  pageId: number;
+  isThere: boolean;
+}
 
-export const lineAt = (x: unknown) => `line ${x}`;
-export const markAt = (x: unknown) => `mark ${x}`;
+/** Every label is the same mark. */
+const LABEL = { text: '২', worth: 2 };
+
+const lineAt = (x: unknown) => `line ${x}`;
+const markAt = (x: unknown) => `mark ${x}`;
+
+/** What the backend has on a page. */
+export function inkOn({ annotations }: ScriptPage): string[] {
+  const { strokes = [], texts = [] } = annotations ?? {};
+  return [
+    ...strokes.map((stroke) => lineAt((stroke as { p: number[] }).p[0])),
+    ...texts.map((text) => markAt((text as { x: number }).x)),
+  ].sort();
+}
 
 const namesOf = ({ strokes, texts }: PageInk) =>
   new Set([
@@ -87,11 +131,10 @@ export class Desk {
 
   #host(held: Held, isResting: boolean) {
     return {
-      ...this.phone.client.savesOf((held.record.submission as { id: number }).id),
+      ...this.grading.savesOf(held),
       page: held.pages[this.#at]!,
       canDraw: true,
-      // Where each question gets a mark, ink names nobody.
-      meId: this.#total ? this.phone.person.id : null,
+      meId: this.phone.person.id,
       startDrawing: true,
       isResting,
       onChanged: () => this.#total?.inkChanged(held.pages),
@@ -104,13 +147,13 @@ export class Desk {
     this.#marker = null;
   }
 
-  turn(luck: () => number): void {
+  #turn(luck: () => number): void {
     this.#at = Math.floor(luck() * (this.#held?.pages.length ?? 1));
     this.#draw();
   }
 
   /** Does something to the page's ink, where the screen lets one. */
-  touch(how: (marker: MarkerModel) => void): void {
+  #touch(how: (marker: MarkerModel) => void): void {
     const marker = this.#marker;
     if (!marker?.canChange || !this.isOpen) return;
     const before = marker.ink;
@@ -119,7 +162,29 @@ export class Desk {
     this.memory.see(this.phone.person.id, id as number, before, marker.ink);
   }
 
-  async handIn(luck: () => number): Promise<void> {
+  /** The teacher's hand does something on the pages. */
+  scribble(luck: () => number): void {
+    const { memory } = this;
+    const { id } = this.phone.person;
+    /** Without the first of them that this teacher has drawn. */
+    const less = <Item extends InkStroke | InkText>(items: readonly Item[]) => {
+      const first = items.find(({ author }) => author === id);
+      return items.filter((item) => item !== first);
+    };
+    const way = oneOf<(marker: MarkerModel) => void>(luck, [
+      [50, (marker) => marker.draw({ strokes: [...marker.ink.strokes, memory.line(id)] })],
+      [18, (marker) => marker.draw({ texts: [...marker.ink.texts, memory.label(id)] })],
+      [8, (marker) => marker.draw({ strokes: less(marker.ink.strokes) })],
+      [3, (marker) => marker.draw({ texts: less(marker.ink.texts) })],
+      [8, (marker) => marker.undo()],
+      [3, (marker) => marker.redo()],
+    ]);
+    if (luck() < 0.1) this.#turn(luck);
+    this.#touch(way);
+  }
+
+  /** Answers the total that went out, where the teacher has typed none and the labels make it. */
+  async handIn(luck: () => number): Promise<number | undefined> {
     const { held, busy } = this.grading.state.now;
     if (!held || busy || held.record.readonly === true) return;
     const script = (held.record.submission as { id: number }).id;
@@ -128,12 +193,15 @@ export class Desk {
     const total = this.#total;
     if (total) {
       if (total.state.now.text === '' || luck() < 0.2) total.type(String(Math.floor(luck() * 90)));
-      const marks = Number(total.state.now.text);
-      if (total.state.now.isSum) expect(marks).toBeGreaterThanOrEqual(this.#ownMarks(held));
+      const { text, isSum } = total.state.now;
+      const marks = Number(text);
       given.perhaps.push(marks);
+      const own = this.#ownMarks(held);
       await total.submit(async () => 'submit');
-      if (total.state.now.message === null) Object.assign(given, { told: marks, perhaps: [] });
-      return;
+      if (total.state.now.message !== null) return;
+      Object.assign(given, { told: marks, perhaps: [] });
+      if (isSum) expect(marks).toBeGreaterThanOrEqual(own);
+      return isSum ? marks : undefined;
     }
     const { CheckerApi, itemsToSend, areGiven, marksSoFar } = this.phone.client;
     const answers = held.record.answers as { id: number; question: object }[];

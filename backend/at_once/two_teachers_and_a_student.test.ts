@@ -1,18 +1,15 @@
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { InkStroke } from '../../src/ink/model/ink_stroke';
-import { InkText } from '../../src/ink/model/ink_text';
+import { expect, test, vi } from 'vitest';
 import { DEMO_MOBILES, personByContact } from '../accounts/people';
-import { luckOf } from '../chance';
+import { luckOf, oneOf } from '../chance';
 import { addChecking, type Checking } from '../checking/checkings';
 import type { Exam } from '../exams/exams';
-import type { World } from '../world';
 import { addScript, addWrittenExam } from '../written/add_written';
-import { isDone, isOpen, pagesOf, type Script, type ScriptPage } from '../written/scripts';
+import { isDone, isOpen, pagesOf, type Script } from '../written/scripts';
 import { Buyer } from './buyer';
-import { type Line, newWindow, Phone, pass, smallWorld, tidy } from './phone';
-import { clients, type StudentsPhone, type TeachersPhone } from './phones';
+import { type Line, newWindow, Phone, pass, tidy } from './phone';
+import { type Ground, playOn, type StudentsPhone, type TeachersPhone } from './phones';
 import { Photographer } from './photographer';
-import { Desk, LABEL, lineAt, Memory, markAt } from './teachers_desk';
+import { Desk, inkOn, Memory } from './teachers_desk';
 import { playTwoPhones } from './two_phones';
 
 interface Round {
@@ -42,60 +39,26 @@ async function act(phone: TeachersPhone, desk: Desk | null, round: Round): Promi
     else if (!grading.state.now.busy) desk.end();
     return desk;
   }
-  const author = grading.state.now.held.record.total_mode === true ? phone.person.id : null;
-  const isOwn = (x: number) => memory.ink.get(lineAt(x))?.by === phone.person.id;
-  const line = () =>
-    new InkStroke({ color: '#1C1C1C', width: 0.01, points: [memory.place()], author });
-  const label = () =>
-    new InkText({
-      ...{ kind: 'm', text: LABEL.text, at: memory.place() },
-      ...{ height: 0.05, color: '#D81B27', author },
-    });
-  const ways: [chance: number, way: () => unknown][] = [
-    [40, () => desk.touch((marker) => marker.draw({ strokes: [...marker.ink.strokes, line()] }))],
-    [15, () => desk.touch((marker) => marker.draw({ texts: [...marker.ink.texts, label()] }))],
-    [
-      8,
-      () =>
-        desk.touch((marker) => {
-          const first = marker.ink.strokes.find(({ points }) => isOwn(points[0]!.x));
-          marker.draw({ strokes: marker.ink.strokes.filter((stroke) => stroke !== first) });
-        }),
-    ],
-    [6, () => desk.touch((marker) => marker.undo())],
-    [3, () => desk.touch((marker) => marker.redo())],
-    [8, () => desk.turn(luck)],
+  const restart = async () => {
+    desk.lose();
+    await phone.start();
+  };
+  const way = oneOf<() => unknown>(luck, [
+    [80, () => desk.scribble(luck)],
     [10, () => void desk.handIn(luck)],
     [2, () => void grading.skip()],
     [2, () => grading.leave()],
     [2, () => desk.end()],
     [2, () => pass(luck() * 45 * MINUTE)],
-  ];
-  let left = luck() * 100;
-  const chosen = ways.find(([chance]) => {
-    left -= chance;
-    return left < 0;
-  });
-  if (chosen) await chosen[1]();
-  else {
-    desk.lose();
-    await phone.start();
-  }
+    [2, restart],
+  ]);
+  await way();
   return desk;
 }
 
-let world: World;
-let start: Awaited<ReturnType<typeof clients>>;
-
-beforeAll(async () => {
-  start = await clients();
-});
-beforeEach(() => {
-  world = smallWorld();
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
+let { world, start } = {} as Ground;
+playOn((ground) => {
+  ({ world, start } = ground);
 });
 
 /** An exam of a day, marked in one of the ways in which whole scripts are. Two have written it already. */
@@ -206,23 +169,12 @@ async function playRound(seed: number): Promise<void> {
     expect([told, ...perhaps], `${about}: marks of ${script.id}`).toContain(script.awardedMarks);
     for (const page of pagesOf(world, script)) {
       const there = inkOn(page);
-      const drawn = [...memory.ink]
-        .filter(([, { pageId }]) => pageId === page.id)
-        .filter(([name, { by, isThere }]) =>
-          isRefused(by, script) ? there.includes(name) : isThere,
-        )
-        .map(([name]) => name);
-      expect(there, `${about}: ink on page ${page.id}`).toEqual(drawn.sort());
+      const drawn = memory.inkOn(page, ({ by, isThere }, name) =>
+        isRefused(by, script) ? there.includes(name) : isThere,
+      );
+      expect(there, `${about}: ink on page ${page.id}`).toEqual(drawn);
     }
   }
-}
-
-function inkOn({ annotations }: ScriptPage): string[] {
-  const { strokes = [], texts = [] } = annotations ?? {};
-  return [
-    ...strokes.map((stroke) => lineAt((stroke as { p: number[] }).p[0])),
-    ...texts.map((text) => markAt((text as { x: number }).x)),
-  ].sort();
 }
 
 // A busy machine may take minutes for so many rounds.

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { openDesk } from '../desks';
-import { DEMO_COURSES, expect, message, openAs, test } from '../kelvano';
+import { DEMO_COURSES, expect, holdBack, message, openAs, test } from '../kelvano';
 
 const button = (on: Page | Locator, name: string) => on.getByRole('button', { name, exact: true });
 const dialog = (page: Page) => page.getByRole('dialog');
@@ -79,6 +79,38 @@ test('a routine is pasted with its table, and students read it as it came', asyn
   const student = await openAs(browser, 'student', ['course', { id: primary }]);
   await student.getByRole('button', { name: /^রুটিন/ }).first().click();
   await expect(student.getByRole('cell', { name: 'শনিবার' })).toBeVisible();
+});
+
+test('what is typed into a routine stays while the course comes late, and when a colleague puts another there', async ({
+  page,
+  backend: { world },
+}) => {
+  const course = world.courses.find(({ id }) => id === DEMO_COURSES.bankWritten)!;
+  await openAs(page, 'administrator', ['admin.course', { id: course.id }]);
+  await expect(button(page, 'রুটিন/সিলেবাস')).toBeVisible();
+  const letGo = await holdBack(page, '/admin/courses');
+  course.routine = { type: 'html', html: TABLE };
+  await button(page, 'রুটিন/সিলেবাস').click();
+  const forms = dialog(page).locator('form');
+  const choose = async (at: number, name: string) => {
+    await forms.nth(at).getByRole('button', { name: /^ধরন/ }).click();
+    await entry(page, name).click();
+  };
+  await choose(0, 'লেখা');
+  letGo();
+  const text = forms.first().getByPlaceholder('রুটিন/সিলেবাস লিখুন…');
+  await text.fill('শনিবার — বাংলা');
+  await expect(forms.first()).toContainText('বর্তমান: পেস্ট করা ডক');
+
+  // The other document is saved meanwhile, and everything comes anew.
+  course.routine = { type: 'pdf', file: course.syllabus.file };
+  await choose(1, 'কিছু না');
+  await button(dialog(page), 'সিলেবাস সংরক্ষণ').click();
+  await expect(forms.first()).toContainText('বর্তমান: PDF');
+  await expect(text).toHaveValue('শনিবার — বাংলা');
+  await button(dialog(page), 'রুটিন সংরক্ষণ').click();
+  await expect(message(page)).toHaveText('রুটিন সংরক্ষিত হয়েছে');
+  expect(course.routine).toEqual({ type: 'text', text: 'শনিবার — বাংলা' });
 });
 
 test('a picked file counts only as what it was picked for', async ({

@@ -206,6 +206,12 @@ test('a seat changed over a slow line and opened again at once has the new numbe
   await expect(dialog(page)).toBeHidden();
   await edit.click();
   await expect(number).toHaveValue('01733333333');
+
+  // Somebody has taken it since: nobody empties it under them.
+  seat.personId = personByContact(world, DEMO_MOBILES['second student'])!.id;
+  await button(dialog(page), 'আসন খালি করুন').click();
+  await expect(dialog(page).getByRole('alert')).toContainText('আসনটি এখন আর খালি নেই');
+  expect(seat).toMatchObject({ mobile: '01733333333', personId: 2 });
 });
 
 test('a payment for a plan that is taken out of the ledger waits no more', async ({

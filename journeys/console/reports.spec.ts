@@ -12,6 +12,7 @@ import {
   slowLine,
   test,
   trySignIn,
+  upToDate,
 } from '../kelvano';
 import { openResult, sit } from '../result';
 
@@ -152,8 +153,9 @@ test('a mended question whose answer was lost has its papers marked again too', 
   faults.next('PUT /admin/questions/16', { cut: 'reply' });
   await button(page, 'সংরক্ষণ করুন').click();
   await expect(message(page)).toContainText('সংযোগ করা যায়নি');
+  // The form finds its change stored: who leaves loses nothing, and isn't asked.
+  await upToDate(page);
   await page.goBack();
-  await button(page, 'বের হয়ে যান').click();
   const dialog = page.getByRole('dialog', { name: 'খাতাগুলো আবার দেখব?' });
   await dialog.getByRole('button', { name: 'থাক' }).click();
   expect(question.options[0]).toMatchObject({ isCorrect: true });

@@ -10,6 +10,7 @@ import {
   DEMO_MOBILES,
   expect,
   holdBack,
+  holdBackAfter,
   openAs,
   personByContact,
   test,
@@ -256,12 +257,11 @@ test('what was typed is there again with a line, though nothing could be saved o
   const general = at(page, 'parts-general-marks');
   await at(page, 'parts-switch').click();
   await general.fill('35');
-  // The save, the look whether it has worked, and the record anew.
-  faults.next(/\/admin\/written/, { cut: true, times: 9 });
+  // Nothing is sent onto what can't be read.
+  faults.next(/\/admin\/written/, { cut: true, times: 3 });
   await at(page, 'parts-save').click();
-  await expect(page.getByText('নিচে আগের তথ্য')).toBeVisible();
-  await press(page, 'আবার চেষ্টা');
-  await expect(page.getByText('নিচে আগের তথ্য')).toBeHidden();
+  const card = at(page, 'written-parts-card');
+  await expect(card.getByRole('alert')).toContainText('সংযোগ করা যায়নি');
   await expect(general).toHaveValue('35');
   await expect(general).toBeInViewport();
   await at(page, 'parts-save').click();
@@ -283,8 +283,8 @@ test('marks that are typed while a part’s teacher is being saved take nobody o
   await at(page, 'parts-switch').click();
   await save();
   await checker.click();
-  const letGo = await holdBack(page, `/admin/written/${exam.id}`);
-  await save();
+  const path = `/admin/written/${exam.id}`;
+  const letGo = await holdBackAfter(page, `PUT ${path}/parts`, path, save);
   await at(page, 'parts-general-marks').fill('40');
   letGo();
   await expect(checker).toHaveAttribute('aria-pressed', 'true');

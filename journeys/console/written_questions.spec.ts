@@ -5,6 +5,7 @@ import {
   type Backend,
   expect,
   holdBack,
+  holdBackAfter,
   message,
   openAs,
   test,
@@ -68,8 +69,10 @@ test('what is typed after a total was saved stays when that comes back', async (
   await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
   const total = page.locator('[data-key=written-total-field]');
   await total.fill('80');
-  const letGo = await holdBack(page, `/admin/written/${exam.id}`);
-  await total.press('Enter');
+  const change = `PUT /admin/written/questions/${world.writtenParts.at(-1)!.questions[0]!.id}`;
+  const letGo = await holdBackAfter(page, change, `/admin/written/${exam.id}`, () =>
+    total.press('Enter'),
+  );
   await expect(page.locator('[data-key=written-total-save]')).toHaveText('সংরক্ষণ');
   await total.fill('75');
   letGo();

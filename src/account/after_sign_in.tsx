@@ -20,11 +20,12 @@ export async function signingIn<T>(call: () => Promise<T>): Promise<T | null> {
 
 /**
  * Where a sign-in leads. Over an exam, or another page that was kept, it leads back there, but only the
- * person who had it open: nobody's answers go out under another name, so for any other account that page
- * goes, however late the sign-in came. What the device holds of an exam stays.
+ * person who had it open: nobody's answers go out under another name, nor does anybody read what another one
+ * was writing. So for any other account that page goes, however late the sign-in came; what the device holds
+ * of an exam stays.
  */
 export function afterSignIn(page: PageRoute, below: { person: number | null } | null): void {
-  if (below && (below.person === null || below.person === Api.userId)) page.close(true);
+  if (below && below.person === Api.userId) page.close(true);
   // While the reply was on its way, a visitor has begun an exam as a guest.
   else if (!below && AppTrace.inExam) void page.replace(<RootScreen />);
   // Nothing that a visitor had open stays beneath the home.

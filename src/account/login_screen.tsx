@@ -21,8 +21,7 @@ import { afterSignIn, signingIn } from './after_sign_in';
  */
 export function LoginScreen({ popOnSuccess = false }: { popOnSuccess?: boolean }) {
   const page = usePage();
-  // The person whose page stands below: `Api.userId` outlives an expired session.
-  const [below] = useState(popOnSuccess ? { person: Api.userId } : null);
+  const [below] = useState(popOnSuccess ? { person: Api.person } : null);
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
   // The home's code comes while the person types, and takes nothing from the first drawing.

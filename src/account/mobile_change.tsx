@@ -23,7 +23,7 @@ async function confirmMobile(mobile: string, code: string): Promise<void> {
 }
 
 /** Another mobile number, which a code has to confirm. */
-export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => Promise<void> }) {
+export function MobileChange({ me }: { me: JsonMap }) {
   // A number that was never confirmed can be confirmed as it is.
   const [typed, setTyped] = useState(me.mobile_verified === false ? asText(me.mobile) : '');
   const [sent, setSent] = useState<{ mobile: string; at: number | null } | null>(null);
@@ -64,7 +64,6 @@ export function MobileChange({ me, onChanged }: { me: JsonMap; onChanged: () => 
           showSnack('মোবাইল নম্বর যাচাই হয়েছে');
           setSent(null);
           setTyped('');
-          await onChanged();
         }}
         // To start again is the only way to have it sent again.
         onResend={async () => {

@@ -1,72 +1,82 @@
-import { useState } from 'react';
+import { AccountApi } from '../api/account_calls';
 import { ProfileApi } from '../api/profile_calls';
 import { Form } from '../kit/fields/form';
 import { TextField } from '../kit/fields/text_field';
+import { useLoadedForm } from '../kit/fields/use_record_form';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
 import { Card } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import type { Load } from '../kit/page/load';
+import { OldContent } from '../kit/page/old_content';
 import { Refusal } from '../util/failure';
 import { asText, type JsonMap } from '../util/parse';
 import { type Category, storedTrack } from './target_track';
 import { TrackSelect } from './track_select';
 
-/** Name, address and target track, as they are stored until the person changes them. */
-export function OwnDataCard({
-  me,
-  categories,
-  onSaved,
-}: {
-  me: JsonMap;
+interface OwnData {
+  name: string;
+  email: string;
+  /** Undefined as long as the stored one stays: only its name may be known. */
+  track: number | null | undefined;
+}
+
+interface Props {
+  person: Load<JsonMap>;
   categories: Load<Category[]>;
-  /** Loads the stored account again. */
-  onSaved: () => Promise<void>;
-}) {
-  const [edits, setEdits] = useState<{ name?: string; email?: string; track?: number | null }>({});
-  const known = categories.value ?? [];
-  const { name, email, track } = {
-    name: asText(me.name),
-    email: asText(me.email),
-    track: storedTrack(me, known),
-    ...edits,
-  };
+}
+
+/** Name, address and target track, as they are stored until the person changes them. */
+export function OwnDataCard({ person, categories }: Props) {
+  const form = useLoadedForm(person, {
+    read: AccountApi.me,
+    draftOf: (me = {}): OwnData => ({
+      name: asText(me.name),
+      email: asText(me.email),
+      track: undefined,
+    }),
+    check: ({ name }) => {
+      if (!name.trim()) throw new Refusal('নাম লিখুন।', 'name');
+    },
+  });
+  const { draft, set, record: me = {} } = form;
+  const trackIn = ({ track }: OwnData, me: JsonMap) =>
+    track === undefined ? storedTrack(me, categories.value ?? []) : track;
 
   const save = async () => {
-    if (!name.trim()) throw new Refusal('নাম লিখুন।', 'name');
-    if (track === undefined) throw new Refusal('কোন পরীক্ষার প্রস্তুতি নিচ্ছেন, বেছে নিন।', 'track');
-    const profile = { name: name.trim(), email: email.trim() || null, targetTrackId: track };
-    await ProfileApi.updateProfile(profile);
+    await form.save(async (draft, me = {}) => {
+      const [name, email, track] = [draft.name.trim(), draft.email.trim(), trackIn(draft, me)];
+      if (track === undefined) throw new Refusal('কোন পরীক্ষার প্রস্তুতি নিচ্ছেন, বেছে নিন।', 'track');
+      await ProfileApi.updateProfile({ name, email: email || null, targetTrackId: track });
+    });
     showSnack('সংরক্ষণ হয়েছে');
-    await onSaved();
-    // What was typed meanwhile stays.
-    setEdits((now) => (now === edits ? {} : now));
   };
 
   return (
     <Card gap={14}>
       <Text heading={2}>নিজের তথ্য</Text>
+      {form.failure ? <OldContent of={form} /> : null}
       <Form onSubmit={save} gap={14}>
         <TextField
           label="নাম"
-          value={name}
-          onChange={(name) => setEdits({ ...edits, name })}
+          value={draft.name}
+          onChange={set('name')}
           autoComplete="name"
           autoCapitalize="words"
           data-key="name"
         />
         <TextField
           label="ইমেইল (ঐচ্ছিক)"
-          value={email}
-          onChange={(email) => setEdits({ ...edits, email })}
+          value={draft.email}
+          onChange={set('email')}
           autoComplete="email"
           inputMode="email"
         />
         <TrackSelect
           categories={categories}
-          value={track}
+          value={trackIn(draft, me)}
           unlisted={asText(me.target_track)}
-          onChange={(track) => setEdits({ ...edits, track })}
+          onChange={set('track')}
         />
         <Button submit>সংরক্ষণ করুন</Button>
       </Form>

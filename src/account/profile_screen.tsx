@@ -18,7 +18,7 @@ import { readCategories } from './target_track';
 
 /** Who the signed-in person is, and what belongs to the account. */
 export function ProfileScreen({ embedded = false }: { embedded?: boolean }) {
-  const person = useLoad(() => AccountApi.me(), [], { again: 'never' });
+  const person = useLoad(() => AccountApi.me(), []);
   const categories = useLoad(async () => readCategories(await ExamApi.categories()), [], {
     again: 'never',
   });
@@ -33,10 +33,10 @@ export function ProfileScreen({ embedded = false }: { embedded?: boolean }) {
             <Loaded of={person}>
               {(me) => (
                 <Column gap={14}>
-                  <OwnDataCard me={me} categories={categories} onSaved={person.reload} />
+                  <OwnDataCard person={person} categories={categories} />
                   <Card padding={[4, 16]}>
                     <Fold icon={<Phone size={20} />} title={mobileTitle(me)}>
-                      <MobileChange me={me} onChanged={person.reload} />
+                      <MobileChange me={me} />
                     </Fold>
                     <Divider />
                     <Fold icon={<RectangleEllipsis size={20} />} title="পাসওয়ার্ড বদলান">

@@ -3,6 +3,7 @@ import { HttpFailure } from '../util/failure';
 import { accountCalls } from './account_calls';
 import { Api } from './api';
 import { AppTrace } from './app_trace';
+import { examCalls } from './exam_calls';
 import { get, post } from './http_client';
 import { notificationCalls } from './notification_calls';
 import { PreviewMode } from './preview_mode';
@@ -132,8 +133,12 @@ test('the student view reads as a guest and sends nothing', async () => {
   await map(get('/courses/12', { a: 1 }));
   await map(get('/courses/12/files'));
   await accountCalls(api).resendOtp('a', 'reset');
-  for (const method of ['POST', 'PUT', 'DELETE', 'HEAD']) {
-    const failure = await caught(nothing({ method, path: '/courses' }));
+  const begin = () => examCalls(api).examQuestions(3);
+  const changes = ['POST', 'PUT', 'DELETE', 'HEAD'].map(
+    (method) => () => nothing({ method, path: '/courses' }),
+  );
+  for (const change of [begin, ...changes]) {
+    const failure = await caught(change());
     expect(failure.kind).toBe('cancel');
     expect(Api.errorMessage(failure)).toBe(
       'প্রিভিউ চালু আছে — শিক্ষার্থীর দৃশ্য থেকে কিছু পাঠানো বা জমা দেওয়া যাবে না।',

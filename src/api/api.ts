@@ -32,6 +32,8 @@ export class Api {
 
   /** Outlives an expired session: only signing out forgets the user. */
   static userId: number | null = null;
+  /** Who used the client in its last run. */
+  static lastUserId: number | null = null;
   /** The user as last heard, for what is drawn by it; empty while nobody is known. */
   static readonly user = new Value<JsonMap>({});
   /** Asks the person to sign in. Over an exam it resolves when they have, or have gone back. */
@@ -42,6 +44,14 @@ export class Api {
    */
   static stillHolds: (() => boolean) | null = null;
   static readonly errorMessage = errorMessage;
+
+  /**
+   * Whose work is open here: where the line was dead at the start and nobody could say who is signed in, the
+   * one who was so last.
+   */
+  static get person(): number | null {
+    return Api.userId ?? Api.lastUserId;
+  }
 
   token: string | null = null;
   readonly client: HttpClient;
@@ -83,6 +93,7 @@ export class Api {
     const { token } = this;
     this.token = null;
     Api.userId = null;
+    Api.lastUserId = null;
     Api.user.now = {};
     try {
       if (token !== null) await secureStore.delete(TOKEN, token);
@@ -97,14 +108,14 @@ export class Api {
    */
   async throughSignIn<T>(call: () => Promise<T>): Promise<T> {
     const { token } = this;
-    const { userId } = Api;
+    const { person } = Api;
     try {
       return await call();
     } catch (failure) {
       if (!(failure instanceof HttpFailure) || failure.status !== 401) throw failure;
       await this.asked;
       const isNew = this.token !== null && this.token !== token;
-      if (!isNew || userId === null || Api.userId !== userId) throw failure;
+      if (!isNew || person === null || Api.person !== person) throw failure;
       return call();
     }
   }
@@ -148,7 +159,9 @@ export class Api {
   private prepare(request: AskedFor): void {
     Object.assign(request.headers, this.authHeaders);
     if (!PreviewMode.on) return;
-    if (request.method.toUpperCase() !== 'GET' && !isSignIn(request.path)) {
+    // An exam's questions are only asked for, but begin an attempt.
+    const isRead = request.method.toUpperCase() === 'GET' && request.asks !== false;
+    if (!isRead && !isSignIn(request.path)) {
       throw new HttpFailure('cancel', request, null, READ_ONLY);
     }
     if (PreviewMode.supports(request.path)) request.query = { ...request.query, as_guest: 1 };

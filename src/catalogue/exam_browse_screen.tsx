@@ -2,6 +2,7 @@ import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { asRecords } from '../util/parse';
+import { useExamStart } from '../widgets/exams/use_exam_start';
 import { AllExams } from './all_exams';
 import { CataloguePage } from './catalogue_page';
 
@@ -13,6 +14,7 @@ interface Props {
 /** All exams of one kind. */
 export function ExamBrowseScreen({ type, title }: Props) {
   const exams = useLoad(async () => asRecords(await ExamApi.examEvents({ type })), [type]);
+  useExamStart(exams.value, exams.reload);
   return (
     <CataloguePage title={title} of={exams}>
       {(list) => <AllExams exams={list} />}

@@ -3,6 +3,7 @@ import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import { usePage } from '../kit/page/page_context';
 import { ExamTypesScreen } from '../pages';
+import { useExamStart } from '../widgets/exams/use_exam_start';
 import { HiddenFeatures, openUnlessLocked } from '../widgets/hidden_features';
 import { Tile } from '../widgets/tiles/tiles';
 import { CataloguePage } from './catalogue_page';
@@ -12,6 +13,7 @@ import { ExamHub } from './exam_hub';
 export function ExamHomeScreen({ embedded }: { embedded?: boolean }) {
   const page = usePage();
   const hub = useLoad(() => ExamApi.examHubBoxes(), []);
+  useExamStart(hub.value?.upcoming, hub.reload);
   const openTypes = () =>
     openUnlessLocked(
       'পরীক্ষার ধরন',

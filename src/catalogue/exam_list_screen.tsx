@@ -3,6 +3,7 @@ import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { asInt, asRecords } from '../util/parse';
+import { useExamStart } from '../widgets/exams/use_exam_start';
 import { AllExams } from './all_exams';
 import { CataloguePage } from './catalogue_page';
 
@@ -19,6 +20,7 @@ export function ExamListScreen({ trackId = null, name }: Props) {
     const events = asRecords(await ExamApi.examEvents());
     return events.filter(({ track_id }) => trackId === null || asInt(track_id) === trackId);
   }, [trackId]);
+  useExamStart(exams.value, exams.reload);
   return (
     <CataloguePage title={name || 'সব পরীক্ষা'} of={exams}>
       {(list) => <AllExams exams={list} />}

@@ -13,6 +13,7 @@ import { bn } from '../util/digits';
 import { asInt, asList, asMap, asRecords, type JsonMap } from '../util/parse';
 import { ExamCard } from '../widgets/exams/exam_card';
 import { EXAM_TYPES } from '../widgets/exams/exam_types';
+import { useExamStart } from '../widgets/exams/use_exam_start';
 import { Tile, Tiles } from '../widgets/tiles/tiles';
 import { CataloguePage, Section, titleOf } from './catalogue_page';
 import { NothingSoon } from './live_exams';
@@ -26,6 +27,7 @@ interface Props {
 export function ExamTrackHubScreen({ trackId, title }: Props) {
   const page = usePage();
   const hub = useLoad(() => ExamApi.examHubBoxes({ trackId }), [trackId]);
+  useExamStart(hub.value?.upcoming, hub.reload);
   // Only its figures: nobody misses them for long.
   const track = useLoad(() => ExamApi.examHubTrack(trackId), [trackId], { again: 'never' });
   const info = track.value;

@@ -2,6 +2,7 @@ import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
 import type { SavedArgs } from '../trail/resumable';
 import { ExamScope } from '../widgets/exams/exam_scope';
+import { useExamStart } from '../widgets/exams/use_exam_start';
 import { CataloguePage } from './catalogue_page';
 import { ExamHub } from './exam_hub';
 
@@ -13,6 +14,7 @@ interface Props {
 /** The exams of one kind, of one track or of all. */
 export function ExamTypeHubScreen({ scope, title }: Props) {
   const hub = useLoad(() => ExamApi.examHubBoxes(scope), [scope]);
+  useExamStart(hub.value?.upcoming, hub.reload);
   return (
     <CataloguePage title={title} of={hub}>
       {(boxes) => <ExamHub hub={boxes} scope={scope} />}

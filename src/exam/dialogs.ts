@@ -1,48 +1,14 @@
+import type { Asked } from '../widgets/exams/exam_dialog';
 import type { ExamVerdict } from './exam_guard';
 
-/** A question to the student, as the page shows it. The last answer is the one to go on with. */
-export interface Asked<A extends string = string> {
-  icon?: 'rules' | 'warning' | 'blocked';
-  title: string;
-  text: string;
-  /** Line height as a multiple of the size. */
-  height?: number;
-  answers: readonly { is: A; label: string; danger?: boolean }[];
-  /** A tap beside it closes it too, not only the way back. */
-  tapOutside?: boolean;
-}
+export type { Asked } from '../widgets/exams/exam_dialog';
+export { rulesDialog } from '../widgets/exams/exam_rules';
 
 /** How far the student is. */
 export interface Counts {
   answered: number;
   questions: number;
 }
-
-const RULES = [
-  '⚠️ পরীক্ষা চলাকালীন নিয়ম',
-  '• স্ক্রিনশট বা স্ক্রিন রেকর্ড করা সম্পূর্ণ নিষিদ্ধ।',
-  '• প্রশ্ন কপি করা, শেয়ার করা বা অন্য অ্যাপে পাঠানো যাবে না।',
-  '• ধরা পড়লে এই পরীক্ষার খাতা সাথে সাথে বাতিল হবে।',
-  '• একাধিকবার করলে আপনার আইডি স্থায়ীভাবে ব্লক করা হবে।',
-  '• প্রতিটি ঘটনা সময়, প্রশ্ন ও ডিভাইসের তথ্যসহ সংরক্ষিত থাকে।',
-  '• জমা না দিয়ে পরীক্ষার পর্দা থেকে বের হলে খাতা সাথে সাথেই জমা হয়ে যাবে — এরপর আর উত্তর বদলানো যাবে না।',
-  'ভুলবশত কিছু হলে সাপোর্টে যোগাযোগ করুন — অ্যাডমিন যাচাই করে দেখবেন।',
-].join('\n');
-
-const WRITTEN_PART =
-  '\n\n📝 এই পরীক্ষায় লিখিত অংশও আছে। MCQ জমা দেওয়ার পরের পাতায় "লিখিত অংশে যান" বোতাম পাবেন — সেখানে প্রশ্ন দেখে খাতার ছবি জমা দিন।';
-
-/** `warning` is the exam's own text, if it has one. */
-export const rulesDialog = (warning: string, hasWritten: boolean): Asked<'no' | 'yes'> => ({
-  icon: 'rules',
-  title: 'পরীক্ষার নিয়ম',
-  text: (warning.trim() || RULES) + (hasWritten ? WRITTEN_PART : ''),
-  height: 1.75,
-  answers: [
-    { is: 'no', label: 'ফিরে যান' },
-    { is: 'yes', label: 'বুঝেছি, পরীক্ষা শুরু করুন' },
-  ],
-});
 
 export function submitDialog(counts: Counts, negativeMark: number): Asked<'no' | 'yes'> {
   const blank = counts.questions - counts.answered;

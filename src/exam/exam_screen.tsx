@@ -13,10 +13,11 @@ import { Page } from '../kit/page/page';
 import { useBackGuard, usePage } from '../kit/page/page_context';
 import { preloadFormulas } from '../question_text/formulas';
 import type { SavedArgs } from '../trail/resumable';
+import { ExamDialog } from '../widgets/exams/exam_dialog';
 import { ReportSheet } from '../widgets/help/report_sheet';
 import type { Attempt } from './attempt';
 import { ClockChip } from './clock_chip';
-import { ExamDialog } from './exam_dialog';
+import { ExamClock } from './exam_clock';
 import { ExamSitting, type Stage } from './exam_sitting';
 import type { GuestExam } from './guest_exam';
 import { fetchResultPage, resultPage, writtenPage } from './page_after_exam';
@@ -113,6 +114,7 @@ export function ExamScreen({ examEventId, guest }: ExamScreenProps) {
 ExamScreen.resumeAs = ({ examEventId, guest }: ExamScreenProps) =>
   guest ? null : { id: examEventId };
 ExamScreen.resumeFrom = (saved: SavedArgs): ExamScreenProps => ({ examEventId: saved.int('id') });
+ExamScreen.isSat = () => ExamClock.hasLiveSitting();
 
 function Questions(props: {
   sitting: ExamSitting;

@@ -120,14 +120,15 @@ export class ExamSitting {
 
   async #load(): Promise<void> {
     const { calls, examEventId, guest, stage } = this;
-    const rules = await this.api
-      .throughSignIn(() => calls.examRules(examEventId))
-      .catch((): JsonMap => ({}));
+    // A guest has accepted them already: their attempt begins only then.
+    const rules = guest
+      ? {}
+      : await this.api.throughSignIn(() => calls.examRules(examEventId)).catch((): JsonMap => ({}));
     if (this.#isOver) return;
     if (!guest && asFlag(rules.written_only)) return stage.openWritten();
     const hasWritten = !guest && asFlag(rules.has_written);
     this.#stay();
-    const answer = await stage.ask(rulesDialog(asText(rules.warning), hasWritten));
+    const answer = guest ? 'yes' : await stage.ask(rulesDialog(asText(rules.warning), hasWritten));
     if (this.#isOver) return;
     if (answer !== 'yes') {
       this.#fail('পরীক্ষার নিয়মে সম্মতি দেওয়া হয়নি।');

@@ -58,7 +58,7 @@ test('a guest hands in under the token, and has no draft', async () => {
   expect(sitting.timer.remaining.now).toBe(40);
   answerAll(sitting, 1);
   await pass(40);
-  expect(at.sent.map(([path]) => path)).toEqual(['rules', 'guest-submit']);
+  expect(at.sent.map(([path]) => path)).toEqual(['guest-submit']);
   expect(Object.keys(at.bodies('guest-submit')[0]!)).toEqual([
     'guest_token',
     'answers',

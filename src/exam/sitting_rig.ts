@@ -127,12 +127,12 @@ export function rig(answers: Record<string, Answer> = {}) {
 
 export type Rig = ReturnType<typeof rig>;
 
-/** Accepts the rules and waits for the questions. */
+/** Accepts the rules, as a guest has done before, and waits for the questions. */
 export async function begin(at: Rig, guest?: GuestExam): Promise<ExamSitting> {
   const sitting = at.sit(guest);
   void sitting.start();
   await pass(0);
-  await at.answer('পরীক্ষার নিয়ম', 'yes');
+  if (!guest) await at.answer('পরীক্ষার নিয়ম', 'yes');
   await pass(0);
   return sitting;
 }

@@ -1,5 +1,5 @@
 import { UserRound } from 'lucide-react';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ExamApi } from '../api/exam_calls';
 import { steadyNow } from '../device/steady_clock';
 import { Form } from '../kit/fields/form';
@@ -8,11 +8,28 @@ import { Button } from '../kit/look/button';
 import { Icon } from '../kit/look/icon';
 import { Card, Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
-import { rootNavigator } from '../kit/page/navigator';
+import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { usePage } from '../kit/page/page_context';
 import { ExamScreen } from '../pages';
-import { Refusal } from '../util/failure';
+import { preloadFormulas } from '../question_text/formulas';
+import { Refusal, withLimit } from '../util/failure';
 import { asText } from '../util/parse';
+import { ExamDialog } from '../widgets/exams/exam_dialog';
+import { rulesDialog } from '../widgets/exams/exam_rules';
+
+/** So long the rules' own words are waited for. Without them the usual ones are shown. */
+const RULES_LIMIT = 5000;
+
+async function acceptsRules(page: PageRoute, examEventId: number): Promise<boolean> {
+  const rules = await withLimit(ExamApi.examRules(examEventId), RULES_LIMIT).catch(() => null);
+  // Most papers have formulas: while the rules are read there is time for them.
+  void preloadFormulas().catch(() => {});
+  const answer = await page.dialog<'no' | 'yes'>(
+    (close) => <ExamDialog asked={rulesDialog(asText(rules?.warning), false)} onAnswer={close} />,
+    { dismissible: 'back' },
+  );
+  return answer === 'yes';
+}
 
 /** A visitor without an account takes the exam with a name and a number. */
 export function GuestStartForm(props: { examEventId: number; onSignIn: () => void }) {
@@ -20,6 +37,8 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
   const page = usePage();
   const [name, setName] = useState('');
   const [mobile, setMobile] = useState('');
+  /** Whoever has accepted the rules, and was refused for another reason, doesn't read them again. */
+  const accepted = useRef(false);
   useEffect(() => {
     ExamScreen.preload().catch(() => {});
   }, []);
@@ -28,7 +47,11 @@ export function GuestStartForm(props: { examEventId: number; onSignIn: () => voi
     const number = mobile.trim();
     if (!name.trim()) throw new Refusal('নাম লিখুন।', 'name');
     if (number.length < 6) throw new Refusal('সঠিক মোবাইল নম্বর দিন।', 'mobile');
+    // The clock runs from the start on, so the rules come first.
+    accepted.current ||= await acceptsRules(page, examEventId);
+    if (!accepted.current) return;
     const payload = await ExamApi.guestStart(examEventId, name.trim(), number);
+    accepted.current = false;
     const arrived = steadyNow();
     const guest = { token: asText(payload.guest_token), mobile: number, payload, arrived };
     if (page.shown) void rootNavigator.push(<ExamScreen examEventId={examEventId} guest={guest} />);

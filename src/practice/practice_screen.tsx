@@ -11,6 +11,7 @@ import { useValue } from '../kit/look/use_value';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
+import { useWork } from '../kit/page/unsaved';
 import type { SavedArgs } from '../trail/resumable';
 import { asRecords, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
@@ -122,6 +123,7 @@ function SubmitButton(props: {
   // The card that was tapped is drawn first: the student waits for that.
   const picked = useDeferredValue(useValue(set?.count ?? NONE));
   const count = set?.questions.length ?? 0;
+  useWork(picked > 0);
   return (
     <Button
       kind="brand"

@@ -4,6 +4,7 @@ import { preferences } from '../device/preferences';
 import { ExamClock } from '../exam/exam_clock';
 import { openAboveAll, type PageRoute } from '../kit/page/navigator';
 import { asFlag, asInt, type JsonMap } from '../util/parse';
+import { isWriting, isWritingElsewhere } from '../written/photo_time';
 import { dialogPlace } from './dialog_place';
 import { UpdateDialog } from './update_dialog';
 
@@ -11,6 +12,9 @@ import { UpdateDialog } from './update_dialog';
 const SNOOZED = 'update_snoozed_code';
 
 let checked = false;
+
+const isInExam = async (): Promise<boolean> =>
+  ExamClock.hasLiveSitting() || isWriting() || isWritingElsewhere();
 
 export const AppUpdate = {
   /** Asks once a run for a newer client, and waits until the dialog about it is closed. */
@@ -23,7 +27,7 @@ export const AppUpdate = {
     if (!asFlag(reply.update_available)) return;
     const latest = asInt(reply.latest_code) ?? 0;
     // Nobody is locked out of a running exam; the next start asks again.
-    const forced = asFlag(reply.mandatory) && !ExamClock.hasLiveSitting();
+    const forced = asFlag(reply.mandatory) && !(await isInExam());
     if (!forced && preferences.text(SNOOZED) === String(latest)) return;
     // A session that has ended meanwhile took the home with it, but opens no way around.
     if (forced || home.shown) await AppUpdate.showUpdateDialog(home, reply, latest, forced);

@@ -2,6 +2,7 @@ import { AppTrace } from '../api/app_trace';
 import { nextFrame } from '../kit/page/frames';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { resumed } from '../trail/resume_spot';
+import { isWriting } from '../written/photo_time';
 
 /**
  * What is told unasked stands over the page on top; during an exam it waits on the home. The pages of
@@ -10,5 +11,5 @@ import { resumed } from '../trail/resume_spot';
 export async function dialogPlace(home: PageRoute): Promise<PageRoute> {
   await resumed(home);
   await nextFrame();
-  return (AppTrace.inExam ? null : rootNavigator.top) ?? home;
+  return (AppTrace.inExam || isWriting() ? null : rootNavigator.top) ?? home;
 }

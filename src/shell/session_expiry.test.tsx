@@ -20,6 +20,7 @@ const aMoment = () => new Promise((done) => setTimeout(done, 120));
 beforeEach(() => {
   // A hidden page draws no frames at all.
   vi.stubGlobal('requestAnimationFrame', () => 0);
+  vi.stubGlobal('addEventListener', () => {});
   AppTrace.inExam = false;
   Api.userId = 5;
   Api.I.token = null;

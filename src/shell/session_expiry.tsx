@@ -37,10 +37,25 @@ async function leadToLogin(): Promise<void> {
     leading = null;
   }
   // Whoever closed the sign-in page still has what they had typed, but needs to sign in for any other page.
-  if (kept && Api.I.token === null) Api.stillHolds = holdsUnsaved;
+  if (kept && Api.I.token === null) Api.stillHolds = whileTheyRead();
   void kept?.closed.then(() => {
     if (Api.I.token === null) void goToLogin();
   });
+}
+
+/**
+ * True while somebody has pressed nothing but fields since, and their work is still there: what the page
+ * below asks for by itself brings no sign-in page back.
+ */
+function whileTheyRead(): () => boolean {
+  let hasPressed = false;
+  const hear = ({ target }: Event) => {
+    if ((target as Element).closest('.k-field-input, label')) return;
+    hasPressed = true;
+    removeEventListener('click', hear, true);
+  };
+  addEventListener('click', hear, true);
+  return () => !hasPressed && holdsUnsaved();
 }
 
 const HAS_ENDED = 'আপনার লগইনের মেয়াদ শেষ হয়ে গেছে। আবার লগইন করুন।';

@@ -1,8 +1,17 @@
+import { scriptsWait } from '../checking/grading/left_keys';
 import { inkWaits } from '../ink/saving/ink_waits';
 
-/** What a teacher drew before a restart, and could not be sent, goes out whatever page is opened. */
+/**
+ * What a teacher drew before a restart, and could not be sent, goes out whatever page is opened; and a
+ * script that they have left since is free for the others.
+ */
 export async function sendUnsentInk(): Promise<void> {
-  if (!(await inkWaits())) return;
-  const { sendWaitingInk } = await import('../ink/saving/waiting_ink');
-  await sendWaitingInk();
+  if (await inkWaits()) {
+    const { sendWaitingInk } = await import('../ink/saving/waiting_ink');
+    await sendWaitingInk();
+  }
+  if (await scriptsWait()) {
+    const { giveLeftScriptsBack } = await import('../checking/grading/taken_scripts');
+    await giveLeftScriptsBack();
+  }
 }

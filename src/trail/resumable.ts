@@ -12,6 +12,8 @@ interface Resumable<P> {
   resumeAs(props: P): JsonMap | null;
   /** Null, or a failure, where it can't be opened. */
   resumeFrom(saved: SavedArgs): P | null;
+  /** Whether somebody is sitting the exam that it shows: then no link takes its place. */
+  isSat?(props: P): boolean;
 }
 
 type ResumableScreen<P> = ComponentType<P> &
@@ -83,6 +85,10 @@ export async function resumePageFor(name: string, args: JsonMap): Promise<ReactN
   const props = resumeFrom(new SavedArgs(args));
   return props && createElement(kind.page, props);
 }
+
+/** Whether the page shows an exam that somebody is sitting. */
+export const isSat = (view: ReactNode): boolean =>
+  isValidElement<object>(view) && kindOf(view)?.screen?.isSat?.(view.props) === true;
 
 /** What was kept of a page. A value that is asked for without another in its place must be there. */
 export class SavedArgs {

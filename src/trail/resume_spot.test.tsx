@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { fakeStorage } from '../api/scripted';
 import type { SavedArgs } from './resumable';
 // Every test starts it anew; the first would wait long for all that it needs.
@@ -30,6 +30,9 @@ const stored = () => JSON.parse(storage.held.get(KEY) ?? 'null');
 const leave = (record: object, at = NOW) =>
   storage.held.set(KEY, JSON.stringify({ at, uid: 12, trail: [], tabs: {}, ...record }));
 
+/** The exam that somebody is sitting. */
+const SAT = 40;
+
 interface Paper {
   id: number;
   title?: string;
@@ -53,6 +56,9 @@ async function start({ link = '', user = 12 as number | null, isOffline = false 
     resumeFrom: (saved: SavedArgs) => ({ id: saved.int('id'), title: saved.text('title', 'none') }),
   });
   const Invite = resumablePage('invite', async () => PaperScreen);
+  const Exam = resumablePage('exam', async () =>
+    Object.assign((_: Paper) => null, PaperScreen, { isSat: ({ id }: Paper) => id === SAT }),
+  );
   const Result = resumablePage('result', async () => PaperScreen);
   const Guide = resumablePage('guide', async () => () => null);
   resumableFamily('admin.', async () => {
@@ -70,6 +76,7 @@ async function start({ link = '', user = 12 as number | null, isOffline = false 
     [Invite, 'invite'],
     [Result, 'result'],
     [Guide, 'guide'],
+    [Exam, 'exam'],
   ] as const)
     names.set(page, name);
   const shown = () =>
@@ -121,6 +128,7 @@ test('the record is the one that other versions read, to the letter', async () =
 
 const invite = (id: unknown) => ({ k: 'invite', a: { id } });
 const result = (id: unknown, title?: unknown) => ({ k: 'result', a: { id, title } });
+const exam = (id: number) => ({ k: 'exam', a: { id } });
 
 test.each([
   {
@@ -168,6 +176,18 @@ test.each([
   },
   { left: 'before a link to another exam', link: '?exam=8', trail: [invite(9)], opens: [] },
   {
+    left: 'in a running exam, before a link to another one',
+    link: '?exam=8',
+    trail: [invite(9), exam(SAT), result(1)],
+    opens: ['exam 40 none', 'result 1 none'],
+  },
+  {
+    left: 'in an exam that is over, before a link to another one',
+    link: '?exam=8',
+    trail: [exam(41)],
+    opens: [],
+  },
+  {
     left: 'before a link that names none',
     link: '?exam=x',
     trail: [invite(9)],
@@ -202,6 +222,50 @@ test('until they are open again the pages are kept, and stay with who left them'
   second.home.navigator.top?.close();
   await frames();
   expect(stored()).toMatchObject({ uid: 12, trail: [] });
+});
+
+describe('a page that hangs', () => {
+  /** Starts the client, which is ended so many seconds after its pages have come, or would have. */
+  async function startFor(seconds: number, sign = '') {
+    const client = await start();
+    const tab = client.ResumeSpot.savedTab('home');
+    await client.resume();
+    if (sign) events.dispatchEvent(new Event(sign));
+    await vi.advanceTimersByTimeAsync(seconds * 1000);
+    vi.clearAllTimers();
+    return [tab, ...client.shown()];
+  }
+  const left = { trail: [result(1, 't')], tabs: { home: 1 } };
+  const opened = [1, 'result 1 t'];
+
+  test('is opened twice; then the home opens alone, and the page has new tries', async () => {
+    leave(left);
+    expect(await startFor(3)).toEqual(opened);
+    expect(await startFor(3)).toEqual(opened);
+    expect(await startFor(3)).toEqual([null]);
+    expect(stored()).toMatchObject({ uid: 12, trail: [] });
+    leave(left);
+    expect(await startFor(3)).toEqual(opened);
+  });
+
+  test.each([
+    ['lives', 6, ''],
+    ['takes a press', 3, 'click'],
+    ['hears that it is put away', 3, 'pagehide'],
+  ])('is none that %s', async (_, seconds, sign) => {
+    leave(left);
+    expect(await startFor(3)).toEqual(opened);
+    expect(await startFor(seconds, sign)).toEqual(opened);
+    expect(await startFor(3)).toEqual(opened);
+    expect(await startFor(3)).toEqual(opened);
+  });
+
+  test('leaves others their tries', async () => {
+    for (const id of [1, 2, 3]) {
+      leave({ trail: [result(id, 't')] });
+      expect(await startFor(3)).toEqual([null, `result ${id} t`]);
+    }
+  });
 });
 
 test('a session that ended meanwhile keeps the pages for the next sign-in', async () => {

@@ -2,13 +2,14 @@ import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { PreviewMode } from '../api/preview_mode';
 import { onHidden } from '../device/life_cycle';
-import { startParameter } from '../device/links';
 import { nextFrame } from '../kit/page/frames';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
-import { asId, asInt } from '../util/parse';
+import { asInt } from '../util/parse';
 import { Value } from '../util/value';
-import { arrived, resumePageFor, type Spot, spotOf } from './resumable';
+import { haveHung, PageTrial } from './hung_pages';
+import { arrived, isSat, resumePageFor, type Spot, spotOf } from './resumable';
 import { readTrail, writeTrail } from './saved_trail';
+import { sharedExamId } from './shared_exam';
 
 /** The last run's pages, until they are open again. */
 let pending: readonly Spot[] | null = null;
@@ -18,6 +19,7 @@ const settled = new Value<PageRoute | null>(null);
 let savedUid: number | null = null;
 let savedTabs: Record<string, number> = {};
 const tabs: Record<string, number> = {};
+let trial: PageTrial | null = null;
 
 /**
  * Where the person is: the pages over the first one, and the tabs of home and console. The device
@@ -26,21 +28,26 @@ const tabs: Record<string, number> = {};
 export const ResumeSpot = {
   load(): void {
     const { uid, trail, tabs } = readTrail();
-    if (trail.length) pending = trail;
     savedUid = uid;
-    savedTabs = tabs;
+    Api.lastUserId = uid;
+    const pages = JSON.stringify(trail);
+    if (haveHung(pages)) {
+      // The home opens alone, at its first place.
+      save();
+    } else {
+      if (trail.length) pending = trail;
+      savedTabs = tabs;
+    }
+    trial = new PageTrial(pages);
     const saveSoon = () => void nextFrame().then(save);
     rootNavigator.pages.watch(saveSoon);
     arrived.watch(saveSoon);
     onHidden(save);
   },
 
-  /**
-   * Who uses the client: where the line was dead at the start and nobody could say, the one who did so
-   * last.
-   */
+  /** Whose pages are open. */
   get person(): number | null {
-    return Api.userId ?? savedUid;
+    return Api.person;
   },
 
   /** Remembers which tab is open. */
@@ -56,6 +63,7 @@ export const ResumeSpot = {
     if (index === undefined) return null;
     delete savedTabs[name];
     tabs[name] = index;
+    if (index > 0) trial?.begin();
     return index;
   },
 };
@@ -100,22 +108,34 @@ async function reopen(home: PageRoute): Promise<void> {
   // After an expired session they wait for the next sign-in.
   if (!pending || taken || !home.shown) return;
   taken = true;
-  const spots = wanted(pending);
-  const pages = await Promise.all(spots.map(({ k, a }) => resumePageFor(k, a).catch(() => null)));
+  const spots = await wanted(pending);
+  const pages = await Promise.all(spots.map(pageOf));
   pending = null;
   // Over an exam that was begun meanwhile the same exam would run twice, and hand in other answers.
   if (!home.shown || AppTrace.inExam) return;
   if (pages.every((page) => page === null)) return;
   AppTrace.crumb(`resume ${spots.map(({ k }) => k).join(' › ')}`);
+  trial?.begin();
   for (const page of pages) if (page !== null) void rootNavigator.push(page);
 }
 
-function wanted(spots: readonly Spot[]): readonly Spot[] {
+const pageOf = ({ k, a }: Spot) => resumePageFor(k, a).catch(() => null);
+
+/** What may show an exam that somebody is sitting. */
+const EXAMS = ['exam', 'written'];
+
+async function wanted(spots: readonly Spot[]): Promise<readonly Spot[]> {
   const known = savedUid !== null && Api.userId !== null;
   if ((known && savedUid !== Api.userId) || PreviewMode.on) return [];
-  // A link to an exam has its invitation opened anew: only what stood over that comes back.
-  const exam = asId(startParameter('exam'));
+  // A link to an exam has its invitation opened anew: only what stood over that comes back, and above all
+  // another exam that somebody is sitting.
+  const exam = sharedExamId();
   if (exam === null) return spots;
   const invitation = spots.findLastIndex(({ k, a }) => k === 'invite' && asInt(a.id) === exam);
-  return invitation < 0 ? [] : spots.slice(invitation + 1);
+  const sat = await Promise.all(
+    spots.map(async (spot) => EXAMS.includes(spot.k) && isSat(await pageOf(spot))),
+  );
+  const first = sat.indexOf(true);
+  const over = invitation < 0 ? spots.length : invitation + 1;
+  return spots.slice(first < 0 ? over : Math.min(first, over));
 }

@@ -106,15 +106,6 @@ test('of two loads the newer one counts, whichever answers last', async () => {
   expect(at.exam.record.now?.event.title).toBe('new');
 });
 
-test('the end of the writing takes the paper away once, and always asks anew', async () => {
-  const at = sit();
-  at.exam.writingEnded();
-  at.exam.writingEnded();
-  expect([at.told.length, at.asked(), at.exam.paperHidden.now]).toEqual([1, 2, true]);
-  await at.answer(1, reply({ paper_hidden: false }));
-  expect(at.exam.paperHidden.now).toBe(false);
-});
-
 test.each([
   [{}, {}, { canUpload: true, handedIn: false }],
   [{ closed: true }, {}, { canUpload: false, handedIn: false }],

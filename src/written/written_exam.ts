@@ -143,14 +143,4 @@ export class WrittenExam {
     if (record?.handedIn) this.paperHidden.now = record.paperHidden;
     await this.stage.openPaper(index);
   };
-
-  readonly writingEnded = (): void => {
-    if (!this.stage.shown) return;
-    const wasHidden = this.paperHidden.now;
-    this.paperHidden.now = true;
-    if (!wasHidden) {
-      this.stage.tell('লেখার সময় শেষ — প্রশ্নপত্র বন্ধ হয়েছে। এখন খাতার ছবি দিয়ে জমা দিন।');
-    }
-    void this.load();
-  };
 }

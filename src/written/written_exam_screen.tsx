@@ -1,5 +1,6 @@
 import { CircleAlert, ClockAlert, Hourglass } from 'lucide-react';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { onClockSet } from '../device/steady_clock';
 import { showSnack } from '../kit/layers/messenger';
@@ -9,19 +10,22 @@ import { Icon } from '../kit/look/icon';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { useValue } from '../kit/look/use_value';
-import { useAgain } from '../kit/page/comeback';
+import { useAgain, useReturn } from '../kit/page/comeback';
 import { Cards } from '../kit/page/crash_card';
 import type { PageRoute } from '../kit/page/navigator';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
+import { useWork } from '../kit/page/unsaved';
 import type { SavedArgs } from '../trail/resumable';
 import { asText } from '../util/parse';
 import { openQuestionPaper } from '../widgets/question_paper/open_question_paper';
 import { ClockBar } from './clock/clock_bar';
+import { WritingEnd } from './clock/writing_end';
 import { ExamHead } from './exam_head';
 import { AnswerKeyCard } from './paper/answer_key_card';
 import { PaperBar } from './paper/paper_bar';
 import { PaperCard } from './paper/paper_card';
+import { isWriting, notePhotoTime } from './photo_time';
 import { type AnswerPhotos, answerPhotos } from './photos/answer_photos';
 import { QuestionCards } from './photos/question_cards';
 import { ScriptCard } from './photos/script_card';
@@ -43,7 +47,7 @@ const UNTITLED = 'লিখিত পরীক্ষা';
 /** A student's page for what is written on paper in one exam, from its start to its marks. */
 export function WrittenExamScreen({ id, title }: Props) {
   const page = usePage();
-  const [{ exam, photos }] = useState(() => sit(id, page));
+  const [{ exam, photos, end }] = useState(() => sit(id, page));
   const record = useValue(exam.record);
   const error = useValue(exam.error);
   const busy = useValue(exam.busy);
@@ -57,6 +61,18 @@ export function WrittenExamScreen({ id, title }: Props) {
     return () => window.removeEventListener('online', loadAgain);
   }, [exam]);
   useEffect(() => onClockSet(() => void exam.load()), [exam]);
+  useEffect(() => {
+    if (record) notePhotoTime(id, record);
+  }, [id, record]);
+  // Where the session ends, the sign-in page stands above the exam. After it the photos go on.
+  useWork(!record || record.canUpload);
+  const session = useRef(Api.I.token);
+  useReturn(() => {
+    const { token } = Api.I;
+    if (token === null || token === session.current) return;
+    session.current = token;
+    void (error === null ? Promise.resolve() : exam.load()).then(photos.sendWaiting);
+  });
   // Until the script is handed in, the exam's own steps renew the record. Then marks may come at any time.
   useAgain(record?.handedIn ? 'return' : 'never', () => exam.asked, exam.load);
 
@@ -87,7 +103,7 @@ export function WrittenExamScreen({ id, title }: Props) {
   return (
     <Page
       title={name}
-      head={<ExamClock exam={exam} />}
+      head={<ExamClock exam={exam} end={end} />}
       foot={record.canUpload && <HandIn exam={exam} record={record} photos={photos} />}
     >
       <ResponsiveCenter maxWidth={760} padding={[16, 16, 32, 16]}>
@@ -113,10 +129,11 @@ WrittenExamScreen.resumeFrom = (saved: SavedArgs): Props => ({
   id: saved.int('id'),
   title: saved.text('title', null),
 });
+WrittenExamScreen.isSat = ({ id }: Props) => isWriting(id);
 
 /** The page lends the exam what it needs of it. */
-function sit(id: number, page: PageRoute): { exam: WrittenExam; photos: AnswerPhotos } {
-  const exam = new WrittenExam(id, {
+function sit(id: number, page: PageRoute) {
+  const exam: WrittenExam = new WrittenExam(id, {
     get shown() {
       return page.shown;
     },
@@ -126,26 +143,30 @@ function sit(id: number, page: PageRoute): { exam: WrittenExam; photos: AnswerPh
       const hasBar = record?.canUpload && record.generalMaxPages !== null;
       return openQuestionPaper(page, record?.paper ?? [], {
         initial,
-        top: <ExamClock exam={exam} compact />,
+        top: <ExamClock exam={exam} end={end} compact />,
         bottom: hasBar ? <PaperBar exam={exam} photos={photos} /> : undefined,
         hide: exam.paperHidden,
       });
     },
   });
+  const end = new WritingEnd(exam, page, showSnack);
   const photos = answerPhotos(exam, page);
-  return { exam, photos };
+  return { exam, photos, end };
 }
 
 /** Runs while photos are taken. Over the question paper it only shows the time. */
-function ExamClock({ exam, compact }: { exam: WrittenExam; compact?: boolean }) {
+function ExamClock(props: { exam: WrittenExam; end: WritingEnd; compact?: boolean }) {
+  const { exam, end, compact } = props;
   const record = useValue(exam.record);
+  const ending = useValue(end.asking);
   if (!record?.canUpload || !record.times) return null;
-  const turns = { onWritingEnd: exam.writingEnded, onDeadline: () => void exam.load() };
+  const turns = { onWritingEnd: end.reached, onDeadline: end.hear };
   return (
     <ClockBar
       times={record.times}
       ahead={record.ahead}
       hasPages={record.pagesCount > 0}
+      ending={ending}
       compact={compact}
       {...(!compact && turns)}
     />

@@ -4,13 +4,12 @@ import { chooseFile } from '../../kit/fields/choose_file';
 import { Select } from '../../kit/fields/select';
 import { Switch } from '../../kit/fields/switch';
 import { TextField } from '../../kit/fields/text_field';
-import { useDraft } from '../../kit/fields/use_draft';
+import { recordIn, useRecordForm } from '../../kit/fields/use_record_form';
 import { showSnack } from '../../kit/layers/messenger';
 import { LayerContext } from '../../kit/page/page_context';
 import { useUnsaved } from '../../kit/page/unsaved';
 import { errorMessage, Refusal } from '../../util/failure';
 import type { RecordMap } from '../../util/parse';
-import { isSameThing } from '../../util/same';
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { FormDialog } from '../shared/dialogs/form_dialog';
 import { LOST } from '../shared/dialogs/lost';
@@ -38,8 +37,17 @@ interface Props extends Place {
 export function DocumentForm({ document, folders, documents, ...place }: Props) {
   const layer = useContext(LayerContext)!;
   const limit = usePdfLimit();
-  const [start] = useState(() => draftOf(document, place));
-  const [draft, set] = useDraft(() => start);
+  const form = useRecordForm({
+    known: document,
+    read: document && recordIn(document.id, () => DocumentsDeskApi.adminDocuments()),
+    draftOf: (now?: RecordMap) => draftOf(now, place),
+    check: documentBody,
+    together: [
+      ['kind', 'body', 'url'],
+      ['category', 'folderId'],
+    ],
+  });
+  const { draft, set, record } = form;
   const { kind, title } = draft;
   /** It counts only for the kind that it was picked for. */
   const [picked, setPicked] = useState<{ kind: string; file: File } | null>(null);
@@ -49,7 +57,7 @@ export function DocumentForm({ document, folders, documents, ...place }: Props) 
   const [creation] = useState(() =>
     newDocument(setSent, () => DocumentsDeskApi.adminDocuments(), documents),
   );
-  useUnsaved(sent === null && (file !== null || !isSameThing(draft, start)), LOST);
+  useUnsaved(sent === null && (file !== null || form.isChanged), LOST);
 
   const most = kind === 'pdf' ? limit : PICTURE_LIMIT;
   const pick = async () => {
@@ -57,14 +65,17 @@ export function DocumentForm({ document, folders, documents, ...place }: Props) 
     if (found) setPicked({ kind, file: found });
   };
 
-  const save = async () => {
+  const send = async (draft: typeof form.draft, stored: RecordMap | undefined) => {
     const filled = { document: documentBody(draft), file };
-    if (!file && needsFile(draft, document)) throw new Refusal('ফাইল বেছে নিন');
+    if (!file && needsFile(draft, stored)) throw new Refusal('ফাইল বেছে নিন');
+    await undisturbed<unknown>(() =>
+      stored ? changeDocument(filled, stored, setSent) : creation.send(filled),
+    );
+  };
+  const save = async () => {
     setSent(0);
     try {
-      await undisturbed<unknown>(() =>
-        document ? changeDocument(filled, document, setSent) : creation.send(filled),
-      ).finally(() => setSent(null));
+      await form.save(send).finally(() => setSent(null));
     } catch (failure) {
       if (!layer.shown) {
         showSnack(`"${title}" সংরক্ষণ হয়নি — ${errorMessage(failure)}`, { seconds: 10 });
@@ -79,6 +90,7 @@ export function DocumentForm({ document, folders, documents, ...place }: Props) 
       title={document ? 'ডকুমেন্ট সম্পাদনা' : 'নতুন ডকুমেন্ট'}
       save="সংরক্ষণ"
       meanwhile="সংরক্ষণ…"
+      of={form}
       onSave={save}
       leavable
     >
@@ -140,7 +152,7 @@ export function DocumentForm({ document, folders, documents, ...place }: Props) 
           isPdf={kind === 'pdf'}
           file={file}
           limit={most}
-          hasOld={document?.has_file === true && document.kind === kind}
+          hasOld={record?.has_file === true && record.kind === kind}
           sent={sent}
           // Not awaited: some browsers never tell that no file was chosen.
           onPick={() => void pick()}

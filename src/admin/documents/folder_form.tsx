@@ -3,7 +3,7 @@ import { DocumentsDeskApi } from '../../api/desks/documents_calls';
 import { Select } from '../../kit/fields/select';
 import { Switch } from '../../kit/fields/switch';
 import { TextField } from '../../kit/fields/text_field';
-import { useDraft } from '../../kit/fields/use_draft';
+import { recordIn, useRecordForm } from '../../kit/fields/use_record_form';
 import { Text } from '../../kit/look/text';
 import { Refusal } from '../../util/failure';
 import { asInt, asText, type JsonMap, type RecordMap } from '../../util/parse';
@@ -24,12 +24,24 @@ interface Props {
 
 /** Creates a folder of the library, or changes one, which stays in its category. */
 export function FolderForm({ category, folder, shelf, tracks, folders }: Props) {
-  const [draft, set] = useDraft(() => ({
-    trackId: asInt(folder?.exam_track_id) ?? shelf,
-    name: asText(folder?.name),
-    description: asText(folder?.description),
-    isVisible: folder?.is_visible !== false,
-  }));
+  const onShelf = isOnShelves(category);
+  const form = useRecordForm({
+    known: folder,
+    read: folder && recordIn(folder.id, DocumentsDeskApi.adminDocFolders),
+    draftOf: (now?: RecordMap) => ({
+      trackId: asInt(now?.exam_track_id) ?? shelf,
+      name: asText(now?.name),
+      description: asText(now?.description),
+      isVisible: now?.is_visible !== false,
+    }),
+    check: ({ name, trackId }) => {
+      if (!name.trim()) throw new Refusal('ফোল্ডারের নাম দিন', 'name');
+      if (onShelf && trackId === null) {
+        throw new Refusal('কোন তাকের ফোল্ডার তা বেছে নিন', 'track');
+      }
+    },
+  });
+  const { draft, set } = form;
   const [creation] = useState(
     () =>
       new SureRequest(
@@ -37,22 +49,19 @@ export function FolderForm({ category, folder, shelf, tracks, folders }: Props) 
         newRow(DocumentsDeskApi.adminDocFolders, ['category', 'exam_track_id', 'name'], folders),
       ),
   );
-  const onShelf = isOnShelves(category);
 
-  const save = async () => {
-    const name = draft.name.trim();
-    if (!name) throw new Refusal('ফোল্ডারের নাম দিন', 'name');
-    if (onShelf && draft.trackId === null) throw new Refusal('কোন তাকের ফোল্ডার তা বেছে নিন', 'track');
-    const body = {
-      ...(onShelf && { exam_track_id: draft.trackId }),
-      name,
-      description: draft.description.trim(),
-      is_visible: draft.isVisible,
-    };
-    await (folder
-      ? DocumentsDeskApi.adminSaveDocFolder(body, folder.id)
-      : creation.send({ category, ...body }));
-  };
+  const save = () =>
+    form.save(async (draft) => {
+      const body = {
+        ...(onShelf && { exam_track_id: draft.trackId }),
+        name: draft.name.trim(),
+        description: draft.description.trim(),
+        is_visible: draft.isVisible,
+      };
+      await (folder
+        ? DocumentsDeskApi.adminSaveDocFolder(body, folder.id)
+        : creation.send({ category, ...body }));
+    });
 
   return (
     <FormDialog
@@ -60,6 +69,7 @@ export function FolderForm({ category, folder, shelf, tracks, folders }: Props) 
       save="সংরক্ষণ"
       meanwhile="…"
       width={420}
+      of={form}
       onSave={save}
     >
       <Text note>{`বাক্স: ${docCategoryName(category)}`}</Text>

@@ -1,13 +1,14 @@
-import { useState } from 'react';
 import { ExamsDeskApi } from '../../api/desks/exams_calls';
 import { RadioGroup, RadioRow } from '../../kit/fields/radio';
 import { TextField } from '../../kit/fields/text_field';
+import { useRecordForm } from '../../kit/fields/use_record_form';
+import { Spinner } from '../../kit/look/button';
+import { Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { Loaded, useLoad } from '../../kit/page/load';
 import type { PageRoute } from '../../kit/page/navigator';
 import { useUnsaved } from '../../kit/page/unsaved';
 import { ascii } from '../../util/digits';
-import { asList, asMap, asText, type RecordMap } from '../../util/parse';
+import { asList, asMap, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { FormDialog } from '../shared/dialogs/form_dialog';
 import { LOST } from '../shared/dialogs/lost';
 import { examShareLink } from '../shared/exam_link';
@@ -26,48 +27,43 @@ const mobilesIn = (text: string): string[] =>
     .filter(Boolean);
 
 /** As the fields hold it: the numbers one a line. */
-async function readAccess(id: number) {
-  const exam = asMap((await ExamsDeskApi.adminExamPreview(id)).event);
-  return {
-    mode: asText(exam.access_mode) || 'REGISTERED',
-    mobiles: asList(exam.preset_mobiles).map(asText).join('\n'),
-  };
-}
+const accessOf = (exam: JsonMap = {}) => ({
+  mode: asText(exam.access_mode) || 'REGISTERED',
+  mobiles: asList(exam.preset_mobiles).map(asText).join('\n'),
+});
 
-type Access = Awaited<ReturnType<typeof readAccess>>;
+type Access = ReturnType<typeof accessOf>;
 
 /**
  * `openExamAccess` shows it. It reads by itself who may enter: the list it is opened from may be old, and
  * would shut out whom a colleague has let in since, or let in everybody.
  */
 export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
-  const stored = useLoad(() => readAccess(exam.id), [exam.id], { again: 'never' });
-  const [changed, setChanged] = useState<Partial<Access>>({});
-  const access = stored.value && { ...stored.value, ...changed };
-  useUnsaved(access?.mode === 'PRESET' && access.mobiles !== stored.value?.mobiles, LOST);
+  const form = useRecordForm({
+    read: async () => asMap((await ExamsDeskApi.adminExamPreview(exam.id)).event),
+    draftOf: accessOf,
+  });
+  const { draft, record, failure } = form;
+  useUnsaved(draft.mode === 'PRESET' && draft.mobiles !== accessOf(record).mobiles, LOST);
 
-  const save = async () => {
-    const { mode, mobiles } = access!;
-    await ExamsDeskApi.adminSetExamAccess(exam.id, mode, mobilesIn(mobiles));
-  };
+  const save = () =>
+    form.save(({ mode, mobiles }) =>
+      ExamsDeskApi.adminSetExamAccess(exam.id, mode, mobilesIn(mobiles)),
+    );
 
   return (
-    <FormDialog title="শেয়ার লিংক ও অ্যাক্সেস" save="সংরক্ষণ" disabled={!access} onSave={save}>
+    <FormDialog title="শেয়ার লিংক ও অ্যাক্সেস" save="সংরক্ষণ" of={form} disabled={!record} onSave={save}>
       <Text weight={700}>{asText(exam.title)}</Text>
       <LinkBox link={examShareLink(exam.id)} />
       <Text size={13.5} weight={700} color="muted">
         কারা এই লিংক দিয়ে পরীক্ষা দিতে পারবে?
       </Text>
-      <Loaded of={stored}>
-        {() =>
-          access && (
-            <AccessFields
-              access={access}
-              onChange={(part) => setChanged({ ...changed, ...part })}
-            />
-          )
-        }
-      </Loaded>
+      {record && <AccessFields access={draft} onChange={form.form.type} />}
+      {!record && !failure && (
+        <Row justify="center" minHeight={240}>
+          <Spinner color="primary" />
+        </Row>
+      )}
     </FormDialog>
   );
 }

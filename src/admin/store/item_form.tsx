@@ -5,13 +5,13 @@ import { NumberField } from '../../kit/fields/number_field';
 import { Select } from '../../kit/fields/select';
 import { Switch } from '../../kit/fields/switch';
 import { TextField } from '../../kit/fields/text_field';
-import { useDraft } from '../../kit/fields/use_draft';
+import { type Among, recordAmong, useRecordForm } from '../../kit/fields/use_record_form';
 import { useLoad } from '../../kit/page/load';
 import { asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { newRow, SureRequest } from '../../util/sure_request';
 import { FormDialog } from '../shared/dialogs/form_dialog';
 import { trackLabel } from '../shared/track_label';
-import { draftOf, type ItemDraft, itemBody } from './item_draft';
+import { draftOf, itemBody } from './item_draft';
 
 const KINDS = [
   { value: 'DOCUMENT', label: 'ডকুমেন্ট (PDF)' },
@@ -27,25 +27,23 @@ interface Props {
 
 /** Puts something into the store, or changes what it is given. */
 export function ItemForm({ item, items }: Props) {
-  const [changes, set] = useDraft((): Partial<ItemDraft> => ({}));
+  const form = useRecordForm({
+    known: { record: item, all: items },
+    read: item && recordAmong(item.id, StoreDeskApi.adminContent),
+    draftOf: (now?: Among) => draftOf(now?.record),
+  });
+  const { draft: typed, set } = form;
   const [creation] = useState(() => itemCreation(items));
-  const others = useLoad(async () => asRecords(await StoreDeskApi.adminContent()), []);
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
-  // Copies were sold, or the price changed, since the page was loaded: what nobody touches here stays.
-  const stored = others.value?.find(({ id }) => id === item?.id) ?? item;
-  const typed: ItemDraft = { ...draftOf(stored), ...changes };
 
-  const save = async () => {
-    const body = itemBody(typed);
-    await (item ? StoreDeskApi.adminSaveContent(body, item.id) : creation.send(body));
-  };
+  const save = () =>
+    form.save(async (draft) => {
+      const body = itemBody(draft);
+      await (item ? StoreDeskApi.adminSaveContent(body, item.id) : creation.send(body));
+    });
   const isPrinted = typed.type === 'BOOK';
   return (
-    <FormDialog
-      title={item ? 'সম্পাদনা' : 'নতুন আইটেম'}
-      onSave={save}
-      disabled={item && others.state.is === 'pending'}
-    >
+    <FormDialog title={item ? 'সম্পাদনা' : 'নতুন আইটেম'} of={form} onSave={save}>
       <Select
         small
         label="ধরন"
@@ -88,7 +86,7 @@ export function ItemForm({ item, items }: Props) {
         label="সম্পর্কিত আইটেম (ইবুক↔বই লিংক)"
         choices={[
           { value: null, label: '— নেই —' },
-          ...(others.value ?? items ?? [])
+          ...(form.record?.all ?? [])
             .filter(({ id }) => id !== item?.id)
             .map((other) => ({
               value: other.id as number | null,

@@ -3,7 +3,7 @@ import { Button } from '../../kit/look/button';
 import { Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
-import { Loaded } from '../../kit/page/load';
+import { type Load, Loaded } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import type { JsonMap } from '../../util/parse';
 import { SubmissionsScreen } from '../pages';
@@ -30,10 +30,13 @@ export function WrittenQuestionAddPanel({ examId, hasMcq }: Props) {
   useLayoutEffect(() => {
     Object.assign(setup, { hasMcq });
   }, [setup, hasMcq]);
-  return <Loaded of={load}>{(record) => <Panel setup={setup} record={record} />}</Loaded>;
+  return (
+    <Loaded of={load}>{(record) => <Panel setup={setup} load={load} record={record} />}</Loaded>
+  );
 }
 
-function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {
+function Panel(props: { setup: PanelSetup; load: Load<JsonMap>; record: JsonMap }) {
+  const { setup, load, record } = props;
   const page = usePage();
   const message = useValue(setup.message);
   const mode = modeIn(record);
@@ -58,7 +61,7 @@ function Panel({ setup, record }: { setup: PanelSetup; record: JsonMap }) {
       <PaperFiles setup={setup} record={record} />
       <Divider />
       <Text heading={3}>{`লিখিত প্রশ্ন (${questions.length})`}</Text>
-      <QuestionList setup={setup} questions={questions} none="এখনো কোনো লিখিত প্রশ্ন নেই।" />
+      <QuestionList setup={setup} load={load} none="এখনো কোনো লিখিত প্রশ্ন নেই।" />
       {mode !== 'MCQ' && questions.length > 0 && (
         <WrittenRulesCard
           setup={setup}

@@ -3,7 +3,7 @@ import { showSnack } from '../../kit/layers/messenger';
 import { Card, ResponsiveCenter } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { Cards } from '../../kit/page/crash_card';
-import { Loaded } from '../../kit/page/load';
+import { type Load, Loaded } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
@@ -18,7 +18,7 @@ import { WrittenPartsCard } from './parts/parts_card';
 import { QuestionList } from './questions/question_list';
 import { ProgressCard } from './results/progress_card';
 import { WrittenRulesCard } from './rules/rules_card';
-import { modeIn, questionsIn } from './setup_record';
+import { modeIn } from './setup_record';
 import { useSetupRecord } from './use_setup_record';
 import { WrittenSetup } from './written_setup';
 
@@ -45,7 +45,7 @@ export function AdminWrittenExamScreen({ id, title }: Props) {
       <Loaded of={load}>
         {(record) => (
           <ResponsiveCenter maxWidth={900} padding={16}>
-            <Sections setup={setup} record={record} />
+            <Sections setup={setup} load={load} record={record} />
           </ResponsiveCenter>
         )}
       </Loaded>
@@ -60,7 +60,8 @@ AdminWrittenExamScreen.resumeFrom = (saved: SavedArgs): Props => ({
 });
 
 /** What is only ticked has nothing but its kind. */
-function Sections({ setup, record }: { setup: WrittenSetup; record: JsonMap }) {
+function Sections(props: { setup: WrittenSetup; load: Load<JsonMap>; record: JsonMap }) {
+  const { setup, load, record } = props;
   const page = usePage();
   if (modeIn(record) === 'MCQ') return <ModeCard setup={setup} record={record} />;
   const isInParts = isMap(record.parts) && asFlag(record.parts.enabled);
@@ -74,15 +75,11 @@ function Sections({ setup, record }: { setup: WrittenSetup; record: JsonMap }) {
       </Card>
       <Card gap={12}>
         <Text heading={2}>লিখিত প্রশ্ন</Text>
-        <QuestionList
-          setup={setup}
-          questions={questionsIn(record)}
-          none="এখনো কোনো প্রশ্ন লেখা হয়নি।"
-        />
+        <QuestionList setup={setup} load={load} none="এখনো কোনো প্রশ্ন লেখা হয়নি।" />
       </Card>
       <WrittenRulesCard setup={setup} record={record} />
       {isMap(record.parts) && (
-        <WrittenPartsCard setup={setup} record={record} onScripts={openScripts} />
+        <WrittenPartsCard setup={setup} load={load} onScripts={openScripts} />
       )}
       {!isInParts && <ScriptAssignCard setup={setup} record={record} onScripts={openScripts} />}
       {isByQuestion && <QuestionCheckersCard setup={setup} record={record} />}

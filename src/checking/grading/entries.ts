@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Api } from '../../api/api';
-import { asId, asList, asMap } from '../../util/parse';
+import { asId, asList, asMap, type JsonMap } from '../../util/parse';
+import { isOwn } from '../totals/question_marks';
 import { type Held, scriptIdOf } from './held';
 
 interface Entry {
@@ -15,9 +16,10 @@ const entries = new Map<string, Entry>();
 const keyOf = (held: Held) =>
   `${Api.userId} ${held.is} ${held.is === 'answer' ? asId(held.record.id) : scriptIdOf(held)}`;
 
-const marksIn = ({ record }: Held): string =>
+/** What another teacher gives for other questions of the script changes nothing of one's own. */
+const marksIn = (record: JsonMap): string =>
   JSON.stringify(
-    [record, record.part, ...asList(record.answers).map(asMap)].map((of) => {
+    [record, record.part, ...asList(record.answers).map(asMap).filter(isOwn)].map((of) => {
       const { awarded, comment, chips, manual_total, readonly, part, round, first_marks } =
         asMap(of);
       const key = typeof part === 'string' ? part : null;
@@ -25,14 +27,18 @@ const marksIn = ({ record }: Held): string =>
     }),
   );
 
+/** Whether the script, as it is now, has the marks with which it was opened. */
+export const hasSameMarks = ({ record }: Held, now: JsonMap): boolean =>
+  marksIn(record) === marksIn(now);
+
 /** Nothing once the backend has other marks than before: somebody has given them meanwhile. */
 export function entryOf(held: Held): unknown {
   const entry = entries.get(keyOf(held));
-  return entry?.over === marksIn(held) ? entry.entered : undefined;
+  return entry?.over === marksIn(held.record) ? entry.entered : undefined;
 }
 
 export const keepEntry = (held: Held, entered: unknown): void =>
-  void entries.set(keyOf(held), { over: marksIn(held), entered });
+  void entries.set(keyOf(held), { over: marksIn(held.record), entered });
 
 /** It was handed in, is with its student, or has been taken back. */
 export const dropEntry = (held: Held): void => void entries.delete(keyOf(held));

@@ -5,11 +5,19 @@ import { currentSnack } from '../../kit/layers/messenger';
 import { HttpFailure } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { Grading } from './grading';
+import { scriptIdOf } from './held';
 
 /** What was asked of the backend, in order. */
 let asked: string[];
 let replies: JsonMap[];
 let inkArrives: boolean;
+
+const noLine = new HttpFailure('connectionError', {
+  method: 'POST',
+  path: '',
+  query: {},
+  headers: {},
+});
 
 const wait = () => new Promise((done) => setTimeout(done, 10));
 
@@ -120,9 +128,7 @@ test('marks that arrived though no answer came are not handed in again', async (
   const { grading } = open();
   replies = [script(1)];
   await settle(grading.nextScript());
-  const request = { method: 'POST', path: '', query: {}, headers: {} };
-  const failure = new HttpFailure('connectionError', request);
-  const send = vi.fn().mockRejectedValue(failure);
+  const send = vi.fn().mockRejectedValue(noLine);
   replies = [script(2)];
   await settle(grading.save({ send, hasArrived: () => true, note: '7 নম্বর সংরক্ষিত' }));
   expect(send).toHaveBeenCalledTimes(1);
@@ -257,6 +263,82 @@ test('a second press on marks for old photos gives none to the new ones', async 
   expect(asked).toEqual(['claim 1', 'ink', 'marks']);
 });
 
+test('a script that was left without a line is given back once there is one, unless it is open again', async () => {
+  const skip = vi.spyOn(tools.calls, 'checkerSkipScript');
+  const dead = () => {
+    asked.push('lost');
+    return Promise.reject(noLine);
+  };
+  const leave = async (id: number) => {
+    const { grading } = open();
+    replies = [script(id)];
+    await settle(grading.nextScript());
+    asked = [];
+    skip.mockImplementationOnce(dead);
+    grading.leave();
+    await settle();
+  };
+  await leave(21);
+  expect(asked).toEqual(['ink', 'lost']);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(asked).toEqual(['ink', 'lost', 'ink', 'skip script 21']);
+
+  await leave(22);
+  replies = [script(22)];
+  await settle(open().grading.nextScript());
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(asked).not.toContain('skip script 22');
+  skip.mockRestore();
+});
+
+test('a script that is opened again while it is being given back stays with its teacher', async () => {
+  const { grading } = open();
+  replies = [script(23)];
+  await settle(grading.nextScript());
+  let land = () => {};
+  const skip = vi.spyOn(tools.calls, 'checkerSkipScript').mockImplementationOnce(
+    () =>
+      new Promise((done) => {
+        land = () => done(undefined);
+      }),
+  );
+  grading.leave();
+  await vi.advanceTimersByTimeAsync(6000);
+  replies = [script(23)];
+  await settle(grading.nextScript());
+  asked = [];
+  land();
+  await settle();
+  expect(asked).toEqual(['claim 23']);
+  skip.mockRestore();
+});
+
+test('ink takes the script again that another device has given back, while it is open here', async () => {
+  const { grading } = open();
+  replies = [script(24)];
+  await settle(grading.nextScript());
+  const read = vi.spyOn(CheckerApi, 'checkerSubmission').mockResolvedValue({ pages: [] });
+  const saves = grading.savesOf(grading.state.now.held!);
+  await settle(saves.onRead!(240));
+  grading.leave();
+  await settle(saves.onRead!(240));
+  expect(read.mock.calls.map(([, options]) => options)).toEqual([
+    { claim: true },
+    { claim: false },
+  ]);
+  read.mockRestore();
+});
+
+test('who asks for the exam’s scripts at the same time gets one reply', async () => {
+  const { grading } = open();
+  const list = vi.spyOn(tools.calls, 'checkerScripts');
+  await settle(grading.scripts(), grading.scripts());
+  expect(list).toHaveBeenCalledTimes(1);
+  await settle(grading.scripts());
+  expect(list).toHaveBeenCalledTimes(2);
+  list.mockRestore();
+});
+
 test('a script that is opened again is not given away by its page before', async () => {
   const [first, again] = [open(9), open(9)];
   replies = [script(9).script as JsonMap, script(9).script as JsonMap];
@@ -284,6 +366,17 @@ test('only the script that the question was about goes back to its student', asy
   await settle(grading.sendBack(grading.state.now.held!, 'ঝাপসা'));
   expect(grading.state.now).toMatchObject({ held: null, busy: false });
   expect(grading.state.now.error).toContain('no line');
+});
+
+test('a script is with its student though no answer told so', async () => {
+  const { grading } = open();
+  replies = [script(1), noLine as never, script(2)];
+  await settle(grading.nextScript());
+  const list = vi.spyOn(tools.calls, 'checkerScripts');
+  list.mockResolvedValueOnce({ scripts: [{ id: 1, status: 'RETURNED' }] } as never);
+  await settle(grading.sendBack(grading.state.now.held!, 'ঝাপসা'));
+  expect(scriptIdOf(grading.state.now.held!)).toBe(2);
+  list.mockRestore();
 });
 
 test('a single script closes the page once it is finished', async () => {

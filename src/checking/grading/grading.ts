@@ -2,18 +2,30 @@ import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
 import { steadyNow } from '../../device/steady_clock';
 import { loadPhotosAhead } from '../../ink/picture/photos';
-import { isWaitingInkKept, openPages, sendWaitingInk } from '../../ink/saving/waiting_ink';
+import { SURE } from '../../ink/saving/last_known';
+import type { InkSaves } from '../../ink/saving/page_sends';
+import { savesOf } from '../../ink/saving/script_saves';
+import {
+  isWaitingInkKept,
+  joinPages,
+  openPages,
+  sendWaitingInk,
+} from '../../ink/saving/waiting_ink';
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
 import { type Asked, askedNow } from '../../kit/page/again';
 import { errorMessage, HttpFailure, Refusal, withLimit } from '../../util/failure';
-import { asId, asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
+import { asId, asInt, asList, asRecords, asText, isMap, type JsonMap } from '../../util/parse';
+import { surely } from '../../util/surely';
 import { Value } from '../../util/value';
 import { leaveScript, scriptsLeft } from '../../widgets/scripts/left_scripts';
 import { dropEntry } from './entries';
 import { type ExamSetup, NO_SETUP, readMe, readSetup } from './exam_setup';
 import { type Held, scriptIdOf } from './held';
 import { LookAhead } from './look_ahead';
+import { oneReply } from './one_reply';
+import { NEWS, newsOf } from './script_news';
 import { Stopwatch } from './stopwatch';
+import { finishScript, giveScriptBack, takeScript } from './taken_scripts';
 
 /** The question paper, or the answer key. */
 export type PaperTab = 'q' | 'a';
@@ -53,6 +65,8 @@ interface Giving {
   send: (seconds: number) => Promise<JsonMap>;
   /** Whether the script, as it is now, has exactly these marks: the answer may have been lost. */
   hasArrived: (script: JsonMap) => boolean;
+  /** Whether the teacher has seen what is sent: the pages may have got marks from another device. */
+  isSeen?: () => boolean;
   /** Tells of it afterwards. */
   note?: string;
 }
@@ -60,19 +74,8 @@ interface Giving {
 /** So long somebody waits to hear what became of marks, or until the others may have a script. */
 const PATIENCE = 5000;
 
-const NEW_PHOTOS = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — পাতাগুলো আবার দেখে নম্বর দিন।';
-const NOT_TAKEN = 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — আগের উত্তরের নম্বর নেওয়া হয়নি।';
-
-/** Whoever presses this soon after other photos have come, in milliseconds, means the old ones. */
+/** Whoever presses this soon after something else has come, in milliseconds, means what was there before. */
 const BLINK = 700;
-
-/** So long, in milliseconds, nobody else gets a script that is open: its pages are still the same. */
-const LONG_OPEN = 15 * 60_000;
-
-const pageIds = ({ pages }: JsonMap): string =>
-  asList(pages)
-    .map((page) => asId(asMap(page).id))
-    .join();
 
 /** Where the backend has said no to the marks themselves, they are not there. */
 const mayHaveArrived = (failure: unknown): boolean =>
@@ -108,17 +111,20 @@ export class Grading {
    * there is no other.
    */
   readonly skipped = new Set<number>();
+  /** Grows when the pages that lie open were read anew: any of them may have other ink. */
+  readonly joined = new Value(0);
   readonly #watch = new Stopwatch();
   readonly #ahead: LookAhead;
   #turn = 0;
   /** The script that nobody else gets, because it has been opened here. */
   #taken: number | null = null;
-  /** When the pages of that script were asked for; -Infinity, as good as never, once marks were refused. */
+  /** When that script was asked for last. */
   #knownAt = -Infinity;
   /** Ink has found no photo: whatever lies open is not what its student has sent. */
   #isPhotoGone = false;
-  /** When other photos took the place of those that lay open. */
-  #renewedAt = -Infinity;
+  /** What was said when something else was shown in place of marks that were to go out. */
+  #renewed = { at: -Infinity, told: '' };
+  readonly #list = oneReply(() => this.tools.calls.checkerScripts(this.about.examId));
   #acting: Promise<void> = Promise.resolve();
 
   constructor(
@@ -184,10 +190,13 @@ export class Grading {
     }
   };
 
-  /** Every script of the exam. */
+  /**
+   * Every script of the exam. Whoever is back from one asks for them, and so does the page because that one
+   * was given back: one reply is for both.
+   */
   readonly scripts = async (): Promise<JsonMap> => {
     await scriptsLeft();
-    return this.tools.calls.checkerScripts(this.about.examId);
+    return this.#list();
   };
 
   /** The next answer to one question, or to any. */
@@ -202,24 +211,19 @@ export class Grading {
    * Hands marks in, all ink before them, and opens what comes next. Fails as the request does; then
    * everything is as it was. While something else is under way it does nothing.
    */
-  readonly save = ({ send, hasArrived, note }: Giving): Promise<void> =>
+  readonly save = ({ send, note, ...about }: Giving): Promise<void> =>
     this.#onHeld(async (held) => {
-      if (steadyNow() - this.#renewedAt < BLINK) return;
+      if (steadyNow() - this.#renewed.at < BLINK) throw new Refusal(this.#renewed.told);
       // What was said of the try before is over.
       currentSnack.now = null;
       this.#watch.stop();
-      await this.tools.sendInk();
-      await this.#needSamePages(held);
-      const askedAt = steadyNow();
-      const reply = await send(this.#watch.seconds).catch(async (failure: unknown) => {
-        if (await this.#isGiven(held, hasArrived, failure)) return null;
-        this.#knownAt = -Infinity;
+      const { askedAt, reply } = await this.#give(held, send, about).catch((failure: unknown) => {
         // A teacher who has left the page meanwhile reads why the marks were refused all the same.
         if (!this.page.shown) showSnack(errorMessage(failure), { seconds: 8 });
         throw failure;
       });
       dropEntry(held);
-      this.#taken = null;
+      this.#finishTaken();
       if (!this.page.shown && note !== undefined) showSnack(note);
       if (this.isSingle) return this.#finish(true, note);
       if (note !== undefined) this.#change({ note });
@@ -227,29 +231,63 @@ export class Grading {
       else await this.#next(held.is);
     });
 
-  /**
-   * While a script lies open for long, another teacher may give it back and its student send other photos:
-   * those are opened in place of marks for the old ones.
-   */
-  async #needSamePages(held: Held): Promise<void> {
+  async #give(held: Held, send: Giving['send'], about: Omit<Giving, 'send' | 'note'>) {
+    await this.tools.sendInk();
+    await this.#needSame(held, about);
     const askedAt = steadyNow();
-    let told = NEW_PHOTOS;
-    if (held.is === 'answer') {
-      if (!this.#isPhotoGone) return;
-      await this.#next('answer');
-      // Another answer can come: this student may not have sent new photos yet, or others are first in line.
-      if (this.state.now.held?.record.id !== held.record.id) told = NOT_TAKEN;
-    } else {
-      if (!this.#isPhotoGone && askedAt - this.#knownAt < LONG_OPEN) return;
-      const claimed = this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
-      // Where it can't be had the marks are refused too, and that tells why.
-      const script = await withLimit(claimed, PATIENCE).catch(() => null);
-      if (!script || pageIds(script) === pageIds(held.record)) return;
-      this.#open('script', { script }, askedAt);
-    }
-    this.#renewedAt = steadyNow();
-    showSnack(told, { seconds: 8 });
+    const reply = await send(this.#watch.seconds).catch(async (failure: unknown) => {
+      if (await this.#isGiven(held, about.hasArrived, failure)) return null;
+      throw failure;
+    });
+    return { askedAt, reply };
+  }
+
+  /** Before anything is said of a script's pages: takes over what was done there from another device. */
+  readonly look = (about: Pick<Giving, 'hasArrived' | 'isSeen'>): Promise<void> =>
+    this.#onHeld(async (held) => {
+      await this.tools.sendInk();
+      await this.#needSame(held, about);
+    });
+
+  /**
+   * Nobody gives marks for what is not there any more. Another teacher may have given the script back, and
+   * its student sent other photos; the same teacher may have marked it on another device. What there is
+   * now is shown in place of marks that go out, and the next press sends them.
+   */
+  async #needSame(held: Held, about: Partial<Giving>): Promise<void> {
+    const news = await (held.is === 'answer'
+      ? this.#newAnswer(held)
+      : this.#newInScript(held, about));
+    if (!news) return;
+    const told = NEWS[news];
+    this.#renewed = { at: steadyNow(), told };
+    // Where the item is opened anew, the words of the failure go with the one before.
+    if (news !== 'sum') showSnack(told, { seconds: 8 });
     throw new Refusal(told);
+  }
+
+  /** Where its photos have gone, opens what comes now. */
+  async #newAnswer(held: Held): Promise<keyof typeof NEWS | null> {
+    if (!this.#isPhotoGone) return null;
+    await this.#next('answer');
+    // Another answer can come: this student may not have sent new photos yet, or others are first in line.
+    return this.state.now.held?.record.id === held.record.id ? 'photos' : 'gone';
+  }
+
+  /** Takes over what other devices have drawn; where more than that is new, opens the script anew. */
+  async #newInScript(held: Held, about: Partial<Giving>): Promise<keyof typeof NEWS | null> {
+    const askedAt = steadyNow();
+    if (!this.#isPhotoGone && askedAt - this.#knownAt < SURE) return null;
+    const script = await this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
+    const news = newsOf(held, script);
+    if (news === 'photos' || (news === 'marks' && !about.hasArrived?.(script))) {
+      this.#open('script', { script }, askedAt);
+      return news;
+    }
+    this.#knownAt = askedAt;
+    joinPages(held.pages, asRecords(script.pages), askedAt);
+    this.joined.now += 1;
+    return about.isSeen?.() === false ? 'sum' : null;
   }
 
   /**
@@ -261,8 +299,14 @@ export class Grading {
     this.#isPhotoGone = true;
     if (held.is === 'answer') return;
     // While marks are being handed in this does nothing: `save` looks at the photos itself.
-    await this.#once(() => this.#needSamePages(held)).catch(() => {});
+    await this.#once(() => this.#needSame(held, {})).catch(() => {});
   };
+
+  /** How the ink on its pages is saved. */
+  savesOf(held: Held): InkSaves {
+    const isOpen = () => this.page.shown && this.state.now.held === held;
+    return { ...savesOf(scriptIdOf(held), isOpen), onGone: () => this.photoGone(held) };
+  }
 
   /** Looks before it says no: the marks may be there, though no answer came. */
   async #isGiven(held: Held, hasArrived: Giving['hasArrived'], failure: unknown): Promise<boolean> {
@@ -303,9 +347,16 @@ export class Grading {
     await this.#onHeld(async (now) => {
       if (now !== held) return;
       await this.tools.sendInk();
-      await this.tools.calls.checkerReturn(scriptIdOf(held), reason);
+      const id = scriptIdOf(held);
+      await surely(
+        `return ${id}`,
+        () => this.tools.calls.checkerReturn(id, reason),
+        this.scripts,
+        ({ scripts }) =>
+          asRecords(scripts).some((row) => row.id === id && row.status === 'RETURNED'),
+      );
       dropEntry(held);
-      this.#taken = null;
+      this.#finishTaken();
       isBack = true;
     });
     if (!isBack || !this.page.shown) return;
@@ -339,6 +390,12 @@ export class Grading {
     await this.tools.sendInk();
     const passed = this.tools.calls.checkerSkip(asId(record.id) ?? 0);
     await withLimit(passed, PATIENCE).catch(() => {});
+    this.#finishTaken();
+  }
+
+  /** The backend has let go of it by itself. */
+  #finishTaken(): void {
+    if (this.#taken !== null) finishScript(this.#taken);
     this.#taken = null;
   }
 
@@ -346,8 +403,7 @@ export class Grading {
     const taken = this.#taken;
     if (taken === null) return;
     this.#taken = null;
-    await this.tools.sendInk();
-    await withLimit(this.tools.calls.checkerSkipScript(taken), PATIENCE).catch(() => {});
+    await withLimit(giveScriptBack(taken, this.tools), PATIENCE).catch(() => {});
   }
 
   #finish(result?: true, told?: string): void {
@@ -425,6 +481,7 @@ export class Grading {
     // Who leaves an answer unmarked keeps its script, until another one is opened.
     if (this.#taken !== null && this.#taken !== scriptId) void this.#giveBack();
     this.#taken = scriptId;
+    takeScript(scriptId);
     this.#knownAt = askedAt;
     this.#isPhotoGone = false;
     const pages = asList(held.record.pages).filter(isMap);

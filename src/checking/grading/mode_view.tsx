@@ -12,8 +12,9 @@ import { type Held, isTotal } from './held';
  * next one begins anew; the viewer has no key, so that the pen stays in the hand.
  *
  * It gives back through `grading`, whose `state` it reads by `useValue`:
- * - `save(send, note)` sends the marks by the request that `send` makes, all ink before them, and lays
- *   the next item on the table. It fails as the request does: say why, and keep what was entered.
+ * - `save({ send, hasArrived })` sends the marks by the request that `send` makes, all ink before them, and
+ *   lays the next item on the table. It fails as the request does, and where the script has got other
+ *   photos or marks meanwhile, which are then shown: say why, and keep what was entered.
  *   A total names `grading.skipped`, and asks for a next script unless `grading.isSingle`.
  * - `skip()`, `skip(note)` and `leave()` are the ways out; the page's bar gives scripts back.
  *

@@ -1,23 +1,20 @@
 import './script_viewer.css';
 import { Maximize } from 'lucide-react';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { PageMarker } from '../../ink/marker/page_marker';
 import { pageLabel } from '../../ink/model/page_ink';
 import { openPagesFullscreen } from '../../ink/pages/open_pages';
 import { PageStrip } from '../../ink/pages/page_strip';
-import { savesOf } from '../../ink/saving/script_saves';
 import { Box } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { asText, type JsonMap } from '../../util/parse';
 import type { Grading } from './grading';
-import { type Held, scriptIdOf } from './held';
+import type { Held } from './held';
 
 interface Props {
   grading: Grading;
   held: Held;
-  /** The teacher, where others' ink has to stay as it is. Without one, all ink is one's own. */
-  meId?: number | null;
   /** Hears the pages after each change of their ink. */
   onPages?: (pages: readonly JsonMap[]) => void;
   /** Opens with the pen in the hand. */
@@ -31,8 +28,8 @@ interface Props {
  * the next, and with it the tool in the teacher's hand.
  */
 export function ScriptViewer(props: Props) {
-  const { grading, held, meId = null, onPages, startDrawing = false, hasTotal } = props;
-  const { setup, busy } = useValue(grading.state);
+  const { grading, held, onPages, startDrawing = false, hasTotal } = props;
+  const { setup, busy, meId } = useValue(grading.state);
   const [known, setKnown] = useState(held);
   const [pages, setPages] = useState(held.pages);
   const [at, setAt] = useState(0);
@@ -43,6 +40,15 @@ export function ScriptViewer(props: Props) {
     setAt(0);
   }
 
+  const changed = () => {
+    if (grading.state.now.held !== held) return;
+    // The same pages in a new array, so that what depends on their ink is drawn anew.
+    setPages([...pages]);
+    onPages?.(pages);
+  };
+  const joined = useEffectEvent(changed);
+  useEffect(() => grading.joined.watch(() => joined()), [grading]);
+
   const page = pages[at];
   if (!page) return <NoPages />;
 
@@ -52,15 +58,8 @@ export function ScriptViewer(props: Props) {
     setAt(at + step);
     return true;
   };
-  const changed = () => {
-    if (grading.state.now.held !== held) return;
-    // The same pages in a new array, so that what depends on their ink is drawn anew.
-    setPages([...pages]);
-    onPages?.(pages);
-  };
   const tools = {
-    ...savesOf(scriptIdOf(held)),
-    onGone: () => grading.photoGone(held),
+    ...grading.savesOf(held),
     canDraw: setup.canAnnotate,
     meId,
     startDrawing,

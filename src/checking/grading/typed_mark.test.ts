@@ -8,8 +8,8 @@ test.each([
   ['20', 20],
   ['20.01', null],
   ['-1', null],
-  ['7,5', null],
-  ['7½', null],
-  ['1e1', null],
+  ['7,5', 7.5],
+  ['৭½', 7.5],
+  ['সাত', null],
   ['', null],
 ])('the typed mark %s is %s of 20', (typed, mark) => expect(readTypedMark(typed, 20)).toBe(mark));

@@ -1,10 +1,7 @@
-import { ascii } from '../../util/digits';
+import { parseMarkText } from '../../ink/model/marks';
 
-const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)$/;
-
-/** A mark as it was typed, in either kind of digits; null for what is none, or not from 0 to `most`. */
+/** A mark as it was typed, read as the labels on the pages are; null for what is none, or above `most`. */
 export function readTypedMark(typed: string, most: number): number | null {
-  const text = ascii(typed.trim());
-  const mark = DECIMAL.test(text) ? Number(text) : Number.NaN;
-  return mark >= 0 && mark <= most ? mark + 0 : null;
+  const mark = parseMarkText(typed);
+  return mark !== null && mark <= most ? mark : null;
 }

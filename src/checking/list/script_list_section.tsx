@@ -7,7 +7,7 @@ import { Text } from '../../kit/look/text';
 import { useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { errorMessage, HttpFailure } from '../../util/failure';
-import { asFlag, asMap, asRecords, asText, type JsonMap } from '../../util/parse';
+import { asFlag, asInt, asList, asMap, asRecords, asText, type JsonMap } from '../../util/parse';
 import { ScriptRowTile } from '../../widgets/scripts/script_row_tile';
 import { ScriptFigures } from './script_figures';
 
@@ -50,6 +50,13 @@ const isMissing = (failure: unknown) => failure instanceof HttpFailure && failur
 
 const isReturned = ({ status }: JsonMap) => asText(status) === 'RETURNED';
 
+/** All first marks are there, and a second examiner has it. */
+const isAtSecond = ({ open, parts }: JsonMap): boolean =>
+  asFlag(open) &&
+  asList(parts)
+    .map(asMap)
+    .some(({ round, approved }) => asInt(round) === 2 && !asFlag(approved));
+
 const FILTERS = [
   { value: 'all', label: 'সব', isWanted: () => true },
   { value: 'open', label: 'বাকি', isWanted: (row: JsonMap) => asFlag(row.open) },
@@ -73,7 +80,7 @@ function ScriptList({ reply, onOpen }: { reply: JsonMap; onOpen: Props['onOpen']
   return (
     <Column gap={14} padding={[8, 0, 24, 0]}>
       <Text heading={2}>খাতার তালিকা ও হিসাব</Text>
-      <ScriptFigures of={asMap(reply.summary)} />
+      <ScriptFigures of={asMap(reply.summary)} atSecond={rows.filter(isAtSecond).length} />
       <Chips
         label="খাতার তালিকা ও হিসাব"
         choices={FILTERS}

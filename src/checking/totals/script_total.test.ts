@@ -16,12 +16,13 @@ beforeEach(() => {
   vi.stubGlobal('document', { visibilityState: 'visible' });
 });
 afterEach(() => {
+  vi.useRealTimers();
   vi.restoreAllMocks();
   vi.unstubAllGlobals();
 });
 
-/** A teacher has this script open; `skipped` hears what was passed over. */
-async function open(record: JsonMap) {
+/** A teacher has this script open; `skipped` hears what was passed over. Later the backend has it `now`. */
+async function open(record: JsonMap, now: () => JsonMap = () => ({})) {
   const script = { submission: { id: 5 }, student: { label: 'তানিয়া' }, total_max: 20, ...record };
   const replies: JsonMap[] = [{ script }, { script: null }];
   const skipped: number[] = [];
@@ -32,6 +33,7 @@ async function open(record: JsonMap) {
       calls: {
         ...CheckerApi,
         checkerNextScript: async () => replies.shift()!,
+        checkerSubmission: async () => ({ ...script, ...now() }),
         checkerSkipScript: async (id) => void skipped.push(id),
         checkerScripts: async () => ({}),
       },
@@ -131,6 +133,33 @@ test('pages without ink are asked about by the ink that is there now', async () 
   // A dialog that outlived its script says nothing about the next one.
   await total.submit(asked.mockResolvedValue('leave'));
   expect(skipped).toEqual([5]);
+});
+
+test('marks that were written with another device are seen before a total goes out', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] });
+  const pages = (...marks: string[][]) => marks.map((of, id) => ({ id: 50 + id, ...page(...of) }));
+  let now: JsonMap = {};
+  const { grading, total, send } = await open({ pages: pages(['৫'], []) }, () => now);
+  now = { pages: pages(['৫'], ['৪']) };
+  vi.advanceTimersByTime(4000);
+  await total.submit(ask);
+  expect([send.mock.calls.length, ask.mock.calls.length]).toEqual([0, 0]);
+  expect(total.state.now).toMatchObject({ text: '9', isSum: true });
+  expect(total.state.now.message).toContain('নতুন মোট');
+
+  // The second half of a double press has not seen it either.
+  await total.submit(ask);
+  expect(send).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(1000);
+  now = { pages: pages(['৫'], ['৪']), manual_total: 7 };
+  vi.advanceTimersByTime(4000);
+  await total.submit(ask);
+  expect(send, 'a total that was given there is seen first, too').not.toHaveBeenCalled();
+  const shown = grading.state.now.held!;
+  expect(shown.record.manual_total).toBe(7);
+  vi.advanceTimersByTime(1000);
+  await new ScriptTotal(grading, shown, 7).submit(ask);
+  expect(send.mock.lastCall).toMatchObject([5, { total: 7 }]);
 });
 
 test('a part is sent with its round and never asked about; a failure keeps the total', async () => {

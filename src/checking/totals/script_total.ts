@@ -81,21 +81,30 @@ export class ScriptTotal {
     this.#change({ message });
     if (total === null || message !== null) return;
     const student = asText(asMap(held.record.student).label) || 'খাতা';
-    if (!part && ink.missed.length > 0) {
-      const answer = await ask(ink.missed);
-      if (grading.state.now.held !== held) return;
-      if (answer === 'leave') {
-        const left = bn(ink.missed.length);
-        return grading.skip(`${student} — ${left} পাতা অন্যের জন্য রাখা হলো`);
-      }
-      if (answer !== 'submit') return;
-    }
     const whose = part ? `${student} (${asText(part.label)})` : student;
+    const about = {
+      hasArrived: (script: JsonMap) => givenTotal(script, part) === total,
+      isSeen: () => {
+        this.inkChanged(held.pages);
+        return this.state.now.text === text;
+      },
+    };
     try {
+      if (!part && ink.missed.length > 0) {
+        await grading.look(about);
+        const { missed } = this.state.now.ink;
+        const answer = missed.length > 0 ? await ask(missed) : 'submit';
+        if (grading.state.now.held !== held) return;
+        if (answer === 'leave') {
+          const left = bn(missed.length);
+          return await grading.skip(`${student} — ${left} পাতা অন্যের জন্য রাখা হলো`);
+        }
+        if (answer !== 'submit') return;
+      }
       await grading.save({
         send: (seconds) => this.#send(total, seconds),
-        hasArrived: (script) => givenTotal(script, part) === total,
         note: `${whose} — ${markText(total)} নম্বর সংরক্ষিত`,
+        ...about,
       });
     } catch (failure) {
       this.#change({ message: errorMessage(failure) });

@@ -22,7 +22,6 @@ export function TotalView({ grading, held }: ModeProps) {
       <ScriptViewer
         grading={grading}
         held={held}
-        meId={meId}
         onPages={total.inkChanged}
         // Where nothing is left to mark, a finger that scrolls must leave no ink.
         startDrawing={!isRead}

@@ -42,7 +42,6 @@ function RedeemDialog({ close }: { close: () => void }) {
       title="কী দিয়ে কোর্স চালু করুন"
       onSubmit={redeem}
       byEnter
-      leavable
       actions={
         <>
           <CancelButton onPress={close} />

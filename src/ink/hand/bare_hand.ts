@@ -53,7 +53,7 @@ export class BareHand {
     this.#down.set(id, at);
     if (this.#pinch) {
       const [a, b] = this.#down.values();
-      this.#pinch.move(a!, b!, true);
+      this.#pinch.move(a!, b!);
       return;
     }
     this.#speed.add(at, time);

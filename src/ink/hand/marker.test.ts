@@ -77,6 +77,16 @@ test('after a stylus a single finger does nothing, and two still zoom', () => {
   expect(marker.view.scale).toBeCloseTo(2);
 });
 
+test('two fingers leave the page in its room, also with the pen in the hand', () => {
+  const { marker, pointer } = takeMarker();
+  const [a, b] = [pointer(1).down(100, 200), pointer(2).down(160, 200)];
+  a.move(290, 240);
+  b.move(350, 240);
+  a.up();
+  b.up();
+  expect(marker.view.place.now).toMatchObject({ scale: 1, x: 0, y: 0 });
+});
+
 test('the hand that rests on the page beside a stylus changes nothing', () => {
   const { marker, pointer } = takeMarker();
   const palm = pointer(1).down(200, 300).move(205, 300);

@@ -136,7 +136,7 @@ export class PageView {
     const now = edgesOf(this.sheet, home);
     const read = edges && edges.top < 0 ? edges.top / (edges.bottom - edges.top) : null;
     const y = read === null ? 0 : read * (now.bottom - now.top) - now.top;
-    this.show(read === null ? home : held(this.sheet, moved(home, { x: 0, y })));
+    this.showInRoom(moved(home, { x: 0, y }));
   }
 
   #homeView(bottom = false): View {
@@ -152,6 +152,15 @@ export class PageView {
     if (scale === now.scale && x === now.x && y === now.y) return;
     this.place.now = { scale, x, y, slide };
     this.#stir();
+  }
+
+  /** The same as near as the edges of the room allow: a page that is pushed out of it is hard to find again. */
+  showInRoom(view: View): void {
+    this.show(this.#inRoom(view));
+  }
+
+  #inRoom(view: View): View {
+    return this.sheet ? held(this.sheet, view) : view;
   }
 
   /** Something covers this part of the room: the place of the page is seen above it, or beside it. */
@@ -177,7 +186,7 @@ export class PageView {
     const { width, height } = this.sheet.shown;
     const x = (before.x - now.x) * width * this.scale;
     const y = (before.y - now.y) * height * this.scale;
-    this.show(held(this.sheet, moved(this.place.now, { x, y })));
+    this.showInRoom(moved(this.place.now, { x, y }));
   }
 
   /** The page is pulled out of its place. */
@@ -199,7 +208,8 @@ export class PageView {
 
   glideTo(view: View): void {
     const from = this.place.now;
-    this.#turning.ease((part) => this.show(between(from, view, part)));
+    const to = this.#inRoom(view);
+    this.#turning.ease((part) => this.show(between(from, to, part)));
   }
 
   /** The page comes to its place from so far below it, or from where it has been pulled to. */

@@ -1,5 +1,5 @@
 import type { PageView } from './page_view';
-import { distance, held, middle, moved, type Point, type View, zoomed } from './placement';
+import { distance, middle, moved, type Point, type View, zoomed } from './placement';
 
 /** Two fingers on the page: they zoom and move it, and a swipe of both may turn it. */
 export class Pinch {
@@ -22,16 +22,13 @@ export class Pinch {
     this.#ends = view.ends;
   }
 
-  /** With `inRoom` the page keeps to the edges of its room. */
-  move(a: Point, b: Point, inRoom = false): void {
+  move(a: Point, b: Point): void {
     const focus = middle(a, b);
     const factor = Math.max(1, distance(a, b)) / this.#apart;
     if (distance(focus, this.#focus) > 12 || Math.abs(factor - 1) > 0.08) this.went = true;
     this.#now = focus;
     const by = { x: focus.x - this.#focus.x, y: focus.y - this.#focus.y };
-    const view = zoomed(moved(this.#from, by), focus, factor);
-    const { sheet } = this.#view;
-    this.#view.show(inRoom && sheet ? held(sheet, view) : view);
+    this.#view.showInRoom(zoomed(moved(this.#from, by), focus, factor));
   }
 
   /** The step to another page that this swipe asked for, or 0. */

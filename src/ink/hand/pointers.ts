@@ -8,6 +8,9 @@ import { readTouch } from './touch';
 /** A notch of a wheel that counts lines or pages, in pixels. */
 const UNITS = [1, 40, 800];
 
+/** A photo that could not be had is a button. */
+const isOnButton = ({ target }: Event): boolean => (target as Element).closest('button') !== null;
+
 /** Follows every pointer on the page, and gives each to who it is for. */
 export function followPointers(marker: Marker, area: HTMLElement): () => void {
   const { view } = marker;
@@ -33,8 +36,7 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
   const press = (event: PointerEvent) => {
     if (down++ === 0) corner = area.getBoundingClientRect();
     marker.dismissHint();
-    // A photo that could not be had is a button.
-    const onButton = (event.target as Element).closest('button') !== null;
+    const onButton = isOnButton(event);
     if (!onButton) area.setPointerCapture(event.pointerId);
     const touch = readTouch(event, corner);
     if (touch.kind !== 'mouse') marker.hover.now = null;
@@ -57,7 +59,7 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
     if (touch.kind === 'mouse' || event.buttons === 0) marker.hover.now = touch.at;
     if (pan?.id === touch.id) {
       const { at } = touch;
-      view.show(moved(view.place.now, { x: at.x - pan.at.x, y: at.y - pan.at.y }));
+      view.showInRoom(moved(view.place.now, { x: at.x - pan.at.x, y: at.y - pan.at.y }));
       pan = touch;
       return;
     }
@@ -84,7 +86,7 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
       const { left, top } = area.getBoundingClientRect();
       const at = { x: event.clientX - left, y: event.clientY - top };
       view.hold();
-      view.show(zoomed(view.place.now, at, Math.exp(-y / 400)));
+      view.showInRoom(zoomed(view.place.now, at, Math.exp(-y / 400)));
     }
     // Some browsers turn the scroll sideways themselves.
     else if (event.shiftKey && x === 0) scrolling.by({ x: y, y: 0 });
@@ -96,6 +98,11 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
   };
   // A drag would take the photo along, and a long press ask what to do with it.
   const refuse = (event: Event) => event.preventDefault();
+  // The browser makes a mouse's press of a finger's once it has lifted: that would land on the dialog which
+  // the finger has opened, and take the focus from its field.
+  const endTouch = (event: TouchEvent) => {
+    if (event.cancelable && !isOnButton(event)) event.preventDefault();
+  };
 
   const heard = new AbortController();
   const { signal } = heard;
@@ -104,6 +111,7 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
   area.addEventListener('pointerup', release, { signal });
   area.addEventListener('pointercancel', release, { signal });
   area.addEventListener('pointerleave', leave, { signal });
+  area.addEventListener('touchend', endTouch, { signal, passive: false });
   area.addEventListener('wheel', wheel, { signal, passive: false });
   for (const name of ['contextmenu', 'dragstart']) {
     area.addEventListener(name, refuse, { signal });

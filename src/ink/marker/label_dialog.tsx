@@ -6,8 +6,9 @@ import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
+import { useUnsaved } from '../../kit/page/unsaved';
 import { bn } from '../../util/digits';
-import { MARK, NOTE, PHRASES, readLabel, withHalf } from './label_words';
+import { MARK, NOTE, PHRASES, readLabel, UNSAVED_NOTE, withHalf } from './label_words';
 
 const MARKS = Array.from({ length: 11 }, (_, mark) => mark);
 
@@ -33,6 +34,7 @@ export function LabelDialog(props: {
   const [error, setError] = useState<string>();
   const field = useRef<TextFieldHandle>(null);
   const about = isMark ? MARK : NOTE;
+  useUnsaved(!isMark && typed.trim() !== initial, UNSAVED_NOTE);
 
   const done = (text: string) => {
     const label = readLabel(text, isMark);

@@ -17,6 +17,14 @@ export const NOTE = {
   missing: 'কিছু লিখুন',
 };
 
+/** Asked of who presses beside a note that they are writing. */
+export const UNSAVED_NOTE = {
+  title: 'নোটটি না বসিয়েই বন্ধ করবেন?',
+  text: 'যা লিখেছেন তা মুছে যাবে।',
+  yes: 'বন্ধ করুন',
+  no: 'লিখতে থাকি',
+};
+
 export const PHRASES = ['বানান ভুল', 'তথ্য ভুল', 'ভালো', 'অসম্পূর্ণ', 'প্রাসঙ্গিক নয়', 'আরও ব্যাখ্যা দরকার'];
 
 /** A label's words as it keeps them, on one line; or what is wrong with them. */

@@ -35,14 +35,19 @@ export class InkStroke {
 
   /** Made once: a page of ink is written anew at each of its changes. Not for the stroke under way. */
   toJson(): JsonMap {
-    this.#json ??= {
+    this.#json ??= this.#write(this.points.flatMap(({ x, y }) => [rounded(x, 4), rounded(y, 4)]));
+    return this.#json;
+  }
+
+  /** Points that were read are written as they came: pages are compared while somebody draws on them. */
+  #write(points: readonly number[]): JsonMap {
+    return {
       c: this.color,
       w: rounded(this.width, 5),
       ...(this.highlight && { t: 'h' }),
-      p: this.points.flatMap(({ x, y }) => [rounded(x, 4), rounded(y, 4)]),
+      p: points,
       ...(this.author !== null && { a: this.author }),
     };
-    return this.#json;
   }
 
   /** Null when the value is no stroke, or a point of it is none. */
@@ -56,12 +61,14 @@ export class InkStroke {
       points.push({ x, y });
     }
     if (points.length === 0) return null;
-    return new InkStroke({
+    const stroke = new InkStroke({
       color: readColor(value.c, '#E53935'),
       width: readSize(value.w, 0.0005, 0.05, 0.005),
       points,
       highlight: value.t === 'h',
       author: readAuthor(value.a),
     });
+    stroke.#json = stroke.#write(value.p.slice(0, 2 * points.length));
+    return stroke;
   }
 }

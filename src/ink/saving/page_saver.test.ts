@@ -6,14 +6,17 @@ import { InkText } from '../model/ink_text';
 import { inkOf } from '../model/page_ink';
 import type { InkSaves } from './page_sends';
 
-let hiding: (() => void)[];
+let [hiding, showing]: (() => void)[][] = [[], []];
 vi.mock('../../device/life_cycle', () => ({
   isShown: () => true,
-  onVisible: () => {},
-  onHidden: (fn: () => void) => hiding.push(fn),
+  onVisible: (fn: () => void) => showing!.push(fn),
+  onHidden: (fn: () => void) => hiding!.push(fn),
 }));
 const hide = () => {
-  for (const fn of hiding) fn();
+  for (const fn of hiding!) fn();
+};
+const comeBack = () => {
+  for (const fn of showing!) fn();
 };
 
 /** What the device keeps over a restart. */
@@ -41,7 +44,7 @@ beforeEach(() => {
 /** A new run of the client, with a backend that answers as it is told to. */
 async function start(answer: () => Answer, after = () => 10, userId: number | null = null) {
   vi.clearAllTimers();
-  hiding = [];
+  [hiding, showing] = [[], []];
   vi.stubGlobal('window', new EventTarget());
   vi.resetModules();
   const { Api } = await import('../../api/api');
@@ -178,6 +181,24 @@ test('a page is saved once at a time; only the last save waits for nobody', asyn
   expect(places(1)).toEqual([0.1, 0.2]);
 });
 
+test('a client that is hidden twice on a slow line keeps its newest ink', async () => {
+  const times = [1000, 3000, 100];
+  const { saver, draw } = await start(
+    () => 'taken',
+    () => times.shift() ?? 10,
+  );
+  const page: JsonMap = { id: 1 };
+  saver.open(page);
+  draw(page, 0.1);
+  await soon();
+  for (const x of [0.2, 0.3]) {
+    draw(page, x);
+    hide();
+  }
+  await vi.runAllTimersAsync();
+  expect(places(1)).toEqual([0.1, 0.2, 0.3]);
+});
+
 test('ink that waited wipes out nobody else’s, and goes out by itself', async () => {
   let answer: Answer = 'lost';
   const { saver, draw, unsentPages } = await start(() => answer);
@@ -193,13 +214,42 @@ test('ink that waited wipes out nobody else’s, and goes out by itself', async 
   expect(places(1)).toEqual([0.1, 0.9]);
   expect(onScreen(page).strokes, 'it is seen here, too').toHaveLength(2);
   expect([saver.status.now, unsentPages.now.size]).toEqual(['saved', 0]);
+});
 
-  // The same teacher may have drawn there with another device: a tablet is soon at hand.
-  held.set(1, { strokes: [theirs] });
-  await vi.advanceTimersByTimeAsync(20_000);
-  draw(page, 0.3);
+test.each([
+  ['with the hand off the page', 3100, () => {}],
+  ['with the client left', 0, comeBack],
+])('what a teacher draws on a tablet meanwhile stays: %s', async (_, pause, back) => {
+  const { saver, draw, asked } = await start(() => 'taken');
+  const page: JsonMap = { id: 1 };
+  saver.open(page);
+  draw(page, 0.1);
   await soon();
-  expect(places(1)).toEqual([0.3, 0.9]);
+  const onTablet = { c: '#1F44B0', w: 0.01, p: [0.9, 0.5] };
+  held.set(1, { strokes: [...(held.get(1)!.strokes as []), onTablet] });
+  await vi.advanceTimersByTimeAsync(pause);
+  back();
+  draw(page, 0.2);
+  await soon();
+  expect(places(1)).toEqual([0.1, 0.2, 0.9]);
+  expect([asked.length, onScreen(page).strokes.length]).toEqual([2, 3]);
+});
+
+test('after a dead line ink counts once the teacher’s other device has not wiped it out', async () => {
+  let answer: Answer = 'lost';
+  const { saver, draw } = await start(() => answer);
+  const page: JsonMap = { id: 1 };
+  saver.open(page);
+  draw(page, 0.1);
+  await soon();
+  answer = 'taken';
+  window.dispatchEvent(new Event('online'));
+  await vi.advanceTimersByTimeAsync(100);
+  expect(places(1)).toEqual([0.1]);
+  held.set(1, { strokes: [{ p: [0.9, 0.5] }] });
+  expect(saver.status.now).toBe('failed');
+  await vi.runAllTimersAsync();
+  expect([places(1), saver.status.now]).toEqual([[0.1, 0.9], 'saved']);
 });
 
 test('ink outlives a restart under its owner’s name, and under no other', async () => {

@@ -14,6 +14,7 @@ import {
   withChanges,
 } from './ink_changes';
 import { isKept, type KeptInk, keepInk } from './kept_ink';
+import { LastKnown } from './last_known';
 
 /** How a screen saves the ink of its pages. Each save carries all ink that a page has. */
 export interface InkSaves {
@@ -39,11 +40,8 @@ export type SaveStatus = 'saved' | 'saving' | 'failed' | 'gone';
 /** Ink that follows within this time goes along. */
 const PAUSE = 700;
 
-/**
- * For so long a page that was read or drawn on is as it was. No other teacher gets it meanwhile, but the
- * same one may take up a tablet, draw there, and come back: that takes hardly less.
- */
-const SURE = 15_000;
+/** So long after a dead line the teacher's other devices may take to send theirs, in milliseconds. */
+const OTHERS = 2000;
 
 const NO_INK: PageInk = { strokes: [], texts: [] };
 
@@ -65,8 +63,8 @@ export interface Failures {
 /** The ink of one page on its way to the backend, whoever shows the page, and also when nobody does. */
 export class PageSends {
   readonly status = new Value<SaveStatus>('saved');
-  /** Hears what others have drawn and erased on the page that is shown. */
-  onOthers: (changes: InkChanges) => void = () => {};
+  /** Hears what others have drawn and erased on the page while somebody sees it; null while nobody does. */
+  onOthers: ((changes: InkChanges) => void) | null = null;
 
   #saves: InkSaves = {};
   /** Has its ink written into it. */
@@ -77,15 +75,15 @@ export class PageSends {
   /** What has arrived since the page was last read. */
   #arrived: InkChanges = NO_CHANGES;
   #arrivedAt = Number.NEGATIVE_INFINITY;
-  #readAt = Number.NEGATIVE_INFINITY;
-  /** Nobody knows what came of a save at this time. */
-  #doubtAt = Number.NEGATIVE_INFINITY;
+  readonly #known = new LastKnown();
   /** When the backend last had no such page. */
   #goneAt = Number.NEGATIVE_INFINITY;
   /** Ink has arrived since the page was opened. */
   #hasNews = false;
   #hasFailed = false;
   #isRefused = false;
+  /** The line was dead since ink has arrived: at its end a teacher's devices may all send at the same time. */
+  #wasLost = false;
 
   #timer: ReturnType<typeof setTimeout> | undefined;
   #isDue = false;
@@ -93,7 +91,7 @@ export class PageSends {
   #sending: Promise<void> = Promise.resolve();
   /** What the request under way carries. */
   #sent: InkChanges | null = null;
-  /** A last save that could not wait for the one under way. */
+  /** Last saves that could not wait for the one under way. */
   #beside: Promise<unknown> | null = null;
 
   /** Who drew it: after an expired session somebody else may sign in. */
@@ -124,43 +122,71 @@ export class PageSends {
     return this.#waiting.size === 0 && !this.#isSending;
   }
 
+  /** Nobody needs to wait for it: it is there, or its teacher has read why it is not. */
+  get isSettled(): boolean {
+    return this.isIdle || this.#isRefused;
+  }
+
   /**
    * The page is shown from now on, or its script has been opened. What was drawn on it and may not
    * have been there when it was asked for is on it afterwards. Answers the page's ink.
    */
   open(page: JsonMap, saves: InkSaves): PageInk {
-    this.#readAt = askedAt.get(page) ?? steadyNow();
-    if (this.#readAt > this.#arrivedAt) this.#arrived = NO_CHANGES;
-    const own = bothChanges(this.#arrived, this.#waiting);
+    const at = askedAt.get(page) ?? steadyNow();
+    const ink = inkOf(page);
+    // It may have been read since this map of it was asked for.
+    if (at >= this.#known.readAt) this.#ink = this.#withOwn(ink, at);
     this.#page = page;
-    this.#ink = withChanges(inkOf(page), own);
     this.#saves = saves;
-    if (own.size > 0) writeInk(page, this.#ink);
+    if (this.#ink !== ink) writeInk(page, this.#ink);
     return this.#ink;
+  }
+
+  /** The ink that the page had when it was asked for, with what was drawn and erased here since. */
+  #withOwn(ink: PageInk, at: number): PageInk {
+    this.#known.readAt = at;
+    if (at > this.#arrivedAt) this.#arrived = NO_CHANGES;
+    return withChanges(ink, bothChanges(this.#arrived, this.#waiting));
+  }
+
+  /** The page as the backend has it at this time: what others have done there is taken over. */
+  join(page: JsonMap, at: number, ink = inkOf(page)): void {
+    if (at < this.#known.readAt) return;
+    const others = changesBetween(this.#ink, this.#withOwn(ink, at));
+    this.#ink = withChanges(this.#ink, others);
+    if (!this.#page) return;
+    this.#page.ink_by = page.ink_by;
+    writeInk(this.#page, this.#ink);
+    if (others.size > 0) this.onOthers?.(others);
   }
 
   /** Nobody shows it any more. */
   close(): void {
-    this.onOthers = () => {};
-    this.#page = null;
+    this.onOthers = null;
     this.sendAgain();
     this.#countChange();
   }
 
   /** Ink that was drawn before the client was started anew. */
   takeUp({ changes, isRefused }: KeptInk, saves: InkSaves): void {
-    if (this.#page === null) {
+    if (this.onOthers === null) {
       this.#saves = saves;
       this.#isRefused = isRefused;
     }
     this.#waiting = bothChanges(changes, this.#waiting);
-    this.#doubtAt = steadyNow();
+    this.doubt();
     this.#hasFailed = true;
     this.#tell();
   }
 
+  /** Its teacher was away from this client, and perhaps at another one. */
+  doubt(): void {
+    this.#known.doubt();
+  }
+
   /** The page's ink is another now. */
   change(ink: PageInk): void {
+    this.#known.touch();
     this.#waiting = bothChanges(this.#waiting, changesBetween(this.#ink, ink));
     this.#ink = ink;
     if (this.#page) writeInk(this.#page, ink);
@@ -191,7 +217,7 @@ export class PageSends {
     this.#keep();
     if (!this.#isSending) this.#start(true);
     else if (this.#sent !== null && this.#sent !== this.#waiting) {
-      this.#beside = this.#post(true).catch(() => {});
+      this.#beside = Promise.allSettled([this.#beside, this.#post(true)]);
     }
   }
 
@@ -235,7 +261,8 @@ export class PageSends {
     else if (!this.#maySend) this.#keep();
     else {
       this.#isDue = true;
-      if (!this.#isSending) this.#sending = this.#sendAll(isLast);
+      if (this.#isSending) this.#tell();
+      else this.#sending = this.#sendAll(isLast);
     }
   }
 
@@ -262,22 +289,37 @@ export class PageSends {
 
   async #send(isLast: boolean): Promise<void> {
     if (this.#beside) await this.#waitBeside();
-    if (this.#isDoubtful) await this.#read();
-    if (this.#waiting.size === 0) return;
-    const sent = this.#waiting;
-    this.#sent = sent;
-    await this.#post(isLast);
-    if (this.#beside) {
-      this.#isDue = true;
-      return;
+    if (this.#known.isDoubtful) await this.#read();
+    if (this.#waiting.size > 0) {
+      const sent = this.#waiting;
+      const at = steadyNow();
+      this.#sent = sent;
+      await this.#post(isLast);
+      if (this.#beside) {
+        this.#isDue = true;
+        return;
+      }
+      if (this.#wasLost && this.#saves.onRead && !isLast) {
+        // It counts once it is still there after the others have sent theirs.
+        await new Promise((resolve) => setTimeout(resolve, OTHERS));
+        this.doubt();
+        this.#isDue = true;
+        return;
+      }
+      this.#known.sentAt = at;
+      this.#arrive(sent);
     }
-    this.#arrivedAt = steadyNow();
-    this.#arrived = bothChanges(this.#arrived, sent);
-    this.#waiting = changesAfter(this.#waiting, sent);
     this.#keep();
     this.#hasFailed = false;
+    this.#wasLost = false;
     this.#hasNews = true;
     this.failures.over();
+  }
+
+  #arrive(changes: InkChanges): void {
+    this.#arrivedAt = steadyNow();
+    this.#arrived = bothChanges(this.#arrived, changes);
+    this.#waiting = changesAfter(this.#waiting, changes);
   }
 
   /**
@@ -285,25 +327,22 @@ export class PageSends {
    * until the page is left is one change.
    */
   #countChange(): void {
-    if (!this.#hasNews || this.#page || this.#isSending) return;
+    if (!this.#hasNews || this.onOthers || this.#isSending) return;
     this.#hasNews = false;
     beginChange()();
   }
 
-  /** Which of the two came last, nobody knows. */
+  /** Which of them came last, nobody knows. */
   async #waitBeside(): Promise<void> {
-    await this.#beside;
+    for (let awaited = null; awaited !== this.#beside; ) {
+      awaited = this.#beside;
+      await awaited;
+    }
     this.#beside = null;
-    this.#doubtAt = steadyNow();
+    this.doubt();
   }
 
-  /** Somebody else may have drawn on the page since it was last known. */
-  get #isDoubtful(): boolean {
-    const knownAt = Math.max(this.#readAt, this.#arrivedAt);
-    return knownAt <= this.#doubtAt || steadyNow() - knownAt > SURE;
-  }
-
-  /** Takes the page as it is now, with what was drawn and erased here since it was known. */
+  /** Takes the page as it is now. What of the own ink has arrived there waits no longer. */
   async #read(): Promise<void> {
     const { onRead } = this.#saves;
     if (!onRead) return;
@@ -313,14 +352,10 @@ export class PageSends {
       this.#forget();
       return;
     }
-    this.#readAt = at;
-    this.#arrived = NO_CHANGES;
-    const others = changesBetween(this.#ink, withChanges(inkOf(page), this.#waiting));
-    this.#ink = withChanges(this.#ink, others);
-    if (!this.#page) return;
-    this.#page.ink_by = page.ink_by;
-    writeInk(this.#page, this.#ink);
-    if (others.size > 0) this.onOthers(others);
+    const there = inkOf(page);
+    this.join(page, at, there);
+    const missing = changesBetween(there, withChanges(there, this.#waiting));
+    this.#arrive(new Map([...this.#waiting].filter(([key]) => !missing.has(key))));
   }
 
   async #post(isLast: boolean): Promise<unknown> {
@@ -338,8 +373,9 @@ export class PageSends {
       this.#forget();
       return;
     }
-    this.#doubtAt = steadyNow();
+    this.doubt();
     this.#hasFailed = true;
+    this.#wasLost = true;
     this.#isRefused = status === 403 || status === 409;
     if (this.#isRefused) {
       this.#keep();
@@ -358,7 +394,7 @@ export class PageSends {
 
   #tell(): void {
     const isBusy = this.#waiting.size > 0 || this.#isSending;
-    if (this.#goneAt > this.#readAt) this.status.now = 'gone';
+    if (this.#goneAt > this.#known.readAt) this.status.now = 'gone';
     else this.status.now = this.#hasFailed ? 'failed' : isBusy ? 'saving' : 'saved';
   }
 }

@@ -1,24 +1,39 @@
 import { CheckerApi } from '../../api/checker_calls';
-import { asRecords, type RecordMap } from '../../util/parse';
+import { HttpFailure } from '../../util/failure';
+import { asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 import type { InkSaves } from './page_sends';
 
-/** Several pages of a script that waited are read together. */
+/** Several pages of a script that waited are read together, but none with what was asked for before. */
 const reading = new Map<number, Promise<RecordMap[]>>();
 
-function readPages(scriptId: number): Promise<RecordMap[]> {
+function readPages(scriptId: number, claim: boolean): Promise<RecordMap[]> {
   const known = reading.get(scriptId);
   if (known) return known;
-  const read = CheckerApi.checkerSubmission(scriptId)
-    .then(({ pages }) => asRecords(pages))
-    .finally(() => reading.delete(scriptId));
+  const read = readScript(scriptId, claim).then(({ pages }) => asRecords(pages));
   reading.set(scriptId, read);
+  setTimeout(() => reading.delete(scriptId));
   return read;
 }
 
-/** How the ink on a script's pages is saved, also when no screen shows them any more. */
-export const savesOf = (scriptId: number): InkSaves => ({
+async function readScript(scriptId: number, claim: boolean): Promise<JsonMap> {
+  try {
+    return await CheckerApi.checkerSubmission(scriptId, { claim });
+  } catch (failure) {
+    // Whether ink is taken there all the same, or its photo has gone, shows when it is sent.
+    const isOthers = failure instanceof HttpFailure && failure.status === 409;
+    if (claim && isOthers) return CheckerApi.checkerSubmission(scriptId);
+    throw failure;
+  }
+}
+
+/**
+ * How the ink on a script's pages is saved, also when no screen shows them any more. While `isOpen` nobody
+ * else gets the script: the same teacher may have given it back on another device.
+ */
+export const savesOf = (scriptId: number, isOpen = () => false): InkSaves => ({
   scriptId,
   onSaveInk: (pageId, strokes, texts, isLast) =>
     CheckerApi.checkerAnnotate(pageId, strokes, texts, { isLast }),
-  onRead: async (pageId) => (await readPages(scriptId)).find(({ id }) => id === pageId) ?? null,
+  onRead: async (pageId) =>
+    (await readPages(scriptId, isOpen())).find(({ id }) => id === pageId) ?? null,
 });

@@ -1,8 +1,9 @@
 import { Api } from '../../api/api';
 import { onHidden, onVisible } from '../../device/life_cycle';
+import { Retries } from '../../device/retries';
 import { showSnack } from '../../kit/layers/messenger';
 import { errorMessage, withLimit } from '../../util/failure';
-import { asId, type JsonMap } from '../../util/parse';
+import { asId, type JsonMap, type RecordMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { readKeptInk } from './kept_ink';
 import { askedAt, type Failures, PageSends } from './page_sends';
@@ -11,26 +12,21 @@ import { savesOf } from './script_saves';
 /** So long marks and the next script wait for ink. It goes on by itself. */
 const PATIENCE = 4000;
 
-/** The first try after a failure, and the pause between later ones at most, in milliseconds. */
-const [FIRST_PAUSE, LONGEST_PAUSE] = [3000, 60_000];
-
 const pages = new Set<PageSends>();
 
 /** Pages whose ink could not be sent so far. */
 export const unsentPages = new Value<ReadonlySet<number>>(new Set());
 
-let pause = FIRST_PAUSE;
-let retry: ReturnType<typeof setTimeout> | undefined;
+/** The line may be back. */
+const retries = new Retries(() => {
+  for (const page of pages) if (page.awaitsLine) page.sendAgain();
+});
+
 /** Scripts of which the teacher has read why no ink is taken. */
 const told = new Set<number | undefined>();
 
 const failures: Failures = {
-  lost() {
-    retry ??= setTimeout(() => {
-      pause = Math.min(pause * 2, LONGEST_PAUSE);
-      sendAgain();
-    }, pause);
-  },
+  lost: () => retries.lost(),
   refused({ scriptId }, failure) {
     if (told.has(scriptId)) return;
     told.add(scriptId);
@@ -39,19 +35,9 @@ const failures: Failures = {
       { seconds: 8 },
     );
   },
-  over() {
-    pause = FIRST_PAUSE;
-    sendAgain();
-  },
+  over: () => retries.over(),
   tried: ({ scriptId }) => void told.delete(scriptId),
 };
-
-/** The line may be back. */
-function sendAgain(): void {
-  clearTimeout(retry);
-  retry = undefined;
-  for (const page of pages) if (page.awaitsLine) page.sendAgain();
-}
 
 let isListening = false;
 
@@ -62,10 +48,11 @@ function listen(): void {
   onHidden(() => {
     for (const page of pages) page.sendLast();
   });
-  onVisible(sendAgain);
-  window.addEventListener('online', sendAgain);
+  onVisible(() => {
+    for (const page of pages) page.doubt();
+  });
   // Who signs in again finds what they left.
-  Api.user.watch(() => void takeUpKeptInk().then(sendAgain));
+  Api.user.watch(() => void takeUpKeptInk().then(retries.now));
 }
 
 function tellUnsent(): void {
@@ -115,7 +102,7 @@ export async function sendWaitingInk(): Promise<boolean> {
   await withLimit(takeUpKeptInk(), PATIENCE).catch(() => {});
   const own = [...pages].filter((page) => page.isOwn);
   await withLimit(Promise.all(own.map((page) => page.settle())), PATIENCE).catch(() => {});
-  return own.every(({ status, awaitsLine }) => status.now !== 'saving' && !awaitsLine);
+  return own.every(({ isSettled }) => isSettled);
 }
 
 /** Whether the ink that waits would still be there after a restart. */
@@ -146,4 +133,21 @@ export function openPages(
   // The scripts before are done with.
   for (const page of pages) if (page.isIdle && !ids.has(page.pageId)) pages.delete(page);
   return opened;
+}
+
+/** The pages that lie open have from now on what was done there on other devices, as they were read anew. */
+export function joinPages(
+  opened: readonly JsonMap[],
+  records: readonly RecordMap[],
+  at: number,
+): void {
+  for (const record of records) {
+    const page = opened.find(({ id }) => id === record.id);
+    const sends = knownSends(record.id);
+    if (sends) sends.join(record, at);
+    else if (page) {
+      Object.assign(page, { annotations: record.annotations, ink_by: record.ink_by });
+      askedAt.set(page, at);
+    }
+  }
 }

@@ -12,7 +12,7 @@ import { currentSnack, showSnack } from '../layers/messenger';
 import { Sending, usePress } from '../look/button';
 import { LayerContext, PageContext, PageFormContext, useDismissal } from '../page/page_context';
 import type { Input } from './field_handle';
-import { holdForm } from './filled_in';
+import { holdForm, sendTyped } from './filled_in';
 import { putKeyboardAway } from './keyboard';
 import { leadToRefused } from './refused_field';
 
@@ -65,8 +65,9 @@ export function SentForm({
     // What stands there of the last try would be taken for an answer to this one.
     currentSnack.now = null;
     try {
+      const hasWorked = sendTyped(form.current!);
       const sent = onSubmit();
-      return sent instanceof Promise ? sent.catch(tell) : undefined;
+      return sent instanceof Promise ? sent.then(hasWorked, tell) : undefined;
     } catch (failure) {
       tell(failure);
     }

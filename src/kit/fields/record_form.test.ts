@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { beginChange, changes } from '../../util/changes';
 import type { JsonMap } from '../../util/parse';
 import { RecordForm } from './record_form';
 
@@ -95,4 +96,63 @@ test('a reply from before a save never takes its place', async () => {
   answers[0]!({ number: 'old' });
   await slow;
   expect(setup.draftIn(setup.state.now)).toEqual({ number: 'new' });
+});
+
+test('what means something only together is saved together, and the rest apart', async () => {
+  const world = { record: { options: 'a, b', right: 'a', note: 'old' }, sent: {} };
+  const setup = new RecordForm({
+    read: async () => world.record,
+    draftOf: (record?: typeof world.record) => ({ options: '', right: '', note: '', ...record }),
+    together: [['options', 'right']],
+  });
+  await setup.load();
+  setup.type({ right: 'b' });
+  world.record = { options: 'c, d', right: 'd', note: 'new' };
+  await setup.save(async (draft) => Object.assign(world.sent, draft));
+  expect(world.sent).toEqual({ options: 'a, b', right: 'b', note: 'new' });
+
+  // Put back as it stands stored, nothing of it is a change any more.
+  await setup.load();
+  setup.type({ options: 'x' });
+  setup.type({ options: 'c, d' });
+  expect(setup.state.now.typed).toEqual({});
+});
+
+test('a form on a page shows what the page has loaded, but for what was asked before a save', async () => {
+  const newest = { name: 'a' };
+  const setup = new RecordForm({
+    known: newest,
+    read: async () => newest,
+    draftOf: ({ name = '' }: JsonMap = {}) => ({ name }),
+  });
+  const shown = () => setup.draftIn(setup.state.now).name;
+  const before = changes.ended.now;
+  setup.type({ name: ' b ' });
+  await setup.save(async () => beginChange()());
+  setup.know(newest, before);
+  expect(shown(), 'as it was saved').toBe(' b ');
+  // The backend has left it as it was.
+  setup.know(newest, changes.ended.now);
+  expect(shown()).toBe('a');
+});
+
+test('what was stored though its answer was lost is no change any more', async () => {
+  const { world, setup } = backend();
+  await setup.load();
+  setup.type({ note: 'new' });
+  const lost = async (draft: JsonMap) => {
+    world.record = draft;
+    throw new Error('no line');
+  };
+  await expect(setup.save(lost)).rejects.toThrow('no line');
+  expect(setup.state.now.typed).toEqual({ note: 'new' });
+  await setup.load();
+  expect(setup.state.now.typed).toEqual({});
+});
+
+test('one that is gone is saved by nobody', async () => {
+  const setup = new RecordForm({ known: {}, read: async () => undefined, draftOf: () => ({}) });
+  const send = vi.fn();
+  await expect(setup.save(send)).rejects.toThrow('এটি আর নেই');
+  expect(send).not.toHaveBeenCalled();
 });

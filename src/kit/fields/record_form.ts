@@ -1,4 +1,4 @@
-import { earlierChanges } from '../../util/changes';
+import { changes, earlierChanges } from '../../util/changes';
 import { Refusal } from '../../util/failure';
 import { isSameThing } from '../../util/same';
 import { Value } from '../../util/value';
@@ -11,10 +11,14 @@ export interface FormOf<R, D> {
   known?: R;
   /** What the fields hold of a record; without one what they begin with. */
   draftOf: (record: R | undefined) => D;
-  /** The field of a key or password: the record never tells it, and a save empties it. */
+  /** The field of a key, a password or a picked file: the record never tells it, and a save empties it. */
   secret?: keyof D;
   /** Fields that mean something only together, as options and which of them is right: they are kept or taken over together. */
   together?: readonly (readonly (keyof D)[])[];
+  /** Refuses what could not be sent, before anything is asked for. */
+  check?: (draft: D, record?: R) => unknown;
+  /** Said to who saves one that is gone, where that is not because somebody has deleted it. */
+  gone?: string;
 }
 
 interface State<R, D> {
@@ -38,10 +42,16 @@ const GONE = 'এটি আর নেই — অন্য কেউ মুছে
  */
 export class RecordForm<R, D extends object> {
   readonly state: Value<State<R, D>>;
+  /** With this it could not be read the last time that it could not: the form tells it by itself. */
+  unread: unknown;
   readonly #of: FormOf<R, D>;
   /** Requests are counted: what an older one brings never takes the place of newer content. */
   #turn = 0;
   #asked = askedNow();
+  /** How many changes had ended at the last save. */
+  #saved = 0;
+  /** The record is the one from before the last save. */
+  #isOld = false;
 
   constructor(of: FormOf<R, D>) {
     this.#of = of;
@@ -77,6 +87,11 @@ export class RecordForm<R, D extends object> {
     this.#set({ typed });
   };
 
+  /** Hears the record as its page has loaded it, which was asked for when so many changes had ended. */
+  readonly know = (record: R, ended: number): void => {
+    if (ended >= this.#saved) this.#take(record);
+  };
+
   /** Asks for the record. What is typed stays; where no record comes, so does the one that was there. */
   readonly load = async (): Promise<void> => {
     await this.#read().catch(() => {});
@@ -96,6 +111,9 @@ export class RecordForm<R, D extends object> {
     this.#set({ typed: filtered(this.state.now.typed, isLeft) });
   };
 
+  /** Forgets what was typed. */
+  readonly reset = (): void => this.#set({ typed: {} });
+
   /**
    * Reads the record, and lets `send` send the fields: those that nobody touched here as they are stored by
    * then. `recordIn` finds the record in its reply, where the backend tells it.
@@ -104,16 +122,19 @@ export class RecordForm<R, D extends object> {
     send: (draft: D, record: R | undefined) => Promise<T>,
     recordIn?: (reply: T) => R,
   ): Promise<T> {
-    const { typed } = this.state.now;
+    const { typed, record } = this.state.now;
+    this.#of.check?.(this.draftIn(this.state.now), record);
     this.#set({ isSaving: true });
     try {
       // What was sent from here before belongs to the record that is read.
       if (this.#of.read) await earlierChanges();
       const before = await this.#read();
-      if (this.#of.read && before === undefined) throw new Refusal(GONE);
+      if (this.#of.read && before === undefined) throw new Refusal(this.#of.gone ?? GONE);
       const reply = await send({ ...this.#of.draftOf(before), ...typed }, before);
       // A record that was asked for before this save is an old one.
       this.#turn += 1;
+      this.#saved = changes.ended.now;
+      this.#isOld = !recordIn;
       const { secret } = this.#of;
       this.#set({
         ...(recordIn && { record: recordIn(reply) }),
@@ -139,15 +160,21 @@ export class RecordForm<R, D extends object> {
     try {
       const record = await read();
       // One that is gone stands on under what somebody has typed.
-      if (record !== undefined && turn === this.#turn) {
-        const isSame = isSameThing(record, this.state.now.record);
-        this.#set({ record, failure: undefined, ...(!isSame && { stored: {} }) });
-      }
+      if (record !== undefined && turn === this.#turn) this.#take(record);
       return record;
     } catch (failure) {
+      this.unread = failure;
       if (turn === this.#turn) this.#set({ failure });
       throw failure;
     }
+  }
+
+  #take(record: R): void {
+    const isSame = !this.#isOld && isSameThing(record, this.state.now.record);
+    this.#isOld = false;
+    this.#set({ record, failure: undefined, ...(!isSame && { stored: {} }) });
+    // What was sent and had no answer may stand there now: then it is no change any more.
+    this.type(this.state.now.typed);
   }
 
   #set(change: Partial<State<R, D>>): void {

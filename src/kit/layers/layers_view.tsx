@@ -2,7 +2,6 @@ import './layers.css';
 import { useRef, useState } from 'react';
 import { useValue } from '../look/use_value';
 import { CrashBoundary } from '../page/crash_card';
-import { HeldPart } from '../page/held';
 import { type Layer, type StagedLayer, stagedLayers } from '../page/navigator';
 import { useFocusBack } from '../page/navigator_view';
 import { LayerContext, PageContext, titleId } from '../page/page_context';
@@ -41,11 +40,9 @@ function LayerView({ layer, hidden, top }: StagedLayer) {
       <Panel layer={layer} panel={panel} names={names} dismiss={dismiss}>
         <PageContext value={layer.owner}>
           <LayerContext value={layer}>
-            <HeldPart>
-              <CrashBoundary>
-                <Content layer={layer} />
-              </CrashBoundary>
-            </HeldPart>
+            <CrashBoundary>
+              <Content layer={layer} />
+            </CrashBoundary>
           </LayerContext>
         </PageContext>
       </Panel>

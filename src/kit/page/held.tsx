@@ -17,8 +17,8 @@ export const HoldContext = createContext<Part | null>(null);
 /**
  * A part of a page, as one row, that waits by itself: once a press in it has sent a change, nothing else in it
  * is pressed until the page has loaded anew, or could not. All the rest takes presses meanwhile. `EachPart` puts one
- * around each row, and every dialog has one. What has to work at any time gets one of its own, and what is
- * decided together one around it.
+ * around each row. What has to work at any time gets one of its own, and what is decided together one around it.
+ * A dialog says by itself what waits in it.
  */
 export function HeldPart({ children }: { children: ReactNode }) {
   const heard = useContext(HeardContext);

@@ -1,7 +1,7 @@
-import { useSyncExternalStore } from 'react';
+import { useContext, useSyncExternalStore } from 'react';
 import { isShown, onHidden, onVisible } from '../../device/life_cycle';
 import { isUncovered, layered, type PageRoute, rootNavigator } from './navigator';
-import { usePage } from './page_context';
+import { SeenContext, usePage } from './page_context';
 
 const follow = (page: PageRoute) => (changed: () => void) => {
   const follows = [page.navigator.pages, rootNavigator.pages, layered].map(({ watch }) =>
@@ -16,9 +16,10 @@ const follow = (page: PageRoute) => (changed: () => void) => {
 /** Whether a person sees the view now: nothing stands over it, and the client is on the screen. */
 export function useInSight(shown = true): boolean {
   const page = usePage();
-  const seen = useSyncExternalStore(
+  const isSeen = useContext(SeenContext);
+  const isUp = useSyncExternalStore(
     follow(page),
     () => isUncovered(page) && !layered.now && isShown(),
   );
-  return shown && seen;
+  return shown && isSeen && isUp;
 }

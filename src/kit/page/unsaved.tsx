@@ -31,9 +31,25 @@ interface Unsaved {
 }
 
 const unsaved: Unsaved[] = [];
+/** So many pages hold work that may be left without a question. */
+let working = 0;
 
 /** Whether somebody works on something, on any page, that would be lost with it. */
-export const holdsUnsaved = (): boolean => unsaved.length > 0 || isFillingIn();
+export const holdsUnsaved = (): boolean => unsaved.length > 0 || working > 0 || isFillingIn();
+
+/**
+ * For work that its page can be left with at any time, as a practice: nobody is asked, but while `is` true
+ * the end of the session takes nothing away.
+ */
+export function useWork(is: boolean): void {
+  useEffect(() => {
+    if (!is) return;
+    working += 1;
+    return () => {
+      working -= 1;
+    };
+  }, [is]);
+}
 
 /** Somebody has agreed to the very step back that is being made. */
 let agreed = false;

@@ -13,17 +13,28 @@ const waitOf = ({ state, countdown }: JsonMap): number =>
   state === 'UPCOMING' && countdown != null ? (readSpan(asText(countdown)) ?? PAUSE) : Infinity;
 
 /**
+ * How long it is, in milliseconds, until one of these exams may have begun. The words of a countdown may
+ * be at zero up to a minute before that: then the next look comes a minute after the last one.
+ */
+export function soonestOf(exams: unknown, sinceLook: number): number {
+  const all = Array.isArray(exams) ? exams : [exams];
+  const soonest = Math.min(...all.map(asMap).map(waitOf), Infinity);
+  return soonest > 0 ? soonest : Math.max(0, PAUSE - sinceLook);
+}
+
+/**
  * Loads anew when the exam begins, or one of several, so that whoever waits on the page gets in. Only the
  * text of its countdown tells when that is. `exams` is as the backend sent it; out of sight nobody asks.
  */
 export function useExamStart(exams: unknown, load: () => unknown, shown = true): void {
   const inSight = useInSight(shown);
   const due = useRef(Infinity);
+  /** When it was asked last because an exam was to begin. */
+  const looked = useRef(-Infinity);
   const reload = useEffectEvent(load);
   useEffect(() => {
-    const all = Array.isArray(exams) ? exams : [exams];
-    const soonest = Math.min(...all.map(asMap).map(waitOf), Infinity);
-    due.current = steadyNow() + soonest + Math.random() * SPREAD;
+    const now = steadyNow();
+    due.current = now + soonestOf(exams, now - looked.current) + Math.random() * SPREAD;
   }, [exams]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: with others the time is another
   useEffect(() => {
@@ -31,7 +42,8 @@ export function useExamStart(exams: unknown, load: () => unknown, shown = true):
     let timer: ReturnType<typeof setTimeout>;
     const look = async () => {
       if (steadyNow() >= due.current) {
-        due.current = steadyNow() + PAUSE;
+        looked.current = steadyNow();
+        due.current = looked.current + PAUSE;
         await reload();
       }
       wait();

@@ -15,10 +15,12 @@ interface Props {
   /** The backend's clock minus the steady one. */
   ahead: number;
   hasPages: boolean;
+  /** The writing goes on at its last second, while it is asked whether there is more time. */
+  ending: boolean;
   /** One line, over the question paper. */
   compact?: boolean;
-  onWritingEnd?: () => void;
-  onDeadline?: () => void;
+  onWritingEnd?: () => unknown;
+  onDeadline?: () => unknown;
 }
 
 const COLOURS: Record<WrittenPhase, Colour> = {
@@ -43,7 +45,8 @@ export const ClockBar = (props: Props) => (
   />
 );
 
-function Clock({ times, ahead, hasPages, compact, onWritingEnd, onDeadline }: Props) {
+function Clock(props: Props) {
+  const { times, ahead, hasPages, ending, compact, onWritingEnd, onDeadline } = props;
   const [now, setNow] = useState(() => steadyNow() + ahead);
   const [watch] = useState(() => new ClockWatch(times, now));
   // The clock is read anew each time: a phone that slept has missed seconds.
@@ -64,7 +67,8 @@ function Clock({ times, ahead, hasPages, compact, onWritingEnd, onDeadline }: Pr
     };
   }, []);
 
-  const { phase, left } = phaseAt(now, times);
+  const lastMoment = times.endsAt.getTime() - 1;
+  const { phase, left } = phaseAt(ending ? Math.min(now, lastMoment) : now, times);
   const Icon = phase === 'writing' ? Timer : Upload;
   const more = compact ? '' : hint(phase, times.graceMins, hasPages);
   return (

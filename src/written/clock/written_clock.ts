@@ -28,7 +28,10 @@ interface Turns {
   deadlinePassed(): void;
 }
 
-/** Tells once each when the two times have passed. What passed before it began, it doesn't tell. */
+/**
+ * Tells when the two times have passed. What passed before it began, it doesn't tell; a newer record may
+ * set the clock back a little, and then the end of the writing comes again.
+ */
 export class ClockWatch {
   #writing: boolean;
   #done = false;
@@ -41,10 +44,9 @@ export class ClockWatch {
   }
 
   look(now: number, turns: Turns): void {
-    if (this.#writing && now >= this.times.endsAt.getTime()) {
-      this.#writing = false;
-      turns.writingEnded();
-    }
+    const wasWriting = this.#writing;
+    this.#writing = now < this.times.endsAt.getTime();
+    if (wasWriting && !this.#writing) turns.writingEnded();
     if (this.#done || now <= this.times.deadline.getTime() + AFTER_DEADLINE) return;
     this.#done = true;
     turns.deadlinePassed();

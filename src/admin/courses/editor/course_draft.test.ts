@@ -19,18 +19,17 @@ test('an untouched course goes back as it came, nulls included', () => {
     bundle_of: [],
     plan_part: 'MCQ',
   };
-  expect(courseBody(draft(stored), true)).toEqual(stored);
-  expect(Object.keys(courseBody(draft(stored), true))).toEqual(Object.keys(stored));
-  expect(courseBody(draft({ ...stored, is_active: 1, plan_part: 'x' }), false)).toEqual({
+  expect(courseBody(draft(stored))).toEqual(stored);
+  expect(Object.keys(courseBody(draft(stored)))).toEqual(Object.keys(stored));
+  expect(courseBody(draft({ ...stored, is_active: 1, plan_part: 'x' }))).toEqual({
     ...stored,
-    bundle_of: undefined,
     plan_part: null,
   });
 });
 
 test('a track stays unless its list says that it is gone', () => {
   const trackIn = (known: typeof tracks) =>
-    courseBody(draft({ exam_track_id: 9 }, known), true).exam_track_id;
+    courseBody(draft({ exam_track_id: 9 }, known)).exam_track_id;
   expect(trackIn([])).toBe(9);
   expect(trackIn(tracks)).toBeNull();
 });
@@ -46,7 +45,7 @@ test('prices are read in either digits, and a tier needs people and a price', ()
       { key: 3, seats: '3', price: ' ' },
     ],
   };
-  expect(courseBody(typed, true)).toMatchObject({
+  expect(courseBody(typed)).toMatchObject({
     price: 500,
     group_tiers: [{ seats: 2, price: 800 }],
   });
@@ -54,7 +53,7 @@ test('prices are read in either digits, and a tier needs people and a price', ()
 
 test('a package is no part of another one, and holds none', () => {
   const chosen = { ...draft({ plan_part: 'WRITTEN' }), bundle: [7, 4] };
-  expect(courseBody(chosen, true)).toMatchObject({ bundle_of: [7, 4], plan_part: null });
+  expect(courseBody(chosen)).toMatchObject({ bundle_of: [7, 4], plan_part: null });
   const courses = [{ id: 1 }, { id: 2, bundle_of: [] }, { id: 3, bundle_of: [2] }];
   expect(possibleMembers(courses, 1)).toEqual([courses[1]]);
 });

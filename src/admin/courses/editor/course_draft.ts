@@ -55,8 +55,7 @@ export const courseDraft = (course: JsonMap, tracks: readonly RecordMap[]) => {
   };
 };
 
-/** Without the list of other courses nobody could choose among them: the stored ones stay. */
-export const courseBody = (draft: CourseDraft, hasOthers: boolean): JsonMap => ({
+export const courseBody = (draft: CourseDraft): JsonMap => ({
   title: draft.title.trim(),
   description: draft.description.trim(),
   exam_track_id: draft.trackId,
@@ -69,7 +68,7 @@ export const courseBody = (draft: CourseDraft, hasOthers: boolean): JsonMap => (
     .map(({ seats, price }) => ({ seats: readWhole(seats, 0), price: readWhole(price, null) }))
     .filter(({ seats, price }) => seats !== null && seats >= 1 && price !== null),
   group_offer_ends_at: draft.offerEnds && localIso(draft.offerEnds),
-  bundle_of: hasOthers ? draft.bundle : undefined,
+  bundle_of: draft.bundle,
   plan_part: draft.bundle.length > 0 ? null : draft.planPart,
 });
 

@@ -3,13 +3,13 @@ import { NumberField } from '../../../kit/fields/number_field';
 import { Select } from '../../../kit/fields/select';
 import { Switch } from '../../../kit/fields/switch';
 import { TextField } from '../../../kit/fields/text_field';
+import { type Among, recordAmong, useRecordForm } from '../../../kit/fields/use_record_form';
 import { Box, Row } from '../../../kit/look/layout';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { Refusal } from '../../../util/failure';
 import { asMap, asText, type RecordMap } from '../../../util/parse';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
-import { useNewestDraft } from '../../shared/use_newest_draft';
 import { trackChoices } from '../record/track_choices';
 import { courseBody, courseDraft } from './course_draft';
 import { GroupFields } from './group_fields';
@@ -30,27 +30,27 @@ export const editCourse = (
 
 /** `editCourse` shows it. */
 export function CourseEditDialog({ course, tracks }: Props) {
-  const {
-    records: courses,
-    draft,
-    set,
-    isChanged,
-    isComing,
-  } = useNewestDraft(course, CoursesDeskApi.adminCourses, (now) => courseDraft(now, tracks));
-  useUnsaved(isChanged, {
+  const form = useRecordForm({
+    known: { record: course, all: undefined },
+    read: recordAmong(course.id, CoursesDeskApi.adminCourses),
+    draftOf: (now?: Among) => courseDraft(now?.record ?? {}, tracks),
+    check: ({ title }) => {
+      if (!title.trim()) throw new Refusal('কোর্সের নাম দিন', 'title');
+    },
+  });
+  const { draft, set, record } = form;
+  useUnsaved(form.isChanged, {
     title: 'সংরক্ষণ না করেই বন্ধ করবেন?',
     text: 'কোর্সের যা বদলেছেন তা হারিয়ে যাবে।',
     yes: 'বন্ধ করুন',
     no: 'সম্পাদনায় ফিরুন',
   });
 
-  const save = async () => {
-    if (!draft.title.trim()) throw new Refusal('কোর্সের নাম দিন', 'title');
-    await CoursesDeskApi.adminCourseUpdate(course.id, courseBody(draft, Boolean(courses.value)));
-  };
+  const save = () =>
+    form.save((draft) => CoursesDeskApi.adminCourseUpdate(course.id, courseBody(draft)));
 
   return (
-    <FormDialog title="কোর্স সম্পাদনা" save="সংরক্ষণ" disabled={isComing} width={420} onSave={save}>
+    <FormDialog title="কোর্স সম্পাদনা" save="সংরক্ষণ" width={420} of={form} onSave={save}>
       <TextField
         small
         label="কোর্সের নাম"
@@ -116,7 +116,7 @@ export function CourseEditDialog({ course, tracks }: Props) {
         </Box>
       </Row>
       <Switch label="সক্রিয় (শিক্ষার্থীরা দেখবেন)" on={draft.isActive} onChange={set('isActive')} />
-      <PackageFields draft={draft} set={set} courseId={course.id} courses={courses} />
+      <PackageFields draft={draft} set={set} courseId={course.id} courses={record?.all} />
       <GroupFields draft={draft} set={set} />
     </FormDialog>
   );

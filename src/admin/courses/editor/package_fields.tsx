@@ -1,20 +1,17 @@
 import { Layers, Split } from 'lucide-react';
 import { useContext } from 'react';
 import { Chips, MultiChips } from '../../../kit/fields/chips';
-import type { useDraft } from '../../../kit/fields/use_draft';
 import { Sending } from '../../../kit/look/button';
 import { Divider } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import type { Load } from '../../../kit/page/load';
 import { asText, type RecordMap } from '../../../util/parse';
 import { CardHead } from '../../shared/card_head';
-import { PartFailure } from '../../shared/part_failure';
 import { PLAN_PARTS } from '../record/course_record';
 import { type CourseDraft, possibleMembers } from './course_draft';
 
 export interface DraftProps {
   draft: CourseDraft;
-  set: ReturnType<typeof useDraft<Partial<CourseDraft>>>[1];
+  set: <K extends keyof CourseDraft>(name: K) => (value: CourseDraft[K]) => void;
 }
 
 /** Which courses open with this one; or which part of such a package it sells. */
@@ -23,7 +20,7 @@ export function PackageFields({
   set,
   courseId,
   courses,
-}: DraftProps & { courseId: number; courses: Load<RecordMap[]> }) {
+}: DraftProps & { courseId: number; courses: readonly RecordMap[] | undefined }) {
   const isSaving = useContext(Sending) === 'running';
   return (
     <>
@@ -33,13 +30,11 @@ export function PackageFields({
         এই কোর্সটা কিনলে নিচে বাছা কোর্সগুলোও খুলে যাবে (যেমন প্রিলি + লিখিত)। কিছু না বাছলে সাধারণ কোর্স। ভেতরের
         কোনো কোর্স আগে কেনা থাকলে শিক্ষার্থী এই প্যাকেজটা আর দেখবেন না।
       </Text>
-      {courses.state.is === 'pending' && <Text note>কোর্সের তালিকা আসছে…</Text>}
-      <PartFailure of={courses} />
-      {courses.value && (
+      {courses ? (
         <MultiChips
           label="কম্বাইন্ড প্যাকেজ"
           disabled={isSaving}
-          choices={possibleMembers(courses.value, courseId).map(({ id, title }) => ({
+          choices={possibleMembers(courses, courseId).map(({ id, title }) => ({
             value: id,
             label: asText(title),
             'data-key': `bundle-pick-${id}`,
@@ -47,6 +42,8 @@ export function PackageFields({
           values={draft.bundle}
           onChange={set('bundle')}
         />
+      ) : (
+        <Text note>কোর্সের তালিকা আসছে…</Text>
       )}
       {draft.bundle.length === 0 && (
         <>

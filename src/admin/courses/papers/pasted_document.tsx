@@ -17,12 +17,10 @@ interface Props {
 
 /** A document that is pasted, with a look at what students will see of it. */
 export function PastedDocument({ html, onChange, clear, preview }: Props) {
-  /** Each box reads its text once: an emptied one is another. */
-  const [box, setBox] = useState(0);
   const [isSeen, setSeen] = useState(false);
   return (
     <Column gap={8}>
-      <DocPasteBox key={box} initialHtml={html} onChanged={onChange} />
+      <DocPasteBox html={html} onChange={onChange} />
       <Row justify="between" gap={8}>
         <Button
           kind="text"
@@ -31,7 +29,6 @@ export function PastedDocument({ html, onChange, clear, preview }: Props) {
           color="red"
           onPress={() => {
             onChange('');
-            setBox(box + 1);
             setSeen(false);
           }}
         >

@@ -1,7 +1,7 @@
 import { Copy, Share2 } from 'lucide-react';
 import { useState } from 'react';
 import { ExamsDeskApi } from '../../../api/desks/exams_calls';
-import { emptied } from '../../../kit/fields/use_draft';
+import { useLoadedForm } from '../../../kit/fields/use_record_form';
 import { showSnack } from '../../../kit/layers/messenger';
 import { IconButton } from '../../../kit/look/button';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
@@ -18,35 +18,40 @@ import { openExamAccess } from '../access_dialog';
 import { isDraft } from '../record/exam_record';
 import { DraftBanner } from './draft_banner';
 import { countText, hasWritten } from './exam_content';
-import { settingsBody } from './exam_settings';
-import { examReader } from './loaded_exam';
+import { isChanged, settingsBody, settingsOf } from './exam_settings';
+import { examReader, type LoadedExam } from './loaded_exam';
 import { QuestionList } from './question_list';
 import { SettingsForm } from './settings_form';
-import { useExamSettings } from './use_exam_settings';
 import { WrittenPart } from './written_part';
 
 interface Props {
   id: number;
 }
 
+const storedIn = (loaded?: LoadedExam) => loaded?.settings ?? settingsOf({});
+
 /** Changes all that there is to an exam: its settings, its questions, and whether students see it. */
 export function ExamEditScreen({ id }: Props) {
   const page = usePage();
   const [read] = useState(() => examReader(id));
   const load = useLoad(read, [read]);
-  const { settings, stored, isUnsaved, change, saved } = useExamSettings(load);
+  const form = useLoadedForm(load, {
+    read,
+    draftOf: storedIn,
+    check: ({ title, minutes }) => {
+      if (!title.trim()) throw new Refusal('পরীক্ষার নাম দিন', 'title');
+      if (!readWhole(minutes, null)) throw new Refusal('সঠিক সময় (মিনিট) দিন', 'minutes');
+    },
+    together: [['day', 'startTime']],
+  });
+  const { draft: settings } = form;
   const { title } = settings;
-  useUnsaved(isUnsaved);
+  useUnsaved(form.isChanged && isChanged(settings, storedIn(load.value)));
 
   const save = async () => {
-    if (!title.trim()) throw new Refusal('পরীক্ষার নাম দিন', 'title');
-    if (!readWhole(settings.minutes, null)) throw new Refusal('সঠিক সময় (মিনিট) দিন', 'minutes');
-    // All of it is stored together, and the page may have stood there for hours: what nobody has changed
-    // here stays as it is by now.
-    const { settings: now } = await read();
-    const sent = emptied(settings, now, stored);
-    await ExamsDeskApi.adminUpdateExam(id, settingsBody(sent, now));
-    saved(sent, settings);
+    await form.save((settings, now) =>
+      ExamsDeskApi.adminUpdateExam(id, settingsBody(settings, storedIn(now))),
+    );
     if (page.shown) showSnack('পরীক্ষার সেটিংস সংরক্ষণ হয়েছে ✓');
   };
 
@@ -79,7 +84,13 @@ export function ExamEditScreen({ id }: Props) {
               {isDraft(loaded.exam) && (
                 <DraftBanner examId={id} count={countText(loaded.content)} />
               )}
-              <SettingsForm loaded={loaded} settings={settings} onChange={change} onSave={save} />
+              <SettingsForm
+                loaded={loaded}
+                settings={settings}
+                onChange={form.form.type}
+                of={form}
+                onSave={save}
+              />
               {hasWritten(loaded.content) && (
                 <WrittenPart examId={id} hasMcq={loaded.questions.length > 0} />
               )}

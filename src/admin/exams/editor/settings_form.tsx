@@ -10,7 +10,7 @@ import {
   SlidersHorizontal,
   Timer,
 } from 'lucide-react';
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { Form } from '../../../kit/fields/form';
 import { NumberField } from '../../../kit/fields/number_field';
 import { Switch } from '../../../kit/fields/switch';
@@ -18,6 +18,7 @@ import { TextField } from '../../../kit/fields/text_field';
 import { Button } from '../../../kit/look/button';
 import { Box, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { RecordFailure } from '../../shared/record_failure';
 import { SectionHead } from '../../shared/section_head';
 import { BotCountField } from '../fields/bot_count_field';
 import { ExamTypeSelect } from '../fields/exam_type_select';
@@ -35,12 +36,14 @@ export interface SettingsProps {
 
 /** All that is set of an exam. Nothing of it is stored before the button below. */
 export function SettingsForm({
+  of,
   onSave,
   ...props
-}: SettingsProps & { onSave: () => Promise<void> }) {
+}: SettingsProps & ComponentProps<typeof RecordFailure> & { onSave: () => Promise<void> }) {
   const { loaded, settings, onChange } = props;
   return (
     <Form onSubmit={onSave} gap={28}>
+      <RecordFailure of={of} />
       <Part icon={SlidersHorizontal} title="সেটিংস">
         <TextField
           label="পরীক্ষার নাম"

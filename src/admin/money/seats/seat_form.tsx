@@ -1,11 +1,12 @@
-import { useContext, useState } from 'react';
+import { useContext } from 'react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { TextField } from '../../../kit/fields/text_field';
+import { recordIn, useRecordForm } from '../../../kit/fields/use_record_form';
 import { Button } from '../../../kit/look/button';
 import { Text } from '../../../kit/look/text';
 import { LayerContext } from '../../../kit/page/page_context';
 import { ascii } from '../../../util/digits';
-import { asText, type RecordMap } from '../../../util/parse';
+import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { useDialogWork } from '../../shared/dialogs/dialog_work';
 import { WorkDialog } from '../../shared/dialogs/work_dialog';
 
@@ -13,17 +14,24 @@ import { WorkDialog } from '../../shared/dialogs/work_dialog';
 export function SeatForm({ seat }: { seat: RecordMap }) {
   const layer = useContext(LayerContext)!;
   const work = useDialogWork();
-  const [mobile, setMobile] = useState(() => asText(seat.mobile));
+  const form = useRecordForm({
+    known: seat,
+    read: recordIn(seat.id, async () => (await CoursesDeskApi.adminStrandedSeats()).items),
+    draftOf: (now: JsonMap = {}) => ({ mobile: asText(now.mobile) }),
+    gone: 'আসনটি এখন আর খালি নেই — কেউ নিয়ে নিয়েছেন।',
+  });
   const save = () =>
     work.run(async () => {
-      // An emptied field is sent too: it takes the number away.
-      const typed = ascii(mobile).trim();
-      await CoursesDeskApi.adminCourseSeatUpdate(seat.id, { mobile: typed, release: false });
+      await form.save(async ({ mobile }) => {
+        // An emptied field is sent too: it takes the number away.
+        const typed = ascii(mobile).trim();
+        await CoursesDeskApi.adminCourseSeatUpdate(seat.id, { mobile: typed, release: false });
+      });
       layer.close('নম্বর সংরক্ষিত হলো');
     });
   const release = () =>
     work.run(async () => {
-      await CoursesDeskApi.adminCourseSeatUpdate(seat.id, { release: true });
+      await form.save(() => CoursesDeskApi.adminCourseSeatUpdate(seat.id, { release: true }));
       layer.close('আসনটি খালি করা হলো');
     });
   return (
@@ -31,6 +39,7 @@ export function SeatForm({ seat }: { seat: RecordMap }) {
       title={`আসন #${asText(seat.seat_no)} — ${asText(seat.course)}`}
       width={400}
       work={work}
+      form={form}
       onSubmit={save}
       onCancel={() => layer.close()}
       cancel="থাক"
@@ -52,8 +61,8 @@ export function SeatForm({ seat }: { seat: RecordMap }) {
         label="মোবাইল নম্বর"
         hint="01XXXXXXXXX"
         inputMode="tel"
-        value={mobile}
-        onChange={setMobile}
+        value={form.draft.mobile}
+        onChange={form.set('mobile')}
       />
     </WorkDialog>
   );

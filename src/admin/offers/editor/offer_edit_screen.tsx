@@ -4,23 +4,22 @@ import { Chips } from '../../../kit/fields/chips';
 import { Form } from '../../../kit/fields/form';
 import { Select } from '../../../kit/fields/select';
 import { TextField } from '../../../kit/fields/text_field';
-import { useDraft } from '../../../kit/fields/use_draft';
+import { useRecordForm } from '../../../kit/fields/use_record_form';
 import { confirm } from '../../../kit/layers/dialog';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { bn } from '../../../util/digits';
 import { errorMessage, Refusal } from '../../../util/failure';
-import { asFlag, asInt, asMap, asText, type JsonMap, type RecordMap } from '../../../util/parse';
-import { isSameThing } from '../../../util/same';
+import { asFlag, asInt, asMap, asText, type RecordMap } from '../../../util/parse';
+import { RecordFailure } from '../../shared/record_failure';
 import { STATUSES } from '../status';
 import { ExamTime } from './exam_time';
-import { draftOf, type OfferDraft, offerBody } from './offer_draft';
+import { draftOf, offerBody } from './offer_draft';
 import { deleteOffer, offerCreation, storedOffer } from './offer_requests';
 import { ReminderTexts, ReminderTimes } from './reminder_fields';
 
@@ -34,34 +33,31 @@ interface Props {
 /** Makes a free-exam offer, or changes one. */
 export function OfferEditScreen({ offer: given, exams }: Props) {
   const page = usePage();
-  const stored = useLoad(async () => given && (await storedOffer(given.id)), [given]);
-  const offer = stored.value ?? given;
-  /** Nothing is saved until it has been read. */
-  const isComing = given !== undefined && stored.state.is === 'pending';
-  // Somebody may have moved the exam since the list was loaded: what nobody touches here stays.
-  const start = draftOf(offer);
-  const [changes, set] = useDraft((): Partial<OfferDraft> => ({}));
-  const draft: OfferDraft = { ...start, ...changes };
+  const form = useRecordForm({
+    known: given,
+    read: given && (() => storedOffer(given.id)),
+    draftOf,
+    check: (draft, stored) => offerBody(draft, !stored),
+    together: [['date', 'time']],
+  });
+  const { draft, set, isSaving, record: offer } = form;
   const [create] = useState(() => offerCreation());
-  const [isSaving, setSaving] = useState(false);
   const [failure, setFailure] = useState('');
-  useUnsaved(!isSameThing(draft, start));
+  useUnsaved(form.isChanged);
 
   /** Why it failed stands above the buttons until the next try; what is missing, the form tells. */
   const attempt = async (work: () => Promise<void>) => {
     setFailure('');
     await work().catch((reason: unknown) => {
       if (reason instanceof Refusal) throw reason;
-      setFailure(errorMessage(reason));
+      if (reason !== form.form.unread) setFailure(errorMessage(reason));
     });
   };
   const save = async () => {
-    const body = offerBody(draft, !offer);
-    setSaving(true);
-    await send(body).finally(() => setSaving(false));
-  };
-  const send = async (body: JsonMap) => {
-    const reply = await (offer ? OffersDeskApi.adminOfferSave(body, offer.id) : create(body));
+    const reply = await form.save((draft, stored) => {
+      const body = offerBody(draft, !stored);
+      return stored ? OffersDeskApi.adminOfferSave(body, stored.id) : create(body);
+    });
     if (!page.shown) return;
     const again = asInt(reply.reminders_reset) ?? 0;
     if (again >= 1) {
@@ -86,13 +82,15 @@ export function OfferEditScreen({ offer: given, exams }: Props) {
     page.close();
   };
 
+  const storedExamId = asInt(offer?.exam_event_id);
   const hasExamTime =
-    draft.examId !== null && asFlag(offer?.time_from_exam) && draft.examId === start.examId;
+    draft.examId !== null && asFlag(offer?.time_from_exam) && draft.examId === storedExamId;
   const status = STATUSES.find(({ value }) => value === draft.status) ?? STATUSES[0]!;
   return (
     <Page title={offer ? 'অফার সম্পাদনা' : 'নতুন ফ্রি পরীক্ষার অফার'}>
       <ResponsiveCenter maxWidth={760} padding={[16, 16, 40, 16]}>
         <Form gap={24} onSubmit={() => attempt(save)}>
+          <RecordFailure of={form} />
           <Column gap={14}>
             <TextField
               label="অফারের নাম *"
@@ -135,7 +133,7 @@ export function OfferEditScreen({ offer: given, exams }: Props) {
             <Select
               label="আসল পরীক্ষা জুড়ুন"
               helper="পরীক্ষা তৈরি না হলে খালি রাখুন। জুড়লে রিমাইন্ডারের লিংকে চেপে সরাসরি পরীক্ষায় ঢুকবে, আর পরীক্ষার সময়ই চলবে।"
-              choices={choicesOf(exams, start.examId, asText(asMap(offer?.exam).title))}
+              choices={choicesOf(exams, storedExamId, asText(asMap(offer?.exam).title))}
               value={draft.examId}
               onChange={set('examId')}
               data-key="offer-exam"
@@ -180,7 +178,7 @@ export function OfferEditScreen({ offer: given, exams }: Props) {
                 <Text color="error">{failure}</Text>
               </div>
             )}
-            <Button submit busy={false} disabled={isSaving || isComing} data-key="offer-save">
+            <Button submit busy={false} disabled={isSaving} data-key="offer-save">
               {isSaving ? 'সংরক্ষণ হচ্ছে…' : offer ? 'সংরক্ষণ করুন' : 'অফার তৈরি করুন'}
             </Button>
             {offer && (

@@ -7,17 +7,15 @@ import { NumberField } from '../../../kit/fields/number_field';
 import { Segmented } from '../../../kit/fields/segmented';
 import { Switch } from '../../../kit/fields/switch';
 import { TextField } from '../../../kit/fields/text_field';
-import { useDraft } from '../../../kit/fields/use_draft';
+import { recordIn, useRecordForm } from '../../../kit/fields/use_record_form';
 import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { showSnack } from '../../../kit/layers/messenger';
 import { Box, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
-import { useLoad } from '../../../kit/page/load';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { Refusal } from '../../../util/failure';
 import { pictureType } from '../../../util/file_type';
-import { asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
-import { isSameThing } from '../../../util/same';
+import type { JsonMap, RecordMap } from '../../../util/parse';
 import { newRow, SureRequest } from '../../../util/sure_request';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
 import { LOST } from '../../shared/dialogs/lost';
@@ -42,20 +40,17 @@ const newPromo = () =>
 
 /** Makes a promo, or changes the one it is given. */
 export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
-  const promos = useLoad(
-    async () => (promo ? asRecords(await PromotionsDeskApi.adminPromos()) : []),
-    [promo],
-  );
-  // Somebody may have switched it off since the page was loaded: what nobody touches here stays.
-  const start = draftOf(promos.value?.find(({ id }) => id === promo?.id) ?? promo);
-  const [changes, set] = useDraft((): Partial<PromoDraft> => ({}));
-  const draft: PromoDraft = { ...start, ...changes };
+  const form = useRecordForm({
+    known: promo,
+    read: promo && recordIn(promo.id, PromotionsDeskApi.adminPromos),
+    draftOf,
+  });
+  const { draft, set, isSaving } = form;
   const [file, setFile] = useState<File | null>(null);
-  const [isSaving, setSaving] = useState(false);
   const creation = useSureRequest('promo', newPromo, () =>
     showSnack('আগের বিজ্ঞাপনটি তৈরি হয়ে গেছে — তালিকায় আছে'),
   );
-  useUnsaved(!isSaving && (file !== null || !isSameThing(draft, start)), LOST);
+  useUnsaved(!isSaving && (file !== null || form.isChanged), LOST);
 
   const pick = async () => {
     const found = await chooseFile('image', LIMIT);
@@ -65,19 +60,15 @@ export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
     if (warning) showSnack(warning);
   };
 
-  const send = async () => {
+  const send = async (draft: PromoDraft, stored: RecordMap | undefined) => {
+    const missing = lacking(draft, file !== null, stored);
+    if (missing) throw new Refusal(missing);
     const picture = file && {
       image: await readable(inBase64(file)),
       image_mime: pictureType(file.name),
     };
     const body = { ...promoBody(draft), ...picture };
     await (promo ? PromotionsDeskApi.adminSavePromo(body, promo.id) : creation.send(body));
-  };
-  const save = async () => {
-    const missing = lacking(draft, file !== null, promo);
-    if (missing) throw new Refusal(missing);
-    setSaving(true);
-    return send().finally(() => setSaving(false));
   };
 
   const isProduct = draft.placement === 'product';
@@ -86,7 +77,8 @@ export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
       title={promo ? 'বিজ্ঞাপন সম্পাদনা' : 'নতুন বিজ্ঞাপন'}
       save="সংরক্ষণ"
       meanwhile="সংরক্ষণ…"
-      onSave={save}
+      of={form}
+      onSave={() => form.save(send)}
     >
       <Segmented
         label="কোথায় দেখাবে"
@@ -97,7 +89,7 @@ export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
       <Text note>{PLACEMENTS[draft.placement].note}</Text>
       <PictureBox
         name={file?.name}
-        hasOld={promo?.has_image === true}
+        hasOld={form.record?.has_image === true}
         disabled={isSaving}
         // Nobody may hear that no file was chosen.
         onPick={() => void pick()}

@@ -4,6 +4,7 @@ import { leadToRefused } from '../../../kit/fields/refused_field';
 import { currentSnack } from '../../../kit/layers/messenger';
 import { Text } from '../../../kit/look/text';
 import { errorMessage } from '../../../util/failure';
+import { PartFailure } from '../part_failure';
 
 export interface DialogWork {
   busy: boolean;
@@ -38,12 +39,27 @@ export function useDialogWork(): DialogWork {
   return { busy, failure: reason ? errorMessage(reason) : '', reason, run };
 }
 
+interface FailureProps {
+  of: DialogWork;
+  /** Whose record the fields show: where it can't be read that is told here, with another try. */
+  form?: { failure: unknown; reload: () => Promise<void>; form: { unread: unknown } };
+}
+
 /** At the foot of the dialog, however much of it is out of sight, until the next try. */
-export function FailureLine({ of: { failure, reason } }: { of: DialogWork }) {
+export function FailureLine({ of: { failure, reason }, form }: FailureProps) {
   const line = useRef<HTMLDivElement>(null);
   useEffect(() => leadToRefused(reason, line.current?.closest('form')), [reason]);
+  const isOfRecord = reason ? reason === form?.form.unread : !failure;
+  if (form?.failure && isOfRecord) {
+    const { failure, reload } = form;
+    return (
+      <div role="alert" className="dialog-failure">
+        <PartFailure of={{ state: { is: 'failed', failure }, reload }} />
+      </div>
+    );
+  }
   return (
-    failure && (
+    !isOfRecord && (
       <div ref={line} role="alert" className="dialog-failure">
         <Text size={13} color="error">
           {failure}

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Column } from '../../../kit/look/layout';
@@ -13,6 +13,8 @@ export function WorkDialog(props: {
   title: string;
   width: number;
   work: DialogWork;
+  /** Whose record the fields show. */
+  form?: ComponentProps<typeof FailureLine>['form'];
   onSubmit: () => Promise<void>;
   /** Enter in the last field sends them. */
   byEnter?: boolean;
@@ -40,7 +42,7 @@ export function WorkDialog(props: {
     >
       <Column gap={14} padding={[4, 0, 0, 0]}>
         {props.children}
-        <FailureLine of={work} />
+        <FailureLine of={work} form={props.form} />
       </Column>
     </Dialog>
   );

@@ -18,10 +18,9 @@ import {
 } from './document_text';
 
 interface Props {
-  /** Read once: an owner that puts another document in its place gives the box another `key`. */
-  initialHtml: string;
+  html: string;
   /** Hears the whole document after every change that the person makes. */
-  onChanged: (html: string) => void;
+  onChange: (html: string) => void;
 }
 
 const ONLY_LINES = {
@@ -36,18 +35,17 @@ const ONLY_LINES = {
  * Where a document is pasted or typed as plain text. One with tables or pictures is kept as it came, and
  * seen here as its lines, until somebody changes these.
  */
-export function DocPasteBox({ initialHtml, onChanged }: Props) {
+export function DocPasteBox({ html, onChange }: Props) {
   const page = usePage();
-  const [now, setNow] = useState(() => ({
-    html: initialHtml,
-    text: textOfDocument(initialHtml),
-  }));
+  /** The lines as they were typed: the document alone would not tell each blank of them. */
+  const [lines, setLines] = useState(() => ({ html, text: textOfDocument(html) }));
+  const now = lines.html === html ? lines : { html, text: textOfDocument(html) };
   /** What was typed last while the question stands: an input method ends its word only then. */
   const typed = useRef<string | null>(null);
 
   const take = (html: string, text: string) => {
-    setNow({ html, text });
-    onChanged(html);
+    setLines({ html, text });
+    onChange(html);
   };
 
   const type = async (text: string) => {

@@ -4,6 +4,7 @@ import { Box, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { asText, type RecordMap } from '../../../util/parse';
 import {
+  fieldOf,
   type PartsDraft,
   type PartsInfo,
   type ScriptPart,
@@ -46,10 +47,10 @@ export function PartFields({ info, draft, teachers, busy, onChange }: Props) {
           key={part.key}
           part={part}
           isRunning={info.enabled}
-          picks={draft.picks[part.key] ?? []}
+          picks={draft[fieldOf(part.key)]}
           teachers={teachers}
           busy={busy}
-          onChange={(picks) => onChange({ picks: { [part.key]: picks } })}
+          onChange={(picks) => onChange({ [fieldOf(part.key)]: picks })}
         />
       ))}
       {teachers.length === 0 && <Text note>কোনো শিক্ষক নেই — আগে "শিক্ষক তালিকা"য় শিক্ষক যোগ করুন।</Text>}

@@ -1,11 +1,13 @@
 import { List } from 'lucide-react';
-import { useState } from 'react';
+import type { ReactNode } from 'react';
 import { Switch } from '../../../kit/fields/switch';
+import { useLoadedForm, useRecordForm } from '../../../kit/fields/use_record_form';
 import { showSnack } from '../../../kit/layers/messenger';
 import { SheetHead } from '../../../kit/layers/sheet_head';
 import { Button } from '../../../kit/look/button';
 import { Card, Column, Divider, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import type { Load } from '../../../kit/page/load';
 import { useDismissal, usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { Refusal } from '../../../util/failure';
@@ -22,57 +24,104 @@ import {
   shownMarks,
 } from './parts_draft';
 
-interface Props {
-  setup: WrittenSetup;
-  record: JsonMap;
-  /** In a sheet that somebody has opened to switch the parts on. */
-  inSheet?: boolean;
-  onSaved?: () => void;
-  /** Opens the list of scripts. */
-  onScripts?: () => void;
-}
-
 const TITLE = 'খাতার দুই অংশ — আলাদা শিক্ষক';
 
-/** Has each script checked in two parts, by a teacher each. What is changed here is saved together. */
-export function WrittenPartsCard({ setup, record, inSheet, onSaved, onScripts }: Props) {
-  const page = usePage();
-  const info = readParts(record);
-  const [opened] = useState<Partial<PartsDraft> | null>(() =>
-    inSheet && !info.enabled && !info.locked ? { enabled: true } : null,
-  );
-  // Only what somebody has changed: the rest follows the record, whoever changes that.
-  const [draft, setDraft] = useState(opened);
-  const work = useDialogWork();
-  useUnsaved(draft !== null && draft !== opened);
-  useDismissal({ allowed: !work.busy });
+interface CardProps {
+  setup: WrittenSetup;
+  load: Load<JsonMap>;
+  /** Opens the list of scripts. */
+  onScripts: () => void;
+}
 
-  const stored = draftOf(info);
-  const { picks, ...rules } = draft ?? {};
-  const shown = { ...stored, ...(!info.locked && rules), picks: { ...stored.picks, ...picks } };
-  const change = (part: Partial<PartsDraft>) =>
-    setDraft({ ...draft, ...part, picks: { ...picks, ...part.picks } });
+/** Has each script checked in two parts, by a teacher each. What is changed here is saved together. */
+export function WrittenPartsCard({ setup, load, onScripts }: CardProps) {
+  const form = useLoadedForm(load, {
+    read: setup.read,
+    draftOf: (record = {}) => draftOf(readParts(record)),
+  });
+  return (
+    <Card gap={12} data-key="written-parts-card">
+      <Text heading={2}>{TITLE}</Text>
+      <Parts setup={setup} form={form}>
+        <Row>
+          <Button kind="text" fit icon={<List size={18} />} onPress={onScripts}>
+            খাতার তালিকা
+          </Button>
+        </Row>
+      </Parts>
+    </Card>
+  );
+}
+
+interface SheetProps {
+  setup: WrittenSetup;
+  record: JsonMap;
+  close: () => void;
+}
+
+/** The same in a sheet that somebody has opened to switch the parts on. */
+export function WrittenPartsSheet({ setup, record, close }: SheetProps) {
+  const form = useRecordForm({
+    known: record,
+    read: setup.read,
+    draftOf: (record: JsonMap = {}) => {
+      const info = readParts(record);
+      return { ...draftOf(info), enabled: info.enabled || !info.locked };
+    },
+  });
+  return (
+    <>
+      <SheetHead title={TITLE} />
+      <Column gap={12} padding={[8, 16, 20, 16]} data-key="written-parts-card">
+        <Parts setup={setup} form={form} close={close} />
+      </Column>
+    </>
+  );
+}
+
+function Parts(props: {
+  setup: WrittenSetup;
+  form: ReturnType<typeof useRecordForm<JsonMap, PartsDraft>>;
+  /** Of the sheet around it. */
+  close?: () => void;
+  children?: ReactNode;
+}) {
+  const { setup, form, close } = props;
+  const page = usePage();
+  const work = useDialogWork();
+  useUnsaved(form.isChanged);
+  useDismissal({ allowed: !work.busy });
+  const { record = {} } = form;
+  const info = readParts(record);
+  const { enabled, generalMarks } = info;
+  const shown = { ...form.draft, ...(info.locked && { enabled, generalMarks }) };
+  /** The sheet was opened to switch them on. */
+  const isOffered = close !== undefined && shown.enabled !== enabled;
 
   const save = () =>
     work.run(async () => {
-      const sent = sentParts(info, shown);
-      if (!sent) {
-        throw new Refusal(
-          `সাধারণ অংশের নম্বর ০-এর বেশি আর ${shownMarks(info.full)}-এর কম লিখুন — বাকিটা বিষয়ভিত্তিক অংশ।`,
-        );
-      }
-      await setup.surely(
-        `parts ${JSON.stringify(sent)}`,
-        () => setup.calls.adminWrittenParts(setup.examId, sent),
-        (now) => hasArrived(now, sent),
-      );
-      setDraft(null);
+      const sent = await form.save(send);
       if (!page.shown) return;
       showSnack(sent.enabled ? 'খাতা এখন দুই অংশে দেখা হবে।' : 'খাতা আগের মতো একজন শিক্ষক পুরোটা দেখবেন।');
-      onSaved?.();
+      close?.();
     });
+  const send = async (draft: PartsDraft, newest: JsonMap = {}) => {
+    const info = readParts(newest);
+    const sent = sentParts(info, draft);
+    if (!sent) {
+      throw new Refusal(
+        `সাধারণ অংশের নম্বর ০-এর বেশি আর ${shownMarks(info.full)}-এর কম লিখুন — বাকিটা বিষয়ভিত্তিক অংশ।`,
+      );
+    }
+    await setup.surely(
+      `parts ${JSON.stringify(sent)}`,
+      () => setup.calls.adminWrittenParts(setup.examId, sent),
+      (now) => hasArrived(now, sent),
+    );
+    return sent;
+  };
 
-  const content = (
+  return (
     <>
       <Text note>
         চালু করলে প্রতিটা খাতা দুই অংশে দেখা হয়: সাধারণ অংশ আর বিষয়ভিত্তিক অংশ। দুজন শিক্ষক একই খাতা খুলে নিজের
@@ -82,7 +131,7 @@ export function WrittenPartsCard({ setup, record, inSheet, onSaved, onScripts }:
         label="খাতা দুই অংশে দেখা হবে"
         on={shown.enabled}
         disabled={info.locked || work.busy}
-        onChange={(enabled) => change({ enabled })}
+        onChange={form.set('enabled')}
         data-key="parts-switch"
       />
       {info.locked && (
@@ -94,12 +143,12 @@ export function WrittenPartsCard({ setup, record, inSheet, onSaved, onScripts }:
           draft={shown}
           teachers={asRecords(record.checkers)}
           busy={work.busy}
-          onChange={change}
+          onChange={form.form.type}
         />
       )}
-      {draft && (
+      {(form.isChanged || isOffered) && (
         <>
-          <FailureLine of={work} />
+          <FailureLine of={work} form={form} />
           <Row gap={8}>
             <Button fit busy={false} disabled={work.busy} onPress={save} data-key="parts-save">
               {work.busy ? 'সংরক্ষণ হচ্ছে…' : 'সংরক্ষণ করুন'}
@@ -110,7 +159,12 @@ export function WrittenPartsCard({ setup, record, inSheet, onSaved, onScripts }:
               color="muted"
               disabled={work.busy}
               // It takes what went wrong away, too.
-              onPress={() => work.run(async () => setDraft(null))}
+              onPress={() =>
+                work.run(async () => {
+                  form.form.reset();
+                  close?.();
+                })
+              }
             >
               বাতিল
             </Button>
@@ -119,27 +173,8 @@ export function WrittenPartsCard({ setup, record, inSheet, onSaved, onScripts }:
       )}
       <Divider />
       <SecondExaminer recheck={info.recheck} />
-      {onScripts && (
-        <Row>
-          <Button kind="text" fit icon={<List size={18} />} onPress={onScripts}>
-            খাতার তালিকা
-          </Button>
-        </Row>
-      )}
+      {props.children}
     </>
-  );
-  return inSheet ? (
-    <>
-      <SheetHead title={TITLE} />
-      <Column gap={12} padding={[8, 16, 20, 16]} data-key="written-parts-card">
-        {content}
-      </Column>
-    </>
-  ) : (
-    <Card gap={12} data-key="written-parts-card">
-      <Text heading={2}>{TITLE}</Text>
-      {content}
-    </Card>
   );
 }
 

@@ -28,8 +28,13 @@ export interface PartsInfo {
 export interface PartsDraft {
   enabled: boolean;
   generalMarks: string;
-  picks: Readonly<Record<string, readonly number[]>>;
+  /** Who checks which part. */
+  general: readonly number[];
+  subjective: readonly number[];
 }
+
+/** The part's field, by its key in the record. */
+export const fieldOf = (key: string) => (key === 'general' ? 'general' : 'subjective');
 
 /** 12.5, and 40 without a point. */
 export const shownMarks = (marks: number): string => String(Math.round(marks * 100) / 100);
@@ -61,11 +66,10 @@ const readPart = ({ key, label, checker_ids, total, done, people }: JsonMap): Sc
   ].join(' · '),
 });
 
-export const draftOf = ({ enabled, generalMarks, parts }: PartsInfo): PartsDraft => ({
-  enabled,
-  generalMarks,
-  picks: Object.fromEntries(parts.map(({ key, checkerIds }) => [key, checkerIds])),
-});
+export function draftOf({ enabled, generalMarks, parts }: PartsInfo): PartsDraft {
+  const picks = (of: string) => parts.find(({ key }) => key === of)?.checkerIds ?? [];
+  return { enabled, generalMarks, general: picks('general'), subjective: picks('subjective') };
+}
 
 /** What is left for the subject's part; null where nothing is. */
 export function subjectiveMarks({ full }: PartsInfo, typed: string): number | null {
@@ -74,25 +78,26 @@ export function subjectiveMarks({ full }: PartsInfo, typed: string): number | nu
 }
 
 /** As it is sent; null where the general part would be worth nothing, or all. */
-export function sentParts(info: PartsInfo, { enabled, generalMarks, picks }: PartsDraft) {
+export function sentParts(info: PartsInfo, draft: PartsDraft) {
+  // Locked meanwhile, only the teachers still change.
+  const { enabled, generalMarks } = info.locked ? info : draft;
   const general = enabled ? readDecimal(generalMarks, null) : null;
   if (enabled && (general === null || general <= 0 || general >= info.full)) return null;
   return {
     enabled,
     generalMarks: general,
-    generalIds: picks.general ?? [],
-    subjectiveIds: picks.subjective ?? [],
+    generalIds: draft.general,
+    subjectiveIds: draft.subjective,
   };
 }
 
 /** Whether the record says what was sent, though no answer has come. */
 export function hasArrived(record: JsonMap, sent: NonNullable<ReturnType<typeof sentParts>>) {
-  const now = readParts(record);
-  const ids = (of: string) => now.parts.find(({ key }) => key === of)?.checkerIds ?? [];
+  const now = draftOf(readParts(record));
   return (
     now.enabled === sent.enabled &&
     (!sent.enabled || asNum(now.generalMarks) === sent.generalMarks) &&
-    isSameThing(ids('general'), sent.generalIds) &&
-    isSameThing(ids('subjective'), sent.subjectiveIds)
+    isSameThing(now.general, sent.generalIds) &&
+    isSameThing(now.subjective, sent.subjectiveIds)
   );
 }

@@ -1,5 +1,6 @@
 import { useContext, useState } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
+import { recordIn, useRecordForm } from '../../../kit/fields/use_record_form';
 import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { Button } from '../../../kit/look/button';
 import { Text } from '../../../kit/look/text';
@@ -8,7 +9,6 @@ import { useUnsaved } from '../../../kit/page/unsaved';
 import type { RecordMap } from '../../../util/parse';
 import { useDialogWork } from '../../shared/dialogs/dialog_work';
 import { WorkDialog } from '../../shared/dialogs/work_dialog';
-import { useNewestDraft } from '../../shared/use_newest_draft';
 import { isWholePaper, questionsIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
 import { NumberCell, NumberCells } from './number_cell';
@@ -24,13 +24,13 @@ const OF_ONE =
 export function QuestionDialog({ setup, question }: { setup: WrittenSetup; question?: RecordMap }) {
   const layer = useContext(LayerContext)!;
   const work = useDialogWork();
-  const {
-    draft: typed,
-    set,
-    newest,
-    isChanged,
-    isComing,
-  } = useNewestDraft(question, async () => questionsIn(await setup.read()), draftOf);
+  const form = useRecordForm({
+    known: question,
+    read: question && recordIn(question.id, async () => questionsIn(await setup.read())),
+    draftOf,
+    check: questionBody,
+  });
+  const { draft: typed, set } = form;
   const adding = useSureRequest(
     `question of exam ${setup.examId}`,
     () => newQuestion(setup),
@@ -38,7 +38,7 @@ export function QuestionDialog({ setup, question }: { setup: WrittenSetup; quest
   );
   const [saving] = useState(() => new SureQuestion(setup.calls, adding, question?.id));
   const isWhole = question !== undefined && isWholePaper(question);
-  useUnsaved(isChanged, {
+  useUnsaved(form.isChanged, {
     title: 'প্রশ্নটি সংরক্ষণ না করেই বন্ধ করবেন?',
     text: 'যা লিখেছেন তা হারিয়ে যাবে।',
     yes: 'বন্ধ করুন',
@@ -46,7 +46,7 @@ export function QuestionDialog({ setup, question }: { setup: WrittenSetup; quest
   });
   const save = () =>
     work.run(async () => {
-      await saving.save(questionBody(typed, newest));
+      await form.save((draft, newest) => saving.save(questionBody(draft, newest)));
       layer.close(true);
     });
 
@@ -55,10 +55,11 @@ export function QuestionDialog({ setup, question }: { setup: WrittenSetup; quest
       title={question ? 'প্রশ্ন সম্পাদনা' : 'প্রশ্ন যোগ'}
       width={520}
       work={work}
+      form={form}
       onSubmit={save}
       onCancel={() => layer.close()}
       action={
-        <Button submit fit disabled={work.busy || isComing}>
+        <Button submit fit disabled={work.busy}>
           {work.busy ? 'হচ্ছে…' : 'সংরক্ষণ'}
         </Button>
       }

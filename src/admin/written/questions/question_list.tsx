@@ -2,8 +2,10 @@ import { ListPlus, Plus } from 'lucide-react';
 import { Button } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
 import { Row } from '../../../kit/look/layout';
+import type { Load } from '../../../kit/page/load';
 import { usePage } from '../../../kit/page/page_context';
-import type { RecordMap } from '../../../util/parse';
+import type { JsonMap } from '../../../util/parse';
+import { questionsIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
 import { addMany } from './many_steps';
 import { QuestionRows } from './question_rows';
@@ -12,14 +14,15 @@ import { TotalMarksRow } from './total_marks_row';
 
 interface Props {
   setup: WrittenSetup;
-  questions: readonly RecordMap[];
+  load: Load<JsonMap>;
   /** In place of the rows, where there are none. */
   none: string;
 }
 
 /** What an exam asks on paper and what it is worth, below the ways to add more. */
-export function QuestionList({ setup, questions, none }: Props) {
+export function QuestionList({ setup, load, none }: Props) {
   const page = usePage();
+  const questions = questionsIn(load.value ?? null);
   return (
     <>
       <Row gap={8} wrap>
@@ -38,7 +41,7 @@ export function QuestionList({ setup, questions, none }: Props) {
       {questions.length > 0 ? (
         <>
           <QuestionRows setup={setup} questions={questions} />
-          <TotalMarksRow setup={setup} questions={questions} />
+          <TotalMarksRow setup={setup} load={load} questions={questions} />
         </>
       ) : (
         <Empty small>{none}</Empty>

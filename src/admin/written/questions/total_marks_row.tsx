@@ -1,28 +1,31 @@
 import './total_marks_row.css';
 import { useState } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
+import { useLoadedForm } from '../../../kit/fields/use_record_form';
 import { Button } from '../../../kit/look/button';
 import { Box, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import type { Load } from '../../../kit/page/load';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { bn } from '../../../util/digits';
 import { sumOfMarks } from '../../../util/exam_marks';
-import { errorMessage } from '../../../util/failure';
-import { asNum, asText, type RecordMap } from '../../../util/parse';
+import { errorMessage, Refusal } from '../../../util/failure';
+import { asNum, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { readDecimal } from '../../../util/typed_number';
-import { isWholePaper, questionsIn, WHOLE_PAPER } from '../setup_record';
+import { isWholePaper, questionsIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
 
 interface Props {
   setup: WrittenSetup;
+  load: Load<JsonMap>;
   questions: readonly RecordMap[];
 }
 
 /** What a written exam is worth: the marks of its questions, or those of its whole paper, which can be set. */
-export function TotalMarksRow({ setup, questions }: Props) {
+export function TotalMarksRow({ setup, load, questions }: Props) {
   const [only] = questions;
   if (only && questions.length === 1 && isWholePaper(only)) {
-    return <WholePaperMarks key={only.id} setup={setup} id={only.id} marks={asText(only.marks)} />;
+    return <WholePaperMarks key={only.id} setup={setup} load={load} id={only.id} />;
   }
   const sum = sumOfMarks(questions.map(({ marks }) => asNum(marks)));
   return (
@@ -34,44 +37,42 @@ export function TotalMarksRow({ setup, questions }: Props) {
   );
 }
 
-function WholePaperMarks({ setup, id, marks }: { setup: WrittenSetup; id: number; marks: string }) {
-  const [typed, setTyped] = useState(marks);
-  /** What is stored: as the record says, and once it was saved here. */
-  const [stored, setStored] = useState({ told: marks, now: marks });
+function totalIn(typed: string): number {
+  const total = readDecimal(typed, null);
+  if (total !== null && total > 0 && total <= 200) return total;
+  throw new Refusal('মোট নম্বর ১ থেকে ২০০-এর মধ্যে সংখ্যায় লিখুন।');
+}
+
+function WholePaperMarks(props: { setup: WrittenSetup; load: Load<JsonMap>; id: number }) {
+  const { setup, load, id } = props;
+  const questionIn = (record: JsonMap = {}) => questionsIn(record).find((one) => one.id === id);
+  const form = useLoadedForm(load, {
+    read: setup.read,
+    draftOf: (record) => ({ marks: asText(questionIn(record)?.marks) }),
+    check: ({ marks }) => totalIn(marks),
+  });
   const [error, setError] = useState('');
-  const [isSaving, setSaving] = useState(false);
-  if (marks !== stored.told) {
-    setStored({ told: marks, now: marks });
-    // Only another total takes the place of what somebody is typing, not the one that was saved here.
-    if (marks !== stored.now) {
-      setTyped(marks);
-      setError('');
-    }
-  }
-  useUnsaved(typed.trim() !== stored.now);
+  useUnsaved(form.isChanged);
 
   const save = async () => {
-    if (isSaving) return;
-    const total = readDecimal(typed, null);
-    if (total === null || total <= 0 || total > 200) {
-      setError('মোট নম্বর ১ থেকে ২০০-এর মধ্যে সংখ্যায় লিখুন।');
-      return;
-    }
-    setSaving(true);
+    if (form.isSaving) return;
     setError('');
     try {
-      const send = () =>
-        setup.calls.adminWrittenUpdateQuestion(id, { prompt: WHOLE_PAPER, marks: total });
-      await setup.surely(`total ${total}`, send, (now) =>
-        questionsIn(now).some((one) => one.id === id && asNum(one.marks) === total),
-      );
-      setTyped((now) => (now === typed ? String(total) : now));
-      setStored(({ told }) => ({ told, now: String(total) }));
-      setup.remark(`মোট নম্বর এখন ${total}।`);
+      setup.remark(`মোট নম্বর এখন ${await form.save(send)}।`);
     } catch (failure) {
       setError(errorMessage(failure));
     }
-    setSaving(false);
+  };
+  const send = async ({ marks }: typeof form.draft, newest?: JsonMap) => {
+    const total = totalIn(marks);
+    // Its words go along, as a colleague may have changed them.
+    const prompt = questionIn(newest)?.prompt;
+    await setup.surely(
+      `total ${total}`,
+      () => setup.calls.adminWrittenUpdateQuestion(id, { prompt, marks: total }),
+      (now) => asNum(questionIn(now)?.marks) === total,
+    );
+    return total;
   };
 
   return (
@@ -82,8 +83,8 @@ function WholePaperMarks({ setup, id, marks }: { setup: WrittenSetup; id: number
           <Box grow>
             <TextField
               small
-              value={typed}
-              onChange={setTyped}
+              value={form.draft.marks}
+              onChange={form.set('marks')}
               inputMode="decimal"
               enterKeyHint="done"
               onSubmit={save}
@@ -96,11 +97,11 @@ function WholePaperMarks({ setup, id, marks }: { setup: WrittenSetup; id: number
             fit
             small
             busy={false}
-            disabled={isSaving}
+            disabled={form.isSaving}
             onPress={save}
             data-key="written-total-save"
           >
-            {isSaving ? 'হচ্ছে…' : 'সংরক্ষণ'}
+            {form.isSaving ? 'হচ্ছে…' : 'সংরক্ষণ'}
           </Button>
         </Row>
         {error ? (

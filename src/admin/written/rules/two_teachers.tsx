@@ -5,7 +5,7 @@ import { Text } from '../../../kit/look/text';
 import { Tinted } from '../../../kit/look/tinted';
 import { usePage } from '../../../kit/page/page_context';
 import type { JsonMap } from '../../../util/parse';
-import { WrittenPartsCard } from '../parts/parts_card';
+import { WrittenPartsSheet } from '../parts/parts_card';
 import { readParts, type ScriptPart } from '../parts/parts_draft';
 import type { RuleSaves } from './rule_saves';
 import { nameIn } from './rules';
@@ -18,7 +18,7 @@ export function TwoTeachers({ record, saves }: { record: JsonMap; saves: RuleSav
     void page.sheet<void>(
       (close) => (
         <Box data-key="rules-two-teachers-sheet">
-          <WrittenPartsCard inSheet setup={saves.setup} record={record} onSaved={close} />
+          <WrittenPartsSheet setup={saves.setup} record={record} close={close} />
         </Box>
       ),
       { maxHeight: 1 },

@@ -2,14 +2,15 @@ import { Save } from 'lucide-react';
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { Form } from '../../../../kit/fields/form';
 import { TextField } from '../../../../kit/fields/text_field';
+import { recordIn, useRecordForm } from '../../../../kit/fields/use_record_form';
 import { Button } from '../../../../kit/look/button';
 import { Box, Column } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import { Refusal } from '../../../../util/failure';
-import { asInt, asText, type RecordMap } from '../../../../util/parse';
+import { asInt, asText, type JsonMap, type RecordMap } from '../../../../util/parse';
 import { LOST } from '../../../shared/dialogs/lost';
-import { useNewestDraft } from '../../../shared/use_newest_draft';
+import { RecordFailure } from '../../../shared/record_failure';
 import { FolderSelect } from './folder_select';
 
 interface Props {
@@ -21,26 +22,29 @@ interface Props {
 
 /** Renames a file and puts it into another folder. */
 export function EditFileSheet({ courseId, file, folders, close }: Props) {
-  const { draft, set, isChanged, isComing } = useNewestDraft(
-    file,
-    () => CoursesDeskApi.adminCourseMaterials(courseId),
-    (now) => ({
+  const form = useRecordForm({
+    known: file,
+    read: recordIn(file.id, () => CoursesDeskApi.adminCourseMaterials(courseId)),
+    draftOf: (now: JsonMap = {}) => ({
       title: asText(now.title),
       description: asText(now.description),
       folderId: asInt(now.folder_id),
     }),
-  );
-  useUnsaved(isChanged, LOST);
+    check: ({ title }) => {
+      if (!title.trim()) throw new Refusal('একটি নাম দিন', 'title');
+    },
+  });
+  const { draft, set } = form;
+  useUnsaved(form.isChanged, LOST);
 
   const save = async () => {
-    const title = draft.title.trim();
-    if (!title) throw new Refusal('একটি নাম দিন', 'title');
-    const body = {
-      title,
-      description: draft.description.trim() || null,
-      folder_id: draft.folderId,
-    };
-    await CoursesDeskApi.adminCourseMaterialUpdate(courseId, file.id, body);
+    await form.save(({ title, description, folderId }) =>
+      CoursesDeskApi.adminCourseMaterialUpdate(courseId, file.id, {
+        title: title.trim(),
+        description: description.trim() || null,
+        folder_id: folderId,
+      }),
+    );
     close();
   };
 
@@ -51,6 +55,7 @@ export function EditFileSheet({ courseId, file, folders, close }: Props) {
           <Text heading={2}>ফাইলের নাম বদলান</Text>
           <Text note>শিক্ষার্থী এই নামটাই দেখবে, আর ডাউনলোড করলে ফাইলটাও এই নামেই সেভ হবে।</Text>
         </Column>
+        <RecordFailure of={form} />
         <TextField
           autoFocus
           label="নাম"
@@ -69,7 +74,7 @@ export function EditFileSheet({ courseId, file, folders, close }: Props) {
           value={draft.folderId}
           onChange={set('folderId')}
         />
-        <Button submit disabled={isComing} icon={<Save size={18} />}>
+        <Button submit icon={<Save size={18} />}>
           সংরক্ষণ
         </Button>
       </Form>

@@ -1,6 +1,7 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { Chips } from '../../../../kit/fields/chips';
 import { TextField } from '../../../../kit/fields/text_field';
+import { recordIn, useRecordForm } from '../../../../kit/fields/use_record_form';
 import { useSureRequest } from '../../../../kit/fields/use_sure_request';
 import { showSnack } from '../../../../kit/layers/messenger';
 import { Column } from '../../../../kit/look/layout';
@@ -9,7 +10,6 @@ import { Refusal } from '../../../../util/failure';
 import { asText, type JsonMap, type RecordMap } from '../../../../util/parse';
 import { newRow, SureRequest } from '../../../../util/sure_request';
 import { FormDialog } from '../../../shared/dialogs/form_dialog';
-import { useNewestDraft } from '../../../shared/use_newest_draft';
 import { PLAN_PARTS, type PlanPart, planPartOf } from '../../record/course_record';
 import { foldersOf } from './use_course_files';
 
@@ -39,15 +39,19 @@ interface Props {
 
 /** Makes a folder for a course's files, or changes one. */
 export function FolderForm({ courseId, folder, hasParts }: Props) {
-  const { draft, set, isComing } = useNewestDraft(
-    folder,
-    () => foldersOf(courseId),
-    (now) => ({
+  const form = useRecordForm({
+    known: folder,
+    read: folder && recordIn(folder.id, () => foldersOf(courseId)),
+    draftOf: (now: JsonMap = {}) => ({
       name: asText(now.name),
       description: asText(now.description),
       part: planPartOf(now),
     }),
-  );
+    check: ({ name }) => {
+      if (!name.trim()) throw new Refusal('ফোল্ডারের একটি নাম দিন', 'name');
+    },
+  });
+  const { draft, set } = form;
   const made = () => showSnack('ফোল্ডার বানানো হলো');
   const creation = useSureRequest(
     `folder for course ${courseId}`,
@@ -55,11 +59,10 @@ export function FolderForm({ courseId, folder, hasParts }: Props) {
     made,
   );
 
-  const save = async () => {
-    const name = draft.name.trim();
-    if (!name) throw new Refusal('ফোল্ডারের একটি নাম দিন', 'name');
+  const save = () => form.save(send);
+  const send = async (draft: typeof form.draft) => {
     const body = {
-      name,
+      name: draft.name.trim(),
       description: draft.description.trim() || null,
       ...(hasParts && { plan_part: draft.part }),
     };
@@ -77,7 +80,7 @@ export function FolderForm({ courseId, folder, hasParts }: Props) {
     <FormDialog
       title={folder ? title : 'নতুন ফোল্ডার'}
       save={folder ? 'সংরক্ষণ' : 'বানান'}
-      disabled={isComing}
+      of={form}
       onSave={save}
     >
       <TextField

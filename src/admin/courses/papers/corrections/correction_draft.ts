@@ -5,7 +5,7 @@ import { newRow, SureRequest } from '../../../../util/sure_request';
 export type CorrectionDraft = ReturnType<typeof correctionDraft>;
 
 /** What the form of a correction holds. */
-export const correctionDraft = (correction: JsonMap) => ({
+export const correctionDraft = (correction: JsonMap = {}) => ({
   title: asText(correction.title),
   body: asText(correction.body),
   examId: asId(correction.exam_event_id),

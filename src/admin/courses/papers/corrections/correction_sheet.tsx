@@ -4,16 +4,17 @@ import { Form } from '../../../../kit/fields/form';
 import { Select } from '../../../../kit/fields/select';
 import { Switch } from '../../../../kit/fields/switch';
 import { TextField } from '../../../../kit/fields/text_field';
+import { recordIn, useRecordForm } from '../../../../kit/fields/use_record_form';
 import { useSureRequest } from '../../../../kit/fields/use_sure_request';
 import { SheetHead } from '../../../../kit/layers/sheet_head';
 import { Box } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
-import { errorMessage, errorText, HttpFailure } from '../../../../util/failure';
+import { errorMessage, errorText, HttpFailure, Refusal } from '../../../../util/failure';
 import { asText, type RecordMap } from '../../../../util/parse';
 import { LOST } from '../../../shared/dialogs/lost';
+import { RecordFailure } from '../../../shared/record_failure';
 import { SaveButton } from '../../../shared/save_button';
-import { useNewestDraft } from '../../../shared/use_newest_draft';
 import { ExplanationEditor } from '../../../shared/writing/explanation_editor';
 import { correctionBody, correctionCreation, correctionDraft } from './correction_draft';
 
@@ -31,32 +32,36 @@ export const correctionTitle = (correction: RecordMap | undefined): string =>
 
 /** Posts a correction for a course's students, or changes one. Answers true once it is saved. */
 export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
-  const { draft, set, isChanged, isComing } = useNewestDraft(
-    correction,
-    () => CoursesDeskApi.adminCourseCorrections(courseId),
-    correctionDraft,
-  );
+  const form = useRecordForm({
+    known: correction,
+    read:
+      correction && recordIn(correction.id, () => CoursesDeskApi.adminCourseCorrections(courseId)),
+    draftOf: correctionDraft,
+    check: ({ title, body }) => {
+      if (!title.trim() || !body.trim()) throw new Refusal('শিরোনাম ও বিবরণ দুটোই লাগবে।');
+    },
+  });
+  const { draft, set } = form;
   const creation = useSureRequest(
     `correction for course ${courseId}`,
     () => correctionCreation(courseId),
     () => {},
   );
   const [problem, setProblem] = useState('');
-  useUnsaved(isChanged, LOST);
+  useUnsaved(form.isChanged, LOST);
 
   const save = async () => {
-    const body = correctionBody(draft);
-    if (!body.title || !body.body) {
-      setProblem('শিরোনাম ও বিবরণ দুটোই লাগবে।');
-      return;
-    }
     setProblem('');
     try {
-      await (correction
-        ? CoursesDeskApi.adminCourseCorrectionSave(courseId, body, correction.id)
-        : creation.send(body));
+      await form.save(async (draft) => {
+        const body = correctionBody(draft);
+        await (correction
+          ? CoursesDeskApi.adminCourseCorrectionSave(courseId, body, correction.id)
+          : creation.send(body));
+      });
       close(true);
     } catch (failure) {
+      if (failure === form.form.unread) return;
       setProblem(failure instanceof HttpFailure ? errorText(failure) : errorMessage(failure));
     }
   };
@@ -66,6 +71,7 @@ export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
       <SheetHead title={correctionTitle(correction)} />
       <Box padding={[4, 16, 16, 16]}>
         <Form onSubmit={save}>
+          <RecordFailure of={form} />
           <TextField label="শিরোনাম" value={draft.title} onChange={set('title')} />
           <Select
             label="কোন পরীক্ষার (ঐচ্ছিক)"
@@ -79,7 +85,7 @@ export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
           <ExplanationEditor label="বিবরণ" minLines={4} value={draft.body} onChange={set('body')} />
           <Switch label="শিক্ষার্থীরা দেখতে পাবে" on={draft.isVisible} onChange={set('isVisible')} />
           {problem && <Text color="error">{problem}</Text>}
-          <SaveButton disabled={isComing} />
+          <SaveButton />
         </Form>
       </Box>
     </>

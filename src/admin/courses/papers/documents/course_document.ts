@@ -1,10 +1,11 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { readable } from '../../../../api/desks/document_upload';
 import { inBase64 } from '../../../../device/file_picker';
+import { recordIn } from '../../../../kit/fields/use_record_form';
 import type { FileKind, FileLimit } from '../../../../util/chosen_file';
 import { Refusal } from '../../../../util/failure';
 import { pictureType } from '../../../../util/file_type';
-import { asText } from '../../../../util/parse';
+import { asText, type JsonMap } from '../../../../util/parse';
 import { hasContent } from '../has_content';
 
 export type Slot = 'routine' | 'syllabus';
@@ -29,36 +30,57 @@ export const isFile = (type: Type): type is FileKind => type === 'image' || type
 
 export const LIMIT: FileLimit = { most: 12 * 1024 * 1024, tooLarge: 'ফাইল বড় — সর্বোচ্চ ১২MB' };
 
-/** The words of a slot, which it keeps in both forms while it is edited. */
-export interface Words {
-  text: string;
-  html: string;
+/** What stands in a slot. Its words are not known before they have been read. */
+export interface Stored {
+  type: string;
+  text?: string;
+  html?: string;
 }
 
-export async function wordsOf(courseId: number, slot: Slot): Promise<Words> {
-  const { text, html } = await CoursesDeskApi.adminCourseAssetRaw(courseId, slot);
-  return { text: asText(text), html: asText(html) };
+/** As a course tells it. */
+export const storedIn = (course: JsonMap, slot: Slot): Stored => ({
+  type: asText(course[`${slot}_type`]) || 'none',
+});
+
+export async function readDocument(courseId: number, slot: Slot): Promise<Stored | undefined> {
+  const [course, { text, html }] = await Promise.all([
+    recordIn(courseId, CoursesDeskApi.adminCourses)(),
+    CoursesDeskApi.adminCourseAssetRaw(courseId, slot),
+  ]);
+  return course && { ...storedIn(course, slot), text: asText(text), html: asText(html) };
 }
 
-/** What is to stand in a slot from now on. */
-export interface Content extends Words {
+/** What somebody puts into a slot in place of what stands there; null is what stands there. */
+export interface Draft {
   type: Type;
+  text: string | null;
+  html: string | null;
   /** Of this type, picked just now. */
   file: File | null;
-  /** The type that stands there already. */
-  stored: string;
 }
 
-/** Puts it there. What is missing is refused, and nothing is sent. */
-export async function saveDocument(courseId: number, slot: Slot, content: Content): Promise<void> {
-  const { type, file, html } = content;
-  const text = content.text.trim();
+export const draftOf = (stored: Stored = { type: 'none' }): Draft => ({
+  type: knownType(stored.type),
+  text: null,
+  html: null,
+  file: null,
+});
+
+/** Puts it there, and answers what stands there then. What is missing is refused, and nothing is sent. */
+export async function saveDocument(
+  courseId: number,
+  slot: Slot,
+  { type, file, ...words }: Draft,
+  stored: Stored,
+): Promise<Stored> {
+  const text = (words.text ?? stored.text ?? '').trim();
+  const html = words.html ?? stored.html ?? '';
   if (type === 'text' && !text) throw new Refusal('লেখা দিন, নয়তো "কিছু না" রাখুন', 'text');
   if (type === 'html' && !hasContent(html)) {
     throw new Refusal('বাক্সটা খালি — ডক থেকে কপি করে পেস্ট করুন');
   }
   // Alone the type would turn a stored PDF into a picture that nobody can open.
-  if (isFile(type) && !file && content.stored !== type) throw new Refusal('ফাইল বাছাই করুন');
+  if (isFile(type) && !file && stored.type !== type) throw new Refusal('ফাইল বাছাই করুন');
   await CoursesDeskApi.adminCourseAsset(courseId, slot, type, {
     ...(type === 'text' && { text }),
     ...(type === 'html' && { html }),
@@ -68,4 +90,5 @@ export async function saveDocument(courseId: number, slot: Slot, content: Conten
         mime: type === 'pdf' ? 'application/pdf' : pictureType(file.name),
       }),
   });
+  return { type, text, html };
 }

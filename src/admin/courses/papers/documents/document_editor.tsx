@@ -4,109 +4,106 @@ import { chooseFile } from '../../../../kit/fields/choose_file';
 import { Form } from '../../../../kit/fields/form';
 import { Select } from '../../../../kit/fields/select';
 import { TextField } from '../../../../kit/fields/text_field';
+import { useRecordForm } from '../../../../kit/fields/use_record_form';
 import { showSnack } from '../../../../kit/layers/messenger';
 import { Button, Spinner } from '../../../../kit/look/button';
 import { Icon } from '../../../../kit/look/icon';
 import { Column, Row } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
-import { useLoad } from '../../../../kit/page/load';
 import { useUnsaved } from '../../../../kit/page/unsaved';
+import type { RecordMap } from '../../../../util/parse';
 import { LOST } from '../../../shared/dialogs/lost';
-import { PartFailure } from '../../../shared/part_failure';
+import { RecordFailure } from '../../../shared/record_failure';
 import { SaveButton } from '../../../shared/save_button';
 import { Tag } from '../../../shared/tag';
 import { PastedDocument } from '../pasted_document';
 import {
-  type Content,
+  draftOf,
   isFile,
-  knownType,
   LIMIT,
+  readDocument,
   type Slot,
   saveDocument,
   shortName,
+  storedIn,
   TYPES,
   type Type,
-  type Words,
-  wordsOf,
 } from './course_document';
 
 interface Props {
-  courseId: number;
+  course: RecordMap;
   slot: Slot;
   label: string;
-  /** The type that stands there now. */
-  storedType: string;
 }
 
 /** One of a course's two documents. It saves itself, whatever becomes of the other. */
-export function DocumentEditor({ courseId, slot, label, storedType }: Props) {
-  const loaded = useLoad(() => wordsOf(courseId, slot), [courseId, slot], { again: 'never' });
-  const [stored, setStored] = useState(storedType);
-  const [type, setType] = useState(() => knownType(storedType));
-  /** What was written here; the rest is as it was loaded. */
-  const [written, setWritten] = useState<Partial<Words>>({});
-  const [file, setFile] = useState<File | null>(null);
-  const [saved, setSaved] = useState<Words | null>(null);
-
-  const old = saved ?? loaded.value;
-  const words: Words = { text: '', html: '', ...old, ...written };
-  const isChanged =
-    type !== knownType(stored) ||
-    file !== null ||
-    words.text !== (old?.text ?? '') ||
-    words.html !== (old?.html ?? '');
+export function DocumentEditor({ course, slot, label }: Props) {
+  const form = useRecordForm({
+    known: storedIn(course, slot),
+    read: () => readDocument(course.id, slot),
+    draftOf,
+    secret: 'file',
+    // Who writes a text puts that there, also where a colleague has pasted a document meanwhile.
+    together: [['type', 'text', 'html', 'file']],
+  });
+  const { draft, set, record, isChanged } = form;
+  const { type, file } = draft;
+  const [isSaved, setSaved] = useState(false);
   useUnsaved(isChanged, LOST);
-  const write = (some: Partial<Words>) => setWritten((now) => ({ ...now, ...some }));
 
+  const write = (name: 'text' | 'html') => (words: string) =>
+    set(name)(words === record?.[name] ? null : words);
   const choose = (next: Type) => {
     // A picked PDF is no picture.
-    if (isFile(next) && next !== type) setFile(null);
-    setType(next);
+    form.form.type({ type: next, ...(isFile(next) && next !== type && { file: null }) });
   };
   const pick = async () => {
     if (!isFile(type)) return;
     const picked = await chooseFile(type, LIMIT);
-    if (picked) setFile(picked);
+    if (picked) set('file')(picked);
   };
   const save = async () => {
-    const content: Content = { type, ...words, file, stored };
-    await saveDocument(courseId, slot, content);
-    setStored(type);
-    setFile((now) => (now === file ? null : now));
-    setSaved(words);
+    await form.save(
+      (draft, stored) => saveDocument(course.id, slot, draft, stored!),
+      (stored) => stored,
+    );
+    setSaved(true);
     showSnack(`${label} সংরক্ষিত হয়েছে`);
   };
 
+  const stored = record?.type ?? 'none';
   const hasWords = type === 'text' || type === 'html';
+  /** Nothing is put in the place of words that nobody has seen. */
+  const isRead = record?.text !== undefined;
   return (
     <Form onSubmit={save} gap={12}>
       <Row gap={8}>
         <Text heading={3}>{label}</Text>
         {stored !== 'none' && <Tag color="teal">{`বর্তমান: ${shortName(stored)}`}</Tag>}
-        {saved && !isChanged && <Icon of={Check} size={18} color="green" />}
+        {isSaved && !isChanged && <Icon of={Check} size={18} color="green" />}
       </Row>
+      <RecordFailure of={form} />
       <Select label="ধরন" choices={TYPES} value={type} onChange={choose} />
-      {hasWords && <PartFailure of={loaded} />}
-      {type === 'text' && loaded.state.is !== 'failed' && (
+      {type === 'text' && (
         <TextField
           hint="রুটিন/সিলেবাস লিখুন…"
           lines={[3, 10]}
-          disabled={!old}
-          value={words.text}
-          onChange={(text) => write({ text })}
+          disabled={!isRead}
+          value={draft.text ?? record?.text ?? ''}
+          onChange={write('text')}
           data-key="text"
         />
       )}
-      {type === 'html' && loaded.state.is === 'pending' && (
+      {type === 'html' && !isRead && !form.failure && (
         <Row justify="center" minHeight={160}>
           <Spinner color="primary" />
         </Row>
       )}
-      {type === 'html' && old && (
+      {type === 'html' && isRead && (
         <Column gap={8}>
           <PastedDocument
-            html={words.html}
-            onChange={(html) => write({ html })}
+            html={draft.html ?? record.html ?? ''}
+            onChange={write('html')}
             clear="বাক্স খালি করুন"
             preview="শিক্ষার্থী যেভাবে দেখবে"
           />
@@ -124,7 +121,10 @@ export function DocumentEditor({ courseId, slot, label, storedType }: Props) {
           </Text>
         </Row>
       )}
-      <SaveButton meanwhile="সংরক্ষণ…" disabled={hasWords && !old}>{`${label} সংরক্ষণ`}</SaveButton>
+      <SaveButton
+        meanwhile="সংরক্ষণ…"
+        disabled={hasWords && !isRead}
+      >{`${label} সংরক্ষণ`}</SaveButton>
     </Form>
   );
 }

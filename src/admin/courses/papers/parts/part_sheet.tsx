@@ -4,15 +4,16 @@ import { NumberField } from '../../../../kit/fields/number_field';
 import { Segmented } from '../../../../kit/fields/segmented';
 import { Switch } from '../../../../kit/fields/switch';
 import { TextField } from '../../../../kit/fields/text_field';
+import { recordIn, useRecordForm } from '../../../../kit/fields/use_record_form';
 import { useSureRequest } from '../../../../kit/fields/use_sure_request';
 import { SheetHead } from '../../../../kit/layers/sheet_head';
 import { Box, Row } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
-import type { RecordMap } from '../../../../util/parse';
+import type { JsonMap, RecordMap } from '../../../../util/parse';
 import { LOST } from '../../../shared/dialogs/lost';
+import { RecordFailure } from '../../../shared/record_failure';
 import { SaveButton } from '../../../shared/save_button';
-import { useNewestDraft } from '../../../shared/use_newest_draft';
 import { PastedDocument } from '../pasted_document';
 import { partBody, partCreation, partDraft } from './part_draft';
 
@@ -34,21 +35,26 @@ export const partTitle = (part: RecordMap | undefined): string => (part ? 'অ�
 
 /** Adds a part to a course's syllabus, or changes one. Answers true once it is saved. */
 export function PartSheet({ courseId, part, place, close }: Props) {
-  const { draft, set, isChanged, isComing } = useNewestDraft(
-    part,
-    () => CoursesDeskApi.adminSyllabusParts(courseId),
-    (now) => partDraft(now, place),
-  );
+  const form = useRecordForm({
+    known: part,
+    read: part && recordIn(part.id, () => CoursesDeskApi.adminSyllabusParts(courseId)),
+    draftOf: (now: JsonMap = {}) => partDraft(now, place),
+    check: (draft) => partBody(draft, place),
+    together: [['isPasted', 'details', 'html']],
+  });
+  const { draft, set } = form;
   const creation = useSureRequest(
     `syllabus part for course ${courseId}`,
     () => partCreation(courseId),
     () => {},
   );
-  useUnsaved(isChanged, LOST);
+  useUnsaved(form.isChanged, LOST);
 
   const save = async () => {
-    const body = partBody(draft, place);
-    await (part ? CoursesDeskApi.adminSyllabusPartUpdate(part.id, body) : creation.send(body));
+    await form.save(async (draft) => {
+      const body = partBody(draft, place);
+      await (part ? CoursesDeskApi.adminSyllabusPartUpdate(part.id, body) : creation.send(body));
+    });
     close(true);
   };
 
@@ -57,6 +63,7 @@ export function PartSheet({ courseId, part, place, close }: Props) {
       <SheetHead title={partTitle(part)} />
       <Box padding={[0, 16, 16, 16]}>
         <Form onSubmit={save}>
+          <RecordFailure of={form} />
           <Text note>নামটাই শিক্ষার্থী রুটিন ও পরীক্ষার কার্ডে দেখবে — ছোট ও স্পষ্ট রাখুন।</Text>
           <TextField
             label="অংশের নাম (যেমন: অংশ ১ — বাংলা ব্যাকরণ)"
@@ -72,7 +79,6 @@ export function PartSheet({ courseId, part, place, close }: Props) {
           />
           {draft.isPasted ? (
             <PastedDocument
-              key={String(isComing)}
               html={draft.html}
               onChange={set('html')}
               clear="খালি করুন"
@@ -98,7 +104,7 @@ export function PartSheet({ courseId, part, place, close }: Props) {
               />
             </Box>
           </Row>
-          <SaveButton disabled={isComing} />
+          <SaveButton />
         </Form>
       </Box>
     </>

@@ -1,10 +1,21 @@
 import { Ban, ShieldAlert, TriangleAlert } from 'lucide-react';
-import { Dialog } from '../kit/layers/dialog';
-import { Button } from '../kit/look/button';
-import { Icon } from '../kit/look/icon';
-import { Column } from '../kit/look/layout';
-import { Text } from '../kit/look/text';
-import type { Asked } from './dialogs';
+import { Dialog } from '../../kit/layers/dialog';
+import { Button } from '../../kit/look/button';
+import { Icon } from '../../kit/look/icon';
+import { Column } from '../../kit/look/layout';
+import { Text } from '../../kit/look/text';
+
+/** A question to the student, as the page shows it. The last answer is the one to go on with. */
+export interface Asked<A extends string = string> {
+  icon?: 'rules' | 'warning' | 'blocked';
+  title: string;
+  text: string;
+  /** Line height as a multiple of the size. */
+  height?: number;
+  answers: readonly { is: A; label: string; danger?: boolean }[];
+  /** A tap beside it closes it too, not only the way back. */
+  tapOutside?: boolean;
+}
 
 const ICONS = { rules: ShieldAlert, warning: TriangleAlert, blocked: Ban };
 
