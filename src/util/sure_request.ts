@@ -79,8 +79,8 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     const earlier = this.#running;
     if (earlier && this.#isSame(earlier.sent, sent)) return earlier.end;
     const free = earlier?.end.catch(() => {}) ?? Promise.resolve();
-    const isOwn = noteOwner();
-    const running = { sent, end: free.then(() => this.#send(sent, isOwn)) };
+    const isStillTheirs = noteOwner();
+    const running = { sent, end: free.then(() => this.#send(sent, isStillTheirs)) };
     this.#running = running;
     const ended = () => {
       if (this.#running === running) this.#running = null;
@@ -93,13 +93,13 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     return isSameThing(one, other) || this.look.isSame?.(one, other) === true;
   }
 
-  async #send(sent: Sent, isOwn: () => boolean): Promise<Arrived<Reply, Found>> {
+  async #send(sent: Sent, isStillTheirs: () => boolean): Promise<Arrived<Reply, Found>> {
     const again = this.#last && this.#isSame(this.#last.sent, sent) ? this.#last : null;
     const earlier = again && (await this.#find(again, again.isWarned));
     if (earlier) return earlier;
     const before = again && !again.isWarned ? again.before : await this.#readBefore();
     // It would go out in the name of whoever is signed in now.
-    if (!isOwn()) throw new Refusal('অন্য কেউ লগইন করেছেন — কিছু পাঠানো হয়নি।');
+    if (!isStillTheirs()) throw new Refusal('অন্য কেউ লগইন করেছেন — কিছু পাঠানো হয়নি।');
     try {
       return this.#arrived({ reply: await this.request(sent) });
     } catch (failure) {

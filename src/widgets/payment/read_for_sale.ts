@@ -29,19 +29,26 @@ export async function readForSale(
   known: RecordMap,
   read: () => Promise<JsonMap | undefined>,
 ): Promise<RecordMap | null> {
-  let now: JsonMap | undefined;
   const asked = {};
   last = asked;
-  const isRead = await page.attempt(async () => {
-    now = await withLimit(read(), LIMIT);
-    if (!now || TOLD.some((key) => isOther(known, now!, key))) beginChange()();
-    if (!now) throw new Refusal('এটি এখন আর বিক্রি হচ্ছে না।');
+  const isWanted = () => asked === last && isUncovered(page) && !layered.now;
+  let now: JsonMap | undefined;
+  await page.attempt(async () => {
+    try {
+      now = await withLimit(read(), LIMIT);
+      if (!now || TOLD.some((key) => isOther(known, now!, key))) beginChange()();
+      if (!now) throw new Refusal('এটি এখন আর বিক্রি হচ্ছে না।');
+    } catch (failure) {
+      if (isWanted()) throw failure;
+    }
   });
-  const isWanted = asked === last && isUncovered(page) && !layered.now;
-  return isRead && isWanted ? { ...now, id: known.id } : null;
+  return now && isWanted() ? { ...now, id: known.id } : null;
 }
 
-/** The last thing that somebody wanted to buy: a form for an earlier one would open above its own. */
+/**
+ * The last thing that somebody wanted to buy: the form for an earlier one would open above its own, and why there is
+ * none would be taken for a failure of this one.
+ */
 let last: object;
 
 const isOther = (known: JsonMap, now: JsonMap, key: string): boolean =>

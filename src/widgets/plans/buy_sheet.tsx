@@ -22,7 +22,7 @@ export async function showCourseBuySheet(
   seats?: number,
 ): Promise<void> {
   let isOpen = true;
-  const isOwn = noteOwner();
+  const isStillTheirs = noteOwner();
   await page.sheet(
     (close) => (
       <CourseBuyForm
@@ -35,7 +35,7 @@ export async function showCourseBuySheet(
           close();
         }}
         onFailed={(failure) => {
-          if (isOwn()) showSnack(isOpen ? errorMessage(failure) : LOST);
+          if (isStillTheirs()) showSnack(isOpen ? errorMessage(failure) : LOST);
         }}
       />
     ),
