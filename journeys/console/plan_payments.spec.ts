@@ -113,6 +113,32 @@ test('only what a card shows is approved, and it says what somebody else has dec
   await expect.poll(() => third!.status).toBe('APPROVED');
 });
 
+test('whose answer comes too late reads so, also where the card has gone', async ({
+  page,
+  backend: { world },
+}) => {
+  const [last, first, ...others] = world.subscriptionRequests.filter(
+    ({ status }) => status === 'PENDING',
+  );
+  for (const other of others) other.status = 'APPROVED';
+  await openDesk(page, 'পেমেন্ট অনুমোদন');
+  const approve = async (request = first!) => {
+    const yes = card(page, request).getByRole('button', { name: 'অনুমোদন' });
+    await expect(yes).toBeVisible();
+    request.status = 'REJECTED';
+    await yes.click();
+  };
+  await slowLine(page);
+  await approve();
+  await page.locator('[data-key="admin-menu-0"]').click();
+  await expect(message(page)).toContainText('তাই কিছু পাঠানো হয়নি');
+  await message(page).click();
+  await page.locator('[data-key="work-7"]').click();
+  await approve(last);
+  await expect(card(page, last!)).toBeHidden();
+  await expect(message(page)).toContainText('তাই কিছু পাঠানো হয়নি');
+});
+
 test('thirty payments, approved at one a second over a slow line, are all approved', async ({
   page,
   backend: { world },

@@ -45,8 +45,7 @@ export function usePayments(props: {
     rows: (list) => list,
     idOf: ({ id }) => id,
     whose: ({ user }) => asText(asMap(user).name),
-    // Its card stays, and says what was decided.
-    gone: '',
+    stands: (list) => list.length > 0,
   });
   const [places, setPlaces] = useState<readonly Place[]>([]);
   const [known, setKnown] = useState<RecordMap[]>();
