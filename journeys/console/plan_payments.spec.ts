@@ -113,20 +113,26 @@ test('only what a card shows is approved, and it says what somebody else has dec
   await expect.poll(() => third!.status).toBe('APPROVED');
 });
 
-test('whose answer comes too late reads so, also where the card has gone', async ({
+test('whose answer is lost or comes too late reads what is so, also where the card has gone', async ({
   page,
-  backend: { world },
+  backend: { world, faults },
 }) => {
-  const [last, first, ...others] = world.subscriptionRequests.filter(
+  const [last, first, lost, ...others] = world.subscriptionRequests.filter(
     ({ status }) => status === 'PENDING',
   );
   for (const other of others) other.status = 'APPROVED';
   await openDesk(page, 'পেমেন্ট অনুমোদন');
+  const yes = (request = first!) => card(page, request).getByRole('button', { name: 'অনুমোদন' });
+  faults.next(`/admin/subscription-requests/${lost!.id}/decide`, { cut: 'reply' });
+  faults.next('GET /admin/transactions', { cut: true, times: 3 });
+  await yes(lost).click();
+  await expect(card(page, lost!)).toContainText('অনুমোদিত ✓');
+  await expect(card(page, lost!).getByRole('alert'), 'that nobody knew is over').toHaveCount(0);
+
   const approve = async (request = first!) => {
-    const yes = card(page, request).getByRole('button', { name: 'অনুমোদন' });
-    await expect(yes).toBeVisible();
+    await expect(yes(request)).toBeVisible();
     request.status = 'REJECTED';
-    await yes.click();
+    await yes(request).click();
   };
   await slowLine(page);
   await approve();

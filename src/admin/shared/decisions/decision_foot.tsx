@@ -20,7 +20,8 @@ export function DecisionFoot({ kind, place, word, children }: Props) {
   const { row, answer } = place;
   return (
     <Column gap={10}>
-      <CardWord>{word}</CardWord>
+      {/* Why the last press came to nothing is no news once it is decided. */}
+      {isOpen(place) && <CardWord>{word}</CardWord>}
       <div aria-live="polite">
         {isOpen(place) ? (
           <Row gap={10}>{children}</Row>
