@@ -224,6 +224,21 @@ test('until they are open again the pages are kept, and stay with who left them'
   expect(stored()).toMatchObject({ uid: 12, trail: [] });
 });
 
+test('what is begun where nobody can say who is there is theirs who were there last', async () => {
+  leave({});
+  for (const [user, left] of [
+    [12, 1],
+    [15, 0],
+  ] as const) {
+    await start({ user: null });
+    const { Api } = await import('../api/api');
+    const { ownThings } = await import('../util/own_things');
+    const texts = ownThings<string>().set('reply', 'half written');
+    Api.I.rememberUser({ id: user });
+    expect(texts.size, `for ${user}`).toBe(left);
+  }
+});
+
 describe('a page that hangs', () => {
   /** Starts the client, which is ended so many seconds after its pages have come, or would have. */
   async function startFor(seconds: number, sign = '') {

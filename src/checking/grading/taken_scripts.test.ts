@@ -26,12 +26,13 @@ afterEach(() => {
 });
 
 /** A new run of the client. */
-async function start(userId: number) {
+async function start(person: number, isKnown = true) {
   vi.clearAllTimers();
   vi.resetModules();
   vi.stubGlobal('window', new EventTarget());
   const { Api } = await import('../../api/api');
-  Api.userId = userId;
+  Api.lastUserId = person;
+  if (isKnown) Api.userId = person;
   Api.I.token = 'kept';
   const { CheckerApi } = await import('../../api/checker_calls');
   const { HttpFailure } = await import('../../util/failure');
@@ -50,7 +51,8 @@ test('a script that was left without a line is given back after a restart, while
   hasLine = true;
   await (await start(4)).giveLeftScriptsBack();
   expect(given, 'by nobody else').toEqual([]);
-  const again = await start(3);
+  // On a slow line the client hears only later who is signed in.
+  const again = await start(3, false);
   again.takeScript(13);
   await again.giveLeftScriptsBack();
   await vi.advanceTimersByTimeAsync(10_000);

@@ -279,6 +279,27 @@ test('ink outlives a restart under its owner’s name, and under no other', asyn
   expect([places(1), kept.size]).toEqual([[0.1, 0.2, 0.9], 0]);
 });
 
+test('ink that was drawn where nobody could say whose it is goes out for who was there last', async () => {
+  let answer: Answer = 'lost';
+  const { Api, saver, draw, asked, sendWaitingInk } = await start(() => answer);
+  Api.lastUserId = 1;
+  const page: JsonMap = { id: 1 };
+  saver.open(page);
+  draw(page, 0.1);
+  await soon();
+  answer = 'taken';
+  const tries = asked.length;
+  for (const [user, sent] of [
+    [2, 0],
+    [1, 1],
+  ] as const) {
+    Api.userId = user;
+    void sendWaitingInk();
+    await vi.runAllTimersAsync();
+    expect(asked.length - tries, `by ${user}`).toBe(sent);
+  }
+});
+
 test('who may not draw there reads why once, and it goes when the script is open again', async () => {
   let answer: Answer = 409;
   const { saver, draw, asked } = await start(() => answer, undefined, 1);

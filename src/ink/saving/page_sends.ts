@@ -95,7 +95,7 @@ export class PageSends {
   #beside: Promise<unknown> | null = null;
 
   /** Who drew it: after an expired session somebody else may sign in. */
-  #owner = Api.userId;
+  #owner = Api.person;
 
   constructor(
     readonly pageId: number,
@@ -105,8 +105,8 @@ export class PageSends {
   /** Nobody's ink goes out under another name. */
   get isOwn(): boolean {
     // Right after the start the name may come later than the page.
-    this.#owner ??= Api.userId;
-    return this.#owner === Api.userId;
+    this.#owner ??= Api.person;
+    return this.#owner === Api.person;
   }
 
   get scriptId(): number | undefined {
