@@ -262,9 +262,9 @@ export async function upToDate(page: Page): Promise<void> {
 }
 
 /** From now on whatever the page asks the backend takes a second: what it does meanwhile can be seen. */
-export const slowLine = (page: Page) =>
+export const slowLine = (page: Page, milliseconds = 1000) =>
   page.route('**/api/**', async (route) => {
-    await new Promise((done) => setTimeout(done, 1000));
+    await new Promise((done) => setTimeout(done, milliseconds));
     await route.continue().catch(() => {});
   });
 
