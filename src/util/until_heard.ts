@@ -1,6 +1,4 @@
-/** A first answer that takes longer may be lost; after that, lines need time. */
-const FIRST_PAUSE = 5000;
-const LONGEST_PAUSE = 30_000;
+import { Retry } from './retry';
 
 /**
  * Asks again and again, until `ask` answers that it has heard something, or nobody wants to know any more.
@@ -8,17 +6,15 @@ const LONGEST_PAUSE = 30_000;
  */
 export const untilHeard = (ask: () => Promise<boolean>, isWanted: () => boolean): Promise<void> =>
   new Promise((resolve) => {
-    let pause = FIRST_PAUSE;
-    let timer: ReturnType<typeof setTimeout>;
     const end = () => {
-      clearTimeout(timer);
+      retry.stop();
       resolve();
     };
     const next = () => {
       if (!isWanted()) return end();
-      timer = setTimeout(next, pause);
-      pause = Math.min(pause * 2, LONGEST_PAUSE);
+      retry.later();
       void ask().then((isHeard) => isHeard && end());
     };
+    const retry = new Retry(next);
     next();
   });
