@@ -98,6 +98,7 @@ async function start({ link = '', user = 12 as number | null, isOffline = false 
     ResumeSpot,
     Result,
     Guide,
+    Exam,
     rootNavigator,
     home,
     push,
@@ -304,6 +305,13 @@ test('nothing is opened again in the student view, nor over an exam begun meanwh
   another.AppTrace.inExam = true;
   await another.resume();
   expect(another.shown()).toEqual([]);
+
+  leave({ trail: [exam(SAT)] });
+  const { Exam, ...written } = await start();
+  await Exam.preload();
+  written.push(<Exam id={SAT} />);
+  await written.resume();
+  expect(written.shown(), 'once').toEqual(['exam 40']);
 });
 
 test('the one page that an older version kept comes first, once', async () => {

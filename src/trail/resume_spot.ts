@@ -113,8 +113,10 @@ async function reopen(home: PageRoute): Promise<void> {
   const spots = await wanted(pending);
   const pages = await Promise.all(spots.map(pageOf));
   pending = null;
-  // Over an exam that was begun meanwhile the same exam would run twice, and hand in other answers.
-  if (!home.shown || AppTrace.inExam) return;
+  // Over an exam that was opened meanwhile the same exam would run twice, and hand in other answers.
+  const isSitting =
+    AppTrace.inExam || rootNavigator.pages.now.some(({ content }) => isSat(content));
+  if (!home.shown || isSitting) return;
   if (pages.every((page) => page === null)) return;
   AppTrace.crumb(`resume ${spots.map(({ k }) => k).join(' › ')}`);
   trial?.begin();
