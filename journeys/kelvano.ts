@@ -291,3 +291,10 @@ export async function trySignIn(page: Page, who: DemoPerson): Promise<void> {
   await page.getByLabel('পাসওয়ার্ড', { exact: true }).fill(DEMO_PASSWORD);
   await page.getByRole('button', { name: 'লগইন করুন', exact: true }).click();
 }
+
+/** Signs out on all devices, from the phone's home. */
+export async function signOut(page: Page): Promise<void> {
+  for (const name of ['প্রোফাইল', 'সব ডিভাইস থেকে লগআউট', 'লগআউট']) {
+    await page.getByRole('button', { name, exact: true }).click();
+  }
+}
