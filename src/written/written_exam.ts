@@ -1,11 +1,11 @@
 import { Api } from '../api/api';
 import { WrittenApi } from '../api/written_calls';
 import { type Asked, askedNow } from '../kit/page/again';
-import { bn } from '../util/digits';
 import { asText, type JsonMap, type RecordMap } from '../util/parse';
 import { Value } from '../util/value';
 import {
   allPages,
+  moreTime,
   type Place,
   readWrittenRecord,
   type WrittenRecord,
@@ -19,14 +19,6 @@ interface WrittenStage {
   tell(text: string): void;
   /** Shows the question paper, from this file on. Resolves when it has been closed. */
   openPaper(index: number): Promise<unknown>;
-}
-
-/** By so much the writing ends later than who sits the exam has known. */
-function minutesGiven(before: WrittenRecord | null, now: WrittenRecord): number {
-  const [old, end] = [before, now].map((record) =>
-    record?.canUpload && !record.needsStart ? record.times?.endsAt.getTime() : undefined,
-  );
-  return old && end && end > old ? Math.max(1, Math.round((end - old) / 60_000)) : 0;
 }
 
 /**
@@ -90,8 +82,8 @@ export class WrittenExam {
   };
 
   #store(record: WrittenRecord, turn: number, asked = askedNow()): void {
-    const minutes = minutesGiven(this.record.now, record);
-    if (minutes > 0) this.stage.tell(`পরীক্ষার সময় ${bn(minutes)} মিনিট বাড়ানো হয়েছে।`);
+    const given = moreTime(this.record.now, record);
+    if (given) this.stage.tell(given);
     this.#answered = turn;
     this.asked = asked;
     const known = new Set(allPages(record));
