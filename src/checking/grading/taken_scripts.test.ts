@@ -26,13 +26,12 @@ afterEach(() => {
 });
 
 /** A new run of the client. */
-async function start(person: number, isKnown = true) {
+async function start(userId: number) {
   vi.clearAllTimers();
   vi.resetModules();
   vi.stubGlobal('window', new EventTarget());
   const { Api } = await import('../../api/api');
-  Api.lastUserId = person;
-  if (isKnown) Api.userId = person;
+  Api.userId = userId;
   Api.I.token = 'kept';
   const { CheckerApi } = await import('../../api/checker_calls');
   const { HttpFailure } = await import('../../util/failure');
@@ -51,8 +50,7 @@ test('a script that was left without a line is given back after a restart, while
   hasLine = true;
   await (await start(4)).giveLeftScriptsBack();
   expect(given, 'by nobody else').toEqual([]);
-  // On a slow line the client hears only later who is signed in.
-  const again = await start(3, false);
+  const again = await start(3);
   again.takeScript(13);
   await again.giveLeftScriptsBack();
   await vi.advanceTimersByTimeAsync(10_000);

@@ -30,7 +30,7 @@ const retries = new Retries(() => {
 
 export function takeScript(id: number): void {
   here.add(id);
-  forget(id, Api.person);
+  forget(id, Api.userId);
 }
 
 function forget(id: number, owner: number | null): void {
@@ -47,15 +47,15 @@ export const finishScript = (id: number): void => void here.delete(id);
  */
 export function giveScriptBack(id: number, way: Way): Promise<void> {
   here.delete(id);
-  left.set(id, { ...way, owner: Api.person });
+  left.set(id, { ...way, owner: Api.userId });
   // Whoever leaves a script may end the client with the next press.
-  lastingTexts.write(startOf(Api.person) + id, String(Date.now()));
+  lastingTexts.write(startOf(Api.userId) + id, String(Date.now()));
   return tell(id);
 }
 
 /** The same for what the signed-in teacher has left before a restart. */
 export async function giveLeftScriptsBack(): Promise<void> {
-  const start = startOf(Api.person);
+  const start = startOf(Api.userId);
   for (const key of await lastingTexts.keys(start)) {
     const id = asId(key.slice(start.length));
     const isOld = Date.now() - Number(await lastingTexts.read(key)) > LONGEST;
@@ -70,7 +70,7 @@ async function tell(id: number): Promise<void> {
   const one = left.get(id);
   if (!one || one.isOnItsWay) return;
   if (Api.I.token === null && one.owner !== null) return retries.lost();
-  if (one.owner !== Api.person) return forget(id, one.owner);
+  if (one.owner !== Api.userId) return forget(id, one.owner);
   one.isOnItsWay = true;
   try {
     await one.sendInk();
