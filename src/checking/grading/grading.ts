@@ -255,9 +255,10 @@ export class Grading {
    * now is shown in place of marks that go out, and the next press sends them.
    */
   async #needSame(held: Held, about: Partial<Giving>): Promise<void> {
-    const news = await (held.is === 'answer'
+    const newer = await (held.is === 'answer'
       ? this.#newAnswer(held)
       : this.#newInScript(held, about));
+    const news = newer ?? (about.isSeen?.() === false ? 'sum' : null);
     if (!news) return;
     const told = NEWS[news];
     this.#renewed = { at: steadyNow(), told };
@@ -287,7 +288,7 @@ export class Grading {
     this.#knownAt = askedAt;
     joinPages(held.pages, asRecords(script.pages), askedAt);
     this.joined.now += 1;
-    return about.isSeen?.() === false ? 'sum' : null;
+    return null;
   }
 
   /**
@@ -395,7 +396,7 @@ export class Grading {
 
   /** The backend has let go of it by itself. */
   #finishTaken(): void {
-    if (this.#taken !== null) finishScript(this.#taken);
+    if (this.#taken !== null) finishScript(this.#taken, this);
     this.#taken = null;
   }
 
@@ -403,7 +404,7 @@ export class Grading {
     const taken = this.#taken;
     if (taken === null) return;
     this.#taken = null;
-    await withLimit(giveScriptBack(taken, this.tools), PATIENCE).catch(() => {});
+    await withLimit(giveScriptBack(taken, this, this.tools), PATIENCE).catch(() => {});
   }
 
   #finish(result?: true, told?: string): void {
@@ -456,6 +457,11 @@ export class Grading {
   #open(is: Held['is'], reply: JsonMap, askedAt: number): void {
     const record = reply[is] ?? null;
     if (record !== null && !isMap(record)) throw new TypeError(`${is}: ${asText(record)}`);
+    if (!this.page.shown) {
+      // By now the same script may lie open on another page.
+      if (record) this.#take(scriptIdOf({ is, record }));
+      return void this.#giveBack();
+    }
     const { meId } = this.state.now;
     const stats = isMap(reply.stats) ? reply.stats : this.state.now.stats;
     const turn = ++this.#turn;
@@ -470,18 +476,20 @@ export class Grading {
       meId: (record && readMe(record)) ?? meId,
     });
     this.#watch.restart();
-    if (!held) return;
-    if (!this.page.shown) return void this.#giveBack();
-    void this.#ahead.from(held, { isLast: this.isSingle, staysWith: this.questionId });
+    if (held) void this.#ahead.from(held, { isLast: this.isSingle, staysWith: this.questionId });
+  }
+
+  /** Who leaves an answer unmarked keeps its script, until another one is opened. */
+  #take(scriptId: number): void {
+    if (this.#taken !== scriptId) void this.#giveBack();
+    this.#taken = scriptId;
   }
 
   /** Its pages have all ink that this teacher has drawn there: no label is left out of a total. */
   #lay(held: Held, askedAt: number): Held {
     const scriptId = scriptIdOf(held);
-    // Who leaves an answer unmarked keeps its script, until another one is opened.
-    if (this.#taken !== null && this.#taken !== scriptId) void this.#giveBack();
-    this.#taken = scriptId;
-    takeScript(scriptId);
+    this.#take(scriptId);
+    takeScript(scriptId, this);
     this.#knownAt = askedAt;
     this.#isPhotoGone = false;
     const pages = asList(held.record.pages).filter(isMap);
