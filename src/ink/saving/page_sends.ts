@@ -1,4 +1,5 @@
 import { Api } from '../../api/api';
+import { isShown } from '../../device/life_cycle';
 import { steadyNow } from '../../device/steady_clock';
 import { beginChange } from '../../util/changes';
 import { HttpFailure } from '../../util/failure';
@@ -196,6 +197,8 @@ export class PageSends {
       this.sendAgain();
     }, PAUSE);
     this.#tell();
+    // A line ends where the system takes the pointer away, which may be after it has hidden the client.
+    if (!isShown()) this.sendLast();
   }
 
   /** Sends at once what waits, also where the teacher was refused. */
@@ -258,8 +261,11 @@ export class PageSends {
   #start(isLast: boolean): void {
     clearTimeout(this.#timer);
     if (this.#waiting.size === 0) this.#tell();
-    else if (!this.#maySend) this.#keep();
-    else {
+    else if (!this.#maySend) {
+      this.#hasFailed = true;
+      this.#keep();
+      this.#tell();
+    } else {
       this.#isDue = true;
       if (this.#isSending) this.#tell();
       else this.#sending = this.#sendAll(isLast);
