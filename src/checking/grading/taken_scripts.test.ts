@@ -40,7 +40,12 @@ async function start(userId: number) {
     if (!hasLine) throw new HttpFailure('connectionError', request);
     given.push(id);
   });
-  return { ...(await import('./taken_scripts')), calls: CheckerApi, sendInk: async () => true };
+  return {
+    ...(await import('./taken_scripts')),
+    Api,
+    calls: CheckerApi,
+    sendInk: async () => true,
+  };
 }
 
 test('a script that was left without a line is given back after a restart, while that matters', async () => {
@@ -64,4 +69,18 @@ test('a script that was left without a line is given back after a restart, while
   await late.giveLeftScriptsBack();
   await vi.advanceTimersByTimeAsync(10_000);
   expect([given, kept.size]).toEqual([[12], 0]);
+});
+
+test('somebody else on the same device gives nothing back, and takes nothing from who had the script', async () => {
+  hasLine = false;
+  const { Api, giveScriptBack, giveLeftScriptsBack, ...way } = await start(3);
+  await giveScriptBack(15, {}, way);
+  hasLine = true;
+  Api.userId = 4;
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(given).toEqual([]);
+  Api.userId = 3;
+  await giveLeftScriptsBack();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect([given, kept.size]).toEqual([[15], 0]);
 });

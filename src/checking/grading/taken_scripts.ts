@@ -76,7 +76,8 @@ async function tell(id: number): Promise<void> {
   const one = left.get(id);
   if (!one || one.isOnItsWay) return;
   if (Api.I.token === null && one.owner !== null) return retries.lost();
-  if (one.owner !== Api.userId) return forget(id, one.owner);
+  // The device keeps it for them until they sign in again.
+  if (one.owner !== Api.userId) return void left.delete(id);
   one.isOnItsWay = true;
   try {
     await one.sendInk();
