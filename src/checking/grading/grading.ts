@@ -281,7 +281,7 @@ export class Grading {
     if (!this.#isPhotoGone && askedAt - this.#knownAt < SURE) return null;
     const script = await this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
     const news = newsOf(held, script);
-    if (news === 'photos' || (news === 'marks' && !about.hasArrived?.(script))) {
+    if (news === 'photos' || (news !== null && !about.hasArrived?.(script))) {
       this.#open('script', { script }, askedAt);
       return news;
     }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CheckerApi } from '../../api/checker_calls';
+import { currentSnack } from '../../kit/layers/messenger';
 import type { JsonMap } from '../../util/parse';
 import { Grading } from '../grading/grading';
 import { ScriptTotal } from './script_total';
@@ -167,6 +168,17 @@ test('marks that were written with another device are seen before a total goes o
   vi.advanceTimersByTime(1000);
   await new ScriptTotal(grading, shown, 7).submit(ask);
   expect(send.mock.lastCall).toMatchObject([5, { total: 7 }]);
+});
+
+test('who marks a script that an administrator has given to somebody else reads that nothing is left', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] });
+  const { grading, total, send } = await open({ pages: [] }, () => ({ readonly: true }));
+  total.type('7');
+  vi.advanceTimersByTime(4000);
+  await total.submit(ask);
+  expect(send).not.toHaveBeenCalled();
+  expect(currentSnack.now?.text).toContain('আর কিছু বাকি নেই');
+  expect(grading.state.now.held?.record.readonly).toBe(true);
 });
 
 test('the total that goes out is the one in the entry', async () => {
