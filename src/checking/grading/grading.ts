@@ -77,7 +77,10 @@ const PATIENCE = 5000;
 /** Whoever presses this soon after something else has come, in milliseconds, means what was there before. */
 const BLINK = 700;
 
-/** Where the backend has said no to the marks themselves, they are not there. */
+/**
+ * Whether marks may be there though sending them failed. A 403 or 409 says that the script is closed, perhaps by
+ * these very marks, whose answer was lost; any other no is about the marks themselves.
+ */
 const mayHaveArrived = (failure: unknown): boolean =>
   failure instanceof HttpFailure &&
   (failure.status === null || failure.status >= 500 || [403, 409].includes(failure.status));
