@@ -260,16 +260,16 @@ export class PageSends {
 
   #start(isLast: boolean): void {
     clearTimeout(this.#timer);
-    if (this.#waiting.size === 0) this.#tell();
-    else if (!this.#maySend) {
-      this.#hasFailed = true;
-      this.#keep();
-      this.#tell();
-    } else {
-      this.#isDue = true;
-      if (this.#isSending) this.#tell();
-      else this.#sending = this.#sendAll(isLast);
+    if (this.#waiting.size > 0) {
+      if (this.#maySend) {
+        this.#isDue = true;
+        if (!this.#isSending) this.#sending = this.#sendAll(isLast);
+      } else {
+        this.#hasFailed = true;
+        this.#keep();
+      }
     }
+    this.#tell();
   }
 
   /** One request at a time: answers don't tell in which order the backend got them. */
