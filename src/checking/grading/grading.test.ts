@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
 import { inkMarksTotal } from '../../ink/model/marks';
-import { textsFromJson } from '../../ink/model/page_ink';
+import { strokesFromJson, textsFromJson } from '../../ink/model/page_ink';
 import { PageSaver } from '../../ink/saving/page_saver';
 import { currentSnack } from '../../kit/layers/messenger';
 import { HttpFailure } from '../../util/failure';
@@ -330,6 +330,26 @@ test('ink takes the script again that another device has given back, while it is
     { claim: false },
   ]);
   read.mockRestore();
+});
+
+test('marks from another device count at once, also on a page that has been turned', async () => {
+  const { grading } = open();
+  replies = [script(25)];
+  await settle(grading.nextScript());
+  const { pages } = grading.state.now.held!;
+  const there = { id: 250, annotations: { texts: [{ k: 'm', s: '৪', x: 0, y: 0 }] } };
+  const read = vi.spyOn(CheckerApi, 'checkerSubmission').mockResolvedValue({ pages: [there] });
+  const write = vi.spyOn(CheckerApi, 'checkerAnnotate').mockResolvedValue(undefined);
+  const saver = new PageSaver(() => grading.savesOf(grading.state.now.held!));
+  saver.open(pages[0]!);
+  await vi.advanceTimersByTimeAsync(5000);
+  saver.change({ strokes: strokesFromJson({ strokes: [{ p: [0, 0] }] }), texts: [] });
+  const sums: unknown[] = [];
+  grading.joined.watch(() => sums.push(inkMarksTotal(pages, null)));
+  saver.close();
+  await settle();
+  expect([sums, write.mock.calls.length]).toEqual([[4], 1]);
+  for (const spy of [read, write]) spy.mockRestore();
 });
 
 test('who asks for the exam’s scripts at the same time gets one reply', async () => {

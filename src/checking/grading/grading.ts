@@ -290,9 +290,13 @@ export class Grading {
     }
     this.#knownAt = askedAt;
     joinPages(held.pages, asRecords(script.pages), askedAt);
-    this.joined.now += 1;
+    this.#tellJoined();
     return null;
   }
+
+  readonly #tellJoined = (): void => {
+    this.joined.now += 1;
+  };
 
   /**
    * Ink has found its photo gone. What the student has sent in its place is opened at once, but not for a
@@ -309,7 +313,11 @@ export class Grading {
   /** How the ink on its pages is saved. */
   savesOf(held: Held): InkSaves {
     const isOpen = () => this.page.shown && this.state.now.held === held;
-    return { ...savesOf(scriptIdOf(held), isOpen), onGone: () => this.photoGone(held) };
+    return {
+      ...savesOf(scriptIdOf(held), isOpen),
+      onGone: () => this.photoGone(held),
+      onJoined: this.#tellJoined,
+    };
   }
 
   /** Looks before it says no: the marks may be there, though no answer came. */

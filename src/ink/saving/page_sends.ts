@@ -32,6 +32,8 @@ export interface InkSaves {
   onRead?: (pageId: number) => Promise<JsonMap | null>;
   /** Hears that a photo with ink isn't there any more: its student has taken it back. */
   onGone?: () => void;
+  /** Hears that a page which has been left has got ink from elsewhere: its map has it already. */
+  onJoined?: () => void;
   /** The script that the pages belong to: what can't be sent then waits on the device. */
   scriptId?: number;
 }
@@ -158,7 +160,9 @@ export class PageSends {
     if (!this.#page) return;
     this.#page.ink_by = page.ink_by;
     writeInk(this.#page, this.#ink);
-    if (others.size > 0) this.onOthers?.(others);
+    if (others.size === 0) return;
+    if (this.onOthers) this.onOthers(others);
+    else this.#saves.onJoined?.();
   }
 
   /** Nobody shows it any more. */
