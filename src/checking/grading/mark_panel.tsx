@@ -36,6 +36,7 @@ export function MarkPanel({ grading, held }: ModeProps) {
   }));
   const { mark, comment, chips } = entered;
   const enter = (changes: Partial<typeof entered>) => {
+    // What is changed while it is being sent would be lost with the item.
     if (!grading.state.now.busy) setEntered((before) => ({ ...before, ...changes }));
   };
 
