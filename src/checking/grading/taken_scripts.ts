@@ -30,7 +30,7 @@ const retries = new Retries(() => {
 
 export function takeScript(id: number, by: object): void {
   here.set(id, by);
-  forget(id, Api.userId);
+  forget(id, Api.person);
 }
 
 function forget(id: number, owner: number | null): void {
@@ -53,15 +53,15 @@ export function giveScriptBack(id: number, by: object, way: Way): Promise<void> 
 }
 
 function leave(id: number, way: Way): Promise<void> {
-  left.set(id, { ...way, owner: Api.userId });
+  left.set(id, { ...way, owner: Api.person });
   // Whoever leaves a script may end the client with the next press.
-  lastingTexts.write(startOf(Api.userId) + id, String(Date.now()));
+  lastingTexts.write(startOf(Api.person) + id, String(Date.now()));
   return tell(id);
 }
 
 /** The same for what the signed-in teacher has left before a restart. */
 export async function giveLeftScriptsBack(): Promise<void> {
-  const start = startOf(Api.userId);
+  const start = startOf(Api.person);
   for (const key of await lastingTexts.keys(start)) {
     const id = asId(key.slice(start.length));
     const isOld = Date.now() - Number(await lastingTexts.read(key)) > LONGEST;
@@ -77,7 +77,7 @@ async function tell(id: number): Promise<void> {
   if (!one || one.isOnItsWay) return;
   if (Api.I.token === null && one.owner !== null) return retries.lost();
   // The device keeps it for them until they sign in again.
-  if (one.owner !== Api.userId) return void left.delete(id);
+  if (one.owner !== Api.person) return void left.delete(id);
   one.isOnItsWay = true;
   try {
     await one.sendInk();
