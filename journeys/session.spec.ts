@@ -310,6 +310,7 @@ test('a written exam outlives the end of the session; its photos go on after it,
   await expect(signInForm).toBeVisible();
   await signIn(page, 'student');
   await arrived(1);
+  await upToDate(page);
 
   await endSession();
   await shoot(900);
