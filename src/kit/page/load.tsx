@@ -65,7 +65,8 @@ export function useLoad<T>(
   const [state, setState] = useState<State<T>>(PENDING);
   const [failure, setFailure] = useState<unknown>(null);
   const [busy, setBusy] = useState(true);
-  const [heard] = useState(() => new Value(-1));
+  // Of what is never loaded anew nothing newer will be heard.
+  const [heard] = useState(() => new Value(again === 'never' ? Infinity : -1));
   const [known, setKnown] = useState(about);
   const isOther = about.some((part, at) => !Object.is(part, known[at]));
   // In the same drawing: nothing is done with what was loaded about something else.
@@ -109,7 +110,8 @@ export function useLoad<T>(
     if (end.is === 'loaded' && turn > now.shown) {
       now.shown = turn;
       now.read = asked;
-      setFailure(null);
+      // Where one that was asked for later has failed already, something newer is still missing.
+      if (turn === now.ended) setFailure(null);
       // What has come anew and is the same needs no drawing.
       setState((old) => (old.is === 'loaded' && isSameThing(old.value, end.value) ? old : end));
     } else if (end.is === 'failed' && isNewest) {
@@ -247,7 +249,7 @@ export function Loaded<T>({
   if (state.is !== 'loaded') return reason;
   const content = (
     <HeardContext value={of.heard}>
-      {of.failure ? <OldContent of={of} /> : null}
+      <OldContent of={of} />
       {children(state.value)}
     </HeardContext>
   );
