@@ -24,14 +24,16 @@ export function OldContent({ of }: { of: Old }) {
   const { failure } = of;
   const reload = useEffectEvent(() => of.reload());
   useLayoutEffect(() => {
-    if (!page || !isSeen || !failure) return;
-    const own = { failure, reload: () => reload() };
-    page.now = [...page.now, own];
-    return () => {
-      page.now = page.now.filter((one) => one !== own);
-    };
+    if (page && isSeen && failure) return addTo(page, { failure, reload: () => reload() });
   }, [page, isSeen, failure]);
   return !page && failure ? <Strip all={[of]} /> : null;
+}
+
+function addTo(all: Value<readonly Old[]>, own: Old): () => void {
+  all.now = [...all.now, own];
+  return () => {
+    all.now = all.now.filter((one) => one !== own);
+  };
 }
 
 /** The place for it at the top of a page. */
@@ -43,8 +45,8 @@ export function OldNotice({ of }: { of: Value<readonly Old[]> }) {
 const Strip = ({ all }: { all: readonly Old[] }) => (
   <div className="k-old-content">
     <ResponsiveCenter maxWidth={760} padding={[4, 16]}>
-      <Row gap={8}>
-        <Text size={13.5} color="marked" grow>
+      <Row gap={16}>
+        <Text size={13.5} color="marked">
           {`${errorMessage(all[0]!.failure)}\nনিচে আগের তথ্য।`}
         </Text>
         <Button
