@@ -6,7 +6,7 @@ import { waitingFor } from '../../util/waiting';
 import { Button, Spinner } from '../look/button';
 import { Column } from '../look/layout';
 import { Text } from '../look/text';
-import { type Again, askedNow } from './again';
+import { type Again, askedNow, onItsWay } from './again';
 import { Anew } from './anew';
 import { useAgain } from './comeback';
 import { HeardContext } from './held';
@@ -141,7 +141,7 @@ export function useLoad<T>(
     again,
     () => {
       const { turn, ended, shown, asked, read } = asking.current;
-      if (turn > ended) return asked;
+      if (turn > ended) return onItsWay(asked);
       return turn === shown ? read : null;
     },
     // What failed stands there until something better does.

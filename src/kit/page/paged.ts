@@ -2,7 +2,7 @@ import { withLimit } from '../../util/failure';
 import { isSameThing } from '../../util/same';
 import { Value } from '../../util/value';
 import { waitingFor } from '../../util/waiting';
-import { type Asked, askedNow } from './again';
+import { type Asked, askedNow, onItsWay } from './again';
 
 /** So long, in milliseconds, a request waits for the one before it, which is given up then: it hangs. */
 const PATIENCE = 10_000;
@@ -83,7 +83,7 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   /** When the rows were asked for that are there or on their way; null where none have come. */
   get asked(): Asked | null {
     const { busy, shown } = this.state.now;
-    return busy === 'first' ? this.#asked : shown ? this.#read : null;
+    return busy === 'first' ? onItsWay(this.#asked) : shown ? this.#read : null;
   }
 
   /** The first page of what fits these filters. Answers whether it went well, as `more` does. */
