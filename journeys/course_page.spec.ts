@@ -75,8 +75,9 @@ test('a line that breaks after the request makes nobody pay twice', async ({
   const txnId = page.getByLabel('ট্রানজেকশন আইডি (TrxID)');
   await page.getByLabel('যে নম্বর থেকে পাঠিয়েছেন').fill(DEMO_MOBILES.student);
   await txnId.fill('CK51HX');
-  // The request arrives, its answer does not, and the line stays dead for a moment.
+  // The course as it was comes, and the request arrives. Its answer does not, and the line stays dead for a moment.
   faults.next(`${path}/purchase`, { cut: 'reply' });
+  faults.next(path, {});
   faults.next(path, { cut: true, times: 6 });
   await send();
   await expect(message(page)).toContainText('জানা যায়নি');

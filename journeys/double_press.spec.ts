@@ -67,7 +67,7 @@ for (let first = 0; first < DESKS.length; first += FEW) {
   });
 }
 
-test('the payment that slides up under the finger waits for its own press', async ({
+test('a second press where a payment was just approved decides about no other', async ({
   page,
   backend: { world },
 }) => {

@@ -262,9 +262,9 @@ export async function upToDate(page: Page): Promise<void> {
 }
 
 /** From now on whatever the page asks the backend takes a second: what it does meanwhile can be seen. */
-export const slowLine = (page: Page) =>
+export const slowLine = (page: Page, milliseconds = 1000) =>
   page.route('**/api/**', async (route) => {
-    await new Promise((done) => setTimeout(done, 1000));
+    await new Promise((done) => setTimeout(done, milliseconds));
     await route.continue().catch(() => {});
   });
 
@@ -290,4 +290,11 @@ export async function trySignIn(page: Page, who: DemoPerson): Promise<void> {
   await page.getByLabel('মোবাইল নম্বর বা ইমেইল').fill(DEMO_MOBILES[who]);
   await page.getByLabel('পাসওয়ার্ড', { exact: true }).fill(DEMO_PASSWORD);
   await page.getByRole('button', { name: 'লগইন করুন', exact: true }).click();
+}
+
+/** Signs out on all devices, from the phone's home. */
+export async function signOut(page: Page): Promise<void> {
+  for (const name of ['প্রোফাইল', 'সব ডিভাইস থেকে লগআউট', 'লগআউট']) {
+    await page.getByRole('button', { name, exact: true }).click();
+  }
 }

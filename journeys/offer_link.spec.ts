@@ -1,4 +1,14 @@
-import { addExam, addOffer, DEMO_MOBILES, expect, open, signUp, test } from './kelvano';
+import {
+  addExam,
+  addOffer,
+  DEMO_MOBILES,
+  expect,
+  open,
+  signIn,
+  signOut,
+  signUp,
+  test,
+} from './kelvano';
 
 test('an offer’s link signs in once: who loads the page again later is somebody else', async ({
   page,
@@ -31,4 +41,21 @@ test('a teacher who is not signed in keeps the exam of an offer’s link, not it
   expect(new URL(page.url()).search).toBe(`?exam=${exam.id}`);
   await page.reload();
   await expect(title).toBeVisible();
+});
+
+test('nor does a link that nobody has answered sign in its owner once another person has signed out', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const { name, mobile } = world.people.find(({ mobile }) => mobile !== DEMO_MOBILES.student)!;
+  const { code } = signUp(world, addOffer(world, {}), { name, mobile });
+  faults.next('/exam-offers/claim', { cut: true });
+  await open(page, `/app/?j=${code}`);
+  await signIn(page, 'student');
+  await signOut(page);
+  const login = page.getByRole('button', { name: 'লগইন করুন', exact: true });
+  await expect(login).toBeVisible();
+  await page.reload();
+  await expect(login).toBeVisible();
+  expect(world.sessions).toEqual([]);
 });

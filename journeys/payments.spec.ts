@@ -9,8 +9,10 @@ import {
   message,
   openAs,
   signIn,
+  signOut,
   staysOpen,
   test,
+  upToDate,
 } from './kelvano';
 
 const { bank } = DEMO_COURSES;
@@ -32,6 +34,8 @@ test('a corrected transaction is sent though the first one has arrived unheard',
   await openAs(page, 'student', ['course', { id: bank }]);
   await fillIn(page, 'CK51H');
   faults.next(`${PATH}/purchase`, { cut: 'reply' });
+  // The course as it was before comes, and for a while nothing after it.
+  faults.next(PATH, {});
   faults.next(PATH, { cut: true, times: 6 });
   await button(page, 'অনুরোধ পাঠান').click();
   await expect(message(page)).toContainText('জানা যায়নি');
@@ -69,23 +73,25 @@ test('a payment on its way counts as waiting, also where the sheet was left mean
   await expect(waits).toBeVisible();
 });
 
-test('who has left a payment on its way reads that it did not arrive', async ({
+test('who has left a payment on its way reads that it did not arrive, and may send it again', async ({
   page,
-  backend: { faults },
+  backend: { world, faults },
 }) => {
-  await openAs(page, 'student', ['course', { id: bank }]);
+  const { bcs } = DEMO_COURSES;
+  addExam(world, { courseId: bcs });
+  await openAs(page, 'student', ['course', { id: bcs }]);
   await fillIn(page, 'CK51HX');
-  const goOn = await holdBack(page, `${PATH}/purchase`);
+  const goOn = await holdBack(page, `/courses/${bcs}/purchase`);
   await button(page, 'অনুরোধ পাঠান').click();
   await expect(button(page, 'পাঠানো হচ্ছে…')).toBeVisible();
   await page.goBack();
-  await page.goBack();
-  const plan = page.locator(`[data-key="home-plan-${bank}"]`);
-  await expect(plan).toContainText('অপেক্ষমাণ');
-  faults.next(`${PATH}/purchase`, { cut: true });
+  await button(page, '৳ ১২০০ কিনে অংশ নিন').first().click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet).toContainText('আবার টাকা পাঠাতে হবে না');
+  faults.next(`/courses/${bcs}/purchase`, { cut: true });
   goOn();
   await expect(message(page)).toContainText('হয়তো পৌঁছায়নি');
-  await expect(plan.getByRole('button', { name: 'কিনুন' })).toBeVisible();
+  await expect(sheet).toContainText(world.payment.bkash);
 });
 
 test('who has paid is asked for money again only once they want to pay again', async ({
@@ -135,6 +141,12 @@ test('a page that stood open sells a course at the price of now, and no offer th
   const sheet = page.getByRole('dialog');
   await expect(sheet).toContainText('৫ জনের অফারটি শেষ হয়ে গেছে');
   await expect(sheet).toContainText('পাঠানোর পরিমাণ ৳ ১৫০০');
+  // Somebody comes back to the open form, and money is to go to another number by now.
+  world.payment.bkash = '01000000088';
+  await page.evaluate(() => {
+    for (const event of ['pagehide', 'pageshow']) dispatchEvent(new Event(event));
+  });
+  await expect(sheet).toContainText(world.payment.bkash);
   await page.goBack();
   await expect(button(page, '৳ ১৫০০ — কিনুন')).toBeVisible();
 });
@@ -166,6 +178,44 @@ test('a wrong number among the members is marked, and the form leads there', asy
   await expect(wrong).toHaveAttribute('aria-invalid', 'true');
 });
 
+test('a package is not sold to who has one of its courses', async ({
+  page,
+  backend: { world },
+}) => {
+  await openAs(page, 'student');
+  const plan = page.locator(`[data-key="home-plan-${bank}"]`);
+  await expect(plan).toBeVisible();
+  // What they have paid for opens one of its courses by now.
+  world.coursePurchases[0]!.courseId = DEMO_COURSES.bankMcq;
+  await plan.getByRole('button', { name: 'কিনুন' }).click();
+  await expect(message(page)).toContainText('আলাদা কিনুন');
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
+
+test('the next person on the same phone hears nothing of a payment on its way', async ({
+  page,
+  backend: { faults },
+}) => {
+  await openAs(page, 'student', ['course', { id: bank }]);
+  await fillIn(page, 'CK51HX');
+  const goOn = await holdBack(page, `${PATH}/purchase`);
+  await button(page, 'অনুরোধ পাঠান').click();
+  await expect(button(page, 'পাঠানো হচ্ছে…')).toBeVisible();
+  await page.goBack();
+  await page.goBack();
+  const plan = page.locator(`[data-key="home-plan-${bank}"]`);
+  await expect(plan).toContainText('অপেক্ষমাণ');
+  await signOut(page);
+  await signIn(page, 'second student');
+  await expect(plan.getByRole('button', { name: 'কিনুন' })).toBeVisible();
+  faults.next(`${PATH}/purchase`, { cut: true });
+  const failed = page.waitForEvent('requestfailed', (one) => one.url().endsWith('/purchase'));
+  goOn();
+  await failed;
+  await upToDate(page);
+  await expect(message(page)).toBeHidden();
+});
+
 test('what has just been paid for is not sold again while the course cannot be read', async ({
   page,
   backend: { faults },
@@ -173,6 +223,7 @@ test('what has just been paid for is not sold again while the course cannot be r
   const { bcs } = DEMO_COURSES;
   await openAs(page, 'student', ['course', { id: bcs }]);
   await fillIn(page, 'CK51H');
+  faults.next(`/courses/${bcs}`, {});
   faults.next(`/courses/${bcs}`, { cut: true, times: 3 });
   await button(page, 'অনুরোধ পাঠান').click();
   const again = button(page, 'আবার চেষ্টা');

@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { decideContent, expect, home, message, openAs, test, upToDate } from './kelvano';
+import {
+  DEMO_MOBILES,
+  decideContent,
+  expect,
+  home,
+  message,
+  openAs,
+  personByContact,
+  test,
+  upToDate,
+} from './kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const dialog = (page: Page) => page.getByRole('dialog');
@@ -25,6 +35,7 @@ test('an e-book is paid once, though the line breaks, and read once it is approv
 
   // The request arrives, its answer does not, and the line stays dead for a moment.
   faults.next('/content/3/purchase', { cut: 'reply' });
+  faults.next('/store/ebook', {});
   faults.next('/store/ebook', { cut: true, times: 6 });
   await button(page, 'অনুরোধ পাঠান').click();
   await expect(message(page)).toContainText('জানা যায়নি');
@@ -80,6 +91,25 @@ test('the store and premium ask for the price of now, also on a page that stood 
   world.plans[0]!.price = 249;
   await button(page, 'সাবস্ক্রাইব').last().click();
   await expect(dialog(page)).toContainText('মাসিক প্রিমিয়াম — ৳249');
+});
+
+test('what costs nothing any more is not sold, and a printed book as often as somebody wants it', async ({
+  page,
+  backend: { world },
+}) => {
+  const [ebook, book] = [3, 5].map((number) => world.storeItems.find(({ id }) => id === number)!);
+  const { id: personId } = personByContact(world, DEMO_MOBILES.student)!;
+  const bought = { ...world.contentPurchases[0]!, id: 900, personId, itemId: book!.id };
+  world.contentPurchases.push({ ...bought, status: 'APPROVED' });
+  await openAs(page, 'student', ['store', { type: 'ebook', title: 'ইবুক' }]);
+  await button(page, 'হার্ডকপি অর্ডার (৳420)').click();
+  await expect(dialog(page)).toContainText(book!.title);
+  await button(page, 'বাতিল').click();
+  ebook!.isFree = true;
+  await button(page, '৳150').click();
+  await expect(message(page)).toHaveText('এটি এখন ফ্রি — টাকা লাগবে না।');
+  await expect(button(page, 'পড়ুন')).toBeVisible();
+  await expect(dialog(page)).toBeHidden();
 });
 
 test('a printed copy is ordered, and stands among the payments', async ({

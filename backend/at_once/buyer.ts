@@ -1,4 +1,4 @@
-import { asMap, asRecords } from '../../src/util/parse';
+import { asRecords } from '../../src/util/parse';
 import type { Person } from '../accounts/people';
 import { DEMO_COURSES } from '../courses/demo_courses';
 import type { World } from '../world';
@@ -12,8 +12,6 @@ interface Ware {
   ) => Promise<(number: number, luck: number) => Press>;
   /** What the buyer has sent, by the same names. */
   there: (world: World, buyer: Person) => string[];
-  /** What is corrected takes the place of what waits. */
-  isOne: boolean;
 }
 
 interface Press {
@@ -24,7 +22,6 @@ interface Press {
 const payment = (number: number) => ({ sender: '01000000001', txnId: `T${number}` });
 
 const course: Ware = {
-  isOne: false,
   open: async ({ CourseApi, courseRequest }) => {
     const id = DEMO_COURSES.bank;
     const request = courseRequest({ ...(await CourseApi.courseDetail(id)), id });
@@ -48,7 +45,6 @@ const course: Ware = {
 };
 
 const item: Ware = {
-  isOne: true,
   open: async ({ StoreApi, itemPurchase }) => {
     const request = itemPurchase(asRecords(await StoreApi.store('ebook'))[0]!);
     return (number) => ({ name: `T${number}`, send: () => request.send(payment(number)) });
@@ -58,9 +54,8 @@ const item: Ware = {
 };
 
 const plan: Ware = {
-  isOne: false,
-  open: async ({ StoreApi, planRequest }) => {
-    const request = planRequest({ id: 1 }, asMap(await StoreApi.mySubscription()));
+  open: async ({ planRequest }) => {
+    const request = planRequest({ id: 1 });
     return (number) => ({ name: `T${number}`, send: () => request.send(payment(number)) });
   },
   there: ({ subscriptionRequests }, buyer) =>
@@ -68,7 +63,6 @@ const plan: Ware = {
 };
 
 const book: Ware = {
-  isOne: false,
   open: async ({ StoreApi, bookOrder }) => {
     const item = asRecords(await StoreApi.store('book'))[0]!;
     const request = bookOrder(item);

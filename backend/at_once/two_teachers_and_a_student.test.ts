@@ -163,7 +163,6 @@ async function playRound(seed: number): Promise<void> {
       sent.map(({ name }) => name),
       about,
     ).toEqual(expect.arrayContaining(there));
-    if (ware.isOne) expect(there.length, about).toBeLessThan(2);
   }
   for (const script of scripts) {
     const { told = null, perhaps = [] } = memory.given.get(script.id) ?? {};

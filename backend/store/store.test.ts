@@ -29,13 +29,15 @@ it('gives the address of a file only to who may read it, and takes a payment onc
     expect(await student('POST /content/3/purchase', payment)).toMatchObject({ status: 200 });
   }
   expect(await other('POST /content/3/purchase', payment)).toMatchObject({ status: 409 });
+  // Sent from another phone: both are to be found again.
+  await student('POST /content/3/purchase', { ...payment, txn_id: 'T2' });
   const mine = backend.world.contentPurchases.filter(({ personId }) => personId === 1);
-  expect(mine).toHaveLength(1);
+  expect(mine.map(({ txnId }) => txnId)).toEqual(['T1', 'T2']);
   expect((await ebooks())[0]).toMatchObject({ pending: true, owned: false, file_url: null });
 
   decideContent(mine[0]!, true);
   const [bought] = await ebooks();
-  expect(bought).toMatchObject({ pending: false, owned: true });
+  expect(bought).toMatchObject({ owned: true });
   const address = String(bought!.file_url);
   expect(await (await fetch(address)).text()).toMatch(/^%PDF/);
   expect((await fetch(address.replace(/[^/]+$/, 'x'))).status).toBe(404);

@@ -54,9 +54,8 @@ store.post('/content/:id/purchase', async (c) => {
     refuse(409, 'এই পেমেন্ট দিয়ে আগেই একটি অনুরোধ পাঠানো হয়েছে।');
   }
   refuseOwned(world, item, person);
-  // Nobody waits for an item twice: it was corrected, or sent again since its answer was lost.
-  const waiting = pendingPurchase(world, item, person);
-  if (waiting) Object.assign(waiting, { senderNumber, txnId });
+  // The same payment was corrected, or sent again since its answer was lost. Another one is not to be forgotten.
+  if (used) used.senderNumber = senderNumber;
   else buy(world, item, person, { status: 'PENDING', inPoints: false, senderNumber, txnId });
   return c.json({ message: 'অনুরোধ পেয়েছি — অ্যাডমিন যাচাই করলেই খুলে যাবে।' });
 });

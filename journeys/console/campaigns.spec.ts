@@ -117,10 +117,12 @@ test('who was not reached by WhatsApp is written to by SMS once, though the answ
   await button(page, 'রিফ্রেশ').click();
   const fallback = button(page, /SMS-এ পাঠান$/);
   await expect(fallback).toBeEnabled();
+  await fallback.click();
+  const yes = button(page, 'হ্যাঁ, পাঠান');
+  await expect(yes).toBeVisible();
   faults.next('POST /admin/sms/campaigns/1/sms-fallback', { cut: 'reply' });
   faults.next('GET /admin/sms/campaigns/1', { ...refused, times: 2 });
-  await fallback.click();
-  await button(page, 'হ্যাঁ, পাঠান').click();
+  await yes.click();
   await expect(page.getByText('⚠️ এখন নয়।')).toBeVisible();
   expect(world.textMessages.length - before).toBe(missed);
 });

@@ -4,7 +4,6 @@ import {
   DEMO_COURSES,
   DEMO_MOBILES,
   expect,
-  holdBack,
   message,
   openAs,
   storedPdf,
@@ -146,42 +145,38 @@ test('one payment gets one answer, however the line is and whoever else decides'
   // An answer that is lost is looked for.
   faults.next(path(), { cut: 'reply' });
   await sure.click();
-  await expect(message(desk)).toHaveText('অনুরোধ বাতিল করা হয়েছে');
-  await expect(card()).toBeHidden();
+  await expect(card()).toContainText('অনুরোধ বাতিল করা হয়েছে');
   expect(first!.status).toBe('REJECTED');
 
-  // Where nobody can look, no old card takes back what was just opened.
-  let isLost = true;
-  await desk.route('**/api/admin/course-purchases?*', (route) =>
-    isLost ? route.abort() : route.continue(),
-  );
+  // Where nobody can look, the card says what has come of it as soon as somebody can.
   faults.next(path(third), { cut: 'reply' });
+  faults.next('GET /admin/transactions', { cut: true, times: 3 });
   await card(third).getByRole('button', { name: 'অনুমোদন' }).click();
   await dialog(desk).getByRole('button', { name: 'অনুমোদন' }).click();
   await expect(message(desk)).toHaveText(OFFLINE);
   await button(desk, 'না').click();
-  await expect(desk.getByText('কেনার অনুরোধ')).toBeVisible();
-  await expect(card(third)).toBeHidden();
-  isLost = false;
-  const letGo = await holdBack(desk, '/admin/course-purchases');
-  await button(desk, 'আবার চেষ্টা').click();
-  await expect(button(desk, 'আবার চেষ্টা')).toBeHidden();
-  await expect(desk.getByText('কেনার অনুরোধ'), 'they are on their way').toBeVisible();
-  letGo();
-  await expect(card(second)).toBeVisible();
-  await expect(card(third)).toBeHidden();
+  await expect(card(third)).toContainText('কোর্সটি খুলে গেছে');
   expect(third!.status).toBe('APPROVED');
 
+  // While the question stands there its buyer corrects it: five seats are no single one.
+  const approve = card(second).getByRole('button', { name: 'অনুমোদন' });
+  await approve.click();
+  Object.assign(second!, { seats: 5, expectedAmount: 4000 });
+  await dialog(desk).getByRole('button', { name: 'অনুমোদন' }).click();
+  await expect(dialog(desk)).toBeHidden();
+  await expect(card(second)).toContainText('তথ্য বদলে গেছে');
+  await expect(card(second)).toContainText('5 জনের প্যাকেজ • প্রাপ্য ৳ 4000');
+  expect(second!.status).toBe('PENDING');
+
   // Somebody else was quicker.
-  await card(second).getByRole('button', { name: 'অনুমোদন' }).click();
+  await approve.click();
   const other = await openDesk(browser, 'কোর্স');
   await at(other, `purchase-${second!.id}`).getByRole('button', { name: 'বাতিল' }).click();
   await dialog(other).getByRole('button', { name: 'বাতিল করুন' }).click();
-  await expect(message(other)).toHaveText('অনুরোধ বাতিল করা হয়েছে');
+  await expect(message(other), 'with the last one all cards go').toHaveText('অনুরোধ বাতিল করা হয়েছে');
   await dialog(desk).getByRole('button', { name: 'অনুমোদন' }).click();
-  await expect(message(desk)).toHaveText('এই অনুরোধে আগেই সিদ্ধান্ত নেওয়া হয়েছে।');
-  await button(desk, 'না').click();
   await expect(desk.getByText('কেনার অনুরোধ')).toBeHidden();
+  expect(second!.status).toBe('REJECTED');
 
   await openAs(page, 'student', ['notifications']);
   await expect(page.getByText(/টাকা পাইনি$/)).toBeVisible();

@@ -1,7 +1,16 @@
 import type { Browser, Page } from '@playwright/test';
 import { openDesk } from '../desks';
 import { choose, sitExam } from '../exam';
-import { addExam, expect, holdBack, message, openAs, test } from '../kelvano';
+import {
+  addExam,
+  addScript,
+  addWrittenExam,
+  expect,
+  holdBack,
+  message,
+  openAs,
+  test,
+} from '../kelvano';
 import { sit } from '../result';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -41,7 +50,14 @@ test('ten more minutes, given while a student writes, reach the open exam', asyn
   faults.next(`POST /admin/exams/${exam.id}/sessions/${sitting.id}/extend`, { cut: 'reply' });
   await row.getByRole('button', { name: 'এই জনকে বাড়তি সময়' }).click();
   await expect(dialog(desk)).toContainText('তানিয়া রহমান — বাড়তি সময়');
-  await button(desk, '+10 মিনিট').dblclick();
+  const typed = dialog(desk).getByRole('textbox');
+  await button(desk, 'বাড়ান').click();
+  await expect(message(desk)).toContainText('কত মিনিট');
+  await typed.fill('দশ');
+  await typed.press('Enter');
+  await expect(dialog(desk)).toContainText('পূর্ণসংখ্যায় লিখুন');
+  await typed.fill('১০');
+  await typed.press('Enter');
   await expect(message(desk)).toContainText('ঘড়ি এখন');
   expect(sitting.endsAt).toBe(end + 600_000);
 
@@ -137,9 +153,14 @@ test('a paper that is changed again at once, over a slow line, is the new one', 
   const cancel = button(desk, 'খাতা বাতিল করুন');
   await row.getByRole('button', { name: 'উত্তরপত্র দেখুন' }).click();
   await cancel.click();
-  const renew = await holdBack(desk, `/admin/exams/${exam.id}/attempts/${paper.id}/answers`);
+  const path = `/admin/exams/${exam.id}/attempts/${paper.id}`;
+  const send = await holdBack(desk, `${path}/cancel`);
+  const sent = desk.waitForRequest((request) => request.url().endsWith('/cancel'));
   await dialog(desk).getByRole('textbox').fill('নকল');
   await button(desk, 'বাতিল করুন').click();
+  await sent;
+  const renew = await holdBack(desk, `${path}/answers`);
+  send();
   await expect(dialog(desk)).toBeHidden();
   // A press on the old button does nothing: the paper is cancelled by now.
   await cancel.click({ force: true });
@@ -148,6 +169,51 @@ test('a paper that is changed again at once, over a slow line, is the new one', 
   await expect(cancel).toBeVisible();
   await expect(dialog(desk)).toHaveCount(0);
   expect(paper.cancelledFor).toBeNull();
+});
+
+test('a script that nobody has marked has no percent yet', async ({ page, backend: { world } }) => {
+  const exam = addWrittenExam(world, { title: 'না-দেখা খাতা' });
+  const submittedAt = world.now();
+  addScript(world, exam, 1, { pages: 1, status: 'SUBMITTED', submittedAt });
+  const desk = await openResults(page, 'না-দেখা খাতা');
+  const row = desk.locator('[data-key="result-1"]');
+  await expect(row).toContainText('তানিয়া রহমান');
+  await expect(row).not.toContainText('%');
+});
+
+test('what a colleague has decided meanwhile about a paper or a permission stands', async ({
+  page,
+  backend,
+}) => {
+  const { world } = backend;
+  const exam = addExam(world, { title: 'এক বারের পরীক্ষা' });
+  const paper = sit(backend, exam, 1, 0);
+  const args = { event: exam.id, attempt: paper.id, name: 'তানিয়া রহমান' };
+  const desk = await openAs(page, 'administrator', ['admin.attempt', args]);
+  const head = desk.locator('[data-key="paper-head"]');
+  await button(desk, 'খাতা বাতিল করুন').click();
+  paper.cancelledFor = 'নকল ধরা পড়েছে';
+  await dialog(desk).getByRole('textbox').fill('ভুলে');
+  await button(desk, 'বাতিল করুন').click();
+  await expect(head).toContainText('তথ্য বদলে গেছে');
+  await expect(head).toContainText('বাতিল — নকল ধরা পড়েছে');
+  paper.cancelledFor = 'আবার ধরা পড়েছে';
+  await button(desk, 'বাতিল প্রত্যাহার').click();
+  await expect(head).toContainText('বাতিল — আবার ধরা পড়েছে');
+  expect(paper.cancelledFor).toBe('আবার ধরা পড়েছে');
+  await button(desk, 'বাতিল প্রত্যাহার').click();
+  await expect(message(desk)).toHaveText('বাতিল প্রত্যাহার হলো');
+  expect(paper.cancelledFor).toBeNull();
+
+  const retake = { id: 1, examId: exam.id, personId: 1, reason: 'নেট ছিল না', isUsed: false };
+  world.retakes.push(retake);
+  await openAs(page, 'administrator', ['admin.feedback', { id: exam.id, title: null }]);
+  const grant = desk.locator('[data-key="retake-1"]');
+  await expect(grant).toContainText('এখনো ব্যবহার হয়নি');
+  retake.isUsed = true;
+  await grant.getByRole('button', { name: 'অনুমতি তুলে নিন' }).click();
+  await expect(grant).toContainText('তথ্য বদলে গেছে');
+  expect(world.retakes).toHaveLength(1);
 });
 
 test('a list of exams that failed says so, and thousands of rows are searched without a wait', async ({

@@ -7,7 +7,6 @@ import {
   type DemoPerson,
   decidePurchase,
   expect,
-  holdBack,
   message,
   openAs,
   personByContact,
@@ -52,14 +51,16 @@ test('every payment is seen and decided, and one that was taken out by mistake c
   const tile = desk.getByText('অনুমোদিত মোট').locator('..');
   const before = await tile.innerText();
 
-  for (const purchase of [first, second]) {
-    await button(at(desk, `purchase-${purchase.id}`), 'অনুমোদন').click();
+  const approve = async ({ id }: typeof first) => {
+    await button(at(desk, `purchase-${id}`), 'অনুমোদন').click();
     await button(dialog(desk), 'অনুমোদন').click();
-    await expect(at(desk, `purchase-${purchase.id}`)).toBeHidden();
-  }
+  };
+  await approve(first);
+  await expect(at(desk, `purchase-${first.id}`)).toContainText('কোর্সটি খুলে গেছে');
+  await approve(second);
+  await expect(desk.getByText('যাচাই করার অপেক্ষায়'), 'nobody waits').toBeHidden();
   expect([first.status, second.status]).toEqual(['APPROVED', 'APPROVED']);
   await expect(tile).not.toHaveText(before);
-  await expect(desk.getByText('যাচাই করার অপেক্ষায়')).toBeHidden();
 
   await desk.getByPlaceholder('নাম, মোবাইল, TrxID বা কোর্সের নাম').fill('LD01');
   await button(desk, 'খুঁজুন').click();
@@ -71,22 +72,24 @@ test('every payment is seen and decided, and one that was taken out by mistake c
   await dialog(desk).getByLabel('কেন সরাচ্ছেন?').fill('ক ');
   await expect(sure).toBeDisabled();
   await dialog(desk).getByLabel('কেন সরাচ্ছেন?').fill('ডেমো পেমেন্ট');
-  // It has worked, and the second press does no harm.
+  // Meanwhile it has turned out how much has really come: that is another payment.
+  first.receivedAmount = 2000;
+  await sure.click();
+  await expect(row).toContainText('তথ্য বদলে গেছে');
+  await expect(row).toContainText('৳ 2000');
+  expect(first.removal).toBeUndefined();
+  await button(row, 'খাতা থেকে সরান').click();
+  await expect(dialog(desk).getByLabel('কেন সরাচ্ছেন?')).toHaveValue('ডেমো পেমেন্ট');
+  // The answer is lost, and the ledger tells that it has worked.
   faults.next(`POST /admin/transactions/COURSE/${first.id}/delete`, { cut: 'reply' });
   await sure.click();
-  await expect(message(desk)).toBeVisible();
-  await sure.click();
+  await expect(message(desk)).toContainText('খাতা থেকে সরানো হয়েছে');
   await expect(row).toContainText('কারণ: ডেমো পেমেন্ট');
 
   const course = ['course', { id: DEMO_COURSES.bcs }] as const;
   const student = await openAs(browser, 'student', [...course]);
   await expect(student.getByRole('button', { name: /কিনুন/ }).first()).toBeVisible();
-  // The old row stands until the new one is there.
-  const letGo = await holdBack(desk, '/admin/transactions');
   await button(row, 'ফিরিয়ে আনুন').click();
-  await expect.poll(() => first.removal).toBeUndefined();
-  await expect(row).toContainText('কারণ: ডেমো পেমেন্ট');
-  letGo();
   await expect(message(desk)).toHaveText('লেনদেনটি ফিরিয়ে আনা হয়েছে');
   await expect(row).not.toContainText('কারণ');
   await student.reload();
@@ -176,7 +179,20 @@ test('a seat that nobody has finds its owner, by its key or by the right number'
   const add = button(dialog(desk), 'যোগ করুন');
   await add.click();
   await expect(message(desk)).toHaveText('পেমেন্ট নম্বর ও আসনের সংখ্যা দুটোই দিন।');
-  await dialog(desk).getByLabel('পেমেন্ট নম্বর (#)').fill(String(purchase.id));
+  // A transaction's number is none: the digits in it belong to somebody else's payment.
+  const payment = dialog(desk).getByLabel('পেমেন্ট নম্বর (#)');
+  const seats = world.seats.length;
+  await payment.fill('CK5GRP');
+  await add.click();
+  await expect(dialog(desk)).toContainText('পূর্ণসংখ্যায় লিখুন');
+  await payment.fill('৯৯৯');
+  await expect(dialog(desk)).toContainText('এই নম্বরে কোনো কোর্স-পেমেন্ট নেই।');
+  await add.click();
+  await expect(message(desk)).toHaveText('এই নম্বরে কোনো কোর্স-পেমেন্ট নেই।');
+  expect(world.seats).toHaveLength(seats);
+  await payment.fill(String(purchase.id));
+  const buyer = personByContact(world, DEMO_MOBILES['second student'])!;
+  await expect(dialog(desk), 'whose it is stands there before').toContainText(buyer.name);
   await dialog(desk).getByLabel('কয়টি আসন যোগ হবে').fill('১');
   faults.next(`POST /admin/course-purchases/${purchase.id}/seats`, { cut: 'reply' });
   await add.click();
@@ -206,6 +222,13 @@ test('a seat changed over a slow line and opened again at once has the new numbe
   await expect(dialog(page)).toBeHidden();
   await edit.click();
   await expect(number).toHaveValue('01733333333');
+
+  // A colleague has given it to somebody else meanwhile.
+  seat.mobile = '01744444444';
+  await button(dialog(page), 'আসন খালি করুন').click();
+  await expect(dialog(page).getByRole('alert')).toContainText('01744444444');
+  expect(seat.mobile).toBe('01744444444');
+  seat.mobile = '01733333333';
 
   // Somebody has taken it since: nobody empties it under them.
   seat.personId = personByContact(world, DEMO_MOBILES['second student'])!.id;

@@ -20,10 +20,10 @@ test('who signs up for a free exam is reminded, and the link leads into it', asy
   await save.click();
   await expect(page.getByText('অফারের নাম লিখুন।')).toHaveCount(1);
   await at(page, 'offer-title').fill('ফ্রি ব্যাংক টেস্ট');
-  await at(page, 'offer-goal').fill('৫০০');
+  await at(page, 'offer-goal').fill('অনেক');
   await save.click();
-  await expect(message(page)).toContainText('ইংরেজি অঙ্কে');
-  await at(page, 'offer-goal').fill('2');
+  await expect(message(page)).toContainText('পূর্ণসংখ্যায়');
+  await at(page, 'offer-goal').fill('২');
   // A second one would have a page and a list of its own.
   const before = world.offers.length;
   faults.next('POST /admin/exam-offers', { cut: 'reply' });
@@ -80,7 +80,7 @@ test('who signs up for a free exam is reminded, and the link leads into it', asy
 
   await card.getByRole('button', { name: 'নিজের নম্বরে পরখ' }).click();
   const dialog = page.getByRole('dialog');
-  await dialog.getByLabel('মোবাইল নম্বর').fill('01711111119');
+  await dialog.getByLabel('মোবাইল নম্বর').fill('০১৭১১১১১১১৯');
   await dialog.getByRole('button', { name: 'পাঠান' }).click();
   await expect(dialog.getByRole('status')).toContainText('SMS-এ গেছে। (নম্বরটা তালিকায় নেই');
   await dialog.getByRole('button', { name: 'বন্ধ' }).click();

@@ -1,8 +1,13 @@
 import type { Page } from '@playwright/test';
-import { expect, holdBack, message, openAs, test, upToDate } from '../kelvano';
+import { openDesk } from '../desks';
+import { expect, holdBack, message, openAs, slowLine, test } from '../kelvano';
 import { pull } from '../pull';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+/** How long, in milliseconds, each answer takes there. */
+const LINE = 600;
+
+const card = (page: Page, { id }: { id: number }) => page.locator(`[data-key="payment-${id}"]`);
 
 test('a student pays for premium, and gets it when an administrator finds and approves that', async ({
   page,
@@ -34,26 +39,20 @@ test('a student pays for premium, and gets it when an administrator finds and ap
   desk.on('request', (request) => {
     if (request.url().endsWith('/decide')) sent.push(request.postData());
   });
-  const own = `/admin/subscription-requests/${waiting.at(-1)!.id}/decide`;
-  const letGo = await holdBack(desk, own);
+  const [next, own] = waiting.slice(-2) as [(typeof waiting)[0], (typeof waiting)[0]];
+  const letGo = await holdBack(desk, `/admin/subscription-requests/${own.id}/decide`);
   await cards.last().dblclick();
   await button(desk, 'বাতিল').last().click({ force: true });
   letGo();
-  await expect(message(desk)).toHaveText('অনুমোদিত ✓');
+  await expect(card(desk, own)).toContainText('অনুমোদিত ✓');
   await expect(cards).toHaveCount(waiting.length - 1);
   expect(sent).toEqual(['{"approve":true}']);
-  await upToDate(desk);
+  await expect(message(desk), 'it would lie over the next card').toBeHidden();
 
-  // An answer that is lost on the way has been heard all the same. Where the new list is lost as well,
-  // no old card takes the decision back.
-  const next = waiting.at(-2)!;
+  // An answer that is lost on the way has been heard all the same, as the ledger tells.
   faults.next(`/admin/subscription-requests/${next.id}/decide`, { cut: 'reply' });
-  faults.next('GET /admin/subscription-requests', { cut: true, times: 3 });
   await button(desk, 'বাতিল').last().click();
-  await expect(message(desk)).toContainText('সংযোগ করা যায়নি');
-  await expect(cards).toHaveCount(0);
-  await pull(desk);
-  await expect(cards).toHaveCount(waiting.length - 2);
+  await expect(card(desk, next)).toContainText('বাতিল করা হয়েছে');
   expect(next.status).toBe('REJECTED');
   await expect(badge, 'before the overview is loaded again').toHaveText(`জমা কাজ${waits - 2}`);
 
@@ -66,6 +65,79 @@ test('a student pays for premium, and gets it when an administrator finds and ap
   await page.goBack();
   await button(page, 'লেনদেন হিস্ট্রি').click();
   await expect(page.getByText('অনুমোদিত')).toBeVisible();
+});
+
+test('only what a card shows is approved, and it says what somebody else has decided', async ({
+  page,
+  backend: { world },
+}) => {
+  const [first, second, third] = world.subscriptionRequests.filter(
+    ({ status }) => status === 'PENDING',
+  );
+  await openDesk(page, 'পেমেন্ট অনুমোদন');
+  const approve = (request = first!) =>
+    card(page, request).getByRole('button', { name: 'অনুমোদন' }).click();
+  await expect(card(page, first!)).toBeVisible();
+
+  // Its buyer has corrected it since: it is six months by now, for the price of one.
+  Object.assign(first!, { planName: 'ছয় মাসের প্রিমিয়াম', durationDays: 180 });
+  await approve();
+  await expect(card(page, first!)).toContainText('তথ্য বদলে গেছে');
+  await expect(card(page, first!)).toContainText('ছয় মাসের প্রিমিয়াম • 180 দিন');
+  expect(first!.status).toBe('PENDING');
+  await approve();
+  await expect(card(page, first!)).toContainText('অনুমোদিত ✓');
+  expect(first!.status).toBe('APPROVED');
+
+  const place = await card(page, third!).boundingBox();
+  second!.status = 'REJECTED';
+  await approve(second);
+  await expect(card(page, second!)).toContainText('বাতিল করা হয়েছে');
+  expect(second!.status).toBe('REJECTED');
+  expect(await card(page, third!).boundingBox(), 'nothing moves').toEqual(place);
+
+  // Who leaves right after the press has decided too, or reads why not.
+  await slowLine(page);
+  const leave = async () => {
+    await page.locator('[data-key="admin-menu-0"]').click();
+    await expect(card(page, third!)).toBeHidden();
+  };
+  third!.price += 1;
+  await approve(third);
+  await leave();
+  await expect(message(page)).toContainText('তথ্য বদলে গেছে');
+  expect(third!.status).toBe('PENDING');
+  await page.locator('[data-key="work-7"]').click();
+  await approve(third);
+  await leave();
+  await expect.poll(() => third!.status).toBe('APPROVED');
+});
+
+test('thirty payments, approved at one a second over a slow line, are all approved', async ({
+  page,
+  backend: { world },
+}) => {
+  const [one] = world.subscriptionRequests;
+  world.subscriptionRequests = Array.from({ length: 31 }, (_, at) => ({
+    ...one!,
+    id: 500 + at,
+    status: 'PENDING' as const,
+    txnId: `TX${at}`,
+  }));
+  await openDesk(page, 'পেমেন্ট অনুমোদন');
+  await expect(card(page, { id: 500 })).toBeVisible();
+  await slowLine(page, LINE);
+  for (const { id } of world.subscriptionRequests.slice(0, 30)) {
+    // As a hand does it: scrolls the next one to where the last one was, looks, and presses once.
+    const yes = card(page, { id }).getByText('অনুমোদন');
+    await page.mouse.wheel(0, (await yes.boundingBox())!.y - 500);
+    await page.waitForTimeout(1000);
+    const { x, y } = (await yes.boundingBox())!;
+    await page.mouse.click(x + 20, y + 10);
+  }
+  const waiting = () => world.subscriptionRequests.filter(({ status }) => status === 'PENDING');
+  await expect.poll(() => waiting().map(({ id }) => id)).toEqual([530]);
+  await expect(page.getByText('অনুমোদিত ✓')).toHaveCount(30);
 });
 
 test('the overview leads on, keeps what was chosen, and tells why it has nothing to show', async ({

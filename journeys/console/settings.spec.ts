@@ -79,7 +79,7 @@ test('a channel is switched on with its key, which nobody reads again', async ({
   await test.fill('017');
   await send.click();
   await expect(page.getByText('❌ সঠিক মোবাইল নম্বর দিন')).toBeVisible();
-  await test.fill('01711111111');
+  await test.fill('০১৭১১১১১১১১');
   await send.click();
   await expect(page.getByText('✅')).toBeVisible();
   await expect(page.getByText('৳249.5', { exact: true })).toBeVisible();
@@ -156,7 +156,7 @@ test('WhatsApp, mail and the bot keep what nobody touched, and a refused save re
   await expect(address).toHaveValue('https://crm.example.com');
   await expect(whatsapp.getByLabel('নতুন key বসাতে চাইলে')).toHaveValue('live_5555');
 
-  await field(page, 'টেস্ট / নম্বর যাচাই').fill('01711111110');
+  await field(page, 'টেস্ট / নম্বর যাচাই').fill('০১৭১১১১১১১০');
   await button(page, 'আছে?').click();
   await expect(page.getByText('⚠️ নম্বরটি WhatsApp-এ নেই।')).toBeVisible();
 });

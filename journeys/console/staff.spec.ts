@@ -69,6 +69,39 @@ test('an administrator is made of the account that was looked up last, and remov
   expect(second!.isAdmin).toBe(false);
 });
 
+test('a new account whose answer was lost is told as opened, and there is one of it', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const before = world.people.length;
+  await openDesk(page, 'অ্যাডমিন');
+  await page.getByRole('button', { name: 'নতুন অ্যাডমিন যোগ করুন' }).click();
+  await field(page, CONTACT).fill('০১৮১২৩৪৫৬৭১');
+  await press(page, 'খুঁজুন');
+  await field(page, 'নাম').fill('রহিমা খাতুন');
+  await field(page, 'নতুন অ্যাডমিনের পাসওয়ার্ড').fill('123456');
+  await field(page, OWN).fill(DEMO_PASSWORD);
+  // Nor can the dialog or the page have the list at once: the second press finds it.
+  faults.next('POST /admin/admins/create', { cut: 'reply' });
+  faults.next('GET /admin/admins', { stallMs: 1 });
+  faults.next('GET /admin/admins', { cut: true, times: 6 });
+  await press(page, 'অ্যাকাউন্ট খুলে অ্যাডমিন বানান');
+  await expect(dialog(page).getByRole('alert')).toContainText('উত্তর আসেনি');
+  await press(page, 'অ্যাকাউন্ট খুলে অ্যাডমিন বানান');
+  await expect(notice(page)).toContainText('নতুন অ্যাডমিন রহিমা খাতুন যোগ হয়েছে।');
+
+  await openDesk(page, 'শিক্ষক');
+  await page.locator('[data-key="teacher-add"]').click();
+  await field(page, CONTACT).fill('karim@example.com');
+  await field(page, CONTACT).press('Enter');
+  await field(page, 'নাম').fill('করিম');
+  await field(page, 'শিক্ষকের লগইনের পাসওয়ার্ড').fill('123456');
+  faults.next('POST /admin/teachers', { cut: 'reply' });
+  await press(page, 'যোগ করুন');
+  await expect(notice(page)).toContainText('লগইন: karim@example.com');
+  expect(world.people).toHaveLength(before + 2);
+});
+
 test('a new teacher signs in to the scripts of their exam, until they are blocked', async ({
   page,
   backend,

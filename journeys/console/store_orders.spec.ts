@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { openDesk } from '../desks';
-import { expect, holdBack, message, openAs, slowLine, test } from '../kelvano';
+import { expect, message, openAs, slowLine, test } from '../kelvano';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -33,19 +33,14 @@ test('an e-book opens when its payment is approved, and nobody decides twice', a
 
   const status = (itemId: number) =>
     world.contentPurchases.find((one) => one.itemId === itemId && one.personId === 1)!.status;
-  // The answer has come, but the new list has not: the old card takes no other decision.
-  const letGo = await holdBack(page, '/admin/content-purchases');
   await button(page, 'অনুমোদন').first().click();
-  await expect.poll(() => status(3)).toBe('APPROVED');
-  await button(page, 'বাতিল').first().click({ force: true });
-  letGo();
-  await expect(page.getByText('CK51HX')).toBeHidden();
+  await expect(page.getByText('অনুমোদিত ✓')).toBeVisible();
   await expect(message(page)).toBeHidden();
+  expect(status(3)).toBe('APPROVED');
 
-  // Somebody else was faster: this one reads it, and sees the list as it is.
+  // Somebody else was faster: nothing is sent any more.
   world.contentPurchases.at(-1)!.status = 'REJECTED';
   await button(page, 'অনুমোদন').click();
-  await expect(message(page)).toHaveText('এই অনুরোধে আগেই সিদ্ধান্ত নেওয়া হয়েছে।');
   await expect(page.getByText('কোনো অপেক্ষমাণ কেনা নেই')).toBeVisible();
   expect(status(4)).toBe('REJECTED');
 
@@ -67,18 +62,29 @@ test('a book’s order moves on, and each tab shows what there is now', async ({
   faults.next('/admin/book-orders/1/status', { cut: 'reply' });
   await field.click();
   await page.getByRole('menuitemradio', { name: 'DELIVERED' }).click();
-  await expect(message(page)).toContainText('সংযোগ করা যায়নি');
-  await expect(field, 'it has worked').toContainText('DELIVERED');
+  await expect(field, 'the list tells that it has worked').toContainText('DELIVERED');
+  await expect(message(page)).toBeHidden();
 
   await page.getByRole('tab', { name: 'ডিজিটাল কেনা' }).click();
   await expect(field).toBeHidden();
   Object.assign(order!, { status: 'CANCELLED' });
   await page.getByRole('tab', { name: 'বইয়ের অর্ডার' }).click();
   await expect(field).toContainText('CANCELLED');
+  // Where nobody can tell what the order is by now, nothing is sent.
+  const choose = async (status: string) => {
+    await field.click();
+    await page.getByRole('menuitemradio', { name: status }).click();
+  };
   faults.next('GET /admin/book-orders', { status: 500 });
-  await field.click();
-  await page.getByRole('menuitemradio', { name: 'SHIPPED' }).click();
-  await button(page, 'আবার চেষ্টা').click();
+  await choose('SHIPPED');
+  await expect(message(page)).toContainText('500');
+  expect(order!.status).toBe('CANCELLED');
+  // Nor where it has another address.
+  order!.address = 'নতুন ঠিকানা';
+  await choose('SHIPPED');
+  await expect(page.getByText('তথ্য বদলে গেছে')).toBeVisible();
+  expect(order!.status).toBe('CANCELLED');
+  await choose('SHIPPED');
   await expect(field).toContainText('SHIPPED');
 
   // Over a slow line, at once after another change, it is opened at the new state.

@@ -30,20 +30,20 @@ async function end(
 
 it('finds a lost purchase in the store', async () => {
   const buy = (api: ReturnType<typeof storeCalls>) => itemPurchase(item, api).send(payment);
-  const asked = ['POST /content/3/purchase', 'GET /store/ebook'];
+  const asked = ['GET /store/ebook', 'POST /content/3/purchase', 'GET /store/ebook'];
   const list = (flags: object) => ({
     json: [
       { id: 4, pending: true },
       { id: 3, ...flags },
     ],
   });
-  expect(await end(buy, lost, list({ pending: true }))).toEqual(['arrived', asked]);
-  expect(await end(buy, lost, list({ owned: true }))).toEqual(['arrived', asked]);
-  expect(await end(buy, lost, list({}))).toEqual(['connectionError', asked]);
-  expect(await end(buy, refused)).toEqual(['badResponse', asked.slice(0, 1)]);
+  expect(await end(buy, list({}), lost, list({ pending: true }))).toEqual(['arrived', asked]);
+  expect(await end(buy, list({}), lost, list({ owned: true }))).toEqual(['arrived', asked]);
+  expect(await end(buy, list({}), lost, list({}))).toEqual(['connectionError', asked]);
+  expect(await end(buy, list({}), refused)).toEqual(['badResponse', asked.slice(0, 2)]);
   const unlock = (api: ReturnType<typeof storeCalls>) => itemUnlock(item, api).send(undefined);
-  expect((await end(unlock, lost, list({ owned: true })))[0]).toBe('arrived');
-  expect((await end(unlock, lost, list({ pending: true })))[0]).toBe('connectionError');
+  expect((await end(unlock, list({}), lost, list({ owned: true })))[0]).toBe('arrived');
+  expect((await end(unlock, list({}), lost, list({ pending: true })))[0]).toBe('connectionError');
 });
 
 it('finds a lost order among those of the same book', async () => {
@@ -60,14 +60,13 @@ it('finds a lost order among those of the same book', async () => {
 });
 
 it('takes an earlier request for premium for no answer to this one', async () => {
-  const waiting = (id: number) => ({ latest_request: { id, status: 'PENDING' } });
-  const ask = (before: object | null) => (api: ReturnType<typeof storeCalls>) =>
-    planRequest({ id: 2 }, before && { ...before }, api).send(payment);
-  const now = { json: waiting(7) };
-  expect((await end(ask({ latest_request: null }), lost, now))[0]).toBe('arrived');
-  expect((await end(ask(waiting(6)), lost, now))[0]).toBe('arrived');
-  expect((await end(ask(waiting(7)), lost, now))[0]).toBe('connectionError');
-  expect((await end(ask(null), now, lost, now))[0]).toBe('connectionError');
+  const waiting = (id: number) => ({ json: { latest_request: { id, status: 'PENDING' } } });
+  const ask = (api: ReturnType<typeof storeCalls>) => planRequest({ id: 2 }, api).send(payment);
+  const said = async (...[before, now]: Parameters<typeof scripted>) =>
+    (await end(ask, before!, lost, now!))[0];
+  expect(await said({ json: { latest_request: null } }, waiting(7))).toBe('arrived');
+  expect(await said(waiting(6), waiting(7))).toBe('arrived');
+  expect(await said(waiting(7), waiting(7))).toBe('connectionError');
 });
 
 it.each([

@@ -18,11 +18,11 @@ const itemNow = (api: Calls, item: RecordMap) => async (): Promise<JsonMap> =>
 export const itemPurchase = (item: RecordMap, api: Calls = StoreApi) =>
   new SureRequest(
     ({ sender, txnId }: Payment) => api.purchaseContent(item.id, sender, txnId),
-    newFlag(itemNow(api, item), ['pending', 'owned'], item),
+    newFlag(itemNow(api, item), ['pending', 'owned']),
   );
 
 export const itemUnlock = (item: RecordMap, api: Calls = StoreApi) =>
-  new SureRequest(() => api.redeemContent(item.id), newFlag(itemNow(api, item), ['owned'], item));
+  new SureRequest(() => api.redeemContent(item.id), newFlag(itemNow(api, item), ['owned']));
 
 /** Sells an item for money. */
 export async function buyItem(page: PageRoute, known: RecordMap) {

@@ -13,14 +13,19 @@ export async function readItem(
   return items.find((item) => item.id === id);
 }
 
-/** For a form that names its price. Who has it, or has paid for it, reads that instead. */
+/** For a form that names its price. Who need not pay for it any more reads that instead. */
 export async function itemForSale(page: PageRoute, known: RecordMap): Promise<RecordMap | null> {
   const item = await readForSale(page, known, () => readItem(known));
-  if (!item || !(asFlag(item.owned) || asFlag(item.pending))) return item;
-  showSnack(
-    asFlag(item.owned)
-      ? 'এটি আপনার আগে থেকেই আছে।'
-      : 'এর জন্য একটি পেমেন্ট আগেই পাঠিয়েছেন — অ্যাডমিন যাচাই করছে।',
-  );
-  return null;
+  const why = item && whyNotPay(item);
+  if (why) showSnack(why);
+  return why ? null : item;
+}
+
+/** Printed books are ordered as often as somebody wants one. */
+function whyNotPay(item: RecordMap): string | null {
+  if (item.type === 'BOOK') return null;
+  if (asFlag(item.owned)) return 'এটি আপনার আগে থেকেই আছে।';
+  if (asFlag(item.is_free)) return 'এটি এখন ফ্রি — টাকা লাগবে না।';
+  if (!asFlag(item.pending)) return null;
+  return 'এর জন্য একটি পেমেন্ট আগেই পাঠিয়েছেন — অ্যাডমিন যাচাই করছে।';
 }

@@ -37,6 +37,7 @@ export function RequestDialog(props: {
     <Dialog
       title={props.title}
       onSubmit={send}
+      width={420}
       actions={
         <>
           <CancelButton label={props.no} onPress={() => layer?.close()} />

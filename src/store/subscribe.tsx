@@ -1,7 +1,7 @@
 import { StoreApi } from '../api/store_calls';
 import type { PageRoute } from '../kit/page/navigator';
 import { sentMoney } from '../util/money';
-import { asMap, asRecords, asText, type JsonMap, type RecordMap } from '../util/parse';
+import { asMap, asRecords, asText, type RecordMap } from '../util/parse';
 import { isSameThing } from '../util/same';
 import { SureRequest, unheardOr } from '../util/sure_request';
 import { readForSale } from '../widgets/payment/read_for_sale';
@@ -14,10 +14,9 @@ type Calls = Pick<typeof StoreApi, 'requestSubscription' | 'mySubscription'>;
  * The payment for a plan. It has arrived when a request waits that did not before; where that is not
  * known, nobody is told that it has.
  */
-export const planRequest = (plan: RecordMap, status: JsonMap | null, api: Calls = StoreApi) =>
+export const planRequest = (plan: RecordMap, api: Calls = StoreApi) =>
   new SureRequest(({ sender, txnId }: Payment) => api.requestSubscription(plan.id, sender, txnId), {
     read: api.mySubscription,
-    loaded: status ?? undefined,
     find: (_, now, before) => {
       const latest = asMap(now.latest_request);
       const isNew = before !== null && !isSameThing(latest, asMap(before.latest_request));
@@ -27,14 +26,11 @@ export const planRequest = (plan: RecordMap, status: JsonMap | null, api: Calls 
 
 /** Sells a plan. */
 export async function subscribe(page: PageRoute, known: RecordMap) {
-  let status: JsonMap | null = null;
-  const plan = await readForSale(page, known, async () => {
-    const [plans, mine] = await Promise.all([StoreApi.plans(), StoreApi.mySubscription()]);
-    status = mine;
-    return asRecords(plans).find(({ id }) => id === known.id);
-  });
+  const plan = await readForSale(page, known, async () =>
+    asRecords(await StoreApi.plans()).find(({ id }) => id === known.id),
+  );
   if (!plan) return;
-  const request = unheardOr(`plan ${plan.id}`, () => planRequest(plan, status));
+  const request = unheardOr(`plan ${plan.id}`, () => planRequest(plan));
   await askAndSend(
     page,
     <PaymentDialog

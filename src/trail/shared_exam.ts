@@ -29,14 +29,18 @@ export async function claimOffer(): Promise<void> {
 }
 
 /**
- * Once it is answered the code is gone from the address: it would sign its owner in again, whoever sits there
- * by then. Who has to take part as a visitor still finds the exam.
+ * Once it is answered, or somebody signs out, the code is gone from the address: it would sign its owner in again,
+ * whoever sits there by then. Who has to take part as a visitor still finds the exam.
  */
 async function claimOnce(code: string, givenUp: () => boolean) {
   const claim = await AccountApi.claimOfferLink(code, givenUp);
   if (claim.isAnswered) {
     const isVisitor = Api.I.token === null && claim.examId !== null;
     replaceInAddress('j', isVisitor ? { exam: String(claim.examId) } : {});
+  } else {
+    Api.user.watch(() => {
+      if (Api.userId === null) replaceInAddress('j', {});
+    });
   }
   return claim;
 }

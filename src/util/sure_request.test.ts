@@ -1,5 +1,6 @@
 import { expect, it, test } from 'vitest';
 import { errorMessage, HttpFailure, Refusal, Unheard } from './failure';
+import { keepOnlyFor } from './own_things';
 import { newRow, SureRequest } from './sure_request';
 
 const asked = { method: 'POST', path: '/notices', query: {}, headers: {} };
@@ -99,6 +100,20 @@ it('sends nothing when the session turns out to have ended', async () => {
   const request = new SureRequest(async (_: { title: string }) => ++sent, newRow(list, ['title']));
   await expect(request.send({ title: 'a' })).rejects.toThrow(HttpFailure);
   expect(sent).toBe(0);
+});
+
+it('sends nothing in the name of somebody else who signs in while it looks', async () => {
+  let sent = 0;
+  const list = async () => {
+    keepOnlyFor(2);
+    return [];
+  };
+  const request = new SureRequest(async (_: { title: string }) => ++sent, newRow(list, ['title']));
+  keepOnlyFor(1);
+  await expect(request.send({ title: 'a' })).rejects.toThrow(Refusal);
+  expect(sent).toBe(0);
+  await request.send({ title: 'a' });
+  expect(sent).toBe(1);
 });
 
 it('warns of what may be there, and leaves it to the person to send again', async () => {

@@ -1,5 +1,5 @@
 import { HttpFailure, Refusal, Unheard, withLimit } from './failure';
-import { ownThings } from './own_things';
+import { noteOwner, ownThings } from './own_things';
 import { asFlag, asRecords, type JsonMap, type RecordMap } from './parse';
 import { isSameThing, isSameValue } from './same';
 
@@ -79,7 +79,8 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     const earlier = this.#running;
     if (earlier && this.#isSame(earlier.sent, sent)) return earlier.end;
     const free = earlier?.end.catch(() => {}) ?? Promise.resolve();
-    const running = { sent, end: free.then(() => this.#send(sent)) };
+    const isStillTheirs = noteOwner();
+    const running = { sent, end: free.then(() => this.#send(sent, isStillTheirs)) };
     this.#running = running;
     const ended = () => {
       if (this.#running === running) this.#running = null;
@@ -92,11 +93,13 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     return isSameThing(one, other) || this.look.isSame?.(one, other) === true;
   }
 
-  async #send(sent: Sent): Promise<Arrived<Reply, Found>> {
+  async #send(sent: Sent, isStillTheirs: () => boolean): Promise<Arrived<Reply, Found>> {
     const again = this.#last && this.#isSame(this.#last.sent, sent) ? this.#last : null;
     const earlier = again && (await this.#find(again, again.isWarned));
     if (earlier) return earlier;
     const before = again && !again.isWarned ? again.before : await this.#readBefore();
+    // It would go out in the name of whoever is signed in now.
+    if (!isStillTheirs()) throw new Refusal('অন্য কেউ লগইন করেছেন — কিছু পাঠানো হয়নি।');
     try {
       return this.#arrived({ reply: await this.request(sent) });
     } catch (failure) {
@@ -209,12 +212,10 @@ export function newRow<Sent>(
 export function newFlag(
   read: () => Promise<JsonMap>,
   names: readonly string[],
-  loaded?: JsonMap,
 ): Look<unknown, JsonMap, JsonMap> {
   const isSet = (record: JsonMap, name: string) => asFlag(record[name]);
   return {
     read,
-    loaded,
     find: (_, now, before) =>
       before && names.some((name) => isSet(now, name) && !isSet(before, name)) ? now : null,
   };

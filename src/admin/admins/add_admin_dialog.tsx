@@ -3,8 +3,9 @@ import { AdminsDeskApi } from '../../api/desks/admins_calls';
 import { Button } from '../../kit/look/button';
 import { asFlag, asInt, asMap, asText, type JsonMap } from '../../util/parse';
 import { PASSWORD_RULE } from '../../util/password';
+import { newRow, SureRequest } from '../../util/sure_request';
 import { ContactRow, FoundAccount, useAccountSearch } from '../shared/accounts/account_search';
-import type { NewAccount } from '../shared/accounts/new_account';
+import { isAccountOf } from '../shared/accounts/new_account';
 import { NewAccountFields } from '../shared/accounts/new_account_fields';
 import { needOwnPassword, OwnPasswordField } from '../shared/accounts/own_password_field';
 import { useDialogWork } from '../shared/dialogs/dialog_work';
@@ -16,6 +17,13 @@ interface Props {
   close: (report?: string) => void;
 }
 
+/** An account is opened once: where the answer is lost, the list of administrators shows it. */
+const creation = () =>
+  new SureRequest(
+    AdminsDeskApi.adminAdminCreate,
+    newRow<JsonMap>(async () => (await AdminsDeskApi.adminAdmins()).admins, isAccountOf),
+  );
+
 /** Makes an administrator of whoever has a mobile number or e-mail address, or opens an account. */
 export function AddAdminDialog({ close }: Props) {
   const work = useDialogWork();
@@ -23,16 +31,17 @@ export function AddAdminDialog({ close }: Props) {
   const search = useAccountSearch(work, AdminsDeskApi.adminAdminLookup);
   const { typed } = search;
   const account = search.answer?.account;
+  const [creating] = useState(creation);
   const canAdd =
     account === null || (account && !asFlag(account.is_admin) && !asFlag(account.blocked));
 
   const add = () =>
     work.run(async () => {
-      const created = account ? null : newAdminBody(typed);
+      const body = account ? null : newAdminBody(typed);
       needOwnPassword(ownPassword);
-      close(
-        await (created ? create(created, ownPassword, typed) : grant(asMap(account), ownPassword)),
-      );
+      if (!body) return close(await grant(asMap(account), ownPassword));
+      const { reply, found } = await creating.send({ ...body, current_password: ownPassword });
+      close(reportOn({ ...body, mobile: typed.mobile, ...(found ?? asMap(reply?.admin)) }));
     });
 
   return (
@@ -81,11 +90,8 @@ function noteOn(account: JsonMap): string {
     : 'এই অ্যাকাউন্টটিকে অ্যাডমিন বানানো হবে। নাম-পাসওয়ার্ড তাঁর আগেরটাই থাকবে।';
 }
 
-async function create(body: JsonMap, ownPassword: string, typed: NewAccount): Promise<string> {
-  const reply = await AdminsDeskApi.adminAdminCreate({ ...body, current_password: ownPassword });
-  const { name, mobile } = asMap(reply.admin);
-  return `নতুন অ্যাডমিন ${asText(name ?? body.name)} যোগ হয়েছে। তাঁকে জানিয়ে দিন — লগইন: ${asText(mobile ?? typed.mobile)}, পাসওয়ার্ড: যেটা আপনি দিলেন। পাসওয়ার্ডের পরে তাঁর ইমেইলে (না থাকলে মোবাইলে) একটা OTP যাবে।`;
-}
+const reportOn = ({ name, mobile }: JsonMap): string =>
+  `নতুন অ্যাডমিন ${asText(name)} যোগ হয়েছে। তাঁকে জানিয়ে দিন — লগইন: ${asText(mobile)}, পাসওয়ার্ড: যেটা আপনি দিলেন। পাসওয়ার্ডের পরে তাঁর ইমেইলে (না থাকলে মোবাইলে) একটা OTP যাবে।`;
 
 async function grant({ id, name }: JsonMap, ownPassword: string): Promise<string> {
   await AdminsDeskApi.adminAdminGrant(asInt(id) ?? 0, ownPassword);

@@ -15,7 +15,7 @@ interface Props {
 export function ResultRow({ row, onPress }: Props) {
   const text = (name: string, missing = '') => asText(row[name]) || missing;
   const violations = asNum(row.violations) ?? 0;
-  const percent = asInt(row.percent) ?? 0;
+  const percent = asInt(row.percent);
   const duration = text('duration_label');
   const isMarked = asFlag(row.auto_submitted) || asFlag(row.cancelled) || violations > 0;
   return (
@@ -54,8 +54,13 @@ export function ResultRow({ row, onPress }: Props) {
         </Column>
         <Column align="end">
           <Text weight={700} whole>{`${text('score')}/${text('total_marks')}`}</Text>
-          <Text size={13.5} weight={600} color={percent < 50 ? 'error' : 'teal'}>
-            {`${percent}%`}
+          <Text
+            size={13.5}
+            weight={600}
+            color={percent === null ? 'muted' : percent < 50 ? 'error' : 'teal'}
+          >
+            {/* Nobody has marked it yet. */}
+            {percent === null ? '—' : `${percent}%`}
           </Text>
         </Column>
       </Row>

@@ -4,6 +4,7 @@ import { Chips } from '../../kit/fields/chips';
 import { TextField } from '../../kit/fields/text_field';
 import { Button } from '../../kit/look/button';
 import { Text } from '../../kit/look/text';
+import { ascii } from '../../util/digits';
 import { asFlag, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { useDialogWork } from '../shared/dialogs/dialog_work';
 import { WorkDialog } from '../shared/dialogs/work_dialog';
@@ -22,7 +23,9 @@ export function TestDialog({ offer, close }: { offer: RecordMap; close: () => vo
   const send = () =>
     work.run(async () => {
       setResult('');
-      setResult(resultOf(await OffersDeskApi.adminOfferTest(offer.id, which, mobile.trim())));
+      setResult(
+        resultOf(await OffersDeskApi.adminOfferTest(offer.id, which, ascii(mobile).trim())),
+      );
     });
   return (
     <WorkDialog

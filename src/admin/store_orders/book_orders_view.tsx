@@ -8,6 +8,8 @@ import { useLoad } from '../../kit/page/load';
 import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
 import { asMap, asRecords, asText, type RecordMap } from '../../util/parse';
+import { CardWord } from '../shared/decisions/card_word';
+import { useAsShown } from '../shared/decisions/use_as_shown';
 import { DeskPage } from '../shared/desk_page';
 
 const STATUSES = ['PENDING', 'CONFIRMED', 'SHIPPED', 'DELIVERED', 'CANCELLED'].map((status) => ({
@@ -15,13 +17,29 @@ const STATUSES = ['PENDING', 'CONFIRMED', 'SHIPPED', 'DELIVERED', 'CANCELLED'].m
   label: status,
 }));
 
+const read = async () => asRecords(await StoreOrdersDeskApi.adminBookOrders());
+
 /** Printed books: where they go, and how far they are. */
 export function BookOrdersView() {
   const page = usePage();
-  const orders = useLoad(async () => asRecords(await StoreOrdersDeskApi.adminBookOrders()), []);
+  const orders = useLoad(read, []);
+  const shown = useAsShown({
+    name: 'book order',
+    of: orders,
+    read,
+    rows: (list) => list,
+    idOf: ({ id }) => id,
+    facts: orderFacts,
+  });
 
-  const setStatus = ({ id }: RecordMap, status: string) =>
-    page.attempt(() => StoreOrdersDeskApi.adminUpdateOrderStatus(id, status));
+  const setStatus = (order: RecordMap, status: string) =>
+    page.attempt(() =>
+      shown.decide(
+        order,
+        () => StoreOrdersDeskApi.adminUpdateOrderStatus(order.id, status),
+        (now) => now?.status === status,
+      ),
+    );
 
   return (
     <DeskPage of={orders} retry onPull={undefined}>
@@ -32,6 +50,7 @@ export function BookOrdersView() {
               <OrderCard
                 key={order.id}
                 order={order}
+                word={shown.word(order)}
                 onStatus={(status) => setStatus(order, status)}
               />
             ))}
@@ -44,23 +63,36 @@ export function BookOrdersView() {
   );
 }
 
-function OrderCard(props: { order: RecordMap; onStatus: (status: string) => unknown }) {
-  const { order, onStatus } = props;
-  const receiver = [asText(order.name), asText(order.phone)].filter(Boolean).join(' • ');
-  const status = asText(order.status);
+function orderFacts(order: RecordMap) {
+  return {
+    ordered: `${asText(asMap(order.item).title) || 'বই'} × ${asText(order.qty) || '—'}`,
+    receiver: [asText(order.name), asText(order.phone)].filter(Boolean).join(' • '),
+    address: asText(order.address),
+    status: asText(order.status),
+  };
+}
+
+function OrderCard(props: {
+  order: RecordMap;
+  word: string;
+  onStatus: (status: string) => unknown;
+}) {
+  const { order, word, onStatus } = props;
+  const { ordered, receiver, address, status } = orderFacts(order);
   return (
     <Card gap={10}>
       <Column gap={2}>
         <Text size={15} weight={700}>
-          {`${asText(asMap(order.item).title) || 'বই'} × ${asText(order.qty) || '—'}`}
+          {ordered}
         </Text>
         <Text selectable>{receiver || '—'}</Text>
-        {asText(order.address) && (
+        {address && (
           <Text note selectable>
-            {asText(order.address)}
+            {address}
           </Text>
         )}
       </Column>
+      <CardWord>{word}</CardWord>
       <Row gap={8}>
         <Text>{'স্ট্যাটাস: '}</Text>
         <Column grow maxWidth={240}>

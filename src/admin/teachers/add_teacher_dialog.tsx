@@ -6,7 +6,9 @@ import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { asFlag, asMap, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { PASSWORD_RULE } from '../../util/password';
+import { newRow, SureRequest } from '../../util/sure_request';
 import { ContactRow, FoundAccount, useAccountSearch } from '../shared/accounts/account_search';
+import { isAccountOf } from '../shared/accounts/new_account';
 import { NewAccountFields } from '../shared/accounts/new_account_fields';
 import { useDialogWork } from '../shared/dialogs/dialog_work';
 import { WorkDialog } from '../shared/dialogs/work_dialog';
@@ -18,19 +20,29 @@ interface Props {
   close: (report?: string) => void;
 }
 
+/** An account is opened once: where the answer is lost, the list of teachers shows it. */
+const creation = () =>
+  new SureRequest(
+    TeachersDeskApi.adminTeacherAdd,
+    newRow<JsonMap>(async () => (await TeachersDeskApi.adminTeachers()).teachers, isAccountOf),
+  );
+
 /** Makes a teacher of whoever has a mobile number or e-mail address, or opens an account. */
 export function AddTeacherDialog({ courses, close }: Props) {
   const work = useDialogWork();
   const [courseIds, setCourseIds] = useState<number[]>([]);
   const search = useAccountSearch(work, TeachersDeskApi.adminTeacherLookup);
   const account = search.answer?.account;
+  const [creating] = useState(creation);
   const canAdd = account !== undefined && !asFlag(account?.blocked);
 
   const add = () =>
     work.run(async () => {
       const who = account ? { user_id: account.id } : newTeacherBody(search.typed);
-      const courses = courseIds.length > 0 && { course_ids: courseIds };
-      close(reportOn(await TeachersDeskApi.adminTeacherAdd({ ...who, ...courses })));
+      const sent = { ...who, ...(courseIds.length > 0 && { course_ids: courseIds }) };
+      if (account) return close(reportOn(await TeachersDeskApi.adminTeacherAdd(sent)));
+      const { reply, found } = await creating.send(sent);
+      close(reportOn(reply ?? { teacher: found, created: true }));
     });
 
   return (

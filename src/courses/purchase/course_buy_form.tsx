@@ -14,7 +14,7 @@ import { Refusal } from '../../util/failure';
 import { spacedBnMoney } from '../../util/money';
 import { asFlag, asText, type RecordMap } from '../../util/parse';
 import { usePayee } from '../../widgets/payment/payee';
-import { isPaymentWaiting, whileSending } from '../../widgets/plans/payments_on_the_way';
+import { usePaymentWaiting, whileSending } from '../../widgets/plans/payments_on_the_way';
 import { requestFor } from './course_request';
 import { isProved, needNumbers, purchaseOf, startOrder, tierPrice } from './order';
 import { PaidAlready } from './paid_already';
@@ -47,7 +47,11 @@ interface Props {
 /** What the purchase sheet holds. Who has paid already is asked for money only when they want to pay again. */
 export function CourseBuyForm({ onClose, ...props }: Props) {
   const { course } = props;
-  const [isAsked, ask] = useState(() => !asFlag(course.unlocked) && !isPaymentWaiting(course));
+  const isWaiting = usePaymentWaiting(course);
+  const isPaid = isWaiting || asFlag(course.unlocked);
+  const [isAsked, ask] = useState(!isPaid);
+  // What was on its way has not arrived.
+  if (!isPaid && !isAsked) ask(true);
   return isAsked ? (
     <PaymentForm {...props} />
   ) : (

@@ -10,14 +10,13 @@ const pending = { json: { purchase_pending: true } };
 const untouched = { json: {} };
 const received = { json: { message: 'পেয়েছি' } };
 
-/** What became of each try with one of these transactions, and what was sent. */
-async function tries(
-  txnIds: string,
-  answers: Parameters<typeof scripted>,
-  course: Record<string, unknown> = {},
-) {
-  const { api, sent } = scripted(...answers);
-  const request = courseRequest({ id: 3, ...course }, courseCalls(api));
+/**
+ * What became of each try with one of these transactions, and what was sent after the course was read, as it
+ * is then.
+ */
+async function tries(txnIds: string, answers: Parameters<typeof scripted>, course = {}) {
+  const { api, sent } = scripted({ json: course }, ...answers);
+  const request = courseRequest({ id: 3 }, courseCalls(api));
   const ends: unknown[] = [];
   for (const txnId of txnIds) {
     const end = request.send({ ...purchase, txnId }).then(
@@ -26,7 +25,13 @@ async function tries(
     );
     ends.push(await end);
   }
-  return [ends, sent.map((line) => line.split(' ')[0]).join(' ')];
+  return [
+    ends,
+    sent
+      .slice(1)
+      .map((line) => line.split(' ')[0])
+      .join(' '),
+  ];
 }
 
 it.each<[string, string, Parameters<typeof scripted>, string[], string]>([

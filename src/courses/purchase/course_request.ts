@@ -11,7 +11,6 @@ type Calls = Pick<typeof CourseApi, 'purchaseCourse' | 'courseDetail'>;
 export const courseRequest = (course: RecordMap, api: Calls = CourseApi) =>
   new SureRequest((purchase: CoursePurchase) => api.purchaseCourse(course.id, purchase), {
     read: () => api.courseDetail(course.id),
-    loaded: course as JsonMap,
     find: (_, now, before) => {
       const isNew = (flag: string) => asFlag(now[flag]) && !asFlag(before?.[flag]);
       const hasCome =

@@ -5,6 +5,7 @@ import {
   asksForSelf,
   hasChoice,
   isProved,
+  needNumbers,
   type Order,
   pickTier,
   purchaseOf,
@@ -62,6 +63,16 @@ describe('the seats', () => {
     expect(startOrder(group(), 4).seats).toBe(1);
     expect(startOrder({ price: 90, group_tiers: [{ seats: 2 }] }).amount).toBe('90');
   });
+});
+
+it.each([
+  ['0170000', 'সঠিক'],
+  ['+880 1700-000001', 'একই'],
+])('refuses a member whose number is %s, and leads there', (typed, why) => {
+  const order = withMember(withMember(startOrder(group(), 5), 0, '০১৭০০০০০০০১'), 2, typed);
+  const refusal = { message: expect.stringContaining(why), field: 'member-2' };
+  expect(() => needNumbers(order)).toThrow(expect.objectContaining(refusal));
+  expect(() => needNumbers(withMember(order, 2, ''))).not.toThrow();
 });
 
 it.each([

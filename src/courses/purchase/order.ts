@@ -1,5 +1,5 @@
 import type { CoursePurchase } from '../../api/course_calls';
-import { ascii } from '../../util/digits';
+import { ascii, isSameMobile } from '../../util/digits';
 import { Refusal } from '../../util/failure';
 import { pictureType } from '../../util/file_type';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../../util/parse';
@@ -66,10 +66,14 @@ export const hasChoice = ({ tiers }: Order): boolean => tiers.length > 1;
 export const asksForMembers = (order: Order): boolean => hasChoice(order) && order.seats > 1;
 export const asksForSelf = (order: Order): boolean => asksForMembers(order) && !isOwned(order);
 
-/** A member's number that can't be one: the form marks its field. */
+/** A member's number that can't be one, or stands there already: the form marks its field. */
 export function needNumbers({ members }: Order): void {
   const wrong = members.findIndex((typed) => typed.trim() && !isMobile(typed));
   if (wrong >= 0) throw new Refusal('সঠিক মোবাইল নম্বর দিন।', memberKey(wrong));
+  const again = members.findIndex((typed, at) =>
+    members.slice(0, at).some((other) => isSameMobile(other, typed)),
+  );
+  if (again >= 0) throw new Refusal('একই নম্বর দুইবার দেওয়া হয়েছে।', memberKey(again));
 }
 
 const isMobile = (typed: string): boolean =>

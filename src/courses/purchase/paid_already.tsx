@@ -28,7 +28,7 @@ export function PaidAlready(props: { course: RecordMap; onClose: () => void; onM
           <Icon of={isOwned ? CircleCheck : Hourglass} size={20} color={color} />
           <Text size={14} height={1.55} color={color} grow>
             {isOwned
-              ? 'পেমেন্ট অনুমোদন হয়ে গেছে — আবার টাকা পাঠাতে হবে না।'
+              ? 'কোর্সটি খুলে গেছে — আবার টাকা পাঠাতে হবে না।'
               : 'এই কোর্সের জন্য একটি পেমেন্ট আগেই পাঠিয়েছেন। অ্যাডমিন অনুমোদন করলেই কোর্সটি খুলে যাবে — আবার টাকা পাঠাতে হবে না।'}
           </Text>
         </Row>

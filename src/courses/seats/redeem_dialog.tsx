@@ -7,7 +7,7 @@ import { Button } from '../../kit/look/button';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import type { PageRoute } from '../../kit/page/navigator';
-import { useDismissal, usePage } from '../../kit/page/page_context';
+import { usePage } from '../../kit/page/page_context';
 import { errorMessage } from '../../util/failure';
 import { asText } from '../../util/parse';
 import { unheardOr } from '../../util/sure_request';
@@ -23,8 +23,6 @@ function RedeemDialog({ close }: { close: () => void }) {
   const [failure, setFailure] = useState('');
   const [busy, setBusy] = useState(false);
   const [request] = useState(() => unheardOr('key', redeemRequest));
-  // Closed in the middle, it would open a course that the page behind still locks.
-  useDismissal({ allowed: !busy });
 
   const redeem = async () => {
     setBusy(true);

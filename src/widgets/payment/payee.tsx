@@ -1,5 +1,7 @@
+import { useEffect, useEffectEvent } from 'react';
 import { CourseApi } from '../../api/course_calls';
 import { payeeNumber } from '../../api/payee_number';
+import { onVisible } from '../../device/life_cycle';
 import { Button } from '../../kit/look/button';
 import { Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -19,9 +21,13 @@ export interface Payee {
   onRetry?: () => Promise<void>;
 }
 
-/** As the administrators have set it. */
-export const usePayee = (): Payee =>
-  payeeOf(useLoad(() => CourseApi.paymentInfo(), [], { again: 'never' }));
+/** As the administrators have set it, also for who comes back the next day to a form that stood open. */
+export function usePayee(): Payee {
+  const info = useLoad(() => CourseApi.paymentInfo(), [], { again: 'never' });
+  const askAgain = useEffectEvent(() => void info.reload());
+  useEffect(() => onVisible(() => askAgain()), []);
+  return payeeOf(info);
+}
 
 /**
  * `own` is the build's number. It stands only where the backend is known to name none: it may be an old

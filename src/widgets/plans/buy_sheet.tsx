@@ -4,9 +4,11 @@ import { showSnack } from '../../kit/layers/messenger';
 import type { PageRoute } from '../../kit/page/navigator';
 import { CourseBuyForm } from '../../pages';
 import { errorMessage } from '../../util/failure';
-import type { RecordMap } from '../../util/parse';
+import { noteOwner } from '../../util/own_things';
+import { asFlag, type RecordMap } from '../../util/parse';
 import { readForSale } from '../payment/read_for_sale';
 
+const NOT_FOR_THEM = 'এই প্যাকেজের একটা কোর্স আপনি আগেই কিনেছেন — তাই বাকি কোর্সটি আলাদা কিনুন।';
 const LOST = 'পেমেন্টের তথ্য হয়তো পৌঁছায়নি — কোর্সটি আবার খুলে দেখে নিন।';
 
 /**
@@ -20,6 +22,7 @@ export async function showCourseBuySheet(
   seats?: number,
 ): Promise<void> {
   let isOpen = true;
+  const isStillTheirs = noteOwner();
   await page.sheet(
     (close) => (
       <CourseBuyForm
@@ -32,7 +35,7 @@ export async function showCourseBuySheet(
           close();
         }}
         onFailed={(failure) => {
-          showSnack(isOpen ? errorMessage(failure) : LOST);
+          if (isStillTheirs()) showSnack(isOpen ? errorMessage(failure) : LOST);
         }}
       />
     ),
@@ -44,5 +47,7 @@ export async function showCourseBuySheet(
 /** A tap on what sells a course, or so many seats of it. */
 export async function buyCourse(page: PageRoute, known: RecordMap, seats?: number): Promise<void> {
   const course = await readForSale(page, known, () => CourseApi.courseDetail(known.id));
-  if (course) await showCourseBuySheet(page, course, PreviewMode.on, seats);
+  if (!course) return;
+  if (asFlag(course.bundle_closed)) showSnack(NOT_FOR_THEM);
+  else await showCourseBuySheet(page, course, PreviewMode.on, seats);
 }

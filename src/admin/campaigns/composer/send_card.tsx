@@ -7,7 +7,7 @@ import { Text } from '../../../kit/look/text';
 import { useValue } from '../../../kit/look/use_value';
 import { useAgain } from '../../../kit/page/comeback';
 import { usePage } from '../../../kit/page/page_context';
-import { asMap, type JsonMap } from '../../../util/parse';
+import { asMap } from '../../../util/parse';
 import { SmsCampaignDetailScreen } from '../../pages';
 import { asCount } from '../../shared/figures';
 import { CardLabel } from '../card_label';
@@ -34,12 +34,17 @@ export function SendCard({ composer }: { composer: Composer }) {
     // Who has left meanwhile would start it again.
     else showSnack(STARTED);
   };
-  const start = async (seen: JsonMap) => {
+  const start = async () => {
+    const pressed = composer.state.now.choices;
     const earlier = await composer.earlier();
     if (earlier?.isThis && earlier.id !== null) return open(earlier.id);
-    // Somebody may have gone on choosing while that was looked for.
+    // Whom it reaches and what that costs changes by itself: the question names the figures of now.
+    await composer.check();
     const now = composer.state.now;
-    if (previewIn(now) !== seen || !(await askToStart(page, seen, now.channel, earlier))) return;
+    const seen = previewIn(now);
+    // Somebody may have gone on choosing while that was looked for.
+    if (now.error || now.choices !== pressed || asCount(seen?.recipients) < 1) return;
+    if (!seen || !(await askToStart(page, seen, now.channel, earlier))) return;
     const id = await composer.start(seen);
     if (id !== null) open(id);
   };
@@ -79,7 +84,7 @@ export function SendCard({ composer }: { composer: Composer }) {
               !isReady(channel, asMap(preview.gateway)) ||
               asCount(preview.recipients) < 1
             }
-            onPress={() => start(preview)}
+            onPress={start}
           >
             {isStarting ? 'শুরু হচ্ছে…' : 'পাঠানো শুরু করুন'}
           </Button>

@@ -20,10 +20,12 @@ interface Props {
   id: number;
   campaign: JsonMap;
   report: JsonMap;
+  /** Loads the figures anew. */
+  newest: () => Promise<unknown>;
 }
 
 /** Whom the message has reached, and by which way. */
-export function ReportCard({ id, campaign, report }: Props) {
+export function ReportCard({ id, campaign, report, newest }: Props) {
   const { total, delivered, seen, replied, awaiting, failed, skipped, sms_sent, via_wa } = countsOf(
     report,
     'total',
@@ -67,13 +69,13 @@ export function ReportCard({ id, campaign, report }: Props) {
           {`ℹ️ "দেখেছেন" সংখ্যাটা কম দেখানোই স্বাভাবিক — নীল টিক কেবল তখনই আসে যখন প্রাপক নিজে read receipt চালু রেখেছেন। আসল খবর "পৌঁছেছে"।`}
         </Text>
       )}
-      {hasWhatsapp && <SmsFallback id={id} missed={failed} />}
+      {hasWhatsapp && <SmsFallback id={id} missed={failed} newest={newest} />}
     </Card>
   );
 }
 
 /** Writes by SMS to those whom WhatsApp did not reach. */
-function SmsFallback({ id, missed }: { id: number; missed: number }) {
+function SmsFallback({ id, missed, newest }: Pick<Props, 'id' | 'newest'> & { missed: number }) {
   const page = usePage();
   const act = useCommand();
   /** For the question, which stands open while more of them fail. */
@@ -82,6 +84,8 @@ function SmsFallback({ id, missed }: { id: number; missed: number }) {
     count.current.now = missed;
   }, [missed]);
   const send = async () => {
+    // The page may have stood there for long: no question names an old figure.
+    if (!(await page.attempt(newest)) || !page.shown) return;
     const sure = await page.dialog<boolean>((close) => (
       <FallbackQuestion missed={count.current} close={close} />
     ));

@@ -46,7 +46,12 @@ export function SmsCampaignDetailScreen({ id }: Props) {
               <Text color="error">{`⚠️ ${errorMessage(load.failure)}`}</Text>
             )}
             <CampaignCard campaign={known.campaign} />
-            <ReportCard id={id} campaign={known.campaign} report={known.report} />
+            <ReportCard
+              id={id}
+              campaign={known.campaign}
+              report={known.report}
+              newest={load.newest}
+            />
             <ControlsCard id={id} campaign={known.campaign} />
             <RecipientsCard
               of={load}

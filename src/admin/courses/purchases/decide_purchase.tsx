@@ -4,52 +4,49 @@ import { NumberField } from '../../../kit/fields/number_field';
 import { TextField } from '../../../kit/fields/text_field';
 import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
-import { showSnack } from '../../../kit/layers/messenger';
 import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { PageRoute } from '../../../kit/page/navigator';
-import { asMap, asRecords, asText, type RecordMap } from '../../../util/parse';
-import { surely } from '../../../util/surely';
+import { asMap, asText, type RecordMap } from '../../../util/parse';
 import { readWhole } from '../../../util/typed_number';
+import type { Payments } from '../../shared/decisions/use_payments';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 import { useKeptText } from '../../shared/dialogs/kept_text';
 import { purchaseFacts } from './purchase_facts';
 
-/**
- * Sends a decision and says what has come of it. Where the answer is lost, the list of those that were
- * decided so tells whether it counts.
- */
-async function decide({ id }: RecordMap, approve: boolean, said: PurchaseDecision): Promise<void> {
-  const status = approve ? 'APPROVED' : 'REJECTED';
-  await surely(
-    // After another amount a "no" is one: the accounts have the first.
-    `purchase ${id} ${JSON.stringify(said)}`,
-    () => CoursesDeskApi.adminDecideCoursePurchase(id, approve, said),
-    async () => asRecords(await CoursesDeskApi.adminCoursePurchases(status)),
-    (decided) => decided.some((one) => one.id === id && one.status === status),
-  );
-  showSnack(approve ? 'অনুমোদন হয়েছে — কোর্সটি খুলে গেছে' : 'অনুরোধ বাতিল করা হয়েছে');
+/** Says yes or no to a purchase. Answers false where nothing was sent: it is another one by now. */
+export type Decide = (approve: boolean, said: PurchaseDecision) => Promise<boolean>;
+
+export const decidePurchase =
+  ({ decide }: Payments, request: RecordMap): Decide =>
+  (approve, said) =>
+    decide(request, {
+      answer: approve ? 'APPROVED' : 'REJECTED',
+      send: () => CoursesDeskApi.adminDecideCoursePurchase(request.id, approve, said),
+      // After another amount a "no" is one: the accounts have the first.
+      said,
+    });
+
+interface Question {
+  /** As its card shows it. */
+  request: RecordMap;
+  decide: Decide;
 }
 
 /** Asks how much has arrived, and opens the course to who has paid. */
-export const approvePurchase = (page: PageRoute, request: RecordMap): Promise<unknown> =>
-  page.dialog((close) => <Approval request={request} close={() => close()} />);
+export const approvePurchase = (page: PageRoute, question: Question): Promise<unknown> =>
+  page.dialog((close) => <Approval {...question} close={() => close()} />);
 
 /** Asks why, and refuses it. */
-export const refusePurchase = (page: PageRoute, request: RecordMap): Promise<unknown> =>
-  page.dialog((close) => <RefusalForm request={request} close={() => close()} />);
+export const refusePurchase = (page: PageRoute, question: Question): Promise<unknown> =>
+  page.dialog((close) => <RefusalForm {...question} close={() => close()} />);
 
-interface Props {
-  request: RecordMap;
-  close: () => void;
-}
-
-function Approval({ request, close }: Props) {
+function Approval({ request, decide, close }: Question & { close: () => void }) {
   const { amount, expected } = purchaseFacts(request);
   const [typed, setTyped] = useState(() => asText(amount >= 1 ? amount : expected || null));
   const approve = async () => {
-    await decide(request, true, { amount: readWhole(typed, null) });
+    await decide(true, { amount: readWhole(typed, null) });
     close();
   };
   return (
@@ -75,10 +72,10 @@ function Approval({ request, close }: Props) {
   );
 }
 
-function RefusalForm({ request, close }: Props) {
+function RefusalForm({ request, decide, close }: Question & { close: () => void }) {
   const reason = useKeptText(`purchase-${request.id}`);
   const refuse = async () => {
-    await reason.sending((note) => decide(request, false, { note }));
+    await reason.sending((note) => decide(false, { note }));
     close();
   };
   return (

@@ -1,4 +1,4 @@
-import { asInt, asMap, asText, type JsonMap } from '../../../util/parse';
+import { asFlag, asInt, asMap, asText, type JsonMap } from '../../../util/parse';
 
 /** What the money of a purchase request tells. */
 export function purchaseFacts(request: JsonMap) {
@@ -25,4 +25,18 @@ export function seatLine({ seat_no, user_name, mobile }: JsonMap): string {
   const [name, number] = [asText(user_name), asText(mobile)];
   const holder = name && number ? `${name} (${number})` : name || number;
   return `${asText(seat_no)}. ${holder || 'এখনো কাউকে দেওয়া হয়নি'}`;
+}
+
+/** What a decision about a purchase is about: with another buyer, course, amount or proof it is another one. */
+export function decidedFacts(request: JsonMap) {
+  const [buyer, course] = [asMap(request.user), asMap(request.course)];
+  const { amount, seats, expected } = purchaseFacts(request);
+  const text = (name: string) => asText(request[name]).trim();
+  return {
+    buyer: [asText(buyer.name), asText(buyer.mobile)],
+    course: asText(course.title),
+    money: [amount, seats, expected],
+    proof: [methodLabel(request), text('sender_number'), text('txn_id'), text('note')],
+    hasScreenshot: asFlag(request.has_screenshot),
+  };
 }

@@ -20,13 +20,22 @@ import { spacedMoney } from '../../../util/money';
 import { asFlag, asId, asList, asMap, asText, type RecordMap } from '../../../util/parse';
 import { StudentProfileButton } from '../../shared/accounts/student_profile_button';
 import { CopyField } from '../../shared/copy_field';
-import { approvePurchase, refusePurchase } from './decide_purchase';
+import { DecisionFoot } from '../../shared/decisions/decision_foot';
+import type { Place } from '../../shared/decisions/places';
+import { approvePurchase, type Decide, refusePurchase } from './decide_purchase';
 import { methodLabel, purchaseFacts, seatLine } from './purchase_facts';
 import { ScreenshotThumb } from './screenshot_thumb';
 
+interface Props {
+  place: Place;
+  word: string;
+  decide: Decide;
+}
+
 /** A payment for a course with all that tells whether it has arrived, and the two answers to it. */
-export function PurchaseRequestCard({ request }: { request: RecordMap }) {
+export function PurchaseRequestCard({ place, word, decide }: Props) {
   const page = usePage();
+  const request = place.row;
   const buyer = asMap(request.user);
   const { seats, expected, isShort } = purchaseFacts(request);
 
@@ -53,13 +62,13 @@ export function PurchaseRequestCard({ request }: { request: RecordMap }) {
       </Row>
       <Proof request={request} />
       {asFlag(request.has_screenshot) && <ScreenshotThumb id={request.id} />}
-      <Row gap={10}>
+      <DecisionFoot kind="COURSE" place={place} word={word}>
         <Box grow>
           <Button
             kind="outlined"
             color="red"
             icon={<X size={18} />}
-            onPress={() => refusePurchase(page, request)}
+            onPress={() => refusePurchase(page, { request, decide })}
           >
             বাতিল
           </Button>
@@ -68,12 +77,12 @@ export function PurchaseRequestCard({ request }: { request: RecordMap }) {
           <Button
             fill="teal"
             icon={<Check size={18} />}
-            onPress={() => approvePurchase(page, request)}
+            onPress={() => approvePurchase(page, { request, decide })}
           >
             অনুমোদন
           </Button>
         </Box>
-      </Row>
+      </DecisionFoot>
     </Card>
   );
 }

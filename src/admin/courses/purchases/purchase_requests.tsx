@@ -6,12 +6,16 @@ import { Text } from '../../../kit/look/text';
 import type { Load } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import type { RecordMap } from '../../../util/parse';
+import { usePayments } from '../../shared/decisions/use_payments';
 import { LoadedPart } from '../../shared/loaded_part';
 import { SectionHead } from '../../shared/section_head';
+import { decidePurchase } from './decide_purchase';
+import { decidedFacts } from './purchase_facts';
 import { PurchaseRequestCard } from './purchase_request_card';
+import { waitingPurchases } from './waiting_purchases';
 
 interface Props {
-  /** By `useLoad`: nobody decides by a card that may be out of date. */
+  /** Loaded by `waitingPurchases`. */
   requests: Load<RecordMap[]>;
   icon: LucideIcon;
   title: string;
@@ -25,23 +29,35 @@ export function PurchaseRequests({ requests, icon, title, note }: Props) {
   // Most days none wait: only who tries again after a failure sees that they are asked for.
   const [hasCome, setCome] = useState(false);
   if (!hasCome && state.is !== 'pending') setCome(true);
-  if (!hasCome || value?.length === 0) return null;
+  const payments = usePayments({
+    of: requests,
+    read: waitingPurchases,
+    kind: 'COURSE',
+    facts: decidedFacts,
+  });
+  const { places, waiting, word } = payments;
+  if (!hasCome || (value && places.length === 0)) return null;
   return (
     <Column gap={10}>
       <SectionHead icon={icon} title={title}>
         {value && (
           <Pill solid color="deep-green">
-            {value.length}
+            {waiting}
           </Pill>
         )}
       </SectionHead>
       <LoadedPart of={requests}>
-        {(waiting) => (
+        {() => (
           <>
             {note && <Text note>{note}</Text>}
             <LongList>
-              {waiting.map((request) => (
-                <PurchaseRequestCard key={request.id} request={request} />
+              {places.map((place) => (
+                <PurchaseRequestCard
+                  key={place.row.id}
+                  place={place}
+                  word={word(place.row)}
+                  decide={decidePurchase(payments, place.row)}
+                />
               ))}
             </LongList>
           </>

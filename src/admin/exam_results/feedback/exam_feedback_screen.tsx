@@ -7,9 +7,10 @@ import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import type { SavedArgs } from '../../../trail/resumable';
 import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import { useAsShown } from '../../shared/decisions/use_as_shown';
 import { DeskPage } from '../../shared/desk_page';
 import { RatingsCard } from './ratings_card';
-import { RetakeList } from './retake_list';
+import { grantsIn, RetakeList } from './retake_list';
 
 interface Props {
   id: number;
@@ -19,16 +20,31 @@ interface Props {
 /** What students think of an exam's paper, and who may sit it once more. */
 export function ExamFeedbackScreen({ id, title }: Props) {
   const page = usePage();
-  const feedback = useLoad(async () => {
+  const read = async () => {
     const [ratings, retakes] = await Promise.all([
       ExamResultsDeskApi.adminExamRatings(id),
       ExamResultsDeskApi.adminRetakes(id),
     ]);
     return { ratings, retakes };
-  }, [id]);
+  };
+  const feedback = useLoad(read, [id]);
+  const shown = useAsShown({
+    name: `retake of ${id}`,
+    of: feedback,
+    read,
+    rows: ({ retakes }) => grantsIn(retakes),
+    idOf: ({ user_id }) => user_id,
+    facts: ({ name, mobile, reason, used }) => [name, mobile, reason, used].map(asText),
+  });
 
-  const revoke = (userId: number) =>
-    page.attempt(() => ExamResultsDeskApi.adminRevokeRetake(id, userId));
+  const revoke = (grant: JsonMap) =>
+    page.attempt(() =>
+      shown.decide(
+        grant,
+        () => ExamResultsDeskApi.adminRevokeRetake(id, asInt(grant.user_id) ?? 0),
+        (now) => now === undefined,
+      ),
+    );
 
   return (
     <DeskPage embedded={false} dark retry title={title ?? 'মতামত ও অনুমতি'} of={feedback}>
@@ -36,7 +52,7 @@ export function ExamFeedbackScreen({ id, title }: Props) {
         <Column gap={24}>
           <RatingsCard ratings={ratings} />
           <Notes notes={asList(ratings.notes).map(asMap)} />
-          <RetakeList retakes={retakes} onRevoke={revoke} />
+          <RetakeList retakes={retakes} word={shown.word} onRevoke={revoke} />
         </Column>
       )}
     </DeskPage>

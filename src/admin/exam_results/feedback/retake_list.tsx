@@ -5,17 +5,21 @@ import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { LongList } from '../../../kit/page/long_list';
-import { asFlag, asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import { asFlag, asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import { CardWord } from '../../shared/decisions/card_word';
 import { Tag } from '../../shared/tag';
 
 interface Props {
   retakes: JsonMap;
-  onRevoke: (userId: number) => Promise<unknown>;
+  word: (grant: JsonMap) => string;
+  onRevoke: (grant: JsonMap) => Promise<unknown>;
 }
 
+export const grantsIn = ({ data }: JsonMap): JsonMap[] => asList(data).map(asMap);
+
 /** Who may sit the exam once more, and who has done so. */
-export function RetakeList({ retakes, onRevoke }: Props) {
-  const grants = asList(retakes.data).map(asMap);
+export function RetakeList({ retakes, word, onRevoke }: Props) {
+  const grants = grantsIn(retakes);
   return (
     <Column gap={10}>
       <Row gap={8} justify="between">
@@ -30,7 +34,8 @@ export function RetakeList({ retakes, onRevoke }: Props) {
           <Grant
             key={asText(grant.user_id)}
             grant={grant}
-            onRevoke={() => onRevoke(asInt(grant.user_id) ?? 0)}
+            word={word(grant)}
+            onRevoke={() => onRevoke(grant)}
           />
         ))}
       </LongList>
@@ -38,7 +43,8 @@ export function RetakeList({ retakes, onRevoke }: Props) {
   );
 }
 
-function Grant({ grant, onRevoke }: { grant: JsonMap; onRevoke: () => Promise<unknown> }) {
+function Grant(props: { grant: JsonMap; word: string; onRevoke: () => Promise<unknown> }) {
+  const { grant, word, onRevoke } = props;
   const isUsed = asFlag(grant.used);
   const reason = asText(grant.reason);
   return (
@@ -54,6 +60,7 @@ function Grant({ grant, onRevoke }: { grant: JsonMap; onRevoke: () => Promise<un
               ? 'ব্যবহার হয়ে গেছে — আর খাটবে না'
               : ['এখনো ব্যবহার হয়নি', reason].filter(Boolean).join(' • ')}
           </Text>
+          <CardWord>{word}</CardWord>
         </Column>
         <IconButton
           icon={<Trash2 size={20} />}

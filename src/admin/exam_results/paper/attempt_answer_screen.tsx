@@ -11,7 +11,8 @@ import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
 import type { SavedArgs } from '../../../trail/resumable';
-import { asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import { asFlag, asList, asMap, asText, type JsonMap } from '../../../util/parse';
+import { useAsShown } from '../../shared/decisions/use_as_shown';
 import { AnswerCard } from './answer_card';
 import { CancelDialog } from './cancel_dialog';
 import { PaperHead } from './paper_head';
@@ -26,27 +27,47 @@ interface Props {
 /** What a student answered and how fast, and whether the paper counts. */
 export function AttemptAnswerScreen({ event, attempt, name }: Props) {
   const page = usePage();
-  const paper = useLoad(
-    () => ExamResultsDeskApi.adminAttemptAnswers(event, attempt),
-    [event, attempt],
-  );
-  const cancel = async () => {
-    const done = await page.dialog(() => <CancelDialog examId={event} attemptId={attempt} />);
+  const read = () => ExamResultsDeskApi.adminAttemptAnswers(event, attempt);
+  const paper = useLoad(read, [event, attempt]);
+  const shown = useAsShown({
+    name: 'paper',
+    of: paper,
+    read,
+    rows: (reply) => [asMap(reply.student)],
+    idOf: () => attempt,
+    facts: ({ name, mobile, score, total_marks, cancelled, cancelled_reason }) => [
+      [name, mobile, score, total_marks, cancelled, cancelled_reason].map(asText),
+    ],
+  });
+  /** Without a reason it is given back. */
+  const decide = (student: JsonMap, reason?: string) =>
+    shown.decide(
+      student,
+      () => ExamResultsDeskApi.adminCancelAttempt(event, attempt, reason !== undefined, reason),
+      (now) => asFlag(now?.cancelled) === (reason !== undefined),
+    );
+  const cancel = async (student: JsonMap) => {
+    const done = await page.dialog(() => (
+      <CancelDialog attemptId={attempt} onCancel={(reason) => decide(student, reason)} />
+    ));
     if (done) showSnack('খাতা বাতিল হলো');
   };
-  const giveBack = async () => {
-    const isBack = await page.attempt(() =>
-      ExamResultsDeskApi.adminCancelAttempt(event, attempt, false),
-    );
-    if (isBack && page.shown) showSnack('বাতিল প্রত্যাহার হলো');
-  };
+  const giveBack = (student: JsonMap) =>
+    page.attempt(async () => {
+      if ((await decide(student)) && page.shown) showSnack('বাতিল প্রত্যাহার হলো');
+    });
   return (
     <Page dark fill title={`উত্তরপত্র — ${name}`} head={<Renewing of={paper} />}>
       <Loaded of={paper}>
         {(reply) => (
           <ResponsiveCenter maxWidth={820} padding={16}>
             <Cards gap={10}>
-              <PaperHead student={asMap(reply.student)} onCancel={cancel} onGiveBack={giveBack} />
+              <PaperHead
+                student={asMap(reply.student)}
+                word={shown.word(asMap(reply.student))}
+                onCancel={cancel}
+                onGiveBack={giveBack}
+              />
               {asList(reply.violations).map((violation, at) => (
                 // biome-ignore lint/suspicious/noArrayIndexKey: a violation is nothing but its place
                 <Violation key={`violation-${at}`} violation={asMap(violation)} />

@@ -1,24 +1,18 @@
-import { ExamResultsDeskApi } from '../../../api/desks/exam_results_calls';
 import { TextField } from '../../../kit/fields/text_field';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
 import { useKeptText } from '../../shared/dialogs/kept_text';
 
 interface Props {
-  examId: number;
   attemptId: number;
+  /** Answers false where nothing was sent. */
+  onCancel: (reason: string) => Promise<boolean>;
 }
 
-/** Cancels a paper, also without a reason. Closes with true once that has worked. */
-export function CancelDialog({ examId, attemptId }: Props) {
+/** Cancels a paper, also without a reason. Closes with whether that was done. */
+export function CancelDialog({ attemptId, onCancel }: Props) {
   const reason = useKeptText(`cancelled-paper-${attemptId}`);
-  const send = async () => {
-    await reason.sending((text) =>
-      ExamResultsDeskApi.adminCancelAttempt(examId, attemptId, true, text),
-    );
-    return true;
-  };
   return (
-    <FormDialog title="খাতা বাতিলের কারণ" save="বাতিল করুন" onSave={send}>
+    <FormDialog title="খাতা বাতিলের কারণ" save="বাতিল করুন" onSave={() => reason.sending(onCancel)}>
       <TextField
         autoFocus
         aria-label="খাতা বাতিলের কারণ"

@@ -4,15 +4,17 @@ import { Box, Card } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { asFlag, asText, type JsonMap } from '../../../util/parse';
 import { NameWithId } from '../../../widgets/people/student_id';
+import { CardWord } from '../../shared/decisions/card_word';
 
 interface Props {
   student: JsonMap;
-  onCancel: () => Promise<void>;
-  onGiveBack: () => Promise<void>;
+  word: string;
+  onCancel: (student: JsonMap) => Promise<unknown>;
+  onGiveBack: (student: JsonMap) => Promise<unknown>;
 }
 
 /** Whose paper it is, what it came to, how it was handed in, and the button that cancels it. */
-export function PaperHead({ student, onCancel, onGiveBack }: Props) {
+export function PaperHead({ student, word, onCancel, onGiveBack }: Props) {
   const text = (name: string, missing = '') => asText(student[name]) || missing;
   const isCancelled = asFlag(student.cancelled);
   const device = [text('ip'), text('app_version') && `v${text('app_version')}`];
@@ -44,6 +46,7 @@ export function PaperHead({ student, onCancel, onGiveBack }: Props) {
       {isCancelled && (
         <Text weight={700} color="error">{`বাতিল — ${text('cancelled_reason')}`}</Text>
       )}
+      <CardWord>{word}</CardWord>
       <Box padding={[4, 0, 0, 0]}>
         <Button
           // Whoever has just cancelled it does not give it back by the same press.
@@ -53,7 +56,7 @@ export function PaperHead({ student, onCancel, onGiveBack }: Props) {
           small
           fit
           icon={isCancelled ? <Undo2 size={18} /> : <ShieldX size={18} />}
-          onPress={isCancelled ? onGiveBack : onCancel}
+          onPress={() => (isCancelled ? onGiveBack : onCancel)(student)}
         >
           {isCancelled ? 'বাতিল প্রত্যাহার' : 'খাতা বাতিল করুন'}
         </Button>

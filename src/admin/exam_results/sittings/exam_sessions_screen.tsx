@@ -15,12 +15,14 @@ import { Renewing } from '../../../kit/page/renewing';
 import type { SavedArgs } from '../../../trail/resumable';
 import { asInt, asRecords, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { AttemptAnswerScreen } from '../../pages';
+import { useAsShown } from '../../shared/decisions/use_as_shown';
 import { sentFigure } from '../../shared/figures';
 import { askMinutes } from './minutes_dialog';
 import { useAllTime, useOwnTime } from './more_time';
 import { RestoreDialog } from './restore_dialog';
 import { RetakeDialog } from './retake_dialog';
 import { SittingRow } from './sitting_row';
+import { sittingFacts } from './sitting_status';
 
 interface Props {
   id: number;
@@ -36,7 +38,16 @@ const OWN_TIME =
 /** The register of an exam: every time that somebody sat down to it, and the time that they have. */
 export function ExamSessionsScreen({ id }: Props) {
   const page = usePage();
-  const register = useLoad(() => ExamResultsDeskApi.adminExamSessions(id), [id]);
+  const read = () => ExamResultsDeskApi.adminExamSessions(id);
+  const register = useLoad(read, [id]);
+  const shown = useAsShown({
+    name: 'sitting',
+    of: register,
+    read,
+    rows: (reply) => asRecords(reply.items),
+    idOf: (sitting) => sitting.id,
+    facts: sittingFacts,
+  });
   const tell = (text: string) => {
     if (page.shown) showSnack(text);
   };
@@ -54,11 +65,17 @@ export function ExamSessionsScreen({ id }: Props) {
   };
   const grant = async (sitting: RecordMap) => {
     const [name, userId] = [asText(sitting.name), asInt(sitting.user_id)!];
-    const done = await page.dialog(() => <RetakeDialog examId={id} userId={userId} name={name} />);
+    const isStill = () => shown.isStill(sitting);
+    const done = await page.dialog(() => (
+      <RetakeDialog examId={id} userId={userId} name={name} isStill={isStill} />
+    ));
     if (done) showSnack(`${name} আবার পরীক্ষা দিতে পারবেন — তাঁকে নোটিফিকেশনও পাঠানো হয়েছে।`);
   };
   const restore = async (sitting: RecordMap) => {
-    const done = await page.dialog<string>(() => <RestoreDialog examId={id} sitting={sitting} />);
+    const isStill = () => shown.isStill(sitting);
+    const done = await page.dialog<string | false>(() => (
+      <RestoreDialog examId={id} sitting={sitting} isStill={isStill} />
+    ));
     if (done) showSnack(done);
   };
   const open = (sitting: RecordMap) =>
@@ -94,6 +111,7 @@ export function ExamSessionsScreen({ id }: Props) {
                   <SittingRow
                     key={sitting.id}
                     sitting={sitting}
+                    word={shown.word(sitting)}
                     onExtend={() => extend(sitting)}
                     onRetake={() => grant(sitting)}
                     onRestore={() => restore(sitting)}

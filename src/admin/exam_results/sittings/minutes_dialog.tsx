@@ -1,11 +1,13 @@
 import { useState } from 'react';
-import { TextField } from '../../../kit/fields/text_field';
+import { NumberField } from '../../../kit/fields/number_field';
 import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { PageRoute } from '../../../kit/page/navigator';
+import { Refusal } from '../../../util/failure';
+import { readWhole } from '../../../util/typed_number';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 
 const USUAL = [10, 15, 30, 60, 120];
@@ -22,14 +24,16 @@ export const askMinutes = (page: PageRoute, question: Question): Promise<number 
 function MinutesDialog({ title, text, close }: Question & { close: (minutes?: number) => void }) {
   const [typed, setTyped] = useState('');
   const send = () => {
-    const minutes = /^\d+$/.test(typed.trim()) ? Number(typed) : 0;
-    if (minutes > 0) close(minutes);
+    const minutes = readWhole(typed, null);
+    if (!minutes) throw new Refusal('কত মিনিট বাড়াবেন, লিখুন।', 'minutes');
+    close(minutes);
   };
   return (
     <Dialog
       title={title}
       width={dialogWidth()}
       onSubmit={send}
+      byEnter
       actions={
         <>
           <CancelButton onPress={() => close()} />
@@ -50,11 +54,11 @@ function MinutesDialog({ title, text, close }: Question & { close: (minutes?: nu
             </Button>
           ))}
         </Row>
-        <TextField
+        <NumberField
           label="অথবা নিজে লিখুন (মিনিট)"
-          inputMode="numeric"
           value={typed}
           onChange={setTyped}
+          data-key="minutes"
         />
       </Column>
     </Dialog>

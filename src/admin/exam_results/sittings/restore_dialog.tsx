@@ -12,6 +12,8 @@ import { useKeptText } from '../../shared/dialogs/kept_text';
 interface Props {
   examId: number;
   sitting: RecordMap;
+  /** Whether it still is as its row shows it. */
+  isStill: () => Promise<boolean>;
 }
 
 /** Its student is told, so it goes out once: the register shows whether the paper still waits for it. */
@@ -29,8 +31,8 @@ const restoring = (examId: number, sittingId: number) =>
 
 const DONE = 'খাতা ফিরিয়ে দেওয়া হলো';
 
-/** Makes a paper of what the backend holds. Closes with what came of it, in words. */
-export function RestoreDialog({ examId, sitting }: Props) {
+/** Makes a paper of what the backend holds. Closes with what came of it, in words, or with false. */
+export function RestoreDialog({ examId, sitting, isStill }: Props) {
   const layer = useContext(LayerContext)!;
   const about = `restore-${sitting.id}`;
   const note = useKeptText(about);
@@ -40,7 +42,11 @@ export function RestoreDialog({ examId, sitting }: Props) {
   };
   const request = useSureRequest(about, () => restoring(examId, sitting.id), arrived);
   const send = async () => {
-    const { reply } = await note.sending((text) => request.send(text));
+    const sent = await note.sending(
+      async (text) => (request.isUnsure || (await isStill())) && request.send(text),
+    );
+    if (!sent) return false;
+    const { reply } = sent;
     if (!reply) return DONE;
     const marks = `${DONE} — নম্বর ${asText(reply.score)}/${asText(reply.total_marks)}`;
     return asFlag(reply.ranking_finalized) ? `${marks} • মেরিট নতুন করে হিসাব হয়েছে` : marks;

@@ -13,6 +13,8 @@ interface Props {
   examId: number;
   userId: number;
   name: string;
+  /** Whether the sitting still is as its row shows it. */
+  isStill: () => Promise<boolean>;
 }
 
 /** Its student is told, so it goes out once: a permission that is still free shows that it has worked. */
@@ -27,8 +29,8 @@ const granting = (examId: number, userId: number) =>
     find: (_, isThere, wasThere) => (isThere && !wasThere ? true : null),
   });
 
-/** Lets a student sit the exam once more. Closes with true once that has worked. */
-export function RetakeDialog({ examId, userId, name }: Props) {
+/** Lets a student sit the exam once more. Closes with whether that was done. */
+export function RetakeDialog({ examId, userId, name, isStill }: Props) {
   const layer = useContext(LayerContext)!;
   const about = `retake-${examId}-${userId}`;
   const reason = useKeptText(about);
@@ -37,10 +39,12 @@ export function RetakeDialog({ examId, userId, name }: Props) {
     layer.close(true);
   };
   const request = useSureRequest(about, () => granting(examId, userId), arrived);
-  const send = async () => {
-    await reason.sending((text) => request.send(text));
-    return true;
-  };
+  const send = () =>
+    reason.sending(async (text) => {
+      if (!request.isUnsure && !(await isStill())) return false;
+      await request.send(text);
+      return true;
+    });
   return (
     <FormDialog title="আবার দেওয়ার অনুমতি" cancel="থাক" save="অনুমতি দিন" onSave={send}>
       <Text>{`${name} এই পরীক্ষাটি আরেকবার দিতে পারবেন। অনুমতিটি একবারই কাজে লাগবে।`}</Text>

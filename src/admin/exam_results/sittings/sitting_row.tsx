@@ -5,10 +5,12 @@ import { Box, Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { asFlag, asText, type RecordMap } from '../../../util/parse';
 import { NameWithId } from '../../../widgets/people/student_id';
+import { CardWord } from '../../shared/decisions/card_word';
 import { sittingDetails, sittingStatus } from './sitting_status';
 
 interface Props {
   sitting: RecordMap;
+  word: string;
   onExtend: () => Promise<unknown>;
   onRetake: () => Promise<unknown>;
   onRestore: () => Promise<unknown>;
@@ -16,7 +18,7 @@ interface Props {
 }
 
 /** One time that a student entered the exam, and what can be done for them. */
-export function SittingRow({ sitting, onExtend, onRetake, onRestore, onOpen }: Props) {
+export function SittingRow({ sitting, word, onExtend, onRetake, onRestore, onOpen }: Props) {
   const { icon, color, text } = sittingStatus(sitting);
   const canWrite = !asFlag(sitting.submitted) && !asFlag(sitting.superseded);
   return (
@@ -38,6 +40,7 @@ export function SittingRow({ sitting, onExtend, onRetake, onRestore, onOpen }: P
               {text}
             </Text>
             <Text note>{sittingDetails(sitting)}</Text>
+            <CardWord>{word}</CardWord>
           </Column>
         </Row>
         <Row>

@@ -35,3 +35,11 @@ export const sittingDetails = (sitting: JsonMap): string =>
   ]
     .filter(Boolean)
     .join(' • ');
+
+/** What a retake or a restored paper is decided by. Answers come in by themselves while somebody still writes. */
+export const sittingFacts = (sitting: JsonMap): unknown => [
+  asText(sitting.name),
+  asText(sitting.submitted_label),
+  asFlag(sitting.superseded),
+  asFlag(sitting.restorable) && asText(sitting.draft_count),
+];

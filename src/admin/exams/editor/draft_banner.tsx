@@ -14,8 +14,8 @@ import { PublishDialog, type Publishing } from './publish_dialog';
 
 interface Props {
   examId: number;
-  /** How much the exam asks, in words. */
-  count: string;
+  /** How much the exam asks by now, in words. */
+  count: () => Promise<string>;
 }
 
 /** Tells that nobody sees the exam yet, and opens it to students. */
@@ -24,8 +24,13 @@ export function DraftBanner({ examId, count }: Props) {
   const [isPublishing, setPublishing] = useState(false);
 
   const publish = async () => {
+    let now = '';
+    const isRead = await page.attempt(async () => {
+      now = await count();
+    });
+    if (!isRead || !page.shown) return;
     const answer = await page.dialog<Publishing>((close) => (
-      <PublishDialog count={count} close={close} />
+      <PublishDialog count={now} close={close} />
     ));
     if (!answer || !page.shown) return;
     const start = answer.isNow ? null : await pickOpening(page);

@@ -82,7 +82,10 @@ export function ExamEditScreen({ id }: Props) {
           <ResponsiveCenter maxWidth={760} padding={[16, 16, 40, 16]}>
             <Column gap={28}>
               {isDraft(loaded.exam) && (
-                <DraftBanner examId={id} count={countText(loaded.content)} />
+                <DraftBanner
+                  examId={id}
+                  count={async () => countText((await load.newest()).content)}
+                />
               )}
               <SettingsForm
                 loaded={loaded}

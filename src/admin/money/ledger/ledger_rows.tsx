@@ -5,15 +5,20 @@ import { showSnack } from '../../../kit/layers/messenger';
 import { Empty } from '../../../kit/look/empty';
 import { Column } from '../../../kit/look/layout';
 import { Cards } from '../../../kit/page/crash_card';
+import type { Load } from '../../../kit/page/load';
 import { usePage } from '../../../kit/page/page_context';
-import { asId, asText, type JsonMap } from '../../../util/parse';
+import { asFlag, asId, asMap, asText, type JsonMap } from '../../../util/parse';
 import { loadOverview } from '../../load_overview';
+import { useAsShown } from '../../shared/decisions/use_as_shown';
 import { Pager } from '../../shared/pager';
 import type { Ledger } from './ledger';
 import { askRemoval } from './removal_dialog';
 import { TxnRow } from './txn_row';
 
 interface Props {
+  of: Load<Ledger>;
+  /** Loads the same page of it. */
+  read: () => Promise<Ledger>;
   ledger: Ledger;
   /** Somebody has turned to it, and begins to read at its first row. */
   isTurned: boolean;
@@ -21,26 +26,48 @@ interface Props {
 }
 
 /** One page of the ledger's rows. */
-export function LedgerRows({ ledger, isTurned, onTurn }: Props) {
+export function LedgerRows({ of, read, ledger, isTurned, onTurn }: Props) {
   const page = usePage();
   const { rows, last } = ledger;
   const top = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     if (isTurned) top.current?.scrollIntoView();
   }, [isTurned]);
+  const decided = useAsShown({
+    name: 'ledger',
+    of,
+    read,
+    rows: (now) => now.rows,
+    idOf: (row) => `${asText(row.kind)}-${asText(row.row_id)}`,
+    facts: (row) => [
+      ...[row.target, row.status, row.amount, row.sender_number, row.txn_id].map(asText),
+      asText(asMap(row.user).mobile),
+      asFlag(row.is_deleted),
+    ],
+  });
   /** A payment for a plan that waits stands in the console's badges too. */
   const tell = (done: string) => {
     loadOverview().catch(() => {});
     if (page.shown) showSnack(done);
   };
   const remove = async (row: JsonMap) => {
-    if (await askRemoval(page, row)) tell('খাতা থেকে সরানো হয়েছে — হিসাবে আর ধরা পড়বে না');
+    const take = (note: string) =>
+      decided.decide(
+        row,
+        () => MoneyDeskApi.adminDeleteTransaction(asText(row.kind), asId(row.row_id)!, note),
+        (now) => asFlag(now?.is_deleted),
+      );
+    if (await askRemoval(page, row, take)) tell('খাতা থেকে সরানো হয়েছে — হিসাবে আর ধরা পড়বে না');
   };
   const restore = async (row: JsonMap) => {
-    const [kind, id] = [asText(row.kind), asId(row.row_id)!];
-    if (await page.attempt(() => MoneyDeskApi.adminRestoreTransaction(kind, id))) {
-      tell('লেনদেনটি ফিরিয়ে আনা হয়েছে');
-    }
+    await page.attempt(async () => {
+      const isBack = await decided.decide(
+        row,
+        () => MoneyDeskApi.adminRestoreTransaction(asText(row.kind), asId(row.row_id)!),
+        (now) => now !== undefined && !asFlag(now.is_deleted),
+      );
+      if (isBack) tell('লেনদেনটি ফিরিয়ে আনা হয়েছে');
+    });
   };
   if (rows.length === 0) {
     return <Empty>কোনো লেনদেন পাওয়া যায়নি</Empty>;
@@ -53,6 +80,7 @@ export function LedgerRows({ ledger, isTurned, onTurn }: Props) {
             <TxnRow
               key={asId(row.row_id) === null ? at : `${asText(row.kind)}-${asId(row.row_id)}`}
               row={row}
+              word={decided.word(row)}
               onRemove={() => remove(row)}
               onRestore={() => restore(row)}
             />

@@ -1,4 +1,3 @@
-import { MoneyDeskApi } from '../../../api/desks/money_calls';
 import { TextField } from '../../../kit/fields/text_field';
 import { CancelButton } from '../../../kit/layers/cancel_button';
 import { Dialog } from '../../../kit/layers/dialog';
@@ -7,23 +6,25 @@ import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { spacedMoney } from '../../../util/money';
-import { asId, asText, type JsonMap } from '../../../util/parse';
+import { asText, type JsonMap } from '../../../util/parse';
 import { textLength } from '../../../util/text';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 import { useKeptText } from '../../shared/dialogs/kept_text';
 import { sentFigure } from '../../shared/figures';
 
-/** Asks why a payment should leave the ledger, and takes it out. Answers whether it was. */
-export const askRemoval = async (page: PageRoute, row: JsonMap): Promise<boolean> =>
-  (await page.dialog<true>((close) => <RemovalForm row={row} close={close} />)) === true;
+/** Takes a payment out of the ledger; answers false where nothing was sent. */
+type Take = (note: string) => Promise<boolean>;
 
-function RemovalForm({ row, close }: { row: JsonMap; close: (removed?: true) => void }) {
-  const [kind, id] = [asText(row.kind), asId(row.row_id)!];
-  const reason = useKeptText(`ledger-${kind}-${id}`);
-  const remove = async () => {
-    await reason.sending((note) => MoneyDeskApi.adminDeleteTransaction(kind, id, note));
-    close(true);
-  };
+/** Asks why a payment should leave the ledger, and takes it out. Answers whether it was. */
+export const askRemoval = async (page: PageRoute, row: JsonMap, take: Take): Promise<boolean> =>
+  (await page.dialog<boolean>((close) => <RemovalForm row={row} take={take} close={close} />)) ===
+  true;
+
+function RemovalForm(props: { row: JsonMap; take: Take; close: (isRemoved?: boolean) => void }) {
+  const { row, take, close } = props;
+  const kind = asText(row.kind);
+  const reason = useKeptText(`ledger-${kind}-${asText(row.row_id)}`);
+  const remove = async () => close(await reason.sending(take));
   return (
     <Dialog
       title="লেনদেনটি খাতা থেকে সরাবেন?"

@@ -8,6 +8,7 @@ import { spacedMoney } from '../../../util/money';
 import { asFlag, asId, asMap, asText, type JsonMap } from '../../../util/parse';
 import { StudentProfileButton } from '../../shared/accounts/student_profile_button';
 import { CopyField } from '../../shared/copy_field';
+import { CardWord } from '../../shared/decisions/card_word';
 import { sentFigure } from '../../shared/figures';
 import { Tag } from '../../shared/tag';
 
@@ -18,12 +19,13 @@ const STATES = new Map<unknown, [string, Colour]>([
 
 interface Props {
   row: JsonMap;
+  word: string;
   onRemove: () => Promise<unknown>;
   onRestore: () => Promise<unknown>;
 }
 
 /** One payment. Taken out of the ledger it stays, struck through, and can be put back. */
-export function TxnRow({ row, onRemove, onRestore }: Props) {
+export function TxnRow({ row, word, onRemove, onRestore }: Props) {
   const [state, color] = STATES.get(row.status) ?? ['অপেক্ষমাণ', 'amber'];
   const isGone = asFlag(row.is_deleted);
   const id = asId(row.row_id);
@@ -67,6 +69,7 @@ export function TxnRow({ row, onRemove, onRestore }: Props) {
       </Row>
       <Buyer row={row} />
       {isGone && <DeletedNote row={row} />}
+      <CardWord>{word}</CardWord>
     </Card>
   );
 }

@@ -1,11 +1,14 @@
 import { useState } from 'react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
+import { NumberField } from '../../../kit/fields/number_field';
 import { TextField } from '../../../kit/fields/text_field';
 import { Text } from '../../../kit/look/text';
+import { useLoad } from '../../../kit/page/load';
 import { ascii } from '../../../util/digits';
 import { Refusal } from '../../../util/failure';
-import { asText, type JsonMap } from '../../../util/parse';
+import { asMap, asRecords, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { SureRequest, unheardOr } from '../../../util/sure_request';
+import { readWhole } from '../../../util/typed_number';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
 
 interface NewSeats {
@@ -25,47 +28,73 @@ const addition = () =>
     { read: CoursesDeskApi.adminStrandedSeats, find: () => 'maybe' },
   );
 
+const NOBODYS = 'এই নম্বরে কোনো কোর্স-পেমেন্ট নেই।';
+
+/** Whose payment it is, and for what. */
+function boughtBy(purchase: RecordMap): string {
+  const [buyer, course] = [asMap(purchase.user), asMap(purchase.course)];
+  return [buyer.name, buyer.mobile, course.title].map(asText).filter(Boolean).join(' • ');
+}
+
 /** Makes the seats that a payment is still owed. Closes with what the backend says to it. */
 export function AddSeatsForm() {
+  // Without this list nobody knows whose payment a number is.
+  const purchases = useLoad(
+    async () => asRecords(await CoursesDeskApi.adminCoursePurchases()),
+    [],
+    {
+      again: 'never',
+    },
+  );
   const [adding] = useState(() => unheardOr('purchase-seats', addition));
   const [purchase, setPurchase] = useState('');
   const [count, setCount] = useState('2');
   const [mobiles, setMobiles] = useState('');
+  const purchaseId = readWhole(purchase, null);
+  const found = purchases.value?.find(({ id }) => id === purchaseId);
   const add = async () => {
-    const sent = { purchaseId: Number(purchase), count: Number(count) };
+    const sent = { purchaseId: purchaseId ?? 0, count: readWhole(count, 0) ?? 0 };
     if (sent.purchaseId < 1 || sent.count < 1) {
       throw new Refusal('পেমেন্ট নম্বর ও আসনের সংখ্যা দুটোই দিন।');
     }
+    if (!found) throw new Refusal(NOBODYS, 'purchase');
     const typed = ascii(mobiles).trim();
     const numbers = typed && { mobiles: typed.split(',').map((number) => number.trim()) };
     const { reply } = await adding.send({ ...sent, ...numbers });
     return asText(reply?.message) || 'আসন যোগ হয়েছে';
   };
   return (
-    <FormDialog title="পেমেন্টে আসন যোগ করুন" width={360} cancel="থাক" save="যোগ করুন" onSave={add}>
+    <FormDialog
+      title="পেমেন্টে আসন যোগ করুন"
+      width={360}
+      cancel="থাক"
+      save="যোগ করুন"
+      of={{
+        failure: purchases.state.is === 'failed' ? purchases.state.failure : null,
+        reload: purchases.reload,
+      }}
+      disabled={!purchases.value}
+      onSave={add}
+    >
       <Text note>
         টাকা বেশি এসেছে অথচ আসন কম তৈরি হয়েছে — এখানে বাকি আসনগুলো বানিয়ে নিন। পেমেন্ট অনুমোদিত থাকলে আসন সাথে
         সাথেই চালু হবে।
       </Text>
-      <TextField
+      <NumberField
         label="পেমেন্ট নম্বর (#)"
         hint="যেমন 53"
-        digits
-        limit={9}
-        counter={false}
-        inputMode="numeric"
+        helper={
+          found
+            ? boughtBy(found)
+            : purchaseId && purchases.value
+              ? NOBODYS
+              : 'লেনদেনের খাতায় তারিখের পাশে আছে'
+        }
         value={purchase}
         onChange={setPurchase}
+        data-key="purchase"
       />
-      <TextField
-        label="কয়টি আসন যোগ হবে"
-        digits
-        limit={9}
-        counter={false}
-        inputMode="numeric"
-        value={count}
-        onChange={setCount}
-      />
+      <NumberField label="কয়টি আসন যোগ হবে" value={count} onChange={setCount} />
       <TextField
         label="নম্বর (ঐচ্ছিক, কমা দিয়ে)"
         hint="01XXXXXXXXX, 01XXXXXXXXX"

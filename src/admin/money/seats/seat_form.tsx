@@ -6,6 +6,7 @@ import { Button } from '../../../kit/look/button';
 import { Text } from '../../../kit/look/text';
 import { LayerContext } from '../../../kit/page/page_context';
 import { ascii } from '../../../util/digits';
+import { Refusal } from '../../../util/failure';
 import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { useDialogWork } from '../../shared/dialogs/dialog_work';
 import { WorkDialog } from '../../shared/dialogs/work_dialog';
@@ -20,20 +21,26 @@ export function SeatForm({ seat }: { seat: RecordMap }) {
     draftOf: (now: JsonMap = {}) => ({ mobile: asText(now.mobile) }),
     gone: 'আসনটি এখন আর খালি নেই — কেউ নিয়ে নিয়েছেন।',
   });
-  const save = () =>
+  /** Gives it to this number: taken from the one who is shown, and from nobody else. */
+  const give = (to: (typed: string) => string | null, told: string) =>
     work.run(async () => {
-      await form.save(async ({ mobile }) => {
-        // An emptied field is sent too: it takes the number away.
-        const typed = ascii(mobile).trim();
-        await CoursesDeskApi.adminCourseSeatUpdate(seat.id, { mobile: typed, release: false });
+      const shown = asText(form.record?.mobile);
+      await form.save(async ({ mobile }, now) => {
+        const next = to(ascii(mobile).trim());
+        const holder = asText(now?.mobile);
+        if (holder && ![shown, next].includes(holder)) {
+          throw new Refusal(`এর মধ্যে আসনটি ${holder} নম্বরে দেওয়া হয়েছে — তবু বদলাতে চাইলে আবার চাপুন।`);
+        }
+        await CoursesDeskApi.adminCourseSeatUpdate(seat.id, {
+          mobile: next,
+          release: next === null,
+        });
       });
-      layer.close('নম্বর সংরক্ষিত হলো');
+      layer.close(told);
     });
-  const release = () =>
-    work.run(async () => {
-      await form.save(() => CoursesDeskApi.adminCourseSeatUpdate(seat.id, { release: true }));
-      layer.close('আসনটি খালি করা হলো');
-    });
+  // An emptied field is sent too: it takes the number away.
+  const save = () => give((typed) => typed, 'নম্বর সংরক্ষিত হলো');
+  const release = () => give(() => null, 'আসনটি খালি করা হলো');
   return (
     <WorkDialog
       title={`আসন #${asText(seat.seat_no)} — ${asText(seat.course)}`}

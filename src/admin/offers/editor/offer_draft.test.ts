@@ -38,8 +38,10 @@ test('what is stored goes back as it came, and a new offer has no status', () =>
   });
 });
 
-test.each(['৫০০', '0', '-5', '1.5', 'অনেক'])('a goal of %s is refused', (goal) => {
-  expect(() => offerBody({ ...draftOf(stored), goal }, false)).toThrow('ইংরেজি অঙ্কে');
+test('a goal is a whole number in either kind of digits', () => {
+  const read = (goal: string) => offerBody({ ...draftOf(stored), goal }, false).goal;
+  expect([read('৫০০'), read(' 500 ')]).toEqual([500, 500]);
+  for (const wrong of ['0', '-5', '1.5', 'অনেক']) expect(() => read(wrong), wrong).toThrow('লক্ষ্য');
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import { isoDay, readIso, type TimeOfDay, twoDigits } from '../../../util/dates';
 import { Refusal } from '../../../util/failure';
 import { asInt, asText, type JsonMap } from '../../../util/parse';
+import { readWhole } from '../../../util/typed_number';
 
 /** An offer as somebody edits it. */
 export interface OfferDraft {
@@ -65,7 +66,7 @@ export function offerBody(draft: OfferDraft, isNew: boolean): JsonMap {
 
 function readGoal(typed: string): number | null {
   if (!typed) return null;
-  const goal = /^\d+$/.test(typed) ? Number(typed) : 0;
-  if (goal >= 1) return goal;
-  throw new Refusal('লক্ষ্য সংখ্যাটা ইংরেজি অঙ্কে লিখুন (যেমন 500), নয়তো খালি রাখুন।', 'offer-goal');
+  const goal = readWhole(typed, null);
+  if (goal) return goal;
+  throw new Refusal('লক্ষ্যটা পূর্ণসংখ্যায় লিখুন (যেমন ৫০০), নয়তো খালি রাখুন।', 'offer-goal');
 }

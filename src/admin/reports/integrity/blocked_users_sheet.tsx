@@ -21,7 +21,14 @@ export function BlockedUsersSheet() {
   const layer = useContext(LayerContext)!;
   const accounts = useLoad(ReportsDeskApi.adminBlockedUsers, []);
 
-  const unblock = async (account: RecordMap) => {
+  const unblock = async (seen: RecordMap) => {
+    // The question names how many events there are by now. Whom a colleague has let in has gone from here.
+    let account: RecordMap | undefined;
+    await page.attempt(async () => {
+      account = asRecords((await accounts.newest()).items).find(({ id }) => id === seen.id);
+    });
+    if (!account || !layer.shown) return;
+    const { id } = account;
     const sure = await confirm(page, {
       title: 'ব্লক তুলে দেবেন?',
       text: whatFollows(account),
@@ -30,7 +37,7 @@ export function BlockedUsersSheet() {
     });
     if (!sure || !layer.shown) return;
     await page.attempt(async () => {
-      const reply = await ReportsDeskApi.adminBlockUser(account.id);
+      const reply = await ReportsDeskApi.adminBlockUser(id);
       if (!layer.shown) return;
       const waived = asInt(reply.waived_count) ?? 0;
       showSnack(waived < 1 ? 'ব্লক তোলা হলো' : `ব্লক তোলা হলো — ${waived} টি ঘটনা মাফ করা হয়েছে`);

@@ -19,19 +19,26 @@ const WORDS = {
   },
 };
 
-/** Asks for a note about a verdict, and gives it. Closes with true once that has worked. */
-export function ReviewDialog({ event, verdict }: { event: RecordMap; verdict: Verdict }) {
+interface Props {
+  event: RecordMap;
+  verdict: Verdict;
+  /** Sends it where the event still is as its card shows it, and answers whether it was sent. */
+  decide: (send: () => Promise<unknown>) => Promise<boolean>;
+}
+
+/** Asks for a note about a verdict, and gives it. Closes with whether that was done. */
+export function ReviewDialog({ event, verdict, decide }: Props) {
   const { entry, enter, sending } = useKept(`violation-${event.id}-${verdict}`, {
     note: '',
     unblocks: false,
   });
   const { title, text } = WORDS[verdict];
-  const send = async () => {
-    await sending(({ note, unblocks }) =>
-      ReportsDeskApi.adminReviewViolation(event.id, verdict, note.trim() || null, unblocks),
+  const send = () =>
+    sending(({ note, unblocks }) =>
+      decide(() =>
+        ReportsDeskApi.adminReviewViolation(event.id, verdict, note.trim() || null, unblocks),
+      ),
     );
-    return true;
-  };
   return (
     <FormDialog title={title} save="নিশ্চিত" onSave={send}>
       <Text>{text}</Text>

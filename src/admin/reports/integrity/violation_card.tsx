@@ -7,17 +7,19 @@ import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asInt, asText, type RecordMap } from '../../../util/parse';
 import { NameWithId } from '../../../widgets/people/student_id';
 import { ExamSessionsScreen } from '../../pages';
+import { CardWord } from '../../shared/decisions/card_word';
 import { Tag } from '../../shared/tag';
 import type { Verdict } from './review_dialog';
 import { reviewLabel } from './reviews';
 
 interface Props {
   event: RecordMap;
+  word: string;
   onReview: (verdict: Verdict) => Promise<unknown>;
 }
 
 /** Who did what in which exam, and what the backend made of it. Either verdict can follow the other. */
-export function ViolationCard({ event, onReview }: Props) {
+export function ViolationCard({ event, word, onReview }: Props) {
   const page = usePage();
   const examId = asInt(event.exam_event_id);
   const isBlock = event.action === 'ACCOUNT_BLOCKED';
@@ -62,6 +64,7 @@ export function ViolationCard({ event, onReview }: Props) {
         </Text>
       </Column>
       {text('admin_note') && <Text size={13.5}>{`নোট: ${text('admin_note')}`}</Text>}
+      <CardWord>{word}</CardWord>
       <Row gap={8} wrap>
         <Button kind="text" small fit icon={<Undo2 size={16} />} onPress={() => onReview('WAIVED')}>
           মাফ করুন

@@ -13,6 +13,7 @@ import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
 import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
+import { useAsShown } from '../../shared/decisions/use_as_shown';
 import { BlockedUsersSheet } from './blocked_users_sheet';
 import { ReviewDialog, type Verdict } from './review_dialog';
 import { REVIEWS } from './reviews';
@@ -24,13 +25,25 @@ const FILTERS = [...REVIEWS, { value: 'ALL', label: 'সব' }];
 export function ViolationsView() {
   const page = usePage();
   const [status, setStatus] = useState('OPEN');
-  const violations = useLoad(
-    () => ReportsDeskApi.adminViolations(status === 'ALL' ? null : status),
-    [status],
-  );
+  const read = () => ReportsDeskApi.adminViolations(status === 'ALL' ? null : status);
+  const violations = useLoad(read, [status]);
+  const shown = useAsShown({
+    name: 'violation',
+    of: violations,
+    read,
+    rows: (reply) => asRecords(reply.items),
+    idOf: ({ id }) => id,
+    facts: ({ name, mobile, exam, action_label, review_status, admin_note }) =>
+      [name, mobile, exam, action_label, review_status, admin_note].map(asText),
+  });
 
   const review = async (event: RecordMap, verdict: Verdict) => {
-    const done = await page.dialog(() => <ReviewDialog event={event} verdict={verdict} />);
+    const decide = (send: () => Promise<unknown>) =>
+      // Decided, it leaves the list of those that are open.
+      shown.decide(event, send, (now) => !now || now.review_status === verdict);
+    const done = await page.dialog(() => (
+      <ReviewDialog event={event} verdict={verdict} decide={decide} />
+    ));
     if (done) showSnack(verdict === 'WAIVED' ? 'মাফ করা হলো' : 'বহাল রাখা হলো');
   };
 
@@ -81,6 +94,7 @@ export function ViolationsView() {
                       <ViolationCard
                         key={event.id}
                         event={event}
+                        word={shown.word(event)}
                         onReview={(verdict) => review(event, verdict)}
                       />
                     ))}

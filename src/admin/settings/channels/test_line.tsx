@@ -3,6 +3,7 @@ import { TextField } from '../../../kit/fields/text_field';
 import { Button } from '../../../kit/look/button';
 import { Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { ascii } from '../../../util/digits';
 import { errorMessage } from '../../../util/failure';
 
 export interface TestResult {
@@ -37,7 +38,7 @@ export function TestLine({ title, hint, inputMode, pattern, refusal, mark, actio
   const [running, setRunning] = useState<string | null>(null);
 
   const start = async ({ label, run }: Action) => {
-    const address = to.trim();
+    const address = ascii(to).trim();
     if (!pattern.test(address)) {
       setResult({ isOk: false, text: refusal });
       return;

@@ -1,5 +1,6 @@
-import { ascii } from '../../../util/digits';
+import { ascii, isSameMobile } from '../../../util/digits';
 import { Refusal } from '../../../util/failure';
+import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { SHORTEST_PASSWORD } from '../../../util/password';
 
 /** What an administrator types to open an account for somebody else. */
@@ -26,3 +27,9 @@ export function needWholeMobile(mobile: string): void {
 export function needPassword({ password }: NewAccount, told: string): void {
   if (password.length < SHORTEST_PASSWORD) throw new Refusal(told, 'password');
 }
+
+/** Whether an account in a list is the one that was to be opened. */
+export const isAccountOf = (account: RecordMap, { mobile, email }: JsonMap): boolean =>
+  asText(mobile)
+    ? isSameMobile(asText(account.mobile), asText(mobile))
+    : asText(account.email).toLowerCase() === asText(email).toLowerCase();

@@ -18,10 +18,11 @@ export function useKept<Entry>(about: string, empty: Entry) {
       drop();
       enter(empty);
     },
+    /** Answers false where nothing was sent: then it is kept too. */
     sending: async <T>(send: (entry: Entry) => Promise<T>): Promise<T> => {
       kept.set(about, entry);
       const reply = await send(entry);
-      drop();
+      if (reply !== false) drop();
       return reply;
     },
   };

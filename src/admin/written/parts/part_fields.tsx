@@ -16,12 +16,14 @@ interface Props {
   info: PartsInfo;
   draft: PartsDraft;
   teachers: readonly RecordMap[];
+  /** The exam or its course has teachers, who check a part without any of its own. */
+  hasOthers: boolean;
   busy: boolean;
   onChange: (change: Partial<PartsDraft>) => void;
 }
 
 /** What each part is worth, and who checks it. */
-export function PartFields({ info, draft, teachers, busy, onChange }: Props) {
+export function PartFields({ info, draft, teachers, hasOthers, busy, onChange }: Props) {
   const left = subjectiveMarks(info, draft.generalMarks);
   return (
     <>
@@ -49,6 +51,7 @@ export function PartFields({ info, draft, teachers, busy, onChange }: Props) {
           isRunning={info.enabled}
           picks={draft[fieldOf(part.key)]}
           teachers={teachers}
+          hasOthers={hasOthers}
           busy={busy}
           onChange={(picks) => onChange({ [fieldOf(part.key)]: picks })}
         />
@@ -63,6 +66,7 @@ function PartTeachers(props: {
   isRunning: boolean;
   picks: readonly number[];
   teachers: readonly RecordMap[];
+  hasOthers: boolean;
   busy: boolean;
   onChange: (picks: number[]) => void;
 }) {
@@ -83,7 +87,11 @@ function PartTeachers(props: {
         onChange={props.onChange}
       />
       {picks.length === 0 && (
-        <Text note>কাউকে বাছা নেই — কোর্স/পরীক্ষার শিক্ষকেরাই এই অংশ দেখবেন (পারলে দুই অংশ দুজনকে)।</Text>
+        <Text note>
+          {props.hasOthers
+            ? 'কাউকে বাছা নেই — কোর্স/পরীক্ষার শিক্ষকেরাই এই অংশ দেখবেন (পারলে দুই অংশ দুজনকে)।'
+            : 'কাউকে বাছা নেই, কোর্স/পরীক্ষারও কোনো শিক্ষক নেই — এই অংশ কেউ দেখবেন না।'}
+        </Text>
       )}
       {props.isRunning && part.total > 0 && (
         <Text size={13.5} weight={600} color="primary">{`দেখা হয়েছে ${part.progress}`}</Text>

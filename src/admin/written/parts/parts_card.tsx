@@ -13,6 +13,7 @@ import { useUnsaved } from '../../../kit/page/unsaved';
 import { Refusal } from '../../../util/failure';
 import { asNum, asRecords, asText, type JsonMap } from '../../../util/parse';
 import { FailureLine, useDialogWork } from '../../shared/dialogs/dialog_work';
+import { hasReceivers } from '../rules/rules';
 import type { WrittenSetup } from '../written_setup';
 import { PartFields } from './part_fields';
 import {
@@ -142,6 +143,7 @@ function Parts(props: {
           info={info}
           draft={shown}
           teachers={asRecords(record.checkers)}
+          hasOthers={hasReceivers(record)}
           busy={work.busy}
           onChange={form.form.type}
         />

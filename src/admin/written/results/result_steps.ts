@@ -8,9 +8,23 @@ import { pendingIn } from './progress';
 const publishedIn = (record: JsonMap): number =>
   asNum(asMap(asMap(record.stats).scripts).published) ?? 0;
 
+/**
+ * The record of now, for a question that names how much is still open: the page may have stood there for
+ * long. Null where it can't be had.
+ */
+async function newestOf(page: PageRoute, setup: WrittenSetup): Promise<JsonMap | null> {
+  let record: JsonMap | null = null;
+  await page.attempt(async () => {
+    record = await setup.read();
+  });
+  return page.shown ? record : null;
+}
+
 /** Shows students their marks. What is checked later is published by another press. */
 export async function publishResults(page: PageRoute, setup: WrittenSetup): Promise<void> {
-  const pending = pendingIn(setup.record?.stats);
+  const record = await newestOf(page, setup);
+  if (!record) return;
+  const pending = pendingIn(record.stats);
   const sure = await confirm(page, {
     title: 'ফল প্রকাশ করবেন?',
     text:
@@ -40,7 +54,9 @@ export async function publishResults(page: PageRoute, setup: WrittenSetup): Prom
 
 /** Opens the merit list to everybody, before it would open by itself. */
 export async function publishMerit(page: PageRoute, setup: WrittenSetup): Promise<void> {
-  const merit = asMap(setup.record?.merit);
+  const record = await newestOf(page, setup);
+  if (!record) return;
+  const merit = asMap(record.merit);
   const pending = pendingIn(merit);
   const checked =
     pending < 1

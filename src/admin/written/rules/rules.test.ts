@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { nameIn, readReceivers, readRules, withStored } from './rules';
+import { nameIn, partWho, readReceivers, readRules, withStored } from './rules';
 
 test('a record that says little still has its rules, and offers no choice that it doesn’t name', () => {
   expect(readRules({ event: {} })).toMatchObject({
@@ -28,4 +28,13 @@ test('a stored number stands among those that are offered, and a teacher without
   expect(withStored([5, 10, 30], 10)).toEqual([5, 10, 30]);
   const record = { checkers: [{ id: 7, name: 'রহিম' }, { id: 8 }] };
   expect([7, 8, 9].map((id) => nameIn(record, id))).toEqual(['রহিম', '#8', '#9']);
+});
+
+test('a part whose teacher has left is told to have none, unless exam or course have others', () => {
+  const record = { checkers: [{ id: 7, name: 'রহিম' }], script_assign: { source: 'exam' } };
+  expect(partWho(record, [7])).toBe('রহিম');
+  expect(partWho(record, [])).toBe('কোনো শিক্ষক নেই');
+  for (const ids of ['exam_checker_ids', 'course_checker_ids']) {
+    expect(partWho({ script_assign: { [ids]: [7] } }, [])).toContain('ভাগ করে');
+  }
 });

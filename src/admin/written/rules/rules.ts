@@ -76,3 +76,15 @@ export function nameIn(record: JsonMap, id: number): string {
     .find((teacher) => asInt(teacher.id) === id);
   return asText(known?.name) || `#${id}`;
 }
+
+/** Whether somebody gets what is in no teacher's own part. */
+export function hasReceivers(record: JsonMap): boolean {
+  const { ofExam, ofCourse } = readReceivers(record);
+  return ofExam.length + ofCourse.length > 0;
+}
+
+/** Who checks one part of each script, in words. */
+export function partWho(record: JsonMap, checkerIds: readonly number[]): string {
+  if (checkerIds.length > 0) return checkerIds.map((id) => nameIn(record, id)).join(', ');
+  return hasReceivers(record) ? 'উপরে বাছা শিক্ষকেরা ভাগ করে' : 'কোনো শিক্ষক নেই';
+}

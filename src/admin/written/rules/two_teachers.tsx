@@ -8,7 +8,7 @@ import type { JsonMap } from '../../../util/parse';
 import { WrittenPartsSheet } from '../parts/parts_card';
 import { readParts, type ScriptPart } from '../parts/parts_draft';
 import type { RuleSaves } from './rule_saves';
-import { nameIn } from './rules';
+import { partWho } from './rules';
 
 /** Leads to two teachers for each script, or tells who they are. */
 export function TwoTeachers({ record, saves }: { record: JsonMap; saves: RuleSaves }) {
@@ -23,10 +23,7 @@ export function TwoTeachers({ record, saves }: { record: JsonMap; saves: RuleSav
       ),
       { maxHeight: 1 },
     );
-  const who = ({ label, checkerIds }: ScriptPart) => {
-    const names = checkerIds.map((id) => nameIn(record, id)).join(', ');
-    return `${label}: ${names || 'উপরে বাছা শিক্ষকেরা ভাগ করে'}`;
-  };
+  const who = ({ label, checkerIds }: ScriptPart) => `${label}: ${partWho(record, checkerIds)}`;
   return (
     <div data-key="rules-two-teachers">
       <Tinted

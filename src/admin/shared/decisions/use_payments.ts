@@ -1,0 +1,100 @@
+import { useEffect, useRef, useState } from 'react';
+import { showSnack } from '../../../kit/layers/messenger';
+import type { Load } from '../../../kit/page/load';
+import { errorMessage } from '../../../util/failure';
+import { asMap, asText, type RecordMap } from '../../../util/parse';
+import { surely } from '../../../util/surely';
+import { type Kind, ledgerWord } from './ledger_word';
+import { type Answer, inTheirPlaces, isOpen, type Place } from './places';
+import { useAsShown } from './use_as_shown';
+import { wordFor } from './words';
+
+interface Decision {
+  answer: Answer;
+  send: () => Promise<unknown>;
+  /** What else is said, as the amount that has arrived: with another one it is another decision. */
+  said?: unknown;
+}
+
+export interface Payments {
+  places: readonly Place[];
+  /** How many still wait. */
+  waiting: number;
+  word: (row: RecordMap) => string;
+  /**
+   * Decides about what the card shows. Answers false, and has sent nothing, where something else stands there
+   * by now. Fails where nobody knows whether it has worked.
+   */
+  decide: (row: RecordMap, decision: Decision) => Promise<boolean>;
+  /** The same for a button on the card, which then says why it failed. */
+  press: (row: RecordMap, decision: Decision) => Promise<unknown>;
+}
+
+/** The payments that wait for a yes or no, and those that were decided since, each in its place. */
+export function usePayments(props: {
+  of: Load<RecordMap[]>;
+  read: () => Promise<RecordMap[]>;
+  kind: Kind;
+  /** Buyer, thing, amount, and what to find it by in the account. */
+  facts: (row: RecordMap) => unknown;
+}): Payments {
+  const { of, kind } = props;
+  const { value } = of;
+  const shown = useAsShown({
+    ...props,
+    name: kind,
+    rows: (list) => list,
+    idOf: ({ id }) => id,
+    whose: ({ user }) => asText(asMap(user).name),
+    // Its card stays, and says what was decided.
+    gone: '',
+  });
+  const [places, setPlaces] = useState<readonly Place[]>([]);
+  const [known, setKnown] = useState<RecordMap[]>();
+  if (value && value !== known) {
+    setKnown(value);
+    setPlaces(inTheirPlaces(places, value));
+  } else if (value?.length === 0 && places.length > 0 && !places.some(({ sends }) => sends)) {
+    setPlaces([]);
+  }
+  const change = (id: number, part: Partial<Place>) =>
+    setPlaces((now) => now.map((place) => (place.row.id === id ? { ...place, ...part } : place)));
+
+  // With the last one that waits all cards go: then a message lies over nothing.
+  const last = useRef('');
+  const isEmpty = places.length === 0;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with each new list the last decision is an old one
+  useEffect(() => {
+    if (isEmpty && last.current) showSnack(last.current);
+    last.current = '';
+  }, [value, isEmpty]);
+
+  /** Answers what was said, or nothing where something else stands there by now. */
+  const send = async (row: RecordMap, decision: Decision): Promise<Answer | undefined> => {
+    if (!(await shown.isStill(row))) return;
+    const { answer, said } = decision;
+    await surely(
+      `${kind} ${row.id} ${answer} ${JSON.stringify(said)}`,
+      decision.send,
+      () => ledgerWord(kind, row),
+      (word) => word === answer,
+    );
+    last.current = wordFor(kind, answer);
+    return answer;
+  };
+  const decide = async (row: RecordMap, decision: Decision) => {
+    change(row.id, { sends: true });
+    const end = send(row, decision);
+    const answer = await end.catch(() => undefined);
+    change(row.id, { answer, sends: false });
+    return (await end) !== undefined;
+  };
+  return {
+    places,
+    waiting: places.filter(isOpen).length,
+    word: shown.word,
+    decide,
+    press: (row, decision) =>
+      decide(row, decision).catch((failure) => shown.say(row, errorMessage(failure))),
+  };
+}
