@@ -1,4 +1,5 @@
 import { type ReactNode, useContext, useLayoutEffect, useRef, useState } from 'react';
+import { announceChange } from '../../util/changes';
 import { errorMessage } from '../../util/failure';
 import { isSameThing } from '../../util/same';
 import { Value } from '../../util/value';
@@ -39,7 +40,10 @@ export interface Loading<T> {
 }
 
 export interface Load<T> extends Loading<T> {
-  /** Asks again and answers what came, which is shown by then; fails where nothing comes. */
+  /**
+   * For who has decided something about it: asks again and answers what came, which is shown by then. Fails
+   * where nothing comes. The row of the press takes no other one from here on.
+   */
   newest(): Promise<T>;
   /** Changes what is shown without asking again. */
   change(how: (value: T) => T): void;
@@ -157,6 +161,7 @@ export function useLoad<T>(
     reload,
     pull,
     newest: async () => {
+      announceChange();
       const end = await ask();
       if (end.is === 'loaded') return end.value;
       throw end.is === 'failed' ? end.failure : new Error('The page is gone');
