@@ -14,10 +14,10 @@ import { LayerContext, PageContext, SeenContext } from './page_context';
 export function useReturn(returned: (how: Occasion) => void): void {
   const page = useContext(PageContext);
   const isSeen = useContext(SeenContext);
-  // A sheet comes back with its page as it was left: only what was changed meanwhile matters to it.
+  // What stands on a sheet was hidden with the sheet, which comes back as it was left.
   const isLayer = useContext(LayerContext) !== null;
   const current = useEffectEvent((how: Occasion) => {
-    if (isSeen) returned(isLayer ? 'changed' : how);
+    if (isSeen && !isLayer) returned(how);
   });
   useEffect(() => {
     if (!page) return;
