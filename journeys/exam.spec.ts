@@ -1,6 +1,17 @@
 import type { Page } from '@playwright/test';
 import { choose, question, reopen, sitExam } from './exam';
-import { addExam, expect, home, message, openAs, signIn, test } from './kelvano';
+import {
+  addExam,
+  comeBack,
+  expect,
+  holdBack,
+  home,
+  message,
+  open,
+  openAs,
+  signIn,
+  test,
+} from './kelvano';
 
 const HAND_IN = 'জমা দিন';
 const GO_BACK = 'ফিরে যান';
@@ -100,6 +111,73 @@ test('what fails in one question takes nothing else along, and is drawn anew', a
   await again.click();
   await choose(page, 2, 1);
   await expect(button(page, `${HAND_IN} (3/10)`)).toBeVisible();
+});
+
+test('who declines the rules of an exam that runs finds back into it', async ({
+  page,
+  backend,
+}) => {
+  await sitExam(page, addExam(backend.world).id);
+  await choose(page, 1, 1);
+  await open(page);
+  await inDialog(page, GO_BACK).click();
+  await expect(page.getByRole('dialog')).toContainText('আর 10 মিনিট বাকি। এই ডিভাইসে আপনার 1 টি উত্তর');
+  await inDialog(page, 'পরীক্ষায় ফিরে যান').click();
+  await choose(page, 2, 1);
+  await expect(button(page, `${HAND_IN} (2/10)`)).toBeVisible();
+});
+
+test('an exam comes back in a few seconds, though nobody says who is signed in, nor its rules', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addExam(world);
+  await page.clock.install();
+  await holdBack(page, '/me', `/exam-events/${exam.id}/rules`);
+  await comeBack(page, 'student', { spots: [['exam', { id: exam.id }]] });
+  const rules = page.getByRole('dialog', { name: 'পরীক্ষার নিয়ম' });
+  for (let second = 0; second < 15 && !(await rules.isVisible()); second++) {
+    await page.clock.runFor(1000);
+  }
+  await expect(rules).toBeVisible();
+});
+
+test('two people who share a phone each find their own answers in an exam', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addExam(world);
+  // Only the phone has them.
+  faults.next(`/exam-events/${exam.id}/autosave`, { cut: true, times: 20 });
+  await sitExam(page, exam.id);
+  await choose(page, 1, 1);
+  await choose(page, 2, 1);
+  await sitExam(page, exam.id, 'second student');
+  await expect(button(page, `${HAND_IN} (0/10)`)).toBeVisible();
+  await choose(page, 3, 1);
+  await sitExam(page, exam.id);
+  await expect(button(page, `${HAND_IN} (2/10)`)).toBeVisible();
+  await sitExam(page, exam.id, 'second student');
+  await expect(button(page, `${HAND_IN} (1/10)`)).toBeVisible();
+});
+
+test('a paper that arrived unheard is in, and its student reads so on a dead line', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addExam(world, { maxAttempts: 3 });
+  await sitExam(page, exam.id);
+  await choose(page, 1, 1);
+  faults.next(`/exam-events/${exam.id}/submit`, { cut: 'reply', times: 2 });
+  await page.route('**/analysis', (route) => route.abort());
+  await button(page, `${HAND_IN} (1/10)`).click();
+  await inDialog(page, HAND_IN).click();
+  await expect(arrived(page)).toBeVisible();
+  await expect(page.getByText('আপনার খাতা জমা হয়েছে।')).toBeVisible();
+  await page.unroute('**/analysis');
+  await button(page, 'আবার চেষ্টা').click();
+  await expect(page.getByText('টপিকভিত্তিক বিস্তারিত বিশ্লেষণ')).toBeVisible();
+  expect(world.attempts.filter(({ examId }) => examId === exam.id)).toHaveLength(1);
 });
 
 test('a capture that the phone notices cancels the paper', async ({ page, backend }) => {

@@ -93,6 +93,8 @@ test('an exam that is killed at any moment loses no answer and gains no second',
         buttons.map((button) => `${button.closest('article')!.ariaLabel}: ${button.textContent}`),
       );
     expect([...shown].filter((answer) => !chosen.includes(answer))).toEqual([]);
+    // The disk may have had more than it could tell of.
+    for (const answer of chosen) shown.add(answer);
 
     const { endsAt } = backend.world.attempts.at(-1)!;
     const gained = async () => {

@@ -100,6 +100,26 @@ test('a visitor takes an exam from its link, and finds the result again @core', 
   await expect(page.getByRole('heading', { name: 'উত্তরপত্র' })).toBeVisible();
 });
 
+test('a guest who opens the link again goes on, with the minutes that were given', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addExam(world, { accessMode: 'PUBLIC' });
+  const start = async () => {
+    await open(page, `/app/?exam=${exam.id}`);
+    await page.getByLabel('নাম').fill('সাদিয়া');
+    await mobileOn(page).fill('01711111111');
+    await press(page, START);
+    await acceptRules(page);
+  };
+  await start();
+  await choose(page, 1, 1);
+  world.attempts.at(-1)!.endsAt += 10 * 60_000;
+  await start();
+  await expect(page.getByRole('timer')).toHaveText(/^19:/);
+  await expect(question(page, 1).locator('[aria-pressed=true]')).toBeVisible();
+});
+
 test('an explanation is pulled up to read, and down to go on @core', async ({ page, backend }) => {
   const explained = { index: 7, stem: 'কেন?', explanation: 'কারণ।\n\n'.repeat(60) };
   const items = [explained, { index: 8, stem: 'কবে?', explanation: ' ', topic: 'ইতিহাস' }];

@@ -10,8 +10,8 @@ export function sit({ world }: Backend, exam: Exam, right: number, wrong: number
     const chosen = options.find(({ isCorrect }) => isCorrect === index < right)!;
     return { question_id: id, chosen_option_id: chosen.id };
   });
-  startAttempt(world, exam, TANIA);
-  return handIn(world, exam, TANIA, { answers, time_spent_sec: 125 });
+  startAttempt(world, exam, TANIA).startedAt -= 125_000;
+  return handIn(world, exam, TANIA, { answers });
 }
 
 /** Opens the student's result of an exam. */

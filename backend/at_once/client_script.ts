@@ -8,6 +8,7 @@ const OF_THE_PHONE: Record<string, readonly string[]> = {
   'src/device/camera.ts': ['camera'],
   'src/device/lasting_texts.ts': ['lastingTexts'],
   'src/device/life_cycle.ts': ['isShown', 'onHidden', 'onVisible'],
+  'src/device/preferences.ts': ['preferences'],
   'src/device/same_picture.ts': ['isSamePicture'],
   'src/device/waiting_photos.ts': ['waitingPhotos'],
 };

@@ -3,6 +3,7 @@ import { vi } from 'vitest';
 import type { Api } from '../../src/api/api';
 import type { Incoming, Transport } from '../../src/api/transport';
 import type { camera, Photo } from '../../src/device/camera';
+import type { Preferences } from '../../src/device/preferences';
 import { isSameThing } from '../../src/util/same';
 import { phoneMemory } from '../../src/written/photos/photo_rig';
 import { type Person, startSession } from '../accounts/people';
@@ -64,7 +65,7 @@ export function newWindow(): void {
 export function smallWorld(): World {
   vi.useFakeTimers({
     now: new Date(2026, 0, 5, 10),
-    toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'],
+    toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date', 'performance'],
   });
   vi.stubGlobal('document', { visibilityState: 'visible' });
   vi.stubGlobal('requestAnimationFrame', (step: () => void) => setTimeout(step, 16));
@@ -95,6 +96,20 @@ export function tidy(world: World): () => void {
   };
 }
 
+/** One run of the client on a phone. */
+interface Run {
+  isOn: boolean;
+  isShown: boolean;
+  hiding: (() => void)[];
+  seeing: (() => void)[];
+}
+
+/** What somebody listens for, until the returned function is called. */
+const heard = (listeners: (() => void)[]) => (fn: () => void) => {
+  listeners.push(fn);
+  return () => void listeners.splice(listeners.indexOf(fn), 1);
+};
+
 const backends = new WeakMap<World, ReturnType<typeof api>>();
 
 /** All phones of a world call the same one. */
@@ -109,9 +124,10 @@ export class Phone<Client extends { Api: typeof Api }> {
   client!: Client;
   /** What it keeps when the client ends. */
   readonly #memory = phoneMemory();
+  readonly #settings = new Map<string, string>();
+  #run: Run | null = null;
   /** What it answers when its person takes photos; `told` has those of which this run of the client knows. */
   camera: Record<'take' | 'choose' | 'lost', Shoot> | null = null;
-  #end = () => {};
 
   constructor(
     readonly world: World,
@@ -122,14 +138,12 @@ export class Phone<Client extends { Api: typeof Api }> {
 
   /** Starts the client, signed in, or starts it anew after it was ended without warning. */
   async start(): Promise<void> {
-    this.#end();
+    this.hide();
+    if (this.#run) this.#run.isOn = false;
     // Before a phone has started it again, what was on its way is there or lost.
     await pass(LATENCY);
-    const run = { isOn: true, hiding: [] as (() => void)[] };
-    this.#end = () => {
-      for (const hide of run.hiding) hide();
-      run.isOn = false;
-    };
+    const run: Run = { isOn: true, isShown: true, hiding: [], seeing: [] };
+    this.#run = run;
     const { texts, photos } = this.#memory;
     const told = new Set<string>();
     this.client = this.startClient({
@@ -142,30 +156,62 @@ export class Phone<Client extends { Api: typeof Api }> {
       },
       lastingTexts: whileOn(run, texts),
       waitingPhotos: whileOn(run, photos),
+      preferences: this.#preferences(run),
+      isShown: () => run.isShown,
+      onVisible: heard(run.seeing),
+      onHidden: heard(run.hiding),
       isSamePicture: async (address: string, photo: Blob) => {
         const there = this.world.keptFiles.find(({ token }) => address.endsWith(token));
         const bytes = new Uint8Array(await photo.arrayBuffer());
         return there ? isSameThing(there.bytes, bytes) : null;
       },
-      isShown: () => true,
-      onVisible: () => {},
-      onHidden: (fn: () => void) => run.hiding.push(fn),
     });
     const { Api } = this.client;
     Api.I.token = startSession(this.world, this.person).token;
     Api.I.rememberUser({ id: this.person.id });
   }
 
-  #transport(run: { isOn: boolean }): Transport {
+  /** The person puts it away, or goes to another app. */
+  hide(): void {
+    this.#look(false);
+  }
+
+  show(): void {
+    this.#look(true);
+  }
+
+  #look(isShown: boolean): void {
+    const run = this.#run;
+    if (!run || run.isShown === isShown) return;
+    run.isShown = isShown;
+    for (const hear of [...(isShown ? run.seeing : run.hiding)]) hear();
+  }
+
+  #preferences(run: Run): Preferences {
+    const texts = this.#settings;
+    return {
+      text: (key) => texts.get(key) ?? null,
+      keys: () => [...texts.keys()],
+      setText: (key, text) => {
+        if (run.isOn) texts.set(key, text);
+      },
+      remove: (key) => {
+        if (run.isOn) texts.delete(key);
+      },
+    };
+  }
+
+  #transport(run: Run): Transport {
     const luck = () => this.line.luck();
     const backend = backendOf(this.world);
     const wait = () => new Promise((done) => setTimeout(done, luck() * LATENCY));
-    return async ({ method, url, headers, body, onProgress }): Promise<Incoming> => {
+    return async ({ method, url, headers, body, signal, onProgress }): Promise<Incoming> => {
       if (!run.isOn) return NEVER;
       const isLost = luck() < this.line.lost;
       // What is lost breaks off in the middle, or seems to have gone and never arrives.
       onProgress?.(isLost && luck() < 0.5 ? 1 : 2, 2);
       await wait();
+      if (signal?.aborted) return { failed: 'cancel' };
       if (isLost) return { failed: 'connectionError' };
       const { hung = 0 } = this.line;
       if (hung > 0 && luck() < hung) {

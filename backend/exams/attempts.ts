@@ -6,6 +6,7 @@ import type { World } from '../world';
 import { noPlaceReason } from './entry';
 import { type Exam, examState, questionsOf } from './exams';
 import { freeRetake } from './retakes';
+import { hasReadSolutions } from './secrets';
 
 /** Who sits an exam: somebody with an account, or a guest. */
 export interface Taker {
@@ -106,6 +107,9 @@ export function startAttempt(world: World, exam: Exam, taker: Taker): Attempt {
   if (!isPractice && triesLeft(world, exam, taker) <= 0) {
     refuse(403, 'এই পরীক্ষা আপনি আগেই দিয়েছেন।');
   }
+  if (!isPractice && !retake && hasReadSolutions(world, exam, taker.personId)) {
+    refuse(403, 'এই পরীক্ষার সমাধান আপনি দেখে ফেলেছেন — এখন আর দেওয়া যাবে না।');
+  }
   const isRetake =
     retake !== undefined && (isOver || !!open || ownTriesLeft(world, exam, taker) === 0);
   if (isRetake) retake.isUsed = true;
@@ -126,8 +130,12 @@ export function startAttempt(world: World, exam: Exam, taker: Taker): Attempt {
   });
 }
 
-/** Keeps what was sent as answers, as far as the paper knows the questions and their options. */
+/**
+ * Keeps what was sent as answers, as far as the paper knows the questions and their options. After a look
+ * at the solutions nothing more counts.
+ */
 export function keepAnswers(world: World, exam: Exam, attempt: Attempt, sent: unknown): void {
+  if (!attempt.isPractice && hasReadSolutions(world, exam, attempt.personId)) return;
   const chosen = (Array.isArray(sent) ? sent : []).map((answer) => [
     answer?.question_id,
     answer?.chosen_option_id,
@@ -150,7 +158,8 @@ export function handIn(world: World, exam: Exam, taker: Taker, sent: Record<stri
   }
   keepAnswers(world, exam, attempt, sent.answers);
   attempt.submittedAt = world.now();
-  attempt.spentMs = Number(sent.time_spent_sec) * 1000 || 0;
+  // By a clock that nobody can set. A paper that waited for a line took no longer than the exam.
+  attempt.spentMs = Math.min(attempt.submittedAt, attempt.endsAt) - attempt.startedAt;
   if (sent.auto === true) {
     attempt.submittedBy =
       sent.auto_reason === 'EXIT' || sent.auto_reason === 'TABS' ? sent.auto_reason : 'TIME';

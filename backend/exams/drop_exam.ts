@@ -19,6 +19,7 @@ export function dropExam(world: World, { id }: Exam): void {
   drop(world.examComments, isOf);
   drop(world.integrityEvents, isOf);
   drop(world.retakes, isOf);
+  drop(world.solutionReaders, isOf);
   for (const correction of world.corrections) {
     if (correction.examId === id) correction.examId = null;
   }

@@ -13,6 +13,7 @@ import { isResultHidden, placeReply, resultNote } from './exam_reply';
 import { answersOpenAt, type Exam, examById, examState, publishedExam, questionsOf } from './exams';
 import { type MarkedQuestion, markPaper, sumUp } from './marks';
 import { historyOf } from './paper_history';
+import { noteReader } from './secrets';
 import { rankOf, standings, statistics } from './standings';
 
 /** What comes of an exam: result, answer sheet, solutions, merit list, past attempts. */
@@ -83,7 +84,10 @@ examResults.get('/exam-events/:id/solutions', (c) => {
   const exam = person.isAdmin ? examById(world, c.req.param('id')) : examOf(c);
   if (!isUnlocked(world, exam, person)) refuse(403, 'আগে কোর্সটি কিনুন।');
   if (isWrittenOnly(world, exam)) return c.json({ written_only: true });
-  if (!person.isAdmin) needAnswers(world, exam);
+  if (!person.isAdmin) {
+    needAnswers(world, exam);
+    noteReader(world, exam, person.id);
+  }
   return c.json(solutions(world, exam));
 });
 

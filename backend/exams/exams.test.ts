@@ -229,12 +229,25 @@ describe('afterwards', () => {
   async function sit(personId: number, exam: Exam, right: number, wrong = 0, spent = 60) {
     const ask = asker(personId);
     await ask(`GET /exam-events/${exam.id}/questions`);
-    await ask(`POST /exam-events/${exam.id}/submit`, {
-      answers: answers(exam, right, wrong),
-      time_spent_sec: spent,
-    });
+    backend.world.attempts.at(-1)!.startedAt -= spent * 1000;
+    await ask(`POST /exam-events/${exam.id}/submit`, { answers: answers(exam, right, wrong) });
     return ask;
   }
+
+  it('counts no answer that came after a look at the solutions', async () => {
+    const { world } = backend;
+    const exam = addExam(world, { solutionsPublic: true });
+    const ask = asker(1);
+    const path = `/exam-events/${exam.id}`;
+    await ask(`GET ${path}/questions`);
+    await ask(`POST ${path}/autosave`, { answers: answers(exam, 2), marked: [] });
+    await ask(`GET ${path}/solutions`);
+    await ask(`POST ${path}/submit`, { answers: answers(exam, 10) });
+    expect(await ask(`GET ${path}/analysis`)).toMatchObject({ attempt: { correct: 2 } });
+    const late = asker(2);
+    await late(`GET ${path}/solutions`);
+    expect(await late(`GET ${path}/questions`)).toMatchObject({ status: 403 });
+  });
 
   it('scores and ranks by what was answered; practice ranks nowhere', async () => {
     const { world } = backend;

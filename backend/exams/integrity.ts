@@ -20,6 +20,8 @@ export interface IntegrityEvent extends Taker {
   /** What an administrator has made of it. A waived one counts no more. */
   review: 'OPEN' | 'UPHELD' | 'WAIVED';
   note: string;
+  /** What was answered. */
+  verdict?: object;
 }
 
 /** How often something may happen. */
@@ -35,8 +37,28 @@ const SUPPORT = 'ভুলবশত হয়ে থাকলে সাপোর
 /** Why such a paper is cancelled, as its student reads it. */
 export const CANCELLED_FOR = 'স্ক্রিনশট, রেকর্ড বা বাইরের ডিসপ্লে ধরা পড়েছে';
 
-/** Records the event and gives the verdict on it, as the client reads it. */
+/**
+ * Gives the verdict on an event, as the client reads it. One that is told again, as nobody had heard the
+ * answer, is the same.
+ */
 export function judge(world: World, exam: Exam, taker: Taker, details: Record<string, unknown>) {
+  const told = world.integrityEvents.find(
+    (event) =>
+      event.examId === exam.id &&
+      sameTaker(event, taker) &&
+      details.client_time !== undefined &&
+      event.kind === String(details.kind) &&
+      event.details.client_time === details.client_time,
+  );
+  if (told?.verdict) return told.verdict;
+  const before = world.integrityEvents.length;
+  const verdict = judgeNew(world, exam, taker, details);
+  Object.assign(world.integrityEvents[before]!, { verdict });
+  return verdict;
+}
+
+/** Records the event. */
+function judgeNew(world: World, exam: Exam, taker: Taker, details: Record<string, unknown>) {
   const { tabLimit, blockAfter } = world.integrityLimits;
   const attempt = openAttempt(world, exam, taker);
   const kind = String(details.kind);

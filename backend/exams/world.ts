@@ -8,6 +8,7 @@ import type { Exam } from './exams';
 import type { IntegrityEvent, IntegrityLimits } from './integrity';
 import type { ExamComment, ExamRating } from './opinions';
 import type { Retake } from './retakes';
+import type { SolutionReader } from './secrets';
 import { demoTracks, type Track } from './tracks';
 
 export interface ExamWorld {
@@ -20,6 +21,7 @@ export interface ExamWorld {
   integrityLimits: IntegrityLimits;
   examRatings: ExamRating[];
   examComments: ExamComment[];
+  solutionReaders: SolutionReader[];
 }
 
 export const examWorld = (): ExamWorld => ({
@@ -32,6 +34,7 @@ export const examWorld = (): ExamWorld => ({
   integrityLimits: { tabLimit: 5, blockAfter: 3 },
   examRatings: [],
   examComments: [],
+  solutionReaders: [],
 });
 
 /** Exams are drawn from the question bank, and people have taken them. */

@@ -2,6 +2,7 @@ import type { Person } from '../accounts/people';
 import { isResultHidden } from '../exams/exam_reply';
 import { answersOpenAt, type Exam, examById } from '../exams/exams';
 import { markPaper } from '../exams/marks';
+import { questionsInHand } from '../exams/secrets';
 import { momentLabel } from '../labels';
 import { type Question, solvedReply } from '../questions/questions';
 import { body, family, signedIn } from '../request';
@@ -85,7 +86,8 @@ function mistakesOf(world: World, person: Person): Mistake[] {
       book.set(question.id, { question, examId: examId ?? known?.examId ?? null, chosenId });
     }
   }
-  return [...book.values()];
+  const secret = questionsInHand(world, person.id);
+  return [...book.values()].filter(({ question }) => !secret.has(question.id));
 }
 
 interface Paper {

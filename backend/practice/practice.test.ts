@@ -82,3 +82,32 @@ it('asks again what was wrong or blank, of one exam or of all', async () => {
     second.questionIds.slice(1).sort(),
   );
 });
+
+it('is one set, however often it is sent', async () => {
+  const { practiceSets, questions } = backend.world;
+  const [first, second] = questions;
+  const set = [answer(first!.id, true), answer(second!.id, false)];
+  expect(await practise(...set)).toEqual(await practise(...set));
+  expect(practiceSets).toHaveLength(1);
+  await practise(...set.toReversed());
+  expect(practiceSets).toHaveLength(2);
+});
+
+it('tells nobody what is right in the exam that they sit, by whatever way they ask', async () => {
+  const exam = addExam(backend.world);
+  const [id] = exam.questionIds as [number];
+  const { stem } = backend.world.questions.find((question) => question.id === id)!;
+  await ask(`POST /bookmarks/${id}/toggle`);
+  const bookmarks = async () => JSON.stringify(await ask('GET /bookmarks'));
+  expect(await bookmarks()).toContain(`"id":${id}`);
+  await ask(`GET /exam-events/${exam.id}/questions`);
+  expect(await bookmarks()).not.toContain(`"id":${id}`);
+  expect(await practise(answer(id, true))).toMatchObject({ status: 403 });
+  const asked = { message: 'কেন?', question_id: id };
+  expect(await ask('POST /tutor/ask', asked)).toMatchObject({ status: 403 });
+  expect(JSON.stringify(await ask('POST /tutor/ask', { message: stem }))).not.toContain(stem);
+  const drawn = await ask(`POST /practice/next`, { track_id: exam.trackId, limit: 200 });
+  expect(Object.values(drawn)).not.toContainEqual(expect.objectContaining({ id }));
+  await ask(`POST /exam-events/${exam.id}/submit`, { answers: [] });
+  expect(await practise(answer(id, true))).toMatchObject({ score: 1 });
+});

@@ -1,7 +1,9 @@
 import { bn } from '../../src/util/digits';
+import { isSameThing } from '../../src/util/same';
 import type { Person } from '../accounts/people';
 import { answersOpenAt } from '../exams/exams';
-import { dayOf } from '../labels';
+import { questionsInHand, refuseInHand } from '../exams/secrets';
+import { dayOf, MINUTE } from '../labels';
 import type { Question } from '../questions/questions';
 import { add, recordById } from '../records';
 import { type Asked, body, family, signedIn } from '../request';
@@ -47,15 +49,19 @@ practice.post('/attempt', async (c) => {
     const chosen = question.options.find(({ id }) => id === answer.chosen_option_id);
     return { question, chosen };
   });
-  add(world.practiceSets, {
-    personId: person.id,
-    submittedAt: world.now(),
-    spentMs: Number(sent.time_spent_sec) * 1000 || 0,
-    answers: asked.map(({ question, chosen }) => ({
-      questionId: question.id,
-      chosenId: chosen?.id ?? null,
-    })),
-  });
+  refuseInHand(
+    world,
+    person.id,
+    asked.map(({ question }) => question.id),
+  );
+  const answers = asked.map(({ question, chosen }) => ({
+    questionId: question.id,
+    chosenId: chosen?.id ?? null,
+  }));
+  if (!isSentAgain(world, person, answers)) {
+    const spentMs = Number(sent.time_spent_sec) * 1000 || 0;
+    add(world.practiceSets, { personId: person.id, submittedAt: world.now(), spentMs, answers });
+  }
   const score = asked.filter(({ chosen }) => chosen?.isCorrect).length;
   return c.json({
     score,
@@ -68,6 +74,13 @@ practice.post('/attempt', async (c) => {
     })),
   });
 });
+
+/** Nobody had heard that it arrived: the same questions in the same order are no new set. */
+function isSentAgain(world: World, { id }: Person, answers: PracticeSet['answers']): boolean {
+  const last = world.practiceSets.findLast(({ personId }) => personId === id);
+  const isRecent = last !== undefined && last.submittedAt > world.now() - 10 * MINUTE;
+  return isRecent && isSameThing(last.answers, answers);
+}
 
 /** All that the bank has on the topics of the track's exams, or for the track itself. */
 function questionsOfTrack(world: World, id: unknown): Question[] {
@@ -85,8 +98,11 @@ function questionsOfTrack(world: World, id: unknown): Question[] {
 /** So many of them as they are asked; those come first that this student hasn't met for longest. */
 export function drawFor(c: Asked, pool: readonly Question[], limit: unknown) {
   const { world } = c.var;
-  const met = lastMet(world, signedIn(c));
+  const person = signedIn(c);
+  const met = lastMet(world, person);
+  const secret = questionsInHand(world, person.id);
   return pool
+    .filter(({ id }) => !secret.has(id))
     .map((question) => ({ question, at: met.get(question.id) ?? 0, luck: Math.random() }))
     .sort((a, b) => a.at - b.at || a.luck - b.luck)
     .slice(0, Number(limit) || 10)

@@ -20,13 +20,13 @@ function sit(right: number, wrong: number, days = 0, own = {}) {
   world.now = () => now() - days * DAY;
   const exam = addExam(world, own);
   const taker = { personId: 1, guestId: null };
-  startAttempt(world, exam, taker);
+  startAttempt(world, exam, taker).startedAt -= 300_000;
   const answers = exam.questionIds.slice(0, right + wrong).map((id, at) => {
     const { options } = world.questions.find((question) => question.id === id)!;
     const chosen = options.find(({ isCorrect }) => isCorrect === at < right)!;
     return { question_id: id, chosen_option_id: chosen.id };
   });
-  handIn(world, exam, taker, { answers, time_spent_sec: 300 });
+  handIn(world, exam, taker, { answers });
   world.now = now;
   return exam;
 }

@@ -1,4 +1,5 @@
 import type { Person } from '../accounts/people';
+import { questionsInHand } from '../exams/secrets';
 import { add, drop, recordById } from '../records';
 import { type Asked, body, family, sender, signedIn } from '../request';
 import type { World } from '../world';
@@ -52,7 +53,9 @@ questionMarks.get('/bookmarks/ids', (c) => {
 
 questionMarks.get('/bookmarks', (c) => {
   const { world } = c.var;
-  const ids = bookmarkedBy(world, signedIn(c));
+  const person = signedIn(c);
+  const secret = questionsInHand(world, person.id);
+  const ids = bookmarkedBy(world, person).filter((id) => !secret.has(id));
   const kept = ids.flatMap((id) => world.questions.find((question) => question.id === id) ?? []);
   return c.json(kept.map(solvedReply));
 });

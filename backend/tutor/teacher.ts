@@ -11,10 +11,16 @@ export interface Lesson {
 
 /**
  * Explains the question that the lesson is about, then others of its topic, one at a time. Whoever
- * writes about something else gets the question that has most of their words in it.
+ * writes about something else gets the question that has most of their words in it. What is `secret` it
+ * doesn't know.
  */
-export function teach(world: World, lesson: Lesson, asked: string): string {
-  const { questions } = world;
+export function teach(
+  world: World,
+  lesson: Lesson,
+  asked: string,
+  secret: ReadonlySet<number>,
+): string {
+  const questions = world.questions.filter(({ id }) => !secret.has(id));
   const isNew = ({ id }: Question) => !lesson.taught.includes(id);
   const about = questions.find(({ id }) => id === lesson.questionId);
   const isFirst = about !== undefined && isNew(about);

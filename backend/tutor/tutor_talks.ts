@@ -1,3 +1,4 @@
+import { questionsInHand, refuseInHand } from '../exams/secrets';
 import { add, recordById } from '../records';
 import { refuse, refuseField } from '../refusal';
 import { body, family, signedIn, text } from '../request';
@@ -27,6 +28,7 @@ tutorTalks.post('/tutor/ask', async (c) => {
     question_id === undefined
       ? null
       : recordById(world.questions, question_id, 'প্রশ্নটি পাওয়া যায়নি।').id;
+  if (about !== null) refuseInHand(world, person.id, [about]);
   const thread =
     known ??
     add(world.tutorThreads, {
@@ -34,7 +36,8 @@ tutorTalks.post('/tutor/ask', async (c) => {
       said: [],
       lesson: { questionId: about, taught: [] },
     });
-  const answer = teach(world, thread.lesson, asked);
+  const secret = questionsInHand(world, person.id);
+  const answer = teach(world, thread.lesson, asked, secret);
   thread.said.push({ text: asked, byTutor: false }, { text: answer, byTutor: true });
   return c.json({ answer, thread_id: thread.id });
 });

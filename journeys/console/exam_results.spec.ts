@@ -9,6 +9,7 @@ import {
   holdBack,
   message,
   openAs,
+  startAttempt,
   test,
 } from '../kelvano';
 import { sit } from '../result';
@@ -62,11 +63,33 @@ test('ten more minutes, given while a student writes, reach the open exam', asyn
   expect(sitting.endsAt).toBe(end + 600_000);
 
   // Shortly before the old end the exam hears of it, and goes on.
-  await page.clock.runFor(end - Date.now() - 14_000);
+  await page.clock.runFor(end - Date.now() - 22_000);
   await expect(message(page)).toHaveText('পরীক্ষার সময় ১০ মিনিট বাড়ানো হয়েছে।');
   await page.clock.runFor(30_000);
   await choose(page, 2, 1);
   expect(sitting.submittedAt).toBeNull();
+});
+
+test('whoever gives minutes reads that a guest’s open exam hears nothing of them', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addExam(world, { accessMode: 'PUBLIC' });
+  world.guests.push({ id: 900, name: 'সাদিয়া', mobile: '01711111111', token: 'g' });
+  const guest = startAttempt(world, exam, { personId: null, guestId: 900 });
+  const student = startAttempt(world, exam, { personId: 1, guestId: null });
+  const desk = await openAs(page, 'administrator', ['admin.sessions', { id: exam.id }]);
+  const note = dialog(desk).getByText('গেস্টের খোলা পরীক্ষায় বাড়তি সময় নিজে থেকে পৌঁছায় না');
+  const ask = async ({ id }: { id: number }) => {
+    const row = desk.locator(`[data-key="sitting-${id}"]`);
+    await row.getByRole('button', { name: 'এই জনকে বাড়তি সময়' }).click();
+    await expect(button(desk, '+10 মিনিট')).toBeVisible();
+  };
+  await ask(student);
+  await expect(note).toBeHidden();
+  await button(desk, 'বাতিল').click();
+  await ask(guest);
+  await expect(note).toBeVisible();
 });
 
 test('a paper is cancelled and given back, and the student and the list behind see it', async ({

@@ -42,7 +42,8 @@ export const examCalls = (api: Api, { map, list, nothing } = api.client) => ({
   examEvents: ({ type }: Pick<ExamScope, 'type'> = {}) => list(get('/exam-events', { type })),
   examHubBoxes: ({ trackId, type }: Omit<ExamScope, 'courseId'> = {}) =>
     map(get('/exam-events/hub', { track_id: trackId, type })),
-  examEvent: (id: number) => map(get(`/exam-events/${id}`)),
+  examEvent: (id: number, signal?: AbortSignal) =>
+    map(get(`/exam-events/${id}`, undefined, { signal })),
   examRoutine: (scope: ExamScope = {}) => list(get('/exam-events/routine', scopeQuery(scope))),
   examArchive: (scope: ExamScope = {}) => list(get('/exam-events/archive', scopeQuery(scope))),
   examMerit: (scope: ExamScope = {}) => map(get('/exam-events/merit', scopeQuery(scope))),
@@ -57,7 +58,8 @@ export const examCalls = (api: Api, { map, list, nothing } = api.client) => ({
 
   examRules: (id: number) => map(get(`/exam-events/${id}/rules`)),
   /** The attempt begins with it. */
-  examQuestions: (id: number) => map({ ...get(`/exam-events/${id}/questions`), asks: false }),
+  examQuestions: (id: number, signal?: AbortSignal) =>
+    map({ ...get(`/exam-events/${id}/questions`, undefined, { signal }), asks: false }),
   /** Whether the backend keeps the draft now. Never fails. */
   autosaveExam: async (id: number, answers: JsonMap[], marked: number[]) => {
     const draft = ask(`/exam-events/${id}/autosave`, { answers, marked }, { keepalive: true });

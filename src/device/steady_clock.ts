@@ -18,6 +18,12 @@ export function steadyNow(): number {
   return performance.now() + slept + asleep();
 }
 
+/**
+ * So much of it only the device's clock tells, in milliseconds: the phone has slept, or somebody has set
+ * its clock while the page was hidden.
+ */
+export const sleptTime = (): number => slept + asleep();
+
 const asleep = () => (leadBefore === null ? 0 : Math.max(0, lead() - leadBefore));
 
 function watch(): void {

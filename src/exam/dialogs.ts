@@ -51,7 +51,10 @@ export function exitDialog(counts: Counts): Asked<'exit_submit' | 'stay'> {
 }
 
 /** The same where nothing can be handed in: a submission has failed, or there are no questions. */
-export function troubleDialog(counts: Counts): Asked<'submit' | 'leave' | 'stay'> {
+export function troubleDialog(
+  counts: Counts,
+  isSignedOut = false,
+): Asked<'submit' | 'leave' | 'stay'> {
   const leave = { is: 'leave', label: 'বের হয়ে যান', danger: true } as const;
   const stay = { is: 'stay', label: 'পর্দায় থাকুন' } as const;
   const title = 'পরীক্ষা থেকে বের হবেন?';
@@ -62,10 +65,34 @@ export function troubleDialog(counts: Counts): Asked<'submit' | 'leave' | 'stay'
       answers: [leave, stay],
     };
   }
+  const way = isSignedOut ? 'আবার লগইন করে' : 'ইন্টারনেট ফিরলে আবার ঢুকে';
   return {
     title,
-    text: `${answeredOf(counts)}\n\nজমা দেওয়া যাচ্ছে না। আপনার উত্তরগুলো এই ডিভাইসে সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার ঢুকে জমা দিতে পারবেন।\nচাইলে এখন বের হয়ে যান।`,
+    text: `${answeredOf(counts)}\n\nজমা দেওয়া যাচ্ছে না। আপনার উত্তরগুলো এই ডিভাইসে সংরক্ষিত আছে — ${way} জমা দিতে পারবেন।\nচাইলে এখন বের হয়ে যান।`,
     answers: [{ is: 'submit', label: 'আবার জমা দেওয়ার চেষ্টা করুন' }, leave, stay],
+  };
+}
+
+/**
+ * The same while the questions aren't there, but the device holds an attempt at them: it runs whether
+ * anybody sees it or not.
+ */
+export function keptDialog(kept: {
+  answered: number;
+  secondsLeft: number;
+}): Asked<'leave' | 'resume'> {
+  const minutes = Math.ceil(kept.secondsLeft / 60);
+  const answers = `এই ডিভাইসে আপনার ${kept.answered} টি উত্তর রাখা আছে।`;
+  return {
+    title: minutes > 0 ? 'আপনার পরীক্ষা এখনো চলছে' : 'আপনার খাতা এখনো জমা হয়নি',
+    text:
+      minutes > 0
+        ? `আর ${minutes} মিনিট বাকি। ${answers}\n\n⚠️ বের হলে ঘড়ি থামবে না, আর খাতাও জমা হবে না।`
+        : `সময় শেষ। ${answers}\n\nপরীক্ষায় ফিরে গেলেই খাতা জমা হয়ে যাবে।`,
+    answers: [
+      { is: 'leave', label: 'বের হয়ে যান', danger: true },
+      { is: 'resume', label: 'পরীক্ষায় ফিরে যান' },
+    ],
   };
 }
 

@@ -1,22 +1,32 @@
-import { steadyNow } from '../device/steady_clock';
+import { sleptTime, steadyNow } from '../device/steady_clock';
 import { readIso } from '../util/dates';
 import { asInt, type JsonMap } from '../util/parse';
-import type { Draft } from './draft';
-import { draftOf, ExamRecord, elapsedOf, liveRecords } from './exam_record';
+import { type ClockState, liveRecords } from './exam_record';
 
 const MINUTE = 60;
 const SECOND = 1000;
-/** Every so many ticks the record is written. */
-const WRITE_TICKS = 5;
+/** By less a phone's own clock strays from the browser's steady one. */
+const DRIFT = 1000;
 
 const wholeSeconds = (ms: number): number => Math.trunc(ms / SECOND);
 
+/** When a reply was asked for and when it came, by `steadyNow()`. */
+export interface Moments {
+  asked: number;
+  arrived: number;
+}
+
+interface StartOptions {
+  arrived?: number;
+  kept?: JsonMap | null;
+  isLastSection?: boolean;
+}
+
 /**
- * The countdown of one attempt, and the keeper of what the device holds of it. It measures the time
- * that the client runs; for the rest the backend's end counts, by the backend's clock.
+ * The countdown of one attempt. It measures the time that the client runs; for the rest the backend's
+ * end counts, by the backend's clock.
  */
 export class ExamClock {
-  readonly #record: ExamRecord;
   /** When it was last started, by `steadyNow()`; null while it stands. */
   #startedAt: number | null = null;
   /** Seconds that were left then. */
@@ -27,40 +37,42 @@ export class ExamClock {
   /** The backend's clock minus the steady one. */
   #ahead = 0;
   #session: number | null = null;
-  #ticks = 0;
-
-  constructor(examEventId: number, practice: boolean) {
-    this.#record = new ExamRecord(examEventId, practice);
-  }
+  /** `sleptTime()` when the backend last told the time. */
+  #slept = 0;
+  /** Seconds that were given while an earlier section ran: the last one gets them. */
+  owed = 0;
 
   /**
-   * Resolves with what an earlier sitting of this attempt left on the device. `arrived` is the moment
-   * of the reply: the time since then has been used up.
+   * `arrived` is the moment of the reply: the time since then has been used up. `kept` is how an earlier
+   * sitting of this attempt left the clock. A section that others follow keeps its own time.
    */
-  async start(reply: JsonMap, fullMinutes: number, arrived = steadyNow()): Promise<Draft> {
+  start(
+    reply: JsonMap,
+    fullMinutes: number,
+    { arrived = steadyNow(), kept = null, isLastSection = true }: StartOptions = {},
+  ): void {
     const serverNow = readIso(reply.server_now);
     this.#ahead = serverNow ? serverNow.getTime() - arrived : Date.now() - steadyNow();
+    this.#slept = sleptTime();
     this.#end = readIso(reply.ends_at);
     this.#session = asInt(reply.session_id);
 
-    const record = await this.#record.find(this.#session);
     const left = asInt(reply.seconds_left) ?? 0;
     const waited = wholeSeconds(steadyNow() - arrived);
     this.#base = (left < 1 ? fullMinutes * MINUTE : left) - waited;
-    if (record) {
-      this.#before = elapsedOf(record);
-      const remaining = asInt(record.remaining) ?? this.#base;
-      this.#base = Math.min(this.#base, remaining + this.#givenSince(record));
+    if (kept) {
+      this.#before = asInt(kept.elapsed_ms) ?? 0;
+      const remaining = asInt(kept.remaining) ?? this.#base;
+      const given = this.#givenSince(kept);
+      this.#base = Math.min(this.#base, remaining + (isLastSection ? given : 0));
+      if (!isLastSection) this.owed += given;
     }
     this.#startedAt = steadyNow();
-    const draft = draftOf(record);
-    this.write(draft);
-    return draft;
   }
 
-  /** By so many seconds the backend has put off the end since the record was written. */
-  #givenSince(record: JsonMap): number {
-    const before = readIso(record.ends_at);
+  /** By so many seconds the backend has put off the end since then. */
+  #givenSince({ ends_at }: JsonMap): number {
+    const before = readIso(ends_at);
     if (!before || !this.#end) return 0;
     return Math.max(0, wholeSeconds(this.#end.getTime() - before.getTime()));
   }
@@ -74,22 +86,50 @@ export class ExamClock {
   /** Whole seconds until the backend's end, whatever a section leaves; null where it named none. */
   get untilEnd(): number | null {
     if (!this.#end) return null;
-    return wholeSeconds(this.#end.getTime() - steadyNow() - this.#ahead);
+    return wholeSeconds(this.#end.getTime() - this.serverNow);
+  }
+
+  /** What the backend's clock shows now. */
+  get serverNow(): number {
+    return steadyNow() + this.#ahead;
   }
 
   /**
-   * Takes a later end of the same attempt from a newer reply, and gives the seconds that it brings. An
-   * earlier one, or another attempt's, changes nothing. A section that others follow keeps its own time.
+   * False once the phone has slept, or somebody has set its clock while nobody saw the page: until the
+   * backend tells the time, nobody knows which.
    */
-  putOff(reply: JsonMap, isLastSection: boolean): number {
+  get isSure(): boolean {
+    return sleptTime() - this.#slept < DRIFT;
+  }
+
+  /**
+   * Takes the time and the end from a newer reply about the same attempt, and gives the seconds by which
+   * the end was put off. An earlier end changes nothing.
+   */
+  learn(reply: JsonMap, moments: Moments, isLastSection: boolean): number {
+    if (asInt(reply.session_id) !== this.#session) return 0;
+    this.#setBy(reply, moments);
     const end = readIso(reply.ends_at);
-    if (!end || !this.#end || asInt(reply.session_id) !== this.#session) return 0;
+    if (!end || !this.#end) return 0;
     const given = wholeSeconds(end.getTime() - this.#end.getTime());
     if (given <= 0) return 0;
     this.#end = end;
     if (isLastSection) this.#base += given;
-    this.write();
+    else this.owed += given;
     return given;
+  }
+
+  /** The backend told its time after it was asked, and before the reply came: else the clock is wrong. */
+  #setBy(reply: JsonMap, { asked, arrived }: Moments): void {
+    const told = readIso(reply.server_now)?.getTime();
+    if (told === undefined) return;
+    this.#slept = sleptTime();
+    const ahead = told - arrived;
+    if (this.#ahead >= ahead && this.#ahead <= told - asked) return;
+    const missed = ahead - this.#ahead;
+    this.#ahead = ahead;
+    this.#base -= wholeSeconds(missed);
+    this.#before += missed;
   }
 
   /** Milliseconds spent in this attempt, earlier sittings included. */
@@ -99,12 +139,6 @@ export class ExamClock {
 
   get #running(): number {
     return this.#startedAt === null ? 0 : steadyNow() - this.#startedAt;
-  }
-
-  /** Once a second. */
-  tick(): void {
-    this.#ticks += 1;
-    if (this.#ticks % WRITE_TICKS === 0) this.write();
   }
 
   pause(): void {
@@ -120,30 +154,13 @@ export class ExamClock {
     this.#startedAt = steadyNow();
   }
 
-  /** Without a draft the stored answers and marks stay. */
-  write(draft?: Draft): void {
-    const state = {
+  get state(): ClockState {
+    return {
       session_id: this.#session,
       remaining: this.remaining,
       elapsed_ms: Math.trunc(this.elapsed),
       ends_at: this.#end?.toISOString() ?? null,
     };
-    this.#record.write(state, draft);
-  }
-
-  /** What the device holds of this attempt now. */
-  get draft(): Draft {
-    return draftOf(this.#record.read(this.#session));
-  }
-
-  /** The device still holds it: no window has handed it in. */
-  get isKept(): boolean {
-    return this.#record.read(this.#session) !== null;
-  }
-
-  /** The attempt has arrived: from now on nothing is written any more. */
-  clear(): void {
-    this.#record.clear();
   }
 
   /** Whether an exam, not a practice, still runs on this device. */

@@ -1,9 +1,12 @@
 import type { examCalls } from '../api/exam_calls';
 import { onExamGuardCall } from '../device/exam_guard';
 import { onHidden } from '../device/life_cycle';
+import { preferences } from '../device/preferences';
 import { steadyNow } from '../device/steady_clock';
 import { localIso } from '../util/dates';
-import { asFlag, asText, type JsonMap } from '../util/parse';
+import { decodeJson, withLimit } from '../util/failure';
+import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
+import { isRefused } from '../util/sure_request';
 
 /** What the backend decided about an event. */
 export interface ExamVerdict {
@@ -18,6 +21,8 @@ export interface ExamVerdict {
 
 /** The same kind of event counts again only after this time, in milliseconds. */
 const PAUSE = 3000;
+/** Longer than this nobody waits until the backend has heard of an earlier event. */
+const PATIENCE = 6000;
 
 const NATIVE_CALLS = new Map<string, [kind: string, detail: string]>([
   ['onScreenCapture', ['SCREENSHOT', 'সিস্টেম স্ক্রিন-ক্যাপচার শনাক্ত']],
@@ -38,13 +43,19 @@ export class ExamGuard {
   #ends: (() => void)[] = [];
   #timesLeft = 0;
   readonly #lastReport = new Map<string, number>();
+  #telling: Promise<void> | null = null;
+  /** Where the device keeps what the backend has not heard of. */
+  readonly #place: string;
 
   constructor(
     private readonly calls: ReturnType<typeof examCalls>,
     private readonly examEventId: number,
     private readonly guestToken: string | null,
     private readonly judged: (verdict: ExamVerdict) => void,
-  ) {}
+    sitter = '',
+  ) {
+    this.#place = `exam_events:${examEventId}:${sitter}`;
+  }
 
   start(): void {
     if (this.#ends.length > 0) return;
@@ -82,10 +93,49 @@ export class ExamGuard {
       client_time: localIso(new Date()),
       platform: 'android',
     };
-    const verdict = await this.calls
-      .reportViolation(this.examEventId, kind, details, this.guestToken)
-      .then(readVerdict, () => unheard(kind));
+    const verdict = await this.#tell(kind, details).catch((failure) => {
+      // Who only leaves the client takes the line away by that: such a report may have arrived.
+      if (kind !== BACKGROUND && !isRefused(failure))
+        this.#kept = [...this.#kept, { kind, details }];
+      return unheard(kind);
+    });
     this.judged(verdict);
+  }
+
+  async #tell(kind: string, details: JsonMap): Promise<ExamVerdict> {
+    const { calls, examEventId, guestToken } = this;
+    return readVerdict(await calls.reportViolation(examEventId, kind, details, guestToken));
+  }
+
+  get #kept(): JsonMap[] {
+    return asList(decodeJson(preferences.text(this.#place))).map(asMap);
+  }
+
+  set #kept(events: readonly JsonMap[]) {
+    if (events.length === 0) preferences.remove(this.#place);
+    else preferences.setText(this.#place, JSON.stringify(events));
+  }
+
+  /**
+   * Tells the backend of what it has not heard of yet, also from before a restart. Never fails, and takes
+   * no longer than some seconds.
+   */
+  tellKept(): Promise<void> {
+    this.#telling ??= this.#tellKept().finally(() => {
+      this.#telling = null;
+    });
+    return withLimit(this.#telling, PATIENCE).catch(() => {});
+  }
+
+  async #tellKept(): Promise<void> {
+    for (const { kind, details } of this.#kept) {
+      try {
+        this.judged(await this.#tell(asText(kind), asMap(details)));
+      } catch (failure) {
+        if (!isRefused(failure)) return;
+      }
+      this.#kept = this.#kept.slice(1);
+    }
   }
 }
 

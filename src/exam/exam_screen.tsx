@@ -103,7 +103,7 @@ export function ExamScreen({ examEventId, guest }: ExamScreenProps) {
       }
     >
       {phase.is === 'loading' && <Waiting />}
-      {phase.is === 'failed' && <Failed reason={phase.reason} onLeave={() => sitting.leave()} />}
+      {phase.is === 'failed' && <Failed reason={phase.reason} onLeave={sitting.goBack} />}
       {attempt && (
         <Questions sitting={sitting} attempt={attempt} examEventId={examEventId} omr={omr} />
       )}

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Api } from '../api/api';
 import { examGuardCall } from '../device/exam_guard';
 import { answerAll, begin, pass, questions, rig } from './sitting_rig';
@@ -243,48 +243,4 @@ test('a page that nobody saw tells the right time at once', async () => {
   window.dispatchEvent(new Event('visibilitychange'));
   expect(sitting.timer.remaining.now).toBe(500);
   vi.restoreAllMocks();
-});
-
-describe('time given while the student writes', () => {
-  const endingIn = (minutes: number, own: object = {}) =>
-    reply({
-      seconds_left: minutes * 60,
-      server_now: new Date().toISOString(),
-      ends_at: new Date(Date.now() + minutes * 60_000).toISOString(),
-      ...own,
-    });
-
-  test('reaches the open exam, also a second time', async () => {
-    const at = rig({ questions: endingIn(10) });
-    const sitting = await begin(at);
-    await pass(470);
-    expect(at.bodies('questions'), 'asks nothing before its last two minutes').toHaveLength(1);
-    at.backend.questions = endingIn(12);
-    await pass(125);
-    expect(at.said).toEqual(['পরীক্ষার সময় ১০ মিনিট বাড়ানো হয়েছে।']);
-    expect(sitting.timer.remaining.now).toBe(595);
-    at.backend.questions = endingIn(15);
-    await pass(600);
-    expect(at.bodies('submit')).toEqual([]);
-    expect(at.bodies('questions')).toHaveLength(3);
-    await pass(400);
-    expect(at.bodies('submit')).toHaveLength(1);
-  });
-
-  test.each([
-    ['no line', () => 'offline' as const],
-    ['the old end', () => endingIn(2)],
-    ['another attempt', () => endingIn(30, { session_id: 2 })],
-  ])('%s changes nothing', async (_, later) => {
-    const at = rig({ questions: endingIn(10) });
-    await begin(at);
-    await pass(480);
-    at.backend.questions = later();
-    await pass(119);
-    expect(at.bodies('submit')).toEqual([]);
-    await pass(2);
-    expect(at.bodies('submit')).toHaveLength(1);
-    expect(at.bodies('questions')).toHaveLength(2);
-    expect(at.said).toEqual([]);
-  });
 });

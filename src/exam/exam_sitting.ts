@@ -6,11 +6,13 @@ import { beginChange } from '../util/changes';
 import { bn } from '../util/digits';
 import { errorText, HttpFailure, withLimit } from '../util/failure';
 import { asFlag, asText, type JsonMap } from '../util/parse';
+import { isRefused } from '../util/sure_request';
 import { Value } from '../util/value';
-import { Attempt } from './attempt';
+import { Attempt, PATIENCE, type Standing } from './attempt';
 import {
   type Asked,
   exitDialog,
+  keptDialog,
   nextSectionDialog,
   rulesDialog,
   submitDialog,
@@ -20,6 +22,8 @@ import {
 import { ExamGuard, type ExamVerdict } from './exam_guard';
 import { ExamTimer } from './exam_timer';
 import type { GuestExam } from './guest_exam';
+import { KeptAttempt } from './kept_attempt';
+import { Lookout } from './lookout';
 import { readPaper } from './paper';
 import type { Option, Question } from './questions';
 import { Sitter } from './sitter';
@@ -57,7 +61,6 @@ interface Submission {
 const RETRY_STEP = 4000;
 /** Who leaves does not wait longer for the last draft; it goes on without the page. */
 const LEAVE_LIMIT = 5000;
-
 /** One sitting of an exam, from its rules to its submission or to leaving it. */
 export class ExamSitting {
   readonly phase = new Value<Phase>({ is: 'loading' });
@@ -66,16 +69,19 @@ export class ExamSitting {
 
   readonly timer = new ExamTimer({
     draftDue: () => {
-      if (this.#isTheirs()) void this.#attempt?.pushDraft();
+      if (this.#blocked || !this.#isTheirs()) return;
+      void this.#lookout?.saveDraft();
+      void this.#guard.tellKept();
     },
-    endNear: () => void this.#askForTime(),
+    lookDue: () => void this.#lookAround(),
     timeOver: () => void this.submit({ auto: true }),
   });
 
   readonly #guard: ExamGuard;
   readonly #sitter: Sitter;
   #retries = 0;
-  #submitFailed = false;
+  /** Why the last submission failed: nobody is signed in any more, or the line. */
+  #failedFor: 'session' | 'line' | null = null;
   /** Takes back what was said of the last submission that failed. */
   #forgetFailure = () => {};
   /** The attempt was cancelled or the account blocked: nothing runs any more. */
@@ -84,6 +90,9 @@ export class ExamSitting {
   #wanted = false;
   /** Takes back the question whether to leave, asked while there were no questions. */
   #stay = () => {};
+  /** What the device holds of the exam, as long as the questions aren't there. */
+  #kept: KeptAttempt | null = null;
+  #lookout: Lookout | null = null;
 
   constructor(
     private readonly examEventId: number,
@@ -94,7 +103,8 @@ export class ExamSitting {
   ) {
     this.#sitter = new Sitter(api, guest);
     const judged = (verdict: ExamVerdict) => void this.#judged(verdict);
-    this.#guard = new ExamGuard(calls, examEventId, guest?.token ?? null, judged);
+    const { name } = this.#sitter;
+    this.#guard = new ExamGuard(calls, examEventId, guest?.token ?? null, judged, name);
   }
 
   get #attempt(): Attempt | null {
@@ -107,7 +117,7 @@ export class ExamSitting {
     AppTrace.inExam = true;
     AppTrace.examEventId = this.examEventId;
     AppTrace.crumb(`exam start #${this.examEventId}`);
-    await this.#load().catch((failure) => this.#fail(Api.errorMessage(failure)));
+    await this.#load();
   }
 
   /** The page has gone. */
@@ -118,23 +128,52 @@ export class ExamSitting {
     this.#guard.stop();
   }
 
-  async #load(): Promise<void> {
-    const { calls, examEventId, guest, stage } = this;
-    // A guest has accepted them already: their attempt begins only then.
-    const rules = guest
-      ? {}
-      : await this.api.throughSignIn(() => calls.examRules(examEventId)).catch((): JsonMap => ({}));
-    if (this.#isOver) return;
-    if (!guest && asFlag(rules.written_only)) return stage.openWritten();
-    const hasWritten = !guest && asFlag(rules.has_written);
-    this.#stay();
-    const answer = guest ? 'yes' : await stage.ask(rulesDialog(asText(rules.warning), hasWritten));
-    if (this.#isOver) return;
-    if (answer !== 'yes') {
-      this.#fail('পরীক্ষার নিয়মে সম্মতি দেওয়া হয়নি।');
-      return void this.askToExit();
+  /** Whoever goes on with an attempt has accepted its rules before. */
+  async #load({ accepted = false } = {}): Promise<void> {
+    try {
+      const hasWritten = await this.#enter(accepted);
+      if (hasWritten !== null) await this.#open(hasWritten);
+    } catch (failure) {
+      this.#fail(Api.errorMessage(failure));
     }
+  }
 
+  /** Whether the exam has a written part too; null where there is nothing to sit, or not now. */
+  async #enter(accepted: boolean): Promise<boolean | null> {
+    const { api, calls, examEventId, stage } = this;
+    // A guest has accepted the rules already: their attempt begins only then.
+    if (this.guest) return false;
+    const kept = KeptAttempt.find(calls, examEventId, this.#sitter.name);
+    this.#kept = kept;
+    const [isIn, rules] = await Promise.all([
+      kept && api.throughSignIn(() => kept.hasArrived()),
+      api
+        .throughSignIn(() => withLimit(calls.examRules(examEventId), PATIENCE))
+        .catch((): JsonMap => ({})),
+    ]);
+    if (this.#isOver) return null;
+    if (kept && isIn) {
+      await kept.handIn();
+      stage.openResult();
+      return null;
+    }
+    if (asFlag(rules.written_only)) {
+      stage.openWritten();
+      return null;
+    }
+    const hasWritten = asFlag(rules.has_written);
+    this.#stay();
+    if (accepted) return hasWritten;
+    const answer = await stage.ask(rulesDialog(asText(rules.warning), hasWritten));
+    if (this.#isOver) return null;
+    if (answer === 'yes') return hasWritten;
+    this.#fail('পরীক্ষার নিয়মে সম্মতি দেওয়া হয়নি।');
+    void this.askToExit();
+    return null;
+  }
+
+  async #open(hasWritten: boolean): Promise<void> {
+    const { calls, examEventId, guest, stage } = this;
     this.#guard.start();
     const reply = guest?.payload ?? (await this.#questions());
     const arrived = guest?.arrived ?? steadyNow();
@@ -145,16 +184,18 @@ export class ExamSitting {
       return this.#fail('এই পরীক্ষায় এখনো কোনো প্রশ্ন যোগ হয়নি — একটু পরে আবার দেখুন।');
     }
     const attempt = new Attempt(calls, examEventId, this.#sitter, paper);
-    const [restored] = await Promise.all([
+    const [{ restored, wasBrief }] = await Promise.all([
       attempt.start(reply, arrived),
       stage.prepare(paper.questions),
     ]);
     if (this.#isOver) return;
     if (restored > 0) {
-      stage.tell(`আগের বসার ${restored}টি উত্তর ফিরিয়ে আনা হয়েছে — ঘড়ি যেখানে ছিল সেখান থেকেই চলছে।`);
+      const clock = wasBrief ? ' — ঘড়ি যেখানে ছিল সেখান থেকেই চলছে।' : '।';
+      stage.tell(`আগের বসার ${restored}টি উত্তর ফিরিয়ে আনা হয়েছে${clock}`);
     }
     this.#stay();
     this.#guard.answeredCount = restored;
+    this.#lookout = new Lookout(attempt, (standing) => this.#heard(standing));
     this.phase.now = { is: 'open', attempt };
     this.timer.start(attempt);
     if (this.#wanted) void this.submit({ auto: true, reason: 'TABS' });
@@ -217,7 +258,7 @@ export class ExamSitting {
 
   /** Hands the paper in. Resolves when it has arrived, or when all tries have failed. */
   async submit(how: Submission = {}): Promise<void> {
-    const { auto = false, reason = null, confirmed = auto } = how;
+    const { auto = false, confirmed = auto } = how;
     const attempt = this.#attempt;
     if (!attempt || !this.#maySubmit()) return;
     if (!confirmed) {
@@ -229,20 +270,53 @@ export class ExamSitting {
     this.#forgetFailure();
     if (!auto) this.#retries = 0;
     try {
-      const handIn = () => attempt.handIn(auto, reason);
+      const handIn = () => this.#handIn(attempt, how);
       // Nobody is asked again, so who has to sign in first is waited for: the exam does not close, nor
       // use up its tries, meanwhile. Who pressed the button comes back to it.
-      await (auto ? this.api.throughSignIn(handIn) : handIn());
+      if (!(await (auto ? this.api.throughSignIn(handIn) : handIn()))) {
+        this.busy.now = false;
+        return;
+      }
     } catch (failure) {
       this.busy.now = false;
       if (this.stage.shown) await this.#submissionFailed(attempt, failure, how);
       return;
     }
-    attempt.clock.clear();
     this.#guard.stop();
     if (!this.stage.shown) return;
     this.phase.now = { is: 'submitted' };
     this.stage.openResult();
+  }
+
+  /** False where there is time left after all, or nothing may go out any more. */
+  async #handIn(attempt: Attempt, { auto = false, reason = null }: Submission): Promise<boolean> {
+    const isTimeOver = auto && reason === null;
+    const standing = await this.#lookout?.lookFirst(isTimeOver);
+    await this.#guard.tellKept();
+    if (!this.stage.shown || this.#blocked || !this.#isTheirs()) return false;
+    if (isTimeOver && !standing?.isOver && this.timer.goOn()) return false;
+    await attempt.handIn(auto, reason);
+    return true;
+  }
+
+  /** What is new about the attempt. */
+  #heard({ given }: Standing): void {
+    if (!this.stage.shown) return;
+    this.timer.catchUp();
+    if (given === 0) return;
+    this.timer.awaitEnd();
+    this.stage.tell(`পরীক্ষার সময় ${bn(Math.max(1, Math.round(given / 60)))} মিনিট বাড়ানো হয়েছে।`, 5);
+  }
+
+  /** More time may have been given, and the student may have been at another device. */
+  async #lookAround(): Promise<void> {
+    try {
+      const standing = await this.#lookout?.look();
+      // It was handed in elsewhere: here nobody may go on for nothing.
+      if (standing?.isOver) await this.submit({ auto: true });
+    } catch (failure) {
+      if (!isRefused(failure)) this.timer.askAgain();
+    }
   }
 
   #maySubmit(): boolean {
@@ -252,7 +326,8 @@ export class ExamSitting {
   async #submissionFailed(attempt: Attempt, failure: unknown, how: Submission): Promise<void> {
     const { auto = false, reason = null, retries = 5 } = how;
     const what = errorText(failure);
-    this.#submitFailed = true;
+    const isSignedOut = failure instanceof HttpFailure && failure.status === 401;
+    this.#failedFor = isSignedOut ? 'session' : 'line';
     AppTrace.crumb(`exam submit failed: ${what}`);
     void this.api.logClientError(
       `exam submit failed (auto=${auto} reason=${reason ?? '-'}): ${what}`,
@@ -262,7 +337,7 @@ export class ExamSitting {
     );
     attempt.keep();
 
-    if (auto && this.#retries < retries) {
+    if (auto && !isSignedOut && this.#retries < retries) {
       this.#retries += 1;
       this.#forgetFailure = this.stage.tell(
         `ইন্টারনেট পাওয়া যাচ্ছে না — আবার চেষ্টা করছি (${this.#retries}/${retries})। খাতা নিরাপদে রাখা আছে।`,
@@ -273,18 +348,15 @@ export class ExamSitting {
       return this.submit(how);
     }
     this.#forgetFailure = this.stage.tell(
-      `${Api.errorMessage(failure)}\nআপনার উত্তরগুলো সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার জমা দিন।`,
+      isSignedOut
+        ? 'খাতা জমা দিতে আবার লগইন করুন।\nআপনার উত্তরগুলো সংরক্ষিত আছে।'
+        : `${Api.errorMessage(failure)}\nআপনার উত্তরগুলো সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার জমা দিন।`,
       5,
     );
-    if (!this.#blocked) this.timer.goOn();
-  }
-
-  /** An administrator may have given more time while the paper was being written. */
-  async #askForTime(): Promise<void> {
-    const given = (await this.#attempt?.askForTime(this.timer.isLastSection)) ?? 0;
-    if (given === 0 || this.#isOver) return;
-    this.timer.awaitEnd();
-    this.stage.tell(`পরীক্ষার সময় ${bn(Math.max(1, Math.round(given / 60)))} মিনিট বাড়ানো হয়েছে।`, 5);
+    if (this.#blocked) return;
+    this.timer.goOn();
+    // It may have arrived all the same.
+    if (!isSignedOut) this.timer.askAgain();
   }
 
   get #counts() {
@@ -296,22 +368,33 @@ export class ExamSitting {
   async askToExit(): Promise<void> {
     const { stage } = this;
     if (this.busy.now || this.phase.now.is === 'submitted') return;
-    const troubled = !this.#attempt || this.#submitFailed;
-    const question: Asked<'submit' | 'exit_submit' | 'leave' | 'stay'> = troubled
-      ? troubleDialog(this.#counts)
-      : exitDialog(this.#counts);
-    const asked = stage.ask(question);
+    const asked = stage.ask(this.#exitQuestion);
     if (this.phase.now.is === 'loading') this.#stay = () => asked.close();
     const answer = await asked;
     if (this.#isOver) return;
     if (answer === 'submit') await this.submit({ confirmed: true });
+    if (answer === 'resume' && this.phase.now.is === 'failed') {
+      this.phase.now = { is: 'loading' };
+      await this.#load({ accepted: true });
+    }
     // Who presses the phone's back button again where there is no paper wants to get out.
-    const isOut = answer === undefined && this.phase.now.is === 'failed';
+    const isOut = answer === undefined && this.phase.now.is === 'failed' && !this.#kept;
     if (answer === 'leave' || isOut) await this.leave();
     if (answer !== 'exit_submit') return;
     await this.submit({ auto: true, reason: 'EXIT', retries: 2 });
     if (!this.#isOver && this.#attempt) await this.leave();
   }
+
+  get #exitQuestion(): Asked<'submit' | 'exit_submit' | 'leave' | 'resume' | 'stay'> {
+    if (!this.#attempt && this.#kept) return keptDialog(this.#kept);
+    const isTroubled = !this.#attempt || this.#failedFor !== null;
+    return isTroubled
+      ? troubleDialog(this.#counts, this.#failedFor === 'session')
+      : exitDialog(this.#counts);
+  }
+
+  /** The button of a page without questions. Who has an attempt running is asked first. */
+  readonly goBack = (): Promise<void> => (this.#kept ? this.askToExit() : this.leave());
 
   /** Closes the page. The device keeps the answers and the clock for the next sitting. */
   async leave(): Promise<void> {

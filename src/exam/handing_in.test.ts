@@ -122,10 +122,12 @@ test('a question that stood open when the time ran out hands nothing in twice', 
 });
 
 test('a submission that fails after the end leaves no time, and can be tried again', async () => {
-  const now = new Date().toISOString();
   const ends_at = new Date(Date.now() + 100_000).toISOString();
-  const json = { questions: questions(2), seconds_left: 100, server_now: now, ends_at };
-  const at = rig({ questions: { json }, submit: 'silence' });
+  const paper = () => {
+    const server_now = new Date().toISOString();
+    return { json: { questions: questions(2), seconds_left: 100, server_now, ends_at } };
+  };
+  const at = rig({ questions: paper, submit: 'silence' });
   const sitting = await begin(at);
   await pass(50);
   void sitting.submit({ confirmed: true });
@@ -344,3 +346,43 @@ test('who leaves with an ended session hands in after signing in, however long t
   AppTrace.inExam = false;
   Api.onSessionExpired = null;
 });
+
+test('who closes the sign-in page when the time is over is asked for it, and no line is blamed', async () => {
+  const at = rig({ submit: { status: 401 } });
+  const sitting = await begin(at);
+  Api.onSessionExpired = async () => {};
+  await pass(700);
+  expect(at.said).toEqual(['খাতা জমা দিতে আবার লগইন করুন।\nআপনার উত্তরগুলো সংরক্ষিত আছে।']);
+  void sitting.askToExit();
+  expect(at.textOf(TROUBLE)).toContain('আবার লগইন করে জমা দিতে পারবেন');
+  expect(at.bodies('submit')).toHaveLength(1);
+  Api.onSessionExpired = null;
+});
+
+test.each([
+  ['and lets the paper go in', {}, 'result'],
+  ['and may cancel it', { exam_cancelled: true }, ''],
+])(
+  'a capture that nobody heard of is told before the paper goes out, %s',
+  async (_, json, gone) => {
+    const at = rig({ violation: 'offline' });
+    const first = await begin(at);
+    await capture();
+    expect(at.textOf('সতর্কতা')).toContain('ঘটনাটি নথিভুক্ত হচ্ছে');
+    first.end();
+
+    // A restart forgets it no more than the answers.
+    const sitting = await begin(at);
+    at.backend.violation = { json };
+    const before = at.sent.length;
+    void sitting.submit({ confirmed: true });
+    await pass(0);
+    const told = at.sent.slice(before).map(([path]) => path);
+    expect(told.filter((path) => ['violation', 'submit'].includes(path))).toEqual(
+      gone ? ['violation', 'submit'] : ['violation'],
+    );
+    const [event, again] = at.bodies('violation');
+    expect(again).toEqual(event);
+    expect(at.stage.gone).toBe(gone);
+  },
+);

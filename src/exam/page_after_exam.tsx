@@ -5,9 +5,9 @@ import type { GuestExam } from './guest_exam';
 /** The page that takes the exam's place once the paper has arrived. */
 export const resultPage = (examEventId: number, guest: GuestExam | null): ReactNode =>
   guest ? (
-    <GuestResultScreen examEventId={examEventId} mobile={guest.mobile} />
+    <GuestResultScreen examEventId={examEventId} mobile={guest.mobile} justIn />
   ) : (
-    <ExamResultScreen examEventId={examEventId} />
+    <ExamResultScreen examEventId={examEventId} justIn />
   );
 
 /** Its code comes while the student answers: the line may be gone when the time is over. */

@@ -13,6 +13,13 @@ type Answer = { json: JsonMap } | { status: number } | 'offline' | 'silence';
 
 export const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
+const sittings: ExamSitting[] = [];
+
+/** Closes the pages of all that were sat so far. */
+export const endSittings = () => {
+  for (const sitting of sittings.splice(0)) sitting.end();
+};
+
 /** Questions 1, 2, … with the options 10, 11 and 20, 21 and so on. */
 export const questions = (count: number) =>
   Array.from({ length: count }, (_, index) => {
@@ -24,13 +31,15 @@ export const questions = (count: number) =>
  * For unit tests: a student at an exam, with a driven clock, a page made of its words, and a backend
  * that answers each request by the last part of its path.
  */
-export function rig(answers: Record<string, Answer> = {}) {
+export function rig(answers: Record<string, Answer | (() => Answer)> = {}) {
   const storage = fakeStorage();
   vi.stubGlobal('localStorage', storage);
   vi.stubGlobal('window', new EventTarget());
   vi.stubGlobal('document', { visibilityState: 'visible' });
-  const backend: Record<string, Answer> = {
+  const backend: Record<string, Answer | (() => Answer)> = {
     rules: { json: {} },
+    // The exam itself, as the catalogue knows it.
+    7: { json: { attempted: false } },
     questions: { json: { questions: questions(4), seconds_left: 600, session_id: 1 } },
     autosave: { json: { saved: true } },
     submit: { json: {} },
@@ -52,7 +61,8 @@ export function rig(answers: Record<string, Answer> = {}) {
       return { status: 200, body: '' };
     }
     sent.push([path, content]);
-    const answer = backend[path] ?? 'offline';
+    const told = backend[path] ?? 'offline';
+    const answer = typeof told === 'function' ? told() : told;
     if (answer === 'silence') {
       signal?.addEventListener('abort', () => cancelled.push(path));
       return new Promise(() => {});
@@ -97,7 +107,11 @@ export function rig(answers: Record<string, Answer> = {}) {
     stage.gone = to;
   }
 
-  const sit = (guest: GuestExam | null = null) => new ExamSitting(7, guest, stage, api, calls);
+  const sit = (guest: GuestExam | null = null) => {
+    const sitting = new ExamSitting(7, guest, stage, api, calls);
+    sittings.push(sitting);
+    return sitting;
+  };
 
   return {
     api,

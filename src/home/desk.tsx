@@ -4,8 +4,12 @@ import { PreviewMode } from '../api/preview_mode';
 import { nextFrame } from '../kit/page/frames';
 import { isUncovered, type PageRoute } from '../kit/page/navigator';
 import { resumeIfAny } from '../trail/resume_spot';
+import { withLimit } from '../util/failure';
 import { HiddenFeatures } from '../widgets/hidden_features';
 import { type Place, placesOf } from './places';
+
+/** So long the last run's pages, of which one may be an exam, wait until it is known who is signed in. */
+const PATIENCE = 6000;
 
 const ownDesks = () => placesOf(Api.user.now, PreviewMode.on).filter(({ desk }) => desk);
 
@@ -23,7 +27,7 @@ let decided: string | null | undefined;
  * to an exam.
  */
 async function deskAtStart(home: PageRoute): Promise<Place | undefined> {
-  await AccountApi.me().catch(() => {});
+  await withLimit(AccountApi.me(), PATIENCE).catch(() => {});
   HiddenFeatures.ensureLoaded();
   await nextFrame();
   const first = decided !== Api.I.token;

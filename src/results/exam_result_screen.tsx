@@ -10,6 +10,7 @@ import { asList, asMap, type JsonMap } from '../util/parse';
 import { WrittenPartBanner } from '../widgets/exams/written_part_banner';
 import { MyIdCard } from '../widgets/people/my_id_card';
 import { NoResult } from './no_result';
+import { PaperIsIn } from './paper_is_in';
 import { ResultActions } from './result_actions';
 import { ScoreCard } from './score_card';
 import { StatisticsBoard } from './statistics_board';
@@ -20,10 +21,12 @@ import { useWrittenPart } from './written_part';
 
 interface Props {
   examEventId: number;
+  /** The paper has been handed in just now. */
+  justIn?: boolean;
 }
 
 /** How a student did in one exam, and the ways on from there. */
-export function ExamResultScreen({ examEventId }: Props) {
+export function ExamResultScreen({ examEventId, justIn }: Props) {
   const analysis = useLoad(() => ExamApi.examAnalysis(examEventId), [examEventId], {
     again: 'visit',
   });
@@ -34,6 +37,7 @@ export function ExamResultScreen({ examEventId }: Props) {
       <ResponsiveCenter maxWidth={620} padding={16} grow>
         <Column grow gap={12}>
           {hasWritten && <WrittenPartBanner id={examEventId} />}
+          {justIn && <PaperIsIn result={analysis} />}
           {analysis.state.is === 'failed' ? (
             <NoResult examEventId={examEventId} failure={analysis.state.failure} />
           ) : (

@@ -13,16 +13,19 @@ import { Page } from '../kit/page/page';
 import { Refusal } from '../util/failure';
 import { asFlag, asText } from '../util/parse';
 import { GuestResult } from './guest_result';
+import { PaperIsIn } from './paper_is_in';
 import { readQuestions } from './questions/solved_questions';
 
 interface Props {
   examEventId: number;
   /** The number that the exam was taken with, where it is known. */
   mobile?: string;
+  /** The paper has been handed in just now. */
+  justIn?: boolean;
 }
 
 /** The result of who took a shared exam without an account, found by the mobile number. */
-export function GuestResultScreen({ examEventId, mobile = '' }: Props) {
+export function GuestResultScreen({ examEventId, mobile = '', justIn = false }: Props) {
   const [typed, setTyped] = useState(mobile.trim() && mobile);
   const [asked, setAsked] = useState(typed ? { mobile: typed, turn: 0 } : null);
 
@@ -60,7 +63,12 @@ export function GuestResultScreen({ examEventId, mobile = '' }: Props) {
             </Form>
           </Card>
           {asked ? (
-            <Found key={asked.turn} examEventId={examEventId} mobile={asked.mobile} />
+            <Found
+              key={asked.turn}
+              examEventId={examEventId}
+              mobile={asked.mobile}
+              justIn={justIn && asked.turn === 0}
+            />
           ) : (
             <Box padding={24}>
               <Text align="center" color="muted">
@@ -75,7 +83,7 @@ export function GuestResultScreen({ examEventId, mobile = '' }: Props) {
 }
 
 /** What one look-up brought. */
-function Found({ examEventId, mobile }: Required<Props>) {
+function Found({ examEventId, mobile, justIn }: Required<Props>) {
   const result = useLoad(
     async () => {
       const reply = await ExamApi.guestResult(examEventId, mobile);
@@ -85,14 +93,17 @@ function Found({ examEventId, mobile }: Required<Props>) {
     { again: 'never' },
   );
   return (
-    <Loaded of={result} retry={false}>
-      {({ reply, questions }) =>
-        asFlag(reply.found) ? (
-          <GuestResult result={reply} questions={questions} />
-        ) : (
-          <Empty icon={<SearchX size={40} />}>{asText(reply.message) || 'ফল পাওয়া যায়নি।'}</Empty>
-        )
-      }
-    </Loaded>
+    <>
+      {justIn && <PaperIsIn result={result} />}
+      <Loaded of={result} retry={false}>
+        {({ reply, questions }) =>
+          asFlag(reply.found) ? (
+            <GuestResult result={reply} questions={questions} />
+          ) : (
+            <Empty icon={<SearchX size={40} />}>{asText(reply.message) || 'ফল পাওয়া যায়নি।'}</Empty>
+          )
+        }
+      </Loaded>
+    </>
   );
 }

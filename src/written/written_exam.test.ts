@@ -90,7 +90,21 @@ test('a load that began before the script was handed in changes nothing any more
   expect(at.exam.paperHidden.now).toBe(true);
   // The exam goes on for others, and this paper is still given out.
   void at.exam.openPaper(0);
-  expect(at.exam.paperHidden.now).toBe(false);
+  await at.answer(3, new Error('cut'));
+  expect([at.exam.paperHidden.now, at.opened]).toEqual([false, [0]]);
+});
+
+test('who opens the question paper gets the one that holds now', async () => {
+  const at = sit();
+  const open = async (which: number, paper: JsonMap[]) => {
+    void at.exam.openPaper(1);
+    await at.answer(which, reply({}, { paper }));
+  };
+  await open(0, [{ id: 1 }, { id: 2 }]);
+  await open(1, [{ id: 3 }]);
+  expect([at.opened, at.exam.record.now?.paper]).toEqual([[1, 0], [{ id: 3 }]]);
+  await open(2, []);
+  expect([at.opened.length, at.told]).toEqual([2, ['প্রশ্নপত্রটি এখন আর দেওয়া নেই।']]);
 });
 
 test('of two loads the newer one counts, whichever answers last', async () => {

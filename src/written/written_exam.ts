@@ -1,6 +1,7 @@
 import { Api } from '../api/api';
 import { WrittenApi } from '../api/written_calls';
 import { type Asked, askedNow } from '../kit/page/again';
+import { withLimit } from '../util/failure';
 import { asText, type JsonMap, type RecordMap } from '../util/parse';
 import { Value } from '../util/value';
 import {
@@ -19,6 +20,9 @@ interface WrittenStage {
   /** Shows the question paper, from this file on. Resolves when it has been closed. */
   openPaper(index: number): Promise<unknown>;
 }
+
+/** So long the question paper waits to hear whether it is still the same, in milliseconds. */
+const PAPER_LIMIT = 4000;
 
 /**
  * One student's way through a written exam: starting, writing, sending photos, handing in. All that
@@ -136,11 +140,15 @@ export class WrittenExam {
     return record && this.stage.shown && happened(record) ? record : null;
   }
 
-  /** A tap on the question paper. */
+  /** A tap on the question paper. Meanwhile another one may have taken its place. */
   readonly openPaper = async (index = 0): Promise<void> => {
+    await withLimit(this.look(), PAPER_LIMIT).catch(() => {});
     const record = this.record.now;
+    if (!this.stage.shown || !record) return;
     // Handing in closed the paper, but where it is still given out it may be read again.
-    if (record?.handedIn) this.paperHidden.now = record.paperHidden;
-    await this.stage.openPaper(index);
+    if (record.handedIn) this.paperHidden.now = record.paperHidden;
+    const last = record.paper.length - 1;
+    if (last >= 0) await this.stage.openPaper(Math.min(index, last));
+    else this.stage.tell('প্রশ্নপত্রটি এখন আর দেওয়া নেই।');
   };
 }

@@ -1,6 +1,10 @@
 import { ExamApi } from '../../api/exam_calls';
 import { preloadTexts } from '../../question_text/formulas';
+import { withLimit } from '../../util/failure';
 import { asId, asList, asMap, asText, type JsonMap } from '../../util/parse';
+
+/** So long a page waits for the votes, which it can do without. */
+const VOTES_LIMIT = 4000;
 
 /** Questions with their answers as a page shows them. */
 interface SolvedQuestions {
@@ -17,7 +21,7 @@ export async function readQuestions(reply: JsonMap, idKey?: string): Promise<Sol
   const questions = asList(reply.items).map(asMap);
   const ids = questions.flatMap((question) => asId(idKey && question[idKey]) ?? []);
   const [votes] = await Promise.all([
-    ExamApi.questionVotes(ids).catch(() => ({})),
+    withLimit(ExamApi.questionVotes(ids), VOTES_LIMIT).catch(() => ({})),
     preloadTexts(questions.flatMap(textsOf)),
   ]);
   // Explanations are opened later; their formulas are there by then.

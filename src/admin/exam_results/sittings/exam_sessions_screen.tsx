@@ -13,7 +13,14 @@ import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
 import type { SavedArgs } from '../../../trail/resumable';
-import { asInt, asRecords, asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import {
+  asFlag,
+  asInt,
+  asRecords,
+  asText,
+  type JsonMap,
+  type RecordMap,
+} from '../../../util/parse';
 import { AttemptAnswerScreen } from '../../pages';
 import { useAsShown } from '../../shared/decisions/use_as_shown';
 import { sentFigure } from '../../shared/figures';
@@ -35,6 +42,13 @@ const ALL_TIME = {
 const OWN_TIME =
   'শুধু এই একজনের ঘড়ি বাড়বে, বাকিদের নয়। ঘড়ি ইতিমধ্যে শেষ হয়ে গিয়ে থাকলে সময় গোনা হবে এখন থেকে, আর তাঁর বসাটা আবার "চলছে" হয়ে যাবে। দরকার হলে পরীক্ষার উইন্ডোটাও ততক্ষণ পর্যন্ত টেনে দেওয়া হবে।';
 
+/** A guest's exam can't ask whether it has more time. */
+const GUESTS =
+  'গেস্টের খোলা পরীক্ষায় বাড়তি সময় নিজে থেকে পৌঁছায় না — তাঁকে পরীক্ষার লিংকটি আবার খুলে একই মোবাইল নম্বর দিয়ে ঢুকতে বলুন।';
+
+const isGuestWriting = ({ user_id, submitted, superseded }: JsonMap): boolean =>
+  user_id == null && !asFlag(submitted) && !asFlag(superseded);
+
 /** The register of an exam: every time that somebody sat down to it, and the time that they have. */
 export function ExamSessionsScreen({ id }: Props) {
   const page = usePage();
@@ -55,12 +69,14 @@ export function ExamSessionsScreen({ id }: Props) {
   const giveTime = useOwnTime(id, register.value, tell);
 
   const extendAll = async () => {
-    const minutes = await askMinutes(page, ALL_TIME);
+    const hasGuests = asRecords(register.value?.items).some(isGuestWriting);
+    const minutes = await askMinutes(page, { ...ALL_TIME, note: hasGuests && GUESTS });
     if (minutes) await page.attempt(() => giveAllTime(minutes));
   };
   const extend = async (sitting: RecordMap) => {
     const title = `${asText(sitting.name)} — বাড়তি সময়`;
-    const minutes = await askMinutes(page, { title, text: OWN_TIME });
+    const note = isGuestWriting(sitting) && GUESTS;
+    const minutes = await askMinutes(page, { title, text: OWN_TIME, note });
     if (minutes) await page.attempt(() => giveTime(sitting.id, minutes));
   };
   const grant = async (sitting: RecordMap) => {

@@ -9,19 +9,23 @@ import type { PageRoute } from '../../../kit/page/navigator';
 import { Refusal } from '../../../util/failure';
 import { readWhole } from '../../../util/typed_number';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
+import { NoteBox } from '../../shared/note_box';
 
 const USUAL = [10, 15, 30, 60, 120];
 
 interface Question {
   title: string;
   text: string;
+  /** Whom it doesn't reach. */
+  note: string | false;
 }
 
 /** How much time somebody gets. */
 export const askMinutes = (page: PageRoute, question: Question): Promise<number | undefined> =>
   page.dialog<number>((close) => <MinutesDialog {...question} close={close} />);
 
-function MinutesDialog({ title, text, close }: Question & { close: (minutes?: number) => void }) {
+function MinutesDialog(props: Question & { close: (minutes?: number) => void }) {
+  const { title, text, note, close } = props;
   const [typed, setTyped] = useState('');
   const send = () => {
     const minutes = readWhole(typed, null);
@@ -47,6 +51,7 @@ function MinutesDialog({ title, text, close }: Question & { close: (minutes?: nu
         <Text color="muted" size={14}>
           {text}
         </Text>
+        {note && <NoteBox>{note}</NoteBox>}
         <Row gap={8} wrap>
           {USUAL.map((minutes) => (
             <Button key={minutes} kind="outlined" small fit onPress={() => close(minutes)}>
