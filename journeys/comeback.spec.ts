@@ -175,3 +175,18 @@ test('who opens the library on a dead line reads so, and finds it once the line 
   await page.context().setOffline(false);
   await expect(button(page, 'পড়ুন')).toBeVisible();
 });
+
+test('the home keeps what it knows on a dead line, says so, and asks again once that is back', async ({
+  page,
+}) => {
+  await openAs(page, 'student');
+  const exam = button(page, 'পরীক্ষা দিন');
+  await expect(exam).toBeVisible();
+  await upToDate(page);
+  await page.context().setOffline(true);
+  await pull(page);
+  await expect(isOld(page)).toBeVisible();
+  await expect(exam).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(isOld(page)).toBeHidden();
+});
