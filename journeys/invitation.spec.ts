@@ -13,6 +13,7 @@ import {
   openAs,
   signUp,
   test,
+  upToDate,
 } from './kelvano';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -216,7 +217,7 @@ test('what a link asks for lies on top, but for an exam that somebody is sitting
   await expect(page.getByRole('heading', { name: 'নোটিফিকেশন' })).toBeVisible();
   await open(page, `/app/?j=${code}`);
   await expect(title).toBeVisible();
-  await page.waitForLoadState('networkidle');
+  await upToDate(page);
   await expect(title).toBeVisible();
   await back(page);
   await expect(home(page)).toBeVisible();

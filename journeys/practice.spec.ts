@@ -1,6 +1,16 @@
 import type { Page } from '@playwright/test';
 import { choose, sitExam } from './exam';
-import { addExam, type Backend, expect, home, message, openAs, signIn, test } from './kelvano';
+import {
+  addExam,
+  type Backend,
+  expect,
+  home,
+  message,
+  openAs,
+  signIn,
+  test,
+  upToDate,
+} from './kelvano';
 import { sit } from './result';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -97,7 +107,7 @@ test('the answers of a practice outlive the end of the session', async ({ page, 
   await openAs(page, 'student', ['practice', { title: 'ভুল', mq: true }]);
   const right = card(page, 'প্রশ্ন নম্বর ক').getByRole('button', { name: 'ঠিক' });
   await right.click();
-  await page.waitForLoadState('networkidle');
+  await upToDate(page);
   backend.world.sessions.length = 0;
   await button(page, 'জমা দিন (1/2)').click();
   await expect(button(page, 'লগইন করুন')).toBeVisible();

@@ -13,6 +13,7 @@ import {
   signUp,
   test,
   trySignIn,
+  upToDate,
 } from './kelvano';
 
 const signInButton = { name: 'লগইন করুন', exact: true };
@@ -21,7 +22,7 @@ test('an expired session leads back to sign-in and says why @core', async ({ pag
   await openAs(page, 'student');
   await expect(page.getByRole('heading', { name: 'তানিয়া রহমান' })).toBeVisible();
   // The tap is to find it out, not what the home still asks for.
-  await page.waitForLoadState('networkidle');
+  await upToDate(page);
   backend.world.sessions.length = 0;
   await page.getByLabel('নোটিফিকেশন').click();
   await expect(page.getByRole('button', signInButton)).toBeVisible();
@@ -186,7 +187,7 @@ test('what somebody has typed outlives the end of their session', async ({ page,
   await sheet.getByLabel('বিষয়').fill('ফি');
   await words.fill('টাকা দিয়েছি, কোর্স খোলেনি');
   // What the client asks for at its start would find out first.
-  await page.waitForLoadState('networkidle');
+  await upToDate(page);
   world.sessions.length = 0;
   const send = () => sheet.getByRole('button', { name: 'পাঠান' }).click();
   await send();
@@ -215,7 +216,7 @@ for (const who of ['student', 'second student'] as const) {
     const words = sheet.getByLabel('বিস্তারিত লিখুন');
     await sheet.getByLabel('বিষয়').fill('ফি');
     await words.fill('টাকা দিয়েছি, কোর্স খোলেনি');
-    await page.waitForLoadState('networkidle');
+    await upToDate(page);
     world.sessions.length = 0;
     await sheet.getByRole('button', { name: 'পাঠান' }).click();
     await expect(page.getByRole('button', signInButton)).toBeVisible();
@@ -256,7 +257,7 @@ test('what was saved holds nobody; who closes the sign-in page is offered it aga
   const signInForm = page.getByRole('button', signInButton);
   const save = () => page.getByRole('button', { name: 'সংরক্ষণ করুন' }).click();
   await name.fill('তানিয়া আক্তার');
-  await page.waitForLoadState('networkidle');
+  await upToDate(page);
   world.sessions.length = 0;
   await save();
   await expect(signInForm).toBeVisible();
@@ -269,7 +270,7 @@ test('what was saved holds nobody; who closes the sign-in page is offered it aga
   await save();
   await expect(message(page)).toHaveText('সংরক্ষণ হয়েছে');
 
-  await page.waitForLoadState('networkidle');
+  await upToDate(page);
   world.sessions.length = 0;
   await page.getByRole('button', { name: 'বুকমার্ক' }).click();
   await expect(signInForm).toBeVisible();
@@ -297,15 +298,21 @@ test('a written exam outlives the end of the session; its photos go on after it,
     const file = { name: `${width}.jpg`, mimeType: 'image/jpeg', buffer: Buffer.from(drawn) };
     await (await camera).setFiles(file);
   };
+  const endSession = async () => {
+    // The photo is to find it out, not what the page still asks for.
+    await upToDate(page);
+    world.sessions.length = 0;
+  };
   const arrived = (number: number) =>
     expect(page.getByRole('button', { name: `পাতা ${number}`, exact: true })).toBeVisible();
-  world.sessions.length = 0;
+  await endSession();
   await shoot(800);
   await expect(signInForm).toBeVisible();
   await signIn(page, 'student');
   await arrived(1);
+  await upToDate(page);
 
-  world.sessions.length = 0;
+  await endSession();
   await shoot(900);
   await expect(signInForm).toBeVisible();
   // Beneath that page it is made small, and kept.

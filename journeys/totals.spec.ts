@@ -8,6 +8,7 @@ import {
   aMoment,
   DEMO_MOBILES,
   expect,
+  holdBack,
   message,
   openAs,
   personByContact,
@@ -166,7 +167,14 @@ test('a whole script gets a mark for each question, by keys alone', async ({ pag
   await expect(page.getByText('প্রশ্ন 2-এর নম্বর দেওয়া বাকি')).toBeVisible();
   await page.keyboard.press('0');
   await expect(page.getByText('মোট: 8 / 20')).toBeVisible();
+  const letGo = await holdBack(page, `/checker/submissions/${script!.id}/marks`);
   await page.keyboard.press('Enter');
+  await expect(page.getByText('সংরক্ষণ হচ্ছে…')).toBeVisible();
+  // Too late: nobody is shown a mark that doesn't go out.
+  await page.keyboard.press('5');
+  await aMoment(page);
+  await expect(page.getByText('মোট: 8 / 20')).toBeVisible();
+  letGo();
   await expect(heading('রাকিব হাসান')).toBeVisible();
   expect(script).toMatchObject({ awardedMarks: 8, status: 'PUBLISHED' });
   await expect(page.getByText('মোট: 0 / 20')).toBeVisible();

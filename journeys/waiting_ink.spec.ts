@@ -145,6 +145,32 @@ test('a teacher who draws on photos that their student has taken back gets the n
   await expect(page.locator('[data-key="ink-status-saved"]')).toHaveCount(0);
 });
 
+test('ink lies under the pointer, also after a press that has left the button of a lost photo', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  addChecking(world, exam);
+  const script = addScript(world, exam, 1, { pages: 1, status: 'SUBMITTED', submittedAt: 1 });
+  await page.setViewportSize({ width: 1180, height: 820 });
+  await page.route('**/kept-files/**', (route) => route.abort());
+  await openAs(page, 'teacher', ['checker', { id: exam.id, sub: script.id }]);
+  const again = page.getByRole('button', { name: 'ছবিটি আনা যায়নি — আবার চেষ্টা করুন।' });
+  await again.hover();
+  await page.mouse.down();
+  await page.mouse.move(5, 5);
+  await page.mouse.up();
+  await page.unroute('**/kept-files/**');
+  await again.click();
+  await expect(page.locator('.page-photo')).toBeVisible();
+  // The tools beside the page take less room now.
+  await page.setViewportSize({ width: 500, height: 820 });
+  await draw(page, 0.4);
+  const line = (await page.locator('.page-ink-pens path').boundingBox())!;
+  const room = (await page.locator('.marker-area').boundingBox())!;
+  expect(Math.abs(line.x - room.x - 60)).toBeLessThan(5);
+});
+
 test('after a script the list is where it was left', async ({ page, backend: { world } }) => {
   const exam = addWrittenExam(world, { title: 'রচনা' });
   addChecking(world, exam);

@@ -327,3 +327,22 @@ test('who leaves the page reads that the photos go on, also after a restart', as
   await expect(message(page)).toContainText('খাতার সব ছবি উঠেছে।');
   expect(widths()).toEqual([800, 840, 880]);
 });
+
+test('an exam that hangs while it opens is asked for anew when it is opened again', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  const record = `/written/${exam.id}?peek=1`;
+  faults.next(`GET /written/${exam.id}`, { stallMs: Number.POSITIVE_INFINITY });
+  const asked = page.waitForRequest((request) => request.url().endsWith(record));
+  await openAs(page, 'student', ['writtenlist'], ['written', { id: exam.id }]);
+  // The browser would hold the next one back until this one has ended.
+  const hanging = await asked;
+  const givenUp = page.waitForEvent('requestfailed', {
+    predicate: (request) => request === hanging,
+    timeout: 30_000,
+  });
+  await page.getByRole('button', { name: 'ফিরে যান' }).click();
+  await givenUp;
+});

@@ -49,6 +49,12 @@ async function playRound(seed: number, { line: faults, isPatient }: Round): Prom
     if (sum !== undefined)
       expect([sum, script.awardedMarks], `seed ${seed}`).toEqual([there, there]);
   };
+  const restart = async () => {
+    inHand.desk?.lose();
+    await inHand.phone.start();
+    // As the home does by itself.
+    void inHand.phone.client.sendWaitingInk();
+  };
   for (let step = 0; step < 60; step++) {
     if (!inHand.desk?.isOpen) {
       const about = { examId: exam.id, submission: script.id };
@@ -60,6 +66,7 @@ async function playRound(seed: number, { line: faults, isPatient }: Round): Prom
       [30, change],
       [7, () => handIn(desk)],
       [3, () => desk.end()],
+      [3, restart],
     ]);
     await way();
     await pass(luck() * 2500);

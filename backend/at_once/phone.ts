@@ -220,15 +220,23 @@ export class Phone<Client extends { Api: typeof Api }> {
       }
       const { pathname, search } = new URL(url);
       const path = pathname.replace(/^\/api/, '') + search;
-      working += 1;
-      const reply = await backend.request(path, { method, headers, body });
-      const text = await reply.text();
-      working -= 1;
+      const isCut = luck() < this.line.cut;
+      const ask = async () => {
+        working += 1;
+        const reply = await backend.request(path, { method, headers, body });
+        const text = await reply.text();
+        working -= 1;
+        return { status: reply.status, body: text };
+      };
+      // A photo may arrive after its sender has heard that the line broke.
+      if (isCut && onProgress && luck() < 0.5) {
+        void wait().then(ask);
+        return { failed: 'connectionError' };
+      }
+      const reply = await ask();
       await wait();
       if (!run.isOn) return NEVER;
-      return luck() < this.line.cut
-        ? { failed: 'connectionError' }
-        : { status: reply.status, body: text };
+      return isCut ? { failed: 'connectionError' } : reply;
     };
   }
 }

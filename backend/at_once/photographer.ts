@@ -2,8 +2,9 @@ import type { Photo } from '../../src/device/camera';
 import type { AnswerPhotos } from '../../src/written/photos/answer_photos';
 import { photoOf } from '../../src/written/photos/photo_rig';
 import type { WrittenExam } from '../../src/written/written_exam';
+import { allPages } from '../../src/written/written_record';
 import type { Exam } from '../exams/exams';
-import { isOpen, pagesOf } from '../written/scripts';
+import { isOpen, pagesOf, type ScriptPage } from '../written/scripts';
 import type { Asked } from './phone';
 import type { StudentsPhone } from './phones';
 
@@ -36,6 +37,8 @@ const later = (ms: number) => new Promise((done) => setTimeout(done, ms));
 export class Photographer {
   /** All photos that were taken, in their order. */
   readonly #taken: { number: number; place: Place; isLate: boolean; isBad: boolean }[] = [];
+  /** Those that were to be taken away again. Where the line broke they may be there all the same. */
+  readonly #unwanted = new Set<number>();
   /** What the phone's camera has handed over, until the client has taken it: by name, with its owner. */
   readonly #handed = new Map<string, { owner: string; bytes: Uint8Array<ArrayBuffer> | null }>();
   #exam!: WrittenExam;
@@ -166,9 +169,34 @@ export class Photographer {
     else if (way < 0.5 && room > 1) void photos.pickMany();
     else if (way < 0.75 && left(question, ENOUGH.question) > 0) {
       void photos.pick(question, luck() < 0.5 ? 'camera' : 'gallery');
-    } else if (way < 0.81) void photos.sendWaiting();
+    } else if (way < 0.79) this.#takeAway();
+    else if (way < 0.81) void photos.sendWaiting();
     else if (way < 0.85) void photos.sendRefused();
     else if (way > 0.92 && !this.#rests && !this.beside) void photos.handIn();
+  }
+
+  /** A photo that waits, or a page that is there. The next press answers the question that comes up. */
+  #takeAway(): void {
+    const photos = this.#photos;
+    const [photo] = photos.waiting.now;
+    if (this.#rests) return;
+    if (photo) {
+      this.#unwanted.add(Number.parseInt(photo.file.name, 10));
+      void photos.giveUp(photo);
+      return;
+    }
+    const pages = allPages(this.#exam.record.now!);
+    const id = pages[Math.floor(this.luck() * pages.length)];
+    const page = this.phone.world.scriptPages.find((page) => page.id === id);
+    const number = page && this.#numberOf(page);
+    // The other phone's pages are left to its own hand.
+    if (!this.#taken.some((one) => one.number === number)) return;
+    this.#unwanted.add(number!);
+    void photos.removePage(id!);
+  }
+
+  #numberOf({ fileId }: ScriptPage): number {
+    return this.phone.world.keptFiles.find(({ id }) => id === fileId)!.bytes[24]!;
   }
 
   /** The button to hand in does while photos are on their way. */
@@ -179,7 +207,7 @@ export class Photographer {
   }
 
   get #hasPages(): boolean {
-    return this.#taken.some(({ isBad }) => !isBad);
+    return this.#taken.some(({ number, isBad }) => !isBad && !this.#unwanted.has(number));
   }
 
   /** One more press on the way to a script that has all photos of this phone. Whether it does. */
@@ -206,14 +234,14 @@ export class Photographer {
   /** The photos as they were taken, place by place, and as the backend has them. */
   compare() {
     const { world } = this.phone;
-    const numberOf = (id: number) => world.keptFiles.find((file) => file.id === id)?.bytes[24];
     const pages = this.#script ? pagesOf(world, this.#script) : [];
-    const inTime = this.#taken.filter(({ isLate, isBad }) => !isLate && !isBad);
-    const there = pages.map(({ fileId, questionId }) => ({
-      number: numberOf(fileId),
-      place: questionId,
-    }));
-    const isOwn = ({ number = 0 }) =>
+    const there = pages.map((page) => ({ number: this.#numberOf(page), place: page.questionId }));
+    const inTime = this.#taken.filter(
+      ({ number, isLate, isBad }) =>
+        !(isLate || isBad) &&
+        (!this.#unwanted.has(number) || there.some((page) => page.number === number)),
+    );
+    const isOwn = ({ number }: { number: number }) =>
       !this.beside || this.#taken.some((one) => one.number === number);
     return {
       taken: byPlace(inTime.map(({ number, place }) => ({ number, place }))),

@@ -16,7 +16,7 @@ export async function playTwoPhones(
   vi.clearAllTimers();
   newWindow();
   const luck = luckOf(seed);
-  const line = { luck, lost: 0.15, cut: 0.2 };
+  const line = { luck, lost: 0.15, cut: 0.2, hung: 0.05 };
   const questions = [{ prompt: 'নদী', maxPages: 20 }];
   const exam = addWrittenExam(world, { durationMins: 24 * 60 }, { questions, maxPages: 90 });
   const student = personByContact(world, DEMO_MOBILES.student)!;
@@ -37,7 +37,7 @@ export async function playTwoPhones(
     }
     await pass(luck() * 2500);
   }
-  Object.assign(line, { lost: 0, cut: 0 });
+  Object.assign(line, { lost: 0, cut: 0, hung: 0 });
   for (const one of hands) {
     for (let presses = 0; !one.sendRest(); presses++) {
       expect(presses, `seed ${seed}: presses of a patient student`).toBeLessThan(50);

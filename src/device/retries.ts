@@ -25,8 +25,15 @@ export class Retries {
 
   /** Something went through: the rest may, too. */
   over(): void {
+    this.rest();
+    this.again();
+  }
+
+  /** Nothing is to be tried again, or whoever has heard that there is a line does it. */
+  rest(): void {
+    clearTimeout(this.#timer);
+    this.#timer = undefined;
     this.#pause = FIRST_PAUSE;
-    this.now();
   }
 
   readonly now = (): void => {

@@ -1,4 +1,5 @@
 import { AppApi } from '../api/app_calls';
+import { AppTrace } from '../api/app_trace';
 import { appInfo } from '../device/app_info';
 import { preferences } from '../device/preferences';
 import { ExamClock } from '../exam/exam_clock';
@@ -13,8 +14,12 @@ const SNOOZED = 'update_snoozed_code';
 
 let checked = false;
 
+/** An exam that is just opening may begin at any moment. */
+const isInExamHere = () => AppTrace.inExam || ExamClock.hasLiveSitting() || isWriting();
+
+/** One may have begun here while those elsewhere were asked for. */
 const isInExam = async (): Promise<boolean> =>
-  ExamClock.hasLiveSitting() || isWriting() || isWritingElsewhere();
+  isInExamHere() || (await isWritingElsewhere()) || isInExamHere();
 
 export const AppUpdate = {
   /** Asks once a run for a newer client, and waits until the dialog about it is closed. */

@@ -81,6 +81,26 @@ test('who goes back from sign-in and then leaves the exam is asked again: nothin
   expect(shown()).toEqual(['login']);
 });
 
+test('who has signed in again, and signs out later, reads nothing of a session that ended', async () => {
+  void rootNavigator.push('exam');
+  AppTrace.inExam = true;
+  const unwanted = goToLogin();
+  await aMoment();
+  rootNavigator.top!.close();
+  await unwanted;
+  const back = goToLogin();
+  await aMoment();
+  Api.I.token = 't';
+  afterSignIn(rootNavigator.top!, { person: 5 });
+  await back;
+  AppTrace.inExam = false;
+  Api.I.token = null;
+  dismissSnack(currentSnack.now!);
+  void rootNavigator.replaceAll(<LoginScreen />);
+  await aMoment();
+  expect(currentSnack.now).toBe(null);
+});
+
 test('beneath the home lies nothing of a visitor', () => {
   void rootNavigator.replaceAll(<LoginScreen />);
   void rootNavigator.push('invitation');

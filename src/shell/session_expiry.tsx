@@ -36,10 +36,13 @@ async function leadToLogin(): Promise<void> {
   } finally {
     leading = null;
   }
+  if (!kept || Api.I.token !== null) return;
   // Whoever closed the sign-in page still has what they had typed, but needs to sign in for any other page.
-  if (kept && Api.I.token === null) Api.stillHolds = whileTheyRead();
-  void kept?.closed.then(() => {
-    if (Api.I.token === null) void goToLogin();
+  const holds = whileTheyRead();
+  Api.stillHolds = holds;
+  void kept.closed.then(() => {
+    // Who has signed in since then, and out again, knows why.
+    if (Api.I.token === null && Api.stillHolds === holds) void goToLogin();
   });
 }
 

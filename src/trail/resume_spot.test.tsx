@@ -98,6 +98,7 @@ async function start({ link = '', user = 12 as number | null, isOffline = false 
     ResumeSpot,
     Result,
     Guide,
+    Exam,
     rootNavigator,
     home,
     push,
@@ -224,6 +225,21 @@ test('until they are open again the pages are kept, and stay with who left them'
   expect(stored()).toMatchObject({ uid: 12, trail: [] });
 });
 
+test('what is begun where nobody can say who is there is theirs who were there last', async () => {
+  leave({});
+  for (const [user, left] of [
+    [12, 1],
+    [15, 0],
+  ] as const) {
+    await start({ user: null });
+    const { Api } = await import('../api/api');
+    const { ownThings } = await import('../util/own_things');
+    const texts = ownThings<string>().set('reply', 'half written');
+    Api.I.rememberUser({ id: user });
+    expect(texts.size, `for ${user}`).toBe(left);
+  }
+});
+
 describe('a page that hangs', () => {
   /** Starts the client, which is ended so many seconds after its pages have come, or would have. */
   async function startFor(seconds: number, sign = '') {
@@ -289,6 +305,13 @@ test('nothing is opened again in the student view, nor over an exam begun meanwh
   another.AppTrace.inExam = true;
   await another.resume();
   expect(another.shown()).toEqual([]);
+
+  leave({ trail: [exam(SAT)] });
+  const { Exam, ...written } = await start();
+  await Exam.preload();
+  written.push(<Exam id={SAT} />);
+  await written.resume();
+  expect(written.shown(), 'once').toEqual(['exam 40']);
 });
 
 test('the one page that an older version kept comes first, once', async () => {

@@ -4,6 +4,7 @@ import { PreviewMode } from '../api/preview_mode';
 import { onHidden } from '../device/life_cycle';
 import { nextFrame } from '../kit/page/frames';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
+import { keepOnlyFor } from '../util/own_things';
 import { asInt } from '../util/parse';
 import { Value } from '../util/value';
 import { haveHung, PageTrial } from './hung_pages';
@@ -30,6 +31,7 @@ export const ResumeSpot = {
     const { uid, trail, tabs } = readTrail();
     savedUid = uid;
     Api.lastUserId = uid;
+    if (uid !== null) keepOnlyFor(uid);
     const pages = JSON.stringify(trail);
     if (haveHung(pages)) {
       // The home opens alone, at its first place.
@@ -111,8 +113,10 @@ async function reopen(home: PageRoute): Promise<void> {
   const spots = await wanted(pending);
   const pages = await Promise.all(spots.map(pageOf));
   pending = null;
-  // Over an exam that was begun meanwhile the same exam would run twice, and hand in other answers.
-  if (!home.shown || AppTrace.inExam) return;
+  // Over an exam that was opened meanwhile the same exam would run twice, and hand in other answers.
+  const isSitting =
+    AppTrace.inExam || rootNavigator.pages.now.some(({ content }) => isSat(content));
+  if (!home.shown || isSitting) return;
   if (pages.every((page) => page === null)) return;
   AppTrace.crumb(`resume ${spots.map(({ k }) => k).join(' › ')}`);
   trial?.begin();

@@ -57,6 +57,20 @@ test('a start opens the paper, where there is one', async () => {
   expect(at.opened).toEqual([0]);
 });
 
+test('minutes are told to who sits the exam; whoever starts late was given none', async () => {
+  const at = sit();
+  const until = (time: string, more: JsonMap = {}) =>
+    reply({ ends_at: `2027-01-01T${time}Z`, upload_deadline: '2027-01-01T13:00Z', ...more });
+  void at.exam.load();
+  await at.answer(0, until('10:00', { needs_start: true }));
+  void at.exam.start();
+  await at.answer(1, until('10:20'));
+  expect(at.told).toEqual([]);
+  void at.exam.load();
+  await at.answer(2, until('10:30'));
+  expect(at.told).toEqual(['পরীক্ষার সময় ১০ মিনিট বাড়ানো হয়েছে।']);
+});
+
 test('what was done counts though its reply was lost', async () => {
   const at = sit();
   void at.exam.start();

@@ -6,6 +6,7 @@ import { asText, type JsonMap, type RecordMap } from '../util/parse';
 import { Value } from '../util/value';
 import {
   allPages,
+  moreTime,
   type Place,
   readWrittenRecord,
   type WrittenRecord,
@@ -85,6 +86,8 @@ export class WrittenExam {
   };
 
   #store(record: WrittenRecord, turn: number, asked = askedNow()): void {
+    const given = moreTime(this.record.now, record);
+    if (given) this.stage.tell(given);
     this.#answered = turn;
     this.asked = asked;
     const known = new Set(allPages(record));

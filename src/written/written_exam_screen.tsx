@@ -18,6 +18,7 @@ import { usePage } from '../kit/page/page_context';
 import { useWork } from '../kit/page/unsaved';
 import type { SavedArgs } from '../trail/resumable';
 import { asText } from '../util/parse';
+import { waitingFor } from '../util/waiting';
 import { openQuestionPaper } from '../widgets/question_paper/open_question_paper';
 import { ClockBar } from './clock/clock_bar';
 import { WritingEnd } from './clock/writing_end';
@@ -53,7 +54,10 @@ export function WrittenExamScreen({ id, title }: Props) {
   const busy = useValue(exam.busy);
   useEffect(() => {
     AppTrace.enter('WrittenExamScreen');
-    void exam.load().then(photos.recoverLostPhotos);
+    const waits = new AbortController();
+    void waitingFor(waits.signal, exam.load).then(photos.recoverLostPhotos);
+    // The browser would hold the same request back for one that hangs when the page is opened again.
+    return () => waits.abort();
   }, [exam, photos]);
   useEffect(() => {
     const loadAgain = () => void (exam.error.now !== null && exam.load());

@@ -1,6 +1,7 @@
 import { needMap } from '../api/shape';
 import { steadyNow } from '../device/steady_clock';
 import { readIso } from '../util/dates';
+import { bn } from '../util/digits';
 import {
   asFlag,
   asInt,
@@ -130,6 +131,15 @@ export function withPage(record: WrittenRecord, place: Place, page: RecordMap): 
 /** Why a script takes no photos any more. */
 export const lateReason = ({ handedIn }: WrittenRecord): string =>
   handedIn ? 'খাতা জমা হয়ে গেছে' : 'খাতা জমার সময় শেষ';
+
+/** What who sits the exam reads when the writing ends later than they knew; null where it doesn't. */
+export function moreTime(before: WrittenRecord | null, now: WrittenRecord): string | null {
+  const [old, end] = [before, now].map((record) =>
+    record?.canUpload && !record.needsStart ? record.times?.endsAt.getTime() : undefined,
+  );
+  if (!old || !end || end <= old) return null;
+  return `পরীক্ষার সময় ${bn(Math.max(1, Math.round((end - old) / 60_000)))} মিনিট বাড়ানো হয়েছে।`;
+}
 
 /** Until when photos are taken, in the backend's words. It stays on one line. */
 export const deadlineOf = (event: JsonMap): string =>

@@ -14,7 +14,7 @@ interface Entry {
 const entries = new Map<string, Entry>();
 
 const keyOf = (held: Held) =>
-  `${Api.userId} ${held.is} ${held.is === 'answer' ? asId(held.record.id) : scriptIdOf(held)}`;
+  `${Api.person} ${held.is} ${held.is === 'answer' ? asId(held.record.id) : scriptIdOf(held)}`;
 
 /** What another teacher gives for other questions of the script changes nothing of one's own. */
 const marksIn = (record: JsonMap): string =>

@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
+import { inkMarksTotal } from '../../ink/model/marks';
+import { strokesFromJson, textsFromJson } from '../../ink/model/page_ink';
+import { PageSaver } from '../../ink/saving/page_saver';
 import { currentSnack } from '../../kit/layers/messenger';
 import { HttpFailure } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
@@ -329,6 +332,26 @@ test('ink takes the script again that another device has given back, while it is
   read.mockRestore();
 });
 
+test('marks from another device count at once, also on a page that has been turned', async () => {
+  const { grading } = open();
+  replies = [script(25)];
+  await settle(grading.nextScript());
+  const { pages } = grading.state.now.held!;
+  const there = { id: 250, annotations: { texts: [{ k: 'm', s: '৪', x: 0, y: 0 }] } };
+  const read = vi.spyOn(CheckerApi, 'checkerSubmission').mockResolvedValue({ pages: [there] });
+  const write = vi.spyOn(CheckerApi, 'checkerAnnotate').mockResolvedValue(undefined);
+  const saver = new PageSaver(() => grading.savesOf(grading.state.now.held!));
+  saver.open(pages[0]!);
+  await vi.advanceTimersByTimeAsync(5000);
+  saver.change({ strokes: strokesFromJson({ strokes: [{ p: [0, 0] }] }), texts: [] });
+  const sums: unknown[] = [];
+  grading.joined.watch(() => sums.push(inkMarksTotal(pages, null)));
+  saver.close();
+  await settle();
+  expect([sums, write.mock.calls.length]).toEqual([[4], 1]);
+  for (const spy of [read, write]) spy.mockRestore();
+});
+
 test('who asks for the exam’s scripts at the same time gets one reply', async () => {
   const { grading } = open();
   const list = vi.spyOn(tools.calls, 'checkerScripts');
@@ -348,6 +371,35 @@ test('a script that is opened again is not given away by its page before', async
   again.grading.start();
   await settle();
   expect(asked).toEqual(['ink', 'claim 9', 'ink', 'skip script 9', 'ink', 'claim 9']);
+});
+
+test('a reply to a page that was left takes neither ink nor script from the one that has it open now', async () => {
+  const claims: ((script: JsonMap) => void)[] = [];
+  const claim = vi
+    .spyOn(tools.calls, 'checkerSubmission')
+    .mockImplementation(() => new Promise((done) => claims.push(done)));
+  const record = { submission: { id: 31 }, pages: [{ id: 310 }] };
+  const [first, again] = [open(31), open(31)];
+  first.grading.start();
+  await settle();
+  first.page.shown = false;
+  void first.grading.end();
+  again.grading.start();
+  await vi.advanceTimersByTimeAsync(6000);
+  claims[1]!(record);
+  await settle();
+  const held = again.grading.state.now.held!;
+  const saver = new PageSaver(() => again.grading.savesOf(held));
+  saver.open(held.pages[0]!);
+
+  claims[0]!(record);
+  await settle();
+  saver.change({ strokes: [], texts: textsFromJson({ texts: [{ k: 'm', s: '৫', x: 0, y: 0 }] }) });
+  expect(inkMarksTotal(held.pages, null)).toBe(5);
+  expect(asked).not.toContain('skip script 31');
+  claim.mockRestore();
+  await settle(again.grading.leave());
+  expect(asked).toContain('skip script 31');
 });
 
 test('only the script that the question was about goes back to its student', async () => {

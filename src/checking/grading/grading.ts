@@ -77,7 +77,10 @@ const PATIENCE = 5000;
 /** Whoever presses this soon after something else has come, in milliseconds, means what was there before. */
 const BLINK = 700;
 
-/** Where the backend has said no to the marks themselves, they are not there. */
+/**
+ * Whether marks may be there though sending them failed. A 403 or 409 says that the script is closed, perhaps by
+ * these very marks, whose answer was lost; any other no is about the marks themselves.
+ */
 const mayHaveArrived = (failure: unknown): boolean =>
   failure instanceof HttpFailure &&
   (failure.status === null || failure.status >= 500 || [403, 409].includes(failure.status));
@@ -255,9 +258,10 @@ export class Grading {
    * now is shown in place of marks that go out, and the next press sends them.
    */
   async #needSame(held: Held, about: Partial<Giving>): Promise<void> {
-    const news = await (held.is === 'answer'
+    const newer = await (held.is === 'answer'
       ? this.#newAnswer(held)
       : this.#newInScript(held, about));
+    const news = newer ?? (about.isSeen?.() === false ? 'sum' : null);
     if (!news) return;
     const told = NEWS[news];
     this.#renewed = { at: steadyNow(), told };
@@ -280,15 +284,19 @@ export class Grading {
     if (!this.#isPhotoGone && askedAt - this.#knownAt < SURE) return null;
     const script = await this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
     const news = newsOf(held, script);
-    if (news === 'photos' || (news === 'marks' && !about.hasArrived?.(script))) {
+    if (news === 'photos' || (news !== null && !about.hasArrived?.(script))) {
       this.#open('script', { script }, askedAt);
       return news;
     }
     this.#knownAt = askedAt;
     joinPages(held.pages, asRecords(script.pages), askedAt);
-    this.joined.now += 1;
-    return about.isSeen?.() === false ? 'sum' : null;
+    this.#tellJoined();
+    return null;
   }
+
+  readonly #tellJoined = (): void => {
+    this.joined.now += 1;
+  };
 
   /**
    * Ink has found its photo gone. What the student has sent in its place is opened at once, but not for a
@@ -305,7 +313,11 @@ export class Grading {
   /** How the ink on its pages is saved. */
   savesOf(held: Held): InkSaves {
     const isOpen = () => this.page.shown && this.state.now.held === held;
-    return { ...savesOf(scriptIdOf(held), isOpen), onGone: () => this.photoGone(held) };
+    return {
+      ...savesOf(scriptIdOf(held), isOpen),
+      onGone: () => this.photoGone(held),
+      onJoined: this.#tellJoined,
+    };
   }
 
   /** Looks before it says no: the marks may be there, though no answer came. */
@@ -395,7 +407,7 @@ export class Grading {
 
   /** The backend has let go of it by itself. */
   #finishTaken(): void {
-    if (this.#taken !== null) finishScript(this.#taken);
+    if (this.#taken !== null) finishScript(this.#taken, this);
     this.#taken = null;
   }
 
@@ -403,7 +415,7 @@ export class Grading {
     const taken = this.#taken;
     if (taken === null) return;
     this.#taken = null;
-    await withLimit(giveScriptBack(taken, this.tools), PATIENCE).catch(() => {});
+    await withLimit(giveScriptBack(taken, this, this.tools), PATIENCE).catch(() => {});
   }
 
   #finish(result?: true, told?: string): void {
@@ -456,6 +468,11 @@ export class Grading {
   #open(is: Held['is'], reply: JsonMap, askedAt: number): void {
     const record = reply[is] ?? null;
     if (record !== null && !isMap(record)) throw new TypeError(`${is}: ${asText(record)}`);
+    if (!this.page.shown) {
+      // By now the same script may lie open on another page.
+      if (record) this.#take(scriptIdOf({ is, record }));
+      return void this.#giveBack();
+    }
     const { meId } = this.state.now;
     const stats = isMap(reply.stats) ? reply.stats : this.state.now.stats;
     const turn = ++this.#turn;
@@ -470,18 +487,20 @@ export class Grading {
       meId: (record && readMe(record)) ?? meId,
     });
     this.#watch.restart();
-    if (!held) return;
-    if (!this.page.shown) return void this.#giveBack();
-    void this.#ahead.from(held, { isLast: this.isSingle, staysWith: this.questionId });
+    if (held) void this.#ahead.from(held, { isLast: this.isSingle, staysWith: this.questionId });
+  }
+
+  /** Who leaves an answer unmarked keeps its script, until another one is opened. */
+  #take(scriptId: number): void {
+    if (this.#taken !== scriptId) void this.#giveBack();
+    this.#taken = scriptId;
   }
 
   /** Its pages have all ink that this teacher has drawn there: no label is left out of a total. */
   #lay(held: Held, askedAt: number): Held {
     const scriptId = scriptIdOf(held);
-    // Who leaves an answer unmarked keeps its script, until another one is opened.
-    if (this.#taken !== null && this.#taken !== scriptId) void this.#giveBack();
-    this.#taken = scriptId;
-    takeScript(scriptId);
+    this.#take(scriptId);
+    takeScript(scriptId, this);
     this.#knownAt = askedAt;
     this.#isPhotoGone = false;
     const pages = asList(held.record.pages).filter(isMap);

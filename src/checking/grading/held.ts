@@ -10,7 +10,7 @@ export interface Held {
 }
 
 /** The id of the script that an item belongs to. */
-export const scriptIdOf = ({ is, record }: Held): number =>
+export const scriptIdOf = ({ is, record }: Pick<Held, 'is' | 'record'>): number =>
   asId(is === 'answer' ? record.submission_id : asMap(record.submission).id) ?? 0;
 
 /** The whole script, or a part of it, gets one total. */

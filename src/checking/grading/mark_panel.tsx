@@ -35,8 +35,10 @@ export function MarkPanel({ grading, held }: ModeProps) {
     chips: asList(record.chips).map(asText),
   }));
   const { mark, comment, chips } = entered;
-  const enter = (changes: Partial<typeof entered>) =>
-    setEntered((before) => ({ ...before, ...changes }));
+  const enter = (changes: Partial<typeof entered>) => {
+    // What is changed while it is being sent would be lost with the item.
+    if (!grading.state.now.busy) setEntered((before) => ({ ...before, ...changes }));
+  };
 
   const save = () => {
     if (grading.state.now.busy) return;

@@ -1,4 +1,4 @@
-import { asId, asList, asMap, type JsonMap } from '../../util/parse';
+import { asFlag, asId, asList, asMap, type JsonMap } from '../../util/parse';
 import { hasSameMarks } from './entries';
 import type { Held } from './held';
 
@@ -6,6 +6,7 @@ import type { Held } from './held';
 export const NEWS = {
   photos: 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — পাতাগুলো আবার দেখে নম্বর দিন।',
   marks: 'এই খাতায় এর মধ্যে অন্য নম্বর বসেছে — দেখে আবার জমা দিন।',
+  closed: 'এই খাতায় আপনার দেখার আর কিছু বাকি নেই — এইমাত্র দেওয়া নম্বর নেওয়া হয়নি।',
   sum: 'পাতায় লেখা নম্বর এর মধ্যে বদলেছে — নতুন মোট দেখে আবার জমা দিন।',
   /** Another student's answer is shown now. */
   gone: 'শিক্ষার্থী এর মধ্যে খাতার ছবি বদলেছেন — আগের উত্তরের নম্বর নেওয়া হয়নি।',
@@ -17,7 +18,8 @@ const pageIds = ({ pages }: JsonMap): string =>
     .join();
 
 /** What has become of a script since it was opened, apart from ink. */
-export function newsOf(held: Held, script: JsonMap): 'photos' | 'marks' | null {
+export function newsOf(held: Held, script: JsonMap): 'photos' | 'closed' | 'marks' | null {
   if (pageIds(script) !== pageIds(held.record)) return 'photos';
-  return hasSameMarks(held, script) ? null : 'marks';
+  if (hasSameMarks(held, script)) return null;
+  return asFlag(script.readonly) ? 'closed' : 'marks';
 }

@@ -18,8 +18,8 @@ const LONGEST = 30 * 60_000;
 
 const startOf = (owner: number | null) => `${LEFT}${owner} `;
 
-/** Scripts that lie open on this device: nobody else gets them. */
-const here = new Set<number>();
+/** Scripts that lie open on this device, each with the page that opened it last: nobody else gets them. */
+const here = new Map<number, object>();
 
 /** Those that were left, until the backend has heard of it; each under the name of who had it. */
 const left = new Map<number, Way & { owner: number | null; isOnItsWay?: boolean }>();
@@ -28,9 +28,9 @@ const retries = new Retries(() => {
   for (const id of left.keys()) void tell(id);
 });
 
-export function takeScript(id: number): void {
-  here.add(id);
-  forget(id, Api.userId);
+export function takeScript(id: number, by: object): void {
+  here.set(id, by);
+  forget(id, Api.person);
 }
 
 function forget(id: number, owner: number | null): void {
@@ -39,29 +39,35 @@ function forget(id: number, owner: number | null): void {
 }
 
 /** Its marks are in, or its student has it: the others may have it without being told. */
-export const finishScript = (id: number): void => void here.delete(id);
+export function finishScript(id: number, by: object): void {
+  if (here.get(id) === by) here.delete(id);
+}
 
 /**
  * The others may have the script. Where there is no line the backend hears of it as soon as there is one,
  * unless the script lies open here again. Resolves after the first try.
  */
-export function giveScriptBack(id: number, way: Way): Promise<void> {
-  here.delete(id);
-  left.set(id, { ...way, owner: Api.userId });
+export function giveScriptBack(id: number, by: object, way: Way): Promise<void> {
+  finishScript(id, by);
+  return here.has(id) ? Promise.resolve() : leave(id, way);
+}
+
+function leave(id: number, way: Way): Promise<void> {
+  left.set(id, { ...way, owner: Api.person });
   // Whoever leaves a script may end the client with the next press.
-  lastingTexts.write(startOf(Api.userId) + id, String(Date.now()));
+  lastingTexts.write(startOf(Api.person) + id, String(Date.now()));
   return tell(id);
 }
 
 /** The same for what the signed-in teacher has left before a restart. */
 export async function giveLeftScriptsBack(): Promise<void> {
-  const start = startOf(Api.userId);
+  const start = startOf(Api.person);
   for (const key of await lastingTexts.keys(start)) {
     const id = asId(key.slice(start.length));
     const isOld = Date.now() - Number(await lastingTexts.read(key)) > LONGEST;
     if (id === null || isOld) lastingTexts.remove(key);
     else if (!here.has(id) && !left.has(id)) {
-      void giveScriptBack(id, { calls: CheckerApi, sendInk: sendWaitingInk });
+      void leave(id, { calls: CheckerApi, sendInk: sendWaitingInk });
     }
   }
 }
@@ -70,7 +76,8 @@ async function tell(id: number): Promise<void> {
   const one = left.get(id);
   if (!one || one.isOnItsWay) return;
   if (Api.I.token === null && one.owner !== null) return retries.lost();
-  if (one.owner !== Api.userId) return forget(id, one.owner);
+  // The device keeps it for them until they sign in again.
+  if (one.owner !== Api.person) return void left.delete(id);
   one.isOnItsWay = true;
   try {
     await one.sendInk();

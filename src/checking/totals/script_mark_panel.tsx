@@ -30,6 +30,8 @@ export function ScriptMarkPanel({ grading, held }: ModeProps) {
   const [message, setMessage] = useState<string | null>(null);
 
   const give = (id: number, changes: Partial<GivenMark>) => {
+    // What is changed while it is being sent would be lost with the script.
+    if (grading.state.now.busy) return;
     setGiven((before) => new Map(before).set(id, { ...before.get(id)!, ...changes }));
     if ('mark' in changes) setMessage(null);
   };

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CheckerApi } from '../../api/checker_calls';
+import { currentSnack } from '../../kit/layers/messenger';
 import type { JsonMap } from '../../util/parse';
 import { Grading } from '../grading/grading';
 import { ScriptTotal } from './script_total';
@@ -45,6 +46,13 @@ async function open(record: JsonMap, now: () => JsonMap = () => ({})) {
   const send = vi.spyOn(CheckerApi, 'checkerMarkScriptTotal').mockResolvedValue({ script: null });
   const total = new ScriptTotal(grading, grading.state.now.held!, 7);
   return { grading, total, send, skipped };
+}
+
+/** Other labels are on the first page from now on. */
+function draw(total: ScriptTotal, ...marks: string[]) {
+  const { pages } = total.held;
+  Object.assign(pages[0]!, page(...marks));
+  total.inkChanged(pages);
 }
 
 const ask = vi.fn(async () => undefined);
@@ -117,7 +125,7 @@ test.each([
 
 test('pages without ink are asked about by the ink that is there now', async () => {
   const { grading, total, send, skipped } = await open({ pages: [page(), page(), page()] });
-  total.inkChanged([page('5'), page(), page()]);
+  draw(total, '5');
   const asked = vi.fn(async (): Promise<'back' | 'leave' | undefined> => undefined);
   await total.submit(asked);
   await total.submit(asked.mockResolvedValue('back'));
@@ -160,6 +168,39 @@ test('marks that were written with another device are seen before a total goes o
   vi.advanceTimersByTime(1000);
   await new ScriptTotal(grading, shown, 7).submit(ask);
   expect(send.mock.lastCall).toMatchObject([5, { total: 7 }]);
+});
+
+test('who marks a script that an administrator has given to somebody else reads that nothing is left', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] });
+  const { grading, total, send } = await open({ pages: [] }, () => ({ readonly: true }));
+  total.type('7');
+  vi.advanceTimersByTime(4000);
+  await total.submit(ask);
+  expect(send).not.toHaveBeenCalled();
+  expect(currentSnack.now?.text).toContain('আর কিছু বাকি নেই');
+  expect(grading.state.now.held?.record.readonly).toBe(true);
+});
+
+test('the total that goes out is the one in the entry', async () => {
+  const { total, send, grading } = await open({ pages: [page('৫')] });
+  // Ink is sent before the marks: then a page is read that has got another label meanwhile.
+  const late = total.submit(ask);
+  draw(total, '৫', '৪');
+  await late;
+  expect(send).not.toHaveBeenCalled();
+  expect(total.state.now).toMatchObject({ text: '9', message: expect.stringContaining('নতুন মোট') });
+
+  let answer = (_: JsonMap) => {};
+  send.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  total.type('৭½');
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000);
+  const sent = total.submit(ask);
+  await vi.waitFor(() => expect(send).toHaveBeenCalled());
+  total.type('৮½');
+  expect(total.state.now.text, 'too late').toBe('৭½');
+  answer({ script: null });
+  await sent;
+  expect(grading.state.now.note).toContain('7.5');
 });
 
 test('a part is sent with its round and never asked about; a failure keeps the total', async () => {

@@ -53,7 +53,9 @@ export class ScriptTotal {
     });
   }
 
+  /** Does nothing while marks are on their way: the script would be gone before another total could be. */
   readonly type = (text: string): void => {
+    if (this.grading.state.now.busy) return;
     keepEntry(this.held, text);
     this.#change({ text, isSum: false });
   };

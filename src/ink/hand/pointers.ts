@@ -21,7 +21,6 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
   let pan: { id: number; at: Point } | null = null;
   /** Where the page's room begins; asked for when a gesture begins, as asking takes time. */
   let corner: Point = { x: 0, y: 0 };
-  let down = 0;
 
   marker.corner = () => area.getBoundingClientRect();
   marker.scroll = (by) => void scrolling.by(by);
@@ -34,7 +33,7 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
   };
 
   const press = (event: PointerEvent) => {
-    if (down++ === 0) corner = area.getBoundingClientRect();
+    if (event.isPrimary) corner = area.getBoundingClientRect();
     marker.dismissHint();
     const onButton = isOnButton(event);
     if (!onButton) area.setPointerCapture(event.pointerId);
@@ -53,7 +52,7 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
   };
 
   const move = (event: PointerEvent) => {
-    if (down === 0) corner = area.getBoundingClientRect();
+    if (event.buttons === 0) corner = area.getBoundingClientRect();
     const touch = readTouch(event, corner);
     // Under a stylus that writes, the ink itself shows where it is.
     if (touch.kind === 'mouse' || event.buttons === 0) marker.hover.now = touch.at;
@@ -68,7 +67,6 @@ export function followPointers(marker: Marker, area: HTMLElement): () => void {
   };
 
   const release = (event: PointerEvent) => {
-    down = Math.max(0, down - 1);
     const touch = readTouch(event, corner);
     if (pan?.id === touch.id) {
       pan = null;

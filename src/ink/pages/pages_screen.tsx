@@ -78,6 +78,7 @@ export function PagesScreen(props: PagesScreenProps) {
           onSaveInk={props.onSaveInk}
           onRead={props.onRead}
           onGone={props.onGone}
+          onJoined={props.onJoined}
           scriptId={props.scriptId}
           meId={props.meId}
           hasTotal={props.hasTotal}

@@ -7,15 +7,18 @@ import { inkOf } from '../model/page_ink';
 import type { InkSaves } from './page_sends';
 
 let [hiding, showing]: (() => void)[][] = [[], []];
+let isShown = true;
 vi.mock('../../device/life_cycle', () => ({
-  isShown: () => true,
+  isShown: () => isShown,
   onVisible: (fn: () => void) => showing!.push(fn),
   onHidden: (fn: () => void) => hiding!.push(fn),
 }));
 const hide = () => {
+  isShown = false;
   for (const fn of hiding!) fn();
 };
 const comeBack = () => {
+  isShown = true;
   for (const fn of showing!) fn();
 };
 
@@ -44,7 +47,7 @@ beforeEach(() => {
 /** A new run of the client, with a backend that answers as it is told to. */
 async function start(answer: () => Answer, after = () => 10, userId: number | null = null) {
   vi.clearAllTimers();
-  [hiding, showing] = [[], []];
+  [hiding, showing, isShown] = [[], [], true];
   vi.stubGlobal('window', new EventTarget());
   vi.resetModules();
   const { Api } = await import('../../api/api');
@@ -252,6 +255,31 @@ test('after a dead line ink counts once the teacher’s other device has not wip
   expect([places(1), saver.status.now]).toEqual([[0.1, 0.9], 'saved']);
 });
 
+test('a line that ends as the client is hidden goes out at once', async () => {
+  const { saver, draw, asked } = await start(() => 'taken', undefined, 1);
+  const page: JsonMap = { id: 1 };
+  saver.open(page);
+  // The system takes the pointer away after it has hidden the client, which it may stop right then.
+  hide();
+  draw(page, 0.1);
+  expect([asked, kept.size]).toEqual([[1], 1]);
+});
+
+test('ink that was drawn as the session ended goes out once its teacher has signed in again', async () => {
+  const { saver, draw, Api, sendWaitingInk } = await start(() => 'taken', undefined, 1);
+  await sendWaitingInk();
+  const page: JsonMap = { id: 1 };
+  saver.open(page);
+  draw(page, 0.1);
+  Api.I.token = null;
+  saver.close();
+  await soon();
+  Api.I.token = 'another';
+  Api.I.rememberUser({ id: 1 });
+  await vi.runAllTimersAsync();
+  expect([places(1), kept.size]).toEqual([[0.1], 0]);
+});
+
 test('ink outlives a restart under its owner’s name, and under no other', async () => {
   const first = await start(() => 'cut', undefined, 1);
   const page: JsonMap = { id: 1 };
@@ -277,6 +305,27 @@ test('ink outlives a restart under its owner’s name, and under no other', asyn
   void again.sendWaitingInk();
   await vi.runAllTimersAsync();
   expect([places(1), kept.size]).toEqual([[0.1, 0.2, 0.9], 0]);
+});
+
+test('ink that was drawn where nobody could say whose it is goes out for who was there last', async () => {
+  let answer: Answer = 'lost';
+  const { Api, saver, draw, asked, sendWaitingInk } = await start(() => answer);
+  Api.lastUserId = 1;
+  const page: JsonMap = { id: 1 };
+  saver.open(page);
+  draw(page, 0.1);
+  await soon();
+  answer = 'taken';
+  const tries = asked.length;
+  for (const [user, sent] of [
+    [2, 0],
+    [1, 1],
+  ] as const) {
+    Api.userId = user;
+    void sendWaitingInk();
+    await vi.runAllTimersAsync();
+    expect(asked.length - tries, `by ${user}`).toBe(sent);
+  }
 });
 
 test('who may not draw there reads why once, and it goes when the script is open again', async () => {

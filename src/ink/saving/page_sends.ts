@@ -1,4 +1,5 @@
 import { Api } from '../../api/api';
+import { isShown } from '../../device/life_cycle';
 import { steadyNow } from '../../device/steady_clock';
 import { beginChange } from '../../util/changes';
 import { HttpFailure } from '../../util/failure';
@@ -31,6 +32,8 @@ export interface InkSaves {
   onRead?: (pageId: number) => Promise<JsonMap | null>;
   /** Hears that a photo with ink isn't there any more: its student has taken it back. */
   onGone?: () => void;
+  /** Hears that a page which has been left has got ink from elsewhere: its map has it already. */
+  onJoined?: () => void;
   /** The script that the pages belong to: what can't be sent then waits on the device. */
   scriptId?: number;
 }
@@ -95,7 +98,7 @@ export class PageSends {
   #beside: Promise<unknown> | null = null;
 
   /** Who drew it: after an expired session somebody else may sign in. */
-  #owner = Api.userId;
+  #owner = Api.person;
 
   constructor(
     readonly pageId: number,
@@ -105,8 +108,8 @@ export class PageSends {
   /** Nobody's ink goes out under another name. */
   get isOwn(): boolean {
     // Right after the start the name may come later than the page.
-    this.#owner ??= Api.userId;
-    return this.#owner === Api.userId;
+    this.#owner ??= Api.person;
+    return this.#owner === Api.person;
   }
 
   get scriptId(): number | undefined {
@@ -157,7 +160,9 @@ export class PageSends {
     if (!this.#page) return;
     this.#page.ink_by = page.ink_by;
     writeInk(this.#page, this.#ink);
-    if (others.size > 0) this.onOthers?.(others);
+    if (others.size === 0) return;
+    if (this.onOthers) this.onOthers(others);
+    else this.#saves.onJoined?.();
   }
 
   /** Nobody shows it any more. */
@@ -196,6 +201,8 @@ export class PageSends {
       this.sendAgain();
     }, PAUSE);
     this.#tell();
+    // A line ends where the system takes the pointer away, which may be after it has hidden the client.
+    if (!isShown()) this.sendLast();
   }
 
   /** Sends at once what waits, also where the teacher was refused. */
@@ -257,13 +264,16 @@ export class PageSends {
 
   #start(isLast: boolean): void {
     clearTimeout(this.#timer);
-    if (this.#waiting.size === 0) this.#tell();
-    else if (!this.#maySend) this.#keep();
-    else {
-      this.#isDue = true;
-      if (this.#isSending) this.#tell();
-      else this.#sending = this.#sendAll(isLast);
+    if (this.#waiting.size > 0) {
+      if (this.#maySend) {
+        this.#isDue = true;
+        if (!this.#isSending) this.#sending = this.#sendAll(isLast);
+      } else {
+        this.#hasFailed = true;
+        this.#keep();
+      }
     }
+    this.#tell();
   }
 
   /** One request at a time: answers don't tell in which order the backend got them. */

@@ -8,6 +8,7 @@ test.each([
   ['the next one', [soon('২ ঘণ্টা'), soon('৫ মিনিট')], Infinity, 5 * MINUTE],
   ['words at zero', soon('০ মিনিট'), Infinity, 0],
   ['words still at zero after a look', soon('০ মিনিট'), 400, MINUTE - 400],
+  ['the next one, whatever such words say', [soon('০ মিনিট'), soon('৩০ সেকেন্ড')], 400, MINUTE / 2],
   ['a time that nobody can read', soon('আজ রাতে'), Infinity, MINUTE],
   ['what runs already', { state: 'RUNNING', countdown: '৫ মিনিট' }, 400, Infinity],
   ['nothing', undefined, 400, Infinity],

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { steadyNow } from '../../device/steady_clock';
 import { useInSight } from '../../kit/page/in_sight';
-import { asMap, asText, type JsonMap } from '../../util/parse';
+import { asMap, asText } from '../../util/parse';
 import { readSpan } from '../../util/span';
 
 /** Thousands wait for the same exam: their requests are spread over so many milliseconds. */
@@ -9,17 +9,17 @@ const SPREAD = 5000;
 /** So often it is asked where the time can't be read, or has passed and nothing has changed. */
 const PAUSE = 60_000;
 
-const waitOf = ({ state, countdown }: JsonMap): number =>
-  state === 'UPCOMING' && countdown != null ? (readSpan(asText(countdown)) ?? PAUSE) : Infinity;
-
 /**
  * How long it is, in milliseconds, until one of these exams may have begun. The words of a countdown may
  * be at zero up to a minute before that: then the next look comes a minute after the last one.
  */
 export function soonestOf(exams: unknown, sinceLook: number): number {
   const all = Array.isArray(exams) ? exams : [exams];
-  const soonest = Math.min(...all.map(asMap).map(waitOf), Infinity);
-  return soonest > 0 ? soonest : Math.max(0, PAUSE - sinceLook);
+  const waits = all.map(asMap).map(({ state, countdown }) => {
+    if (state !== 'UPCOMING' || countdown == null) return Infinity;
+    return (readSpan(asText(countdown)) ?? PAUSE) || Math.max(0, PAUSE - sinceLook);
+  });
+  return Math.min(...waits, Infinity);
 }
 
 /**

@@ -87,6 +87,16 @@ describe('when the writing time is over', () => {
     expect(at.asked()).toBe(4);
   });
 
+  test('more time counts whichever request brings it, while the clock’s own hangs', async () => {
+    const at = await reach();
+    void at.exam.load();
+    await at.answer(2, until(25));
+    await seconds(5);
+    expect([at.exam.paperHidden.now, at.end.asking.now]).toEqual([false, false]);
+    await at.answer(3, until(25));
+    expect(at.told).toEqual(['পরীক্ষার সময় ১৫ মিনিট বাড়ানো হয়েছে।']);
+  });
+
   test('a script that was handed in meanwhile needs no photos', async () => {
     const at = await reach();
     await at.answer(1, { ...until(10), submission: { can_upload: false } });

@@ -1,17 +1,12 @@
 import { steadyNow } from '../../device/steady_clock';
-import { bn } from '../../util/digits';
 import { errorMessage, HttpFailure, withLimit } from '../../util/failure';
 import { isRefused } from '../../util/sure_request';
 import { untilHeard } from '../../util/until_heard';
 import { Value } from '../../util/value';
 import type { WrittenExam } from '../written_exam';
-import type { WrittenRecord } from '../written_record';
 
 /** So long at most the question paper stays open after its time, for an answer that puts the end off. */
 const PATIENCE = 5000;
-const MINUTE = 60_000;
-
-const endOf = (record: WrittenRecord | null): number => record?.times?.endsAt.getTime() ?? 0;
 
 /** What happens when one of the times of a written exam is over by its last record. */
 export class WritingEnd {
@@ -47,32 +42,28 @@ export class WritingEnd {
    */
   readonly reached = async (): Promise<void> => {
     const { exam, page } = this;
-    const before = exam.record.now;
+    const { asked } = exam;
     let isTold = exam.paperHidden.now;
-    const tellEnd = () => {
+    const close = () => {
+      if (!page.shown || !this.#isOver) return;
+      if (exam.asked === asked) exam.paperHidden.now = true;
       if (!isTold) {
         this.tell('লেখার সময় শেষ — প্রশ্নপত্র বন্ধ হয়েছে। এখন খাতার ছবি দিয়ে জমা দিন।');
       }
       isTold = true;
-    };
-    const close = () => {
-      if (!page.shown) return;
-      exam.paperHidden.now = true;
-      tellEnd();
     };
     this.asking.now = true;
     const heard = this.hear();
     await withLimit(heard, PATIENCE).catch(close);
     this.asking.now = false;
     await heard;
-
-    const { now } = exam.record;
-    if (now === before) return close();
-    if (!page.shown || !now?.canUpload) return;
-    const given = endOf(now) - endOf(before);
-    if (given > 0) {
-      const minutes = bn(Math.max(1, Math.round(given / MINUTE)));
-      this.tell(`পরীক্ষার সময় ${minutes} মিনিট বাড়ানো হয়েছে।`);
-    } else if (steadyNow() + now.ahead >= endOf(now)) tellEnd();
+    close();
   };
+
+  /** By the last record, for who has still to hand in. */
+  get #isOver(): boolean {
+    const record = this.exam.record.now;
+    if (!record?.canUpload || !record.times) return false;
+    return steadyNow() + record.ahead >= record.times.endsAt.getTime();
+  }
 }

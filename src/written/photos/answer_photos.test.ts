@@ -12,17 +12,27 @@ import { WrittenExam } from '../written_exam';
 import { answerPhotos } from './answer_photos';
 import { PhotoOutbox } from './photo_outbox';
 import { phoneMemory, photoOf, stubPage } from './photo_rig';
+import { WAITING } from './photos_wait';
 
 beforeEach(() => {
   currentSnack.now = null;
   stubPage();
 });
 
+/** Whether the pages' pictures can be had, to be compared with photos: their address is what they show. */
+const pictures = vi.hoisted(() => ({ canBeSeen: false }));
+vi.mock('../../device/same_picture', () => ({
+  isSamePicture: async (address: string, photo: Blob) =>
+    pictures.canBeSeen ? address === (await photo.text()) : null,
+}));
+
 /**
  * What becomes of the next photos: a flaw, the backend's no, a line that breaks before the photo is there
- * or after; with "other" another phone's page arrives just then.
+ * or after, or while the backend is still at it ("slow": for minutes); with "other" another phone's page
+ * arrives just then.
  */
-type Fate = 'DARK' | 'BLUR' | 'odd' | '__proto__' | 'lost' | 'arrived' | 'other' | number;
+type Fate = Flaw | 'lost' | 'arrived' | 'late' | 'slow' | 'other' | number;
+type Flaw = 'DARK' | 'BLUR' | 'odd' | '__proto__';
 
 const no = (status: number) =>
   new HttpFailure(
@@ -51,7 +61,13 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
     const { read, drop } = photoOf(name, name, () => void dropped.push(name));
     return { read: async () => (name === GONE ? Promise.reject(new Error(name)) : read()), drop };
   };
-  const phone = { picked: [] as string[], lost: [] as string[], hasLine: true };
+  const phone = {
+    picked: [] as string[],
+    lost: [] as string[],
+    hasLine: true,
+    /** Happens while the next photo is on its way. */
+    meanwhile: async () => {},
+  };
   const give = (names: string[]) => async (pick: { owner: string }) => {
     owners.push(pick.owner);
     return names.splice(0).map(photo);
@@ -68,10 +84,17 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
   const removed: number[] = [];
   const pagesAt = (place: number | null) =>
     script
-      .map((_, id) => ({ id }))
+      .map((url, id) => ({ id, url }))
       .filter(({ id }) => places[id] === place && !removed.includes(id));
   /** How often the record was asked for, and how often that still works. */
-  const load = { count: 0, failsAfter: Number.POSITIVE_INFINITY };
+  const load = {
+    count: 0,
+    failsAfter: Number.POSITIVE_INFINITY,
+    failure: new Error('cut'),
+    hangs: false,
+  };
+  /** What the backend is at when it is asked for the record, and for minutes. */
+  const [unfinished, slow] = [[] as (() => void)[], [] as (() => void)[]];
   const calls = {
     ...writtenCalls(scripted().api),
     writtenRemovePage: async (_: number, id: number) => {
@@ -85,14 +108,17 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
     writtenExam: async () => {
       load.count += 1;
       load.failsAfter -= 1;
-      if (!phone.hasLine || load.failsAfter < 0) throw new Error('cut');
-      return {
+      if (load.hangs) await new Promise(() => {});
+      if (!phone.hasLine || load.failsAfter < 0) throw load.failure;
+      const record = {
         event,
         general_pages: pagesAt(null),
         questions: [{ id: 3, pages: pagesAt(3) }],
         general_max_pages: general ? 12 : null,
         submission: { can_upload: true, pages_count: script.length },
       };
+      for (const finish of unfinished.splice(0)) finish();
+      return record;
     },
     writtenUploadPage: async (
       _: number,
@@ -101,10 +127,13 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
       name: string,
       onProgress?: (sent: number, total: number) => void,
     ) => {
-      shown.push(questionId === null ? outbox.progress.general.now : name);
+      shown.push(questionId === null ? outbox.shelf.progress.general.now : name);
       onProgress?.(1, 4);
-      if (questionId !== null) shown.push(outbox.progress.questions.now.get(questionId));
+      if (questionId !== null) shown.push(outbox.shelf.progress.questions.now.get(questionId));
       const fate = fates.shift();
+      const { meanwhile } = phone;
+      phone.meanwhile = async () => {};
+      await meanwhile();
       if (typeof fate === 'number') throw no(fate);
       if (fate === 'other') {
         script.push('x');
@@ -112,18 +141,21 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
       }
       if (fate === 'lost' || fate === 'other') throw new Error('cut');
       onProgress?.(4, 4);
-      script.push(new TextDecoder().decode(bytes));
-      places.push(questionId);
-      if (fate === 'arrived') throw new Error('cut');
+      const keep = () => {
+        script.push(new TextDecoder().decode(bytes));
+        places.push(questionId);
+      };
+      if (fate === 'late') unfinished.push(keep);
+      else if (fate === 'slow') slow.push(keep);
+      else keep();
+      if (fate === 'arrived' || fate === 'late' || fate === 'slow') throw new Error('cut');
       return fate === undefined ? {} : { page: { id: script.length - 1, quality_flag: fate } };
     },
   };
   const page = new PageRoute(null, rootNavigator);
-  const exam = new WrittenExam(
-    7,
-    { shown: true, tell: () => {}, openPaper: async () => {} },
-    calls,
-  );
+  const newExam = () =>
+    new WrittenExam(7, { shown: true, tell: () => {}, openPaper: async () => {} }, calls);
+  const exam = newExam();
   const outbox = new PhotoOutbox(exam, calls, memory);
   return {
     ...{
@@ -139,9 +171,11 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
       submitted,
       removed,
       load,
+      slow,
     },
     outbox,
     photos: answerPhotos(exam, page, calls, picker, outbox),
+    openAgain: (above: PageRoute) => answerPhotos(newExam(), above, calls, picker, outbox),
     told: () => currentSnack.now?.text,
   };
 }
@@ -440,4 +474,124 @@ test('who leaves while the last photos go up has not handed the script in', asyn
   at.page.end(undefined);
   await handing;
   expect([at.phone.picked, at.script, at.submitted]).toEqual([['c'], ['a', 'b'], []]);
+});
+
+test('a page that the backend was still at when it was looked for is there once', async () => {
+  const at = sit({ fates: [null, 'late'] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b', 'c');
+  await at.photos.pickMany();
+  await at.photos.sendWaiting();
+  expect([at.script.join(''), at.photos.waiting.now]).toEqual(['abc', []]);
+});
+
+test('a page that was sent again, as the backend took minutes for it, is handed in once', async () => {
+  pictures.canBeSeen = true;
+  const at = sit({ fates: [null, 'slow', null, null] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b', 'c');
+  await at.photos.pickMany();
+  await at.photos.sendWaiting();
+  for (const finish of at.slow) finish();
+  expect(at.script.join('')).toBe('abcb');
+  await at.photos.handIn();
+  expect([at.removed, at.submitted.length]).toEqual([[3], 1]);
+  pictures.canBeSeen = false;
+});
+
+test('photos don’t wait for a look at the record that hangs', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const at = sit();
+  await at.exam.load();
+  at.phone.picked.push('a');
+  at.load.hangs = true;
+  void at.photos.shootGeneral();
+  await vi.advanceTimersByTimeAsync(10_000);
+  at.load.hangs = false;
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(at.script).toEqual(['a']);
+  vi.useRealTimers();
+});
+
+test('after a restart photos are known to wait though a sending ended under the open gallery', async () => {
+  const at = sit({ fates: ['lost'] });
+  await at.exam.load();
+  const choose = at.picker.choose;
+  at.picker.choose = async (asked) => {
+    await at.outbox.send();
+    return choose(asked);
+  };
+  at.phone.picked.push('a');
+  await at.photos.pickMany();
+  expect(await at.memory.texts.keys(WAITING)).toHaveLength(1);
+});
+
+test('nobody’s photos are looked for in the script of who signs in meanwhile', async () => {
+  const as = (person: number | null, token: string | null) => {
+    Api.userId = person;
+    Api.I.token = token;
+  };
+  as(5, 'a token');
+  const at = sit({ fates: ['arrived'] });
+  await at.exam.load();
+  at.phone.picked.push('a', 'b');
+  let asked = 0;
+  at.phone.meanwhile = async () => {
+    as(6, 'another token');
+    asked = at.load.count;
+  };
+  await at.photos.pickMany();
+  expect([at.load.count, at.photos.waiting.now.length]).toEqual([asked, 2]);
+  // Nor do they read of them when the page goes.
+  at.page.end(undefined);
+  await at.page.closed;
+  expect(at.told()).toBeUndefined();
+  as(5, 'a new token');
+  await at.outbox.goOn();
+  expect(at.script.join('')).toBe('ab');
+  as(null, null);
+});
+
+test('a photo that is given up while it goes up is not in the script', async () => {
+  const at = sit({ fates: ['lost', 'odd'] });
+  await at.exam.load();
+  at.phone.picked.push('a');
+  await at.photos.shootGeneral();
+  const [photo] = at.photos.waiting.now;
+  let end: Promise<void> | undefined;
+  at.phone.meanwhile = async () => {
+    end = at.photos.giveUp(photo!);
+    await vi.waitFor(() => expect(stagedLayers.now).toHaveLength(1));
+    stagedLayers.now[0]!.layer.close(true);
+  };
+  await at.photos.sendWaiting();
+  await end;
+  expect([at.removed, at.photos.waiting.now]).toEqual([[0], []]);
+});
+
+test('a page that a link has opened over the same exam leaves the one below in order', async () => {
+  const at = sit();
+  await at.exam.load();
+  const above = new PageRoute(null, rootNavigator);
+  at.openAgain(above);
+  above.end(undefined);
+  await above.closed;
+  at.phone.picked.push('a', 'b');
+  await at.photos.pickMany();
+  expect([at.exam.record.now?.pagesCount, at.told()]).toEqual([2, '2 টি ছবি উঠেছে।']);
+});
+
+test('photos of an exam that is gone ask for it no more, and nobody is promised anything', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const at = sit();
+  at.phone.lost.push('a');
+  Api.I.token = 'a token';
+  Object.assign(at.load, { failsAfter: 0, failure: no(404) });
+  at.page.end(undefined);
+  await at.outbox.takeUp();
+  const { count } = at.load;
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect([at.load.count, at.told()]).toEqual([count, undefined]);
+  Api.I.token = null;
+  vi.useRealTimers();
 });

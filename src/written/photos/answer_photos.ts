@@ -10,13 +10,13 @@ import type { WrittenExam } from '../written_exam';
 import { allPages, type Place, placesOf } from '../written_record';
 import type { RefusedPhoto } from './coming_photos';
 import { outboxOf } from './outboxes';
-import type { PhotoOutbox } from './photo_outbox';
 import type { PhotoProgress } from './photo_progress';
+import type { PhotoShelf } from './photo_shelf';
 import type { Sent } from './sent';
 
 /** What the page's buttons do with photos of the script. Each tells itself what went wrong. */
 export interface AnswerPhotos
-  extends Pick<PhotoOutbox, 'waiting' | 'refused'>,
+  extends Pick<PhotoShelf, 'waiting' | 'refused'>,
     Pick<PhotoProgress, 'general' | 'questions'> {
   /** The phone's camera or gallery is open, and will hand its photos over. */
   readonly picking: Value<boolean>;
@@ -55,15 +55,19 @@ const QUESTION = {
   danger: true,
 };
 
+const OF_REFUSED = 'ছবিটি খাতায় যায়নি। পাতাটির ছবি আবার তুলে না দিলে পাতাটি খাতায় থাকবে না।';
+
 /** The one line that is said of a sending; nothing where the pages themselves say it. */
-function wordOf({ count, flag, refusals, failure }: Sent): string | undefined {
+function wordOf({ count, known, flag, refusals, failure }: Sent): string | undefined {
   const arrived = `${count} টি ছবি উঠেছে`;
   if (failure !== null) return count > 0 ? `${arrived}, তারপর থেমে গেছে: ${failure}` : failure;
   if (refusals.length > 0) {
     const refused = `${refusals.length} টি নেওয়া যায়নি: ${refusals[0]}`;
     return count > 0 ? `${arrived}, ${refused}` : refusals[0];
   }
-  return FLAWS.get(flag) ?? (count > 1 ? `${arrived}।` : undefined);
+  if (flag) return FLAWS.get(flag);
+  if (count === 0 && known > 0) return `${known} টি ছবি আগেই খাতায় আছে।`;
+  return count > 1 ? `${arrived}।` : undefined;
 }
 
 /** Takes the photos of one exam's script and sends them. */
@@ -74,20 +78,21 @@ export function answerPhotos(
   picker = camera,
   outbox = outboxOf(exam),
 ): AnswerPhotos {
-  const { waiting, refused, coming } = outbox;
-  const { general, questions } = outbox.progress;
+  const { waiting, refused, coming, progress } = outbox.shelf;
+  const { general, questions } = progress;
   const picking = new Value(false);
   const tell = (text: string | undefined) => {
     if (text !== undefined && page.shown) showSnack(text);
   };
   const stage = {
+    exam,
     get shown() {
       return page.shown;
     },
     tell: (sent: Sent) => tell(wordOf(sent)),
   };
-  outbox.join(exam, stage, picker);
-  void page.closed.then(() => outbox.leave(exam));
+  outbox.join(stage, picker);
+  void page.closed.then(() => outbox.leave(stage));
 
   async function choose(open: () => Promise<Photo[]>): Promise<Photo[]> {
     if (picking.now) return [];
@@ -106,10 +111,24 @@ export function answerPhotos(
     await page.attempt(async () => {
       const photos = await choose(open);
       if (photos.length === 0) return;
+      // A sending that ended meanwhile had nothing more to expect.
+      outbox.expect();
       await coming.recover([place]);
       coming.take(photos, place);
       await outbox.send();
     });
+  }
+
+  async function remove(pageId: number): Promise<void> {
+    outbox.forget(pageId);
+    try {
+      await calls.writtenRemovePage(exam.id, pageId);
+      await exam.load();
+    } catch (failure) {
+      // Perhaps only the answer was lost.
+      const record = await exam.look().catch(() => null);
+      if (!record || allPages(record).includes(pageId)) tell(Api.errorMessage(failure));
+    }
   }
 
   /** A photo that can't be taken must not keep the others from being handed in. */
@@ -160,20 +179,15 @@ export function answerPhotos(
     },
 
     async giveUp(photo) {
-      if (await confirm(page, QUESTION)) await outbox.drop(photo);
+      const isRefused = refused.now.some(({ id }) => id === photo.id);
+      const question = isRefused ? { ...QUESTION, text: OF_REFUSED } : QUESTION;
+      if (!(await confirm(page, question))) return;
+      const arrived = await outbox.giveUp(photo);
+      if (arrived !== undefined) await remove(arrived);
     },
 
     async removePage(pageId) {
-      if (!(await confirm(page, QUESTION))) return;
-      outbox.forget(pageId);
-      try {
-        await calls.writtenRemovePage(exam.id, pageId);
-        await exam.load();
-      } catch (failure) {
-        // Perhaps only the answer was lost.
-        const record = await exam.look().catch(() => null);
-        if (!record || allPages(record).includes(pageId)) tell(Api.errorMessage(failure));
-      }
+      if (await confirm(page, QUESTION)) await remove(pageId);
     },
 
     async handIn() {

@@ -1,6 +1,5 @@
 import { Api } from '../../api/api';
 import { lastingTexts } from '../../device/lasting_texts';
-import { onVisible } from '../../device/life_cycle';
 import { asId } from '../../util/parse';
 import { WrittenExam } from '../written_exam';
 import { PhotoOutbox, personNow } from './photo_outbox';
@@ -24,13 +23,11 @@ let isListening = false;
 function listen(): void {
   if (isListening) return;
   isListening = true;
-  const goOn = () => {
-    for (const outbox of outboxes.values()) void outbox.goOn();
-  };
-  onVisible(goOn);
-  window.addEventListener('online', goOn);
   // Who signs in again finds what they left.
-  Api.user.watch(() => void takeUpPhotos().then(goOn));
+  Api.user.watch(async () => {
+    await takeUpPhotos();
+    for (const outbox of outboxes.values()) void outbox.goOn();
+  });
 }
 
 /** No page shows the exam. */

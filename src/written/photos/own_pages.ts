@@ -25,6 +25,8 @@ export class OwnPages {
   /** So many more have arrived, whose numbers the backend did not tell. */
   #unnamed = 0;
   #attempt: Attempt | null = null;
+  /** The client was ended in the middle of the last upload. */
+  #isFromBefore = false;
 
   constructor(
     private readonly key: string,
@@ -35,6 +37,7 @@ export class OwnPages {
   async read(): Promise<void> {
     const kept = asMap(decodeJson(await this.texts.read(this.key)));
     const { attempt } = kept;
+    this.#isFromBefore = isMap(attempt) && this.#attempt === null;
     this.#pages = numbersIn(kept.pages);
     this.#unnamed = asInt(kept.unnamed) ?? 0;
     this.#attempt = isMap(attempt)
@@ -46,8 +49,14 @@ export class OwnPages {
       : null;
   }
 
+  /** All of the last photo may have gone out, and nobody has heard of it: the backend may be at it. */
+  get isUnsure(): boolean {
+    return this.#isFromBefore || this.#attempt?.isWhole === true;
+  }
+
   sending(photo: number, before: Iterable<number>): void {
     this.#attempt = { photo, before: [...before], isWhole: false };
+    this.#isFromBefore = false;
     this.#keep();
   }
 
@@ -71,17 +80,21 @@ export class OwnPages {
     this.#keep();
   }
 
-  /** The page of the last upload, where this record shows that it has arrived without an answer. */
+  /**
+   * Hands over the last upload with its page, where this record shows that it has arrived without an answer.
+   * Only then this is noted: the client may be ended in between.
+   */
   async find(
     record: WrittenRecord,
     photos: readonly WaitingPhoto[],
-  ): Promise<{ photo: WaitingPhoto; page: number } | null> {
+    found: (photo: WaitingPhoto, page: number) => Promise<void>,
+  ): Promise<void> {
     const attempt = this.#attempt;
-    const known = new Set(this.#pages);
-    const others = allPages(record).filter((page) => !known.has(page));
+    const there = allPages(record);
+    this.#pages = this.#pages.filter((page) => there.includes(page));
+    const others = there.filter((page) => !this.#pages.includes(page));
     const photo = photos.find(({ id }) => id === attempt?.photo);
-    const page =
-      attempt?.isWhole && photo ? await this.#pageOf(photo, attempt, record, others) : null;
+    const page = attempt && photo ? await this.#pageOf(photo, attempt, record, others) : null;
     // It was dropped once its answer had come, and only this was not noted any more.
     const isHeard = attempt !== null && !photo;
     const areOwn = others.length === this.#unnamed + (isHeard || page !== null ? 1 : 0);
@@ -89,13 +102,15 @@ export class OwnPages {
       this.#pages = [...this.#pages, ...others];
       this.#unnamed = 0;
     } else if (page !== null) this.#pages = [...this.#pages, page];
-    if (attempt || areOwn) this.ended();
-    return photo && page !== null ? { photo, page } : null;
+    // Where it is not there, the next look may find it.
+    if (!photo || page !== null) this.#attempt = null;
+    if (photo && page !== null) await found(photo, page);
+    if (attempt || areOwn) this.#keep();
   }
 
   async #pageOf(
     { place, file }: WaitingPhoto,
-    { before }: Attempt,
+    { before, isWhole }: Attempt,
     record: WrittenRecord,
     others: readonly number[],
   ): Promise<number | null> {
@@ -109,7 +124,7 @@ export class OwnPages {
     if (same) return same.id;
     // Nobody could look. Then it is the photo's only where nothing else has sent any.
     const unseen = pictures.find(({ isSame }) => isSame === null);
-    return unseen && others.length === this.#unnamed + 1 ? unseen.id : null;
+    return unseen && isWhole && others.length === this.#unnamed + 1 ? unseen.id : null;
   }
 
   #keep(): void {

@@ -5,6 +5,7 @@ import type { Sent } from './sent';
 
 /** Tells who has left the exam's page, or has not been there since a restart, what becomes of its photos. */
 export class PhotoNews {
+  readonly #person = Api.person;
   /** They have read that photos are still on their way, and may rely on it. */
   #isPromised = false;
 
@@ -41,8 +42,8 @@ export class PhotoNews {
     this.#tell(text);
   }
 
-  /** Who has to sign in reads that first. */
+  /** Who has to sign in reads that first, and nobody hears of another one's photos. */
   #tell(text: string): void {
-    if (Api.I.token !== null) showSnack(text, { seconds: 6 });
+    if (Api.I.token !== null && Api.person === this.#person) showSnack(text, { seconds: 6 });
   }
 }

@@ -2,40 +2,37 @@ import { Api } from '../../api/api';
 import { WrittenApi } from '../../api/written_calls';
 import { inTurn } from '../../device/in_turn';
 import { lastingTexts } from '../../device/lasting_texts';
+import { Retries } from '../../device/retries';
 import { type WaitingPhoto, waitingPhotos } from '../../device/waiting_photos';
-import { ResumeSpot } from '../../trail/resume_spot';
-import { HttpFailure } from '../../util/failure';
+import { withLimit } from '../../util/failure';
 import { asId, asMap, asText, type JsonMap } from '../../util/parse';
-import { Retry } from '../../util/retry';
-import { Value } from '../../util/value';
+import { waitingFor } from '../../util/waiting';
 import type { WrittenExam } from '../written_exam';
-import { allPages, lateReason, type Place, placesOf, type WrittenRecord } from '../written_record';
-import { ComingPhotos, isSame, type Picker, type RefusedPhoto, UNREADABLE } from './coming_photos';
+import { allPages, lateReason, placesOf, type WrittenRecord } from '../written_record';
+import { ArrivedPhotos } from './arrived_photos';
+import { type Picker, UNREADABLE } from './coming_photos';
 import { OwnPages } from './own_pages';
+import { isAnswer, isRefusal, isShut } from './photo_answers';
 import { PhotoNews } from './photo_news';
-import { PhotoProgress } from './photo_progress';
+import { PhotoShelf } from './photo_shelf';
 import { WAITING } from './photos_wait';
 import type { Sent } from './sent';
 
 /** The exam's page, as far as photos need it. */
 interface Stage {
+  readonly exam: WrittenExam;
   readonly shown: boolean;
   tell(sent: Sent): void;
 }
 
-/** These say no to who asks, or to the moment, and nothing of the photo. */
-const NOT_THE_PHOTO = [401, 403, 408, 409, 429];
+/** So long the backend may still be at a photo whose sender has heard that the line broke. */
+const A_MOMENT = 1000;
 
-const isAnswer = (failure: unknown): failure is HttpFailure =>
-  failure instanceof HttpFailure && failure.status !== null && failure.status < 500;
-
-const isRefusal = (failure: unknown): failure is HttpFailure =>
-  isAnswer(failure) && !NOT_THE_PHOTO.includes(failure.status!);
+/** So long photos wait for the record. Behind another page's request that hangs it takes 20 seconds. */
+const PATIENCE = 30_000;
 
 /** Who uses the client; 0 where nobody knows. */
-export const personNow = (): number => ResumeSpot.person ?? 0;
-
-const idsOf = (photos: readonly WaitingPhoto[]) => photos.map(({ id }) => id).join();
+export const personNow = (): number => Api.person ?? 0;
 
 /**
  * The photos of one script that the backend doesn't have yet. They wait on the device until they have
@@ -43,132 +40,105 @@ const idsOf = (photos: readonly WaitingPhoto[]) => photos.map(({ id }) => id).jo
  * exam's page any more, but only while the person who took them uses the client.
  */
 export class PhotoOutbox {
-  readonly waiting = new Value<readonly WaitingPhoto[]>([]);
-  readonly refused = new Value<readonly RefusedPhoto[]>([]);
-  /** Another exam, or another person on this phone, never gets these photos. */
-  readonly owner: string;
   readonly #person = personNow();
-  readonly coming: ComingPhotos;
-  readonly progress = new PhotoProgress(() => [
-    ...this.waiting.now.map(({ place }) => place),
-    ...this.coming.places,
-  ]);
+  readonly shelf: PhotoShelf;
   readonly #own: OwnPages;
   readonly #news = new PhotoNews();
-  readonly #retry = new Retry(() => this.goOn());
-  #stage: Stage = { shown: false, tell: () => {} };
+  readonly #retries = new Retries(() => void this.goOn());
+  /** The last one counts: a link may open the exam over itself. */
+  #stages: readonly Stage[] = [];
+  #stage: Stage;
 
-  #kept: readonly WaitingPhoto[] = [];
-  #reasons = new Map<number, string>();
   #last: Promise<unknown> = Promise.resolve();
+  #goingUp: { id: number; end: Promise<void> } | null = null;
 
-  /** The pages that there are, as far as is known. */
-  #there = new Set<number>();
-  /** What has arrived from here, to know it when it is picked again. */
-  readonly #arrived: { page: number; place: Place; file: Blob }[] = [];
+  readonly #arrived = new ArrivedPhotos();
   /** Photos have arrived since the record was last heard. */
   #isBehind = false;
 
   constructor(
-    private exam: WrittenExam,
-    private readonly calls: Pick<typeof WrittenApi, 'writtenUploadPage'> = WrittenApi,
+    exam: WrittenExam,
+    private readonly calls: Pick<
+      typeof WrittenApi,
+      'writtenUploadPage' | 'writtenRemovePage'
+    > = WrittenApi,
     private readonly device = { photos: waitingPhotos, texts: lastingTexts },
   ) {
-    this.owner = `${this.#person}-${exam.id}`;
-    this.coming = new ComingPhotos(this, device.photos);
-    this.#own = new OwnPages(`sent_pages:${this.owner}`, device.texts);
-    void this.refresh();
+    this.#stage = { exam, shown: false, tell: () => {} };
+    this.shelf = new PhotoShelf(`${this.#person}-${exam.id}`, device.photos);
+    this.#own = new OwnPages(`sent_pages:${this.shelf.owner}`, device.texts);
   }
 
   /** The exam's page is there, and tells what happens to its photos until it is left. */
-  join(exam: WrittenExam, stage: Stage, picker: Picker): void {
-    this.exam = exam;
-    this.coming.picker = picker;
+  join(stage: Stage, picker: Picker): void {
+    this.shelf.coming.picker = picker;
+    this.#stages = [...this.#stages, stage];
     this.#stage = stage;
   }
 
   /** It has been left, and the photos go on. */
-  leave(exam: WrittenExam): void {
-    if (exam !== this.exam) return;
-    if (this.left > 0) this.expect();
-    this.#news.leave(this.left, exam.busy.now);
+  leave(stage: Stage): void {
+    this.#stages = this.#stages.filter((other) => other !== stage);
+    if (stage !== this.#stage) return;
+    const below = this.#stages.at(-1);
+    if (below) {
+      this.#stage = below;
+      void below.exam.load();
+      return;
+    }
+    if (this.shelf.left > 0) this.expect();
+    // The next person on this phone reads nothing of them.
+    if (this.isOwn) this.#news.leave(this.shelf.left, this.#exam.busy.now);
+  }
+
+  get #exam(): WrittenExam {
+    return this.#stage.exam;
   }
 
   get isOwn(): boolean {
     return personNow() === this.#person;
   }
 
-  /** Those that are still to arrive, also while they are made small. */
-  get left(): number {
-    return this.waiting.now.length + this.coming.places.length;
-  }
-
-  /** Reads anew what waits: another tab may have sent it. `then` is done before anybody hears of it. */
-  async refresh(then = () => {}): Promise<readonly WaitingPhoto[]> {
-    this.#kept = await this.device.photos.of(this.owner);
-    then();
-    this.#share();
-    return this.#kept;
-  }
-
-  #share(): void {
-    const reasonOf = ({ id }: WaitingPhoto) => this.#reasons.get(id);
-    const refused = this.#kept.map((photo) => ({ ...photo, reason: reasonOf(photo) ?? '' }));
-    // The page is drawn anew only where there is something new.
-    const tell = <Photo extends WaitingPhoto>(value: Value<readonly Photo[]>, now: Photo[]) => {
-      if (idsOf(value.now) !== idsOf(now)) value.now = now;
-    };
-    tell(
-      this.waiting,
-      this.#kept.filter((photo) => reasonOf(photo) === undefined),
-    );
-    tell(this.refused, [...refused.filter(({ reason }) => reason), ...this.coming.aside]);
-    this.progress.show();
-  }
-
-  async drop({ id }: Pick<WaitingPhoto, 'id'>): Promise<void> {
-    this.coming.drop(id);
-    await this.device.photos.drop({ id });
-    await this.refresh();
+  async drop(photo: Pick<WaitingPhoto, 'id'>): Promise<void> {
+    await this.shelf.drop(photo);
     this.#tidy();
+  }
+
+  /** Nobody wants it any more. Answers the page that it has become since it was seen to wait. */
+  async giveUp(photo: WaitingPhoto): Promise<number | undefined> {
+    if (this.#goingUp?.id === photo.id) await this.#goingUp.end.catch(() => {});
+    await this.drop(photo);
+    return this.#arrived.pageOf(photo);
   }
 
   /** Photos may come now, also after the client was ended under the open camera. */
   expect(): void {
-    this.device.texts.write(WAITING + this.owner, '');
+    this.device.texts.write(WAITING + this.shelf.owner, '');
   }
 
   /** Nothing waits here any more. */
   #tidy(): void {
-    if (this.left + this.refused.now.length === 0) this.device.texts.remove(WAITING + this.owner);
-  }
-
-  /** Who picks a refused photo again wants it to be tried again. */
-  pickedAgain({ id }: WaitingPhoto): void {
-    this.#reasons.delete(id);
+    if (this.shelf.isEmpty) this.device.texts.remove(WAITING + this.shelf.owner);
   }
 
   /** Goes on with what the client left when it was ended. */
   async takeUp(): Promise<void> {
-    const record = this.exam.record.now;
+    const record = this.#exam.record.now;
     this.#isBehind ||= record === null;
-    await this.coming.recover(placesOf(record));
-    await this.refresh();
+    await this.shelf.coming.recover(placesOf(record));
+    await this.shelf.refresh();
     await this.goOn();
   }
 
   /** What was refused is tried once more with the rest. */
   async sendAgain(): Promise<Sent> {
-    this.#reasons.clear();
-    this.coming.takeAgain();
-    this.#share();
+    this.shelf.forgive();
     return this.send();
   }
 
   /** Sends all that waits, once what is on its way already has gone. Never fails. */
   send(isAsked = true): Promise<Sent> {
-    this.#retry.stop();
-    const end = isAsked ? this.progress.begin() : () => {};
+    const end = isAsked ? this.shelf.progress.begin() : () => {};
     const sending = this.#last.then(async () => {
       const sent = await this.#sendAll();
       end();
@@ -183,17 +153,19 @@ export class PhotoOutbox {
   readonly goOn = async (): Promise<void> => {
     const isSignedIn = this.#person === 0 || Api.I.token !== null;
     if (!this.isOwn || !isSignedIn) return;
-    if (this.left > 0) await this.send(false);
-    else if (this.#isBehind) await this.#catchUp();
+    if (this.shelf.left > 0) await this.send(false);
+    else if (this.#isBehind || this.#arrived.mayBeTwice) await this.#catchUp();
   };
 
   #end(sent: Sent, isAsked: boolean): void {
+    // Whoever uses the client now has nothing to do with it.
+    if (!this.isOwn) return;
     if (sent.count > 0) void this.#catchUp();
-    if (this.left > 0 && !sent.isLate) this.#retry.later();
+    if (this.shelf.left > 0 && !sent.isLate) this.#retries.lost();
     this.#tidy();
-    if (!this.#stage.shown) this.#news.ended(this.left, this.refused.now, sent);
+    if (!this.#stage.shown) this.#news.ended(this.shelf.left, this.shelf.refused.now, sent);
     // Who hands the script in hears what comes of that.
-    else if (!this.exam.busy.now && (isAsked || sent.count + sent.refusals.length > 0)) {
+    else if (!this.#exam.busy.now && (isAsked || sent.count + sent.refusals.length > 0)) {
       this.#stage.tell(sent);
     }
   }
@@ -202,61 +174,80 @@ export class PhotoOutbox {
   async #catchUp(): Promise<void> {
     this.#isBehind = true;
     try {
-      await this.#heard(await this.exam.look());
+      await this.#heard(await this.#exam.look());
       this.#tidy();
-      if (this.left > 0) this.#retry.later();
-    } catch {
-      this.#retry.later();
+      if (this.shelf.left > 0) this.#retries.lost();
+    } catch (failure) {
+      if (!isShut(failure)) this.#retries.lost();
     }
   }
 
   async #heard(record: WrittenRecord): Promise<WrittenRecord> {
     this.#isBehind = false;
-    this.#retry.over();
-    await this.coming.recover(placesOf(record));
+    this.#retries.rest();
+    await this.shelf.coming.recover(placesOf(record));
+    await this.#dropDoubles(record);
     return record;
+  }
+
+  async #dropDoubles(record: WrittenRecord): Promise<void> {
+    const doubles = await this.#arrived.doubles(record);
+    if (doubles.length === 0) return;
+    const { id } = this.#exam;
+    // Where it fails, the next record has them again.
+    const drop = (page: number) => this.calls.writtenRemovePage(id, page).catch(() => {});
+    await Promise.all(doubles.map(drop));
+    await this.#exam.load();
   }
 
   /** Only between two photos can a record tell what has become of the last one. */
   async #look(): Promise<WrittenRecord> {
-    const record = await this.exam.look();
-    this.#there = new Set(allPages(record));
-    const arrived = await this.#own.find(record, this.#kept);
-    if (arrived) {
-      this.#arrived.push({ ...arrived.photo, page: arrived.page });
-      await this.drop(arrived.photo);
-    }
+    const waits = new AbortController();
+    const asked = waitingFor(waits.signal, this.#exam.look);
+    // One that hangs is given up, or the browser would hold the next one back for it.
+    const record = await withLimit(asked, PATIENCE).finally(() => waits.abort());
+    this.#arrived.see(allPages(record));
+    await this.#own.find(record, this.shelf.waiting.now, (photo, page) => {
+      this.#arrived.add(photo, page);
+      return this.drop(photo);
+    });
     return this.#heard(record);
   }
 
   async #sendAll(): Promise<Sent> {
-    const sent: Sent = { count: 0, flag: '', refusals: [], failure: null, isLate: false };
-    const before = this.coming.aside;
+    const nothing = { count: 0, known: 0, flag: '', failure: null, isLate: false };
+    const sent: Sent = { ...nothing, refusals: [] };
+    const before = this.shelf.coming.aside;
     try {
-      await inTurn(`photos ${this.owner}`, () => this.#sendEach(sent));
+      await inTurn(`photos ${this.shelf.owner}`, () => this.#sendEach(sent));
     } catch (failure) {
       sent.failure = Api.errorMessage(failure);
     }
-    while (this.coming.places.length > 0) await this.coming.next();
-    const aside = this.coming.aside.filter((photo) => !before.includes(photo));
+    while (this.shelf.coming.places.length > 0) await this.shelf.coming.next();
+    const aside = this.shelf.coming.aside.filter((photo) => !before.includes(photo));
     sent.refusals.push(...aside.map(({ reason }) => reason));
     return sent;
   }
 
   async #sendEach(sent: Sent): Promise<void> {
-    await Promise.all([this.refresh(), this.#own.read()]);
-    if (this.left === 0 || !this.isOwn) return;
-    const record = await this.#look();
+    await Promise.all([this.shelf.refresh(), this.#own.read()]);
+    if (this.#own.isUnsure) await new Promise((done) => setTimeout(done, A_MOMENT));
+    if ((this.shelf.left === 0 && !this.#arrived.mayBeTwice) || !this.isOwn) return;
+    const record = await this.#look().catch((failure) => {
+      sent.isLate = isShut(failure);
+      throw failure;
+    });
     if (record.needsStart || !record.canUpload) {
       Object.assign(sent, { isLate: true, failure: lateReason(record) });
       return;
     }
-    const end = this.progress.begin();
+    const end = this.shelf.progress.begin();
     try {
       for (let photo = await this.#next(); photo; photo = await this.#next()) {
-        this.progress.start(photo.place);
-        await this.#upload(photo, sent);
-        this.progress.end(photo.place);
+        this.shelf.progress.start(photo.place);
+        this.#goingUp = { id: photo.id, end: this.#upload(photo, sent) };
+        await this.#goingUp.end;
+        this.shelf.progress.end(photo.place);
       }
     } finally {
       end();
@@ -264,25 +255,32 @@ export class PhotoOutbox {
   }
 
   async #next(): Promise<WaitingPhoto | undefined> {
-    while (this.waiting.now.length === 0 && this.coming.places.length > 0) await this.coming.next();
-    return this.isOwn ? this.waiting.now[0] : undefined;
+    while (this.shelf.waiting.now.length === 0 && this.shelf.coming.places.length > 0)
+      await this.shelf.coming.next();
+    return this.isOwn ? this.shelf.waiting.now[0] : undefined;
   }
 
   async #upload(photo: WaitingPhoto, sent: Sent): Promise<void> {
     const { id, place, file } = photo;
     const bytes = await file.arrayBuffer().catch(() => null);
     if (!bytes) return this.#refuse(photo, UNREADABLE, sent);
-    if (await this.#isThere(photo)) return this.drop(photo);
-    this.#own.sending(id, this.#there);
+    if (await this.#arrived.has(photo)) {
+      sent.known += 1;
+      return this.drop(photo);
+    }
+    // Somebody else may have signed in just now.
+    if (!this.isOwn) return;
+    if (this.#own.isUnsure) this.#arrived.repeat(photo);
+    this.#own.sending(id, this.#arrived.there);
     try {
       const reply = await this.calls.writtenUploadPage(
-        this.exam.id,
+        this.#exam.id,
         place,
         new Uint8Array(bytes),
         file.name || 'page.jpg',
         (gone, total) => {
           this.#own.progress(gone, total);
-          if (total > 0) this.progress.sent(gone / total);
+          if (total > 0) this.shelf.progress.sent(gone / total);
         },
       );
       await this.#keepPage(photo, asMap(reply.page));
@@ -291,41 +289,28 @@ export class PhotoOutbox {
       if (isAnswer(failure)) this.#own.ended();
       if (isRefusal(failure)) return this.#refuse(photo, Api.errorMessage(failure), sent);
       // It may have arrived: sent again, it would be there twice.
-      if (!isAnswer(failure)) await this.#look().catch(() => {});
-      if (this.waiting.now.some((other) => other.id === id)) throw failure;
+      if (!isAnswer(failure) && this.isOwn) await this.#look().catch(() => {});
+      if (this.shelf.waiting.now.some((other) => other.id === id)) throw failure;
     }
     sent.count += 1;
   }
 
-  #refuse({ id }: WaitingPhoto, reason: string, sent: Sent): void {
-    this.#reasons.set(id, reason);
+  #refuse(photo: WaitingPhoto, reason: string, sent: Sent): void {
     sent.refusals.push(reason);
-    this.#share();
+    this.shelf.refuse(photo, reason);
   }
 
   /** The backend has the photo: it counts from now on, whatever becomes of the next look at the record. */
   async #keepPage(photo: WaitingPhoto, page: JsonMap): Promise<void> {
-    const { place, file } = photo;
     const id = asId(page.id);
-    this.exam.addPage(place, { ...page, id: id ?? -photo.id }, file);
+    this.#exam.addPage(photo.place, { ...page, id: id ?? -photo.id }, photo.file);
     await this.drop(photo);
     this.#own.arrived(id);
-    if (id === null) return;
-    this.#there.add(id);
-    this.#arrived.push({ ...photo, page: id });
+    if (id !== null) this.#arrived.add(photo, id);
   }
 
-  /** It had arrived, and was picked again. */
-  async #isThere({ place, file }: WaitingPhoto): Promise<boolean> {
-    for (const other of this.#arrived) {
-      if (other.place !== place || !this.#there.has(other.page)) continue;
-      if (await isSame(other.file, file)) return true;
-    }
-    return false;
-  }
-
-  /** This page was taken away: its photo may come again. */
+  /** This page is being taken away: its photo may come again. */
   forget(page: number): void {
-    this.#there.delete(page);
+    this.#arrived.forget(page);
   }
 }
