@@ -202,3 +202,23 @@ test('the overview leads on, keeps what was chosen, and tells why it has nothing
   await expect(badge, 'the counts stay').toHaveText('জমা কাজ3');
   await expect(button(page, 'আবার চেষ্টা')).toHaveCount(0);
 });
+
+test('who has said yes can’t say no while the payment is read once more', async ({
+  page,
+  backend: { world },
+}) => {
+  const { id } = world.subscriptionRequests.find(({ status }) => status === 'PENDING')!;
+  await openDesk(page, 'পেমেন্ট অনুমোদন');
+  const sent: (string | null)[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('/decide')) sent.push(request.postData());
+  });
+  const no = card(page, { id }).getByRole('button', { name: 'বাতিল' });
+  const letGo = await holdBack(page, 'GET /admin/subscription-requests');
+  await card(page, { id }).getByRole('button', { name: 'অনুমোদন' }).click();
+  await expect(no).toHaveAttribute('aria-disabled', 'true');
+  await no.click({ force: true });
+  letGo();
+  await expect(card(page, { id })).toContainText('অনুমোদিত ✓');
+  expect(sent).toEqual(['{"approve":true}']);
+});
