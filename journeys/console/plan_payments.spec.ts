@@ -214,6 +214,7 @@ test('who has said yes can’t say no while the payment is read once more', asyn
     if (request.url().endsWith('/decide')) sent.push(request.postData());
   });
   const no = card(page, { id }).getByRole('button', { name: 'বাতিল' });
+  await expect(no).toBeVisible();
   const letGo = await holdBack(page, 'GET /admin/subscription-requests');
   await card(page, { id }).getByRole('button', { name: 'অনুমোদন' }).click();
   await expect(no).toHaveAttribute('aria-disabled', 'true');

@@ -11,6 +11,7 @@ import { ProgressBar } from '../../kit/look/progress_bar';
 import { Text } from '../../kit/look/text';
 import { LightList } from '../../kit/page/light_list';
 import { useLoad } from '../../kit/page/load';
+import { OldContent } from '../../kit/page/old_content';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { asInt, asList, asMap, asRecords, asText, type JsonMap } from '../../util/parse';
@@ -110,6 +111,8 @@ export function ExamResultsTab() {
               লিংক
             </Way>
           </Row>
+          <OldContent of={exams} />
+          <OldContent of={results} />
           <PartFailure of={exams} />
           <PartFailure of={results} />
           {results.value && <ResultFigures reply={results.value} />}

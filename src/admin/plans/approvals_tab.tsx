@@ -24,7 +24,6 @@ export function ApprovalsTab() {
       {() => (
         <PaymentCards
           of={requests}
-          read={read}
           kind="PLAN"
           bought={bought}
           send={PlansDeskApi.adminDecide}

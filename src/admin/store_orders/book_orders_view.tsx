@@ -26,7 +26,6 @@ export function BookOrdersView() {
   const shown = useAsShown({
     name: 'book order',
     of: orders,
-    read,
     rows: (list) => list,
     idOf: ({ id }) => id,
     facts: orderFacts,

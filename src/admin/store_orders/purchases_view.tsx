@@ -15,7 +15,6 @@ export function PurchasesView() {
       {() => (
         <PaymentCards
           of={purchases}
-          read={read}
           kind="CONTENT"
           bought={bought}
           send={StoreOrdersDeskApi.adminDecidePurchase}

@@ -1,5 +1,5 @@
 import { changes, earlierChanges } from '../../util/changes';
-import { Refusal } from '../../util/failure';
+import { Refusal, withLimit } from '../../util/failure';
 import { isSameThing } from '../../util/same';
 import { Value } from '../../util/value';
 import { type Asked, askedNow } from '../page/again';
@@ -32,6 +32,9 @@ interface State<R, D> {
   stored: Partial<D>;
   isSaving: boolean;
 }
+
+/** Longer than this, in milliseconds, a save doesn't wait for the record: nothing has been sent yet. */
+const PATIENCE = 20_000;
 
 const GONE = 'এটি আর নেই — অন্য কেউ মুছে ফেলেছেন।';
 
@@ -158,7 +161,7 @@ export class RecordForm<R, D extends object> {
     const turn = ++this.#turn;
     this.#asked = askedNow();
     try {
-      const record = await read();
+      const record = await withLimit(read(), PATIENCE);
       // One that is gone stands on under what somebody has typed.
       if (record !== undefined && turn === this.#turn) this.#take(record);
       return record;

@@ -162,9 +162,12 @@ export function useLoad<T>(
     pull,
     newest: async () => {
       announceChange();
+      const { signal } = asking.current.wanted;
       const end = await ask();
       if (end.is === 'loaded') return end.value;
-      throw end.is === 'failed' ? end.failure : new Error('The page is gone');
+      // The page has gone, or shows something else by now: what was pressed there still counts.
+      if (end.is === 'pending' || signal.aborted) return load(value);
+      throw end.failure;
     },
     choosing: (now, choose) => (next) => {
       if (isSameThing(now, next)) void pull();

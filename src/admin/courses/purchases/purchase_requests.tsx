@@ -12,7 +12,6 @@ import { SectionHead } from '../../shared/section_head';
 import { decidePurchase } from './decide_purchase';
 import { decidedFacts } from './purchase_facts';
 import { PurchaseRequestCard } from './purchase_request_card';
-import { waitingPurchases } from './waiting_purchases';
 
 interface Props {
   /** Loaded by `waitingPurchases`. */
@@ -31,7 +30,6 @@ export function PurchaseRequests({ requests, icon, title, note }: Props) {
   if (!hasCome && state.is !== 'pending') setCome(true);
   const payments = usePayments({
     of: requests,
-    read: waitingPurchases,
     kind: 'COURSE',
     facts: decidedFacts,
   });

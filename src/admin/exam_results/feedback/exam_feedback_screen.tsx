@@ -31,7 +31,6 @@ export function ExamFeedbackScreen({ id, title }: Props) {
   const shown = useAsShown({
     name: `retake of ${id}`,
     of: feedback,
-    read,
     rows: ({ retakes }) => grantsIn(retakes),
     idOf: ({ user_id }) => user_id,
     facts: ({ name, mobile, reason, used }) => [name, mobile, reason, used].map(asText),

@@ -32,7 +32,6 @@ export function AttemptAnswerScreen({ event, attempt, name }: Props) {
   const shown = useAsShown({
     name: 'paper',
     of: paper,
-    read,
     rows: (reply) => [asMap(reply.student)],
     idOf: () => attempt,
     facts: ({ name, mobile, score, total_marks, cancelled, cancelled_reason }) => [

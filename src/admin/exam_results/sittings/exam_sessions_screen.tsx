@@ -57,7 +57,6 @@ export function ExamSessionsScreen({ id }: Props) {
   const shown = useAsShown({
     name: 'sitting',
     of: register,
-    read,
     rows: (reply) => asRecords(reply.items),
     idOf: (sitting) => sitting.id,
     facts: sittingFacts,

@@ -17,8 +17,6 @@ import { TxnRow } from './txn_row';
 
 interface Props {
   of: Load<Ledger>;
-  /** Loads the same page of it. */
-  read: () => Promise<Ledger>;
   ledger: Ledger;
   /** Somebody has turned to it, and begins to read at its first row. */
   isTurned: boolean;
@@ -26,7 +24,7 @@ interface Props {
 }
 
 /** One page of the ledger's rows. */
-export function LedgerRows({ of, read, ledger, isTurned, onTurn }: Props) {
+export function LedgerRows({ of, ledger, isTurned, onTurn }: Props) {
   const page = usePage();
   const { rows, last } = ledger;
   const top = useRef<HTMLDivElement>(null);
@@ -36,7 +34,6 @@ export function LedgerRows({ of, read, ledger, isTurned, onTurn }: Props) {
   const decided = useAsShown({
     name: 'ledger',
     of,
-    read,
     rows: (now) => now.rows,
     idOf: (row) => `${asText(row.kind)}-${asText(row.row_id)}`,
     facts: (row) => [

@@ -16,8 +16,7 @@ import { LedgerTotals } from './ledger_totals';
 /** Every payment for courses, plans and items of the store, and those for courses that wait. */
 export function LedgerTab() {
   const [asked, setAsked] = useState<Filters & { page: number }>({ ...EVERYTHING, page: 1 });
-  const read = () => readLedger(queryOf(asked, asked.page));
-  const ledger = useLoad(read, [asked]);
+  const ledger = useLoad(() => readLedger(queryOf(asked, asked.page)), [asked]);
   const requests = useLoad(waitingPurchases, []);
   const ask = ledger.choosing(asked, setAsked);
   // Whether somebody came to this page by the buttons below the rows.
@@ -58,7 +57,6 @@ export function LedgerTab() {
                 {(shown) => (
                   <LedgerRows
                     of={ledger}
-                    read={read}
                     ledger={shown}
                     isTurned={isTurned}
                     onTurn={(page) => {

@@ -25,12 +25,15 @@ const FILTERS = [...REVIEWS, { value: 'ALL', label: 'সব' }];
 export function ViolationsView() {
   const page = usePage();
   const [status, setStatus] = useState('OPEN');
-  const read = () => ReportsDeskApi.adminViolations(status === 'ALL' ? null : status);
-  const violations = useLoad(read, [status]);
+  const violations = useLoad(
+    () => ReportsDeskApi.adminViolations(status === 'ALL' ? null : status),
+    [status],
+  );
   const shown = useAsShown({
     name: 'violation',
     of: violations,
-    read,
+    // Decided, it leaves the list of those that are open.
+    look: () => ReportsDeskApi.adminViolations(null),
     rows: (reply) => asRecords(reply.items),
     idOf: ({ id }) => id,
     facts: ({ name, mobile, exam, action_label, review_status, admin_note }) =>
@@ -39,8 +42,7 @@ export function ViolationsView() {
 
   const review = async (event: RecordMap, verdict: Verdict) => {
     const decide = (send: () => Promise<unknown>) =>
-      // Decided, it leaves the list of those that are open.
-      shown.decide(event, send, (now) => !now || now.review_status === verdict);
+      shown.decide(event, send, (now) => now?.review_status === verdict);
     const done = await page.dialog(() => (
       <ReviewDialog event={event} verdict={verdict} decide={decide} />
     ));

@@ -21,8 +21,6 @@ interface Bought {
 
 interface Props {
   of: Load<RecordMap[]>;
-  /** Loads the same. */
-  read: () => Promise<RecordMap[]>;
   kind: Kind;
   bought: (payment: RecordMap) => Bought;
   send: (id: number, approve: boolean) => Promise<unknown>;
@@ -31,13 +29,13 @@ interface Props {
 }
 
 /** Payments that wait for somebody to compare them with the account, each with the two answers to it. */
-export function PaymentCards({ of, read, kind, bought, send, empty }: Props) {
+export function PaymentCards({ of, kind, bought, send, empty }: Props) {
   const factsOf = (payment: RecordMap) => ({
     ...bought(payment),
     sender: asText(payment.sender_number),
     txn: asText(payment.txn_id),
   });
-  const { places, word, press } = usePayments({ of, read, kind, facts: factsOf });
+  const { places, word, press } = usePayments({ of, kind, facts: factsOf });
   if (places.length === 0) return <Empty icon={<Inbox size={56} />}>{empty}</Empty>;
   const decide = (row: RecordMap, answer: Answer) =>
     press(row, { answer, send: () => send(row.id, answer === 'APPROVED') });

@@ -3,7 +3,6 @@ import { showSnack } from '../../../kit/layers/messenger';
 import { useIsHere } from '../../../kit/page/is_here';
 import type { Load } from '../../../kit/page/load';
 import { usePage } from '../../../kit/page/page_context';
-import { HttpFailure } from '../../../util/failure';
 import { isSameThing } from '../../../util/same';
 import { surely } from '../../../util/surely';
 
@@ -14,8 +13,8 @@ interface Shown<T, Row> {
   /** What its rows are, for telling them from others. */
   name: string;
   of: Load<T>;
-  /** Loads the same, for who has left the page since the press. */
-  read: () => Promise<T>;
+  /** Tells after a lost answer what has become of a row, where the page's own list can't. */
+  look?: () => Promise<T>;
   rows: (value: T) => readonly Row[];
   idOf: (row: Row) => unknown;
   /** What its card says and the decision is about; never what changes by itself. */
@@ -32,7 +31,8 @@ interface Shown<T, Row> {
  * `word` about that.
  */
 export function useAsShown<T, Row>(shown: Shown<T, Row>) {
-  const { name, of, read, rows, idOf, facts, whose, stands } = shown;
+  const { name, of, rows, idOf, facts, whose, stands } = shown;
+  const look = shown.look ?? of.newest;
   const page = usePage();
   const isHere = useIsHere();
   const [words, setWords] = useState<ReadonlyMap<unknown, string>>(new Map());
@@ -46,10 +46,7 @@ export function useAsShown<T, Row>(shown: Shown<T, Row>) {
   const rowIn = (value: T, seen: Row) => rows(value).find((row) => idOf(row) === idOf(seen));
   const isStill = async (seen: Row): Promise<boolean> => {
     say(seen, '');
-    const value = await of.newest().catch((failure: unknown) => {
-      if (isGivenUp(failure)) return read();
-      throw failure;
-    });
+    const value = await of.newest();
     const now = rowIn(value, seen);
     if (now && isSameThing(facts(now), facts(seen))) return true;
     if (now) say(seen, CHANGED);
@@ -72,13 +69,10 @@ export function useAsShown<T, Row>(shown: Shown<T, Row>) {
       hasWorked: (now: Row | undefined) => boolean,
     ): Promise<boolean> => {
       if (!(await isStill(seen))) return false;
-      const look = (value: T) => hasWorked(rowIn(value, seen));
-      await surely(`${name} ${String(idOf(seen))}`, send, read, look);
+      await surely(`${name} ${String(idOf(seen))}`, send, look, (value) =>
+        hasWorked(rowIn(value, seen)),
+      );
       return true;
     },
   };
 }
-
-/** The page shows something else by now, or has gone: what was pressed there still counts. */
-const isGivenUp = (failure: unknown): boolean =>
-  !(failure instanceof HttpFailure) || failure.kind === 'cancel';

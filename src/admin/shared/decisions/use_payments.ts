@@ -32,7 +32,6 @@ export interface Payments {
 /** The payments that wait for a yes or no, and those that were decided since, each in its place. */
 export function usePayments(props: {
   of: Load<RecordMap[]>;
-  read: () => Promise<RecordMap[]>;
   kind: Kind;
   /** Buyer, thing, amount, and what to find it by in the account. */
   facts: (row: RecordMap) => unknown;
