@@ -16,7 +16,7 @@ import {
 } from './code_flow';
 import { CodeStep } from './code_step';
 import { ContactStep } from './contact_step';
-import { PasswordStep } from './password_step';
+import { NewPasswordStep } from './new_password_step';
 import { useTakenOnce } from './taken_once';
 
 const roads = {
@@ -103,7 +103,7 @@ export function AuthFlow(props: {
             />
           )}
           {flow.step === 'password' && (
-            <PasswordStep
+            <NewPasswordStep
               contact={flow.sent.to.contact}
               onSet={async (password) => {
                 await setPassword(flow.sent.to.contact, flow.setupToken, password);
