@@ -13,7 +13,7 @@ import { asInt, asText, type JsonMap } from '../util/parse';
 import { numberOf, pct } from '../util/percent';
 import { count, num, percentColour } from './figures';
 
-/** So many are in sight at first. */
+/** How many papers are in sight at first. */
 const FIRST = 8;
 
 /** What was handed in last, and the way to all of it. */

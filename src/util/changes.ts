@@ -9,7 +9,10 @@ export const changes = {
   begun: new Value(0),
   /** How many have ended. */
   ended: new Value(0),
-  /** The same number as `ended`, but as one occasion to load anew for several that follow each other. */
+  /**
+   * The number of `ended` as those hear it who load anew: several changes that follow each other are told as
+   * one.
+   */
   settled: new Value(0),
 };
 
@@ -64,11 +67,11 @@ export async function asOneChange<T>(work: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Those on their way that went out after so many others. */
+/** The changes on their way that are later than the first `begun` ones. */
 export const runningSince = (begun: number): Promise<void>[] =>
   [...running].filter(([number]) => number > begun).map(([, end]) => end);
 
-/** Waits for all that is on its way now, but no longer than so many milliseconds. */
+/** Waits for all changes that are on their way now, but no longer than `limit` milliseconds. */
 export async function earlierChanges(limit = 5000): Promise<void> {
   if (running.size === 0) return;
   await Promise.race([
