@@ -96,7 +96,7 @@ export function addScript(
   return script;
 }
 
-/** So many more pages of the whole script. */
+/** Adds `count` more pages of the whole script. */
 export function addPages(world: World, script: Script, count: number): void {
   for (let index = 0; index < count; index++) {
     const drawing = handwrittenPage(world.scriptPages.length + 1);
