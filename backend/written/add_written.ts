@@ -71,7 +71,7 @@ export function addPaperFile(
   add<PaperFile>(world.paperFiles, { examId: exam.id, role, kind, name, fileId });
 }
 
-/** What somebody has written, with so many pages of the whole script. */
+/** What somebody has written, with as many pages of the whole script as `pages` says. */
 export function addScript(
   world: World,
   exam: Exam,

@@ -1,9 +1,9 @@
 import { inAddress } from '../../util/address';
 import { decodeJson, HttpFailure, Refusal } from '../../util/failure';
 import { asMap, asNum, asText } from '../../util/parse';
-import { persist } from '../attempts';
 import { filePart, form } from '../form';
 import { ask, type HttpClient, remove } from '../http_client';
+import { persist } from '../persist';
 import { needNumber } from '../shape';
 
 /** The size of the pieces in which a file goes out, in bytes, unless the backend names another one. */

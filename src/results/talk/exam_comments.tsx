@@ -11,7 +11,6 @@ import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asId, asRecords, asText, type RecordMap } from '../../util/parse';
 import { newRow, SureRequest } from '../../util/sure_request';
-import { surelyDelete } from '../../util/surely';
 import { CommentComposer } from './comment_composer';
 import { ExamComment } from './exam_comment';
 
@@ -66,9 +65,7 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
         setChosen(comment.id);
         field.current?.focus();
       }}
-      onDelete={() =>
-        page.attempt(() => surelyDelete(() => ExamApi.deleteExamComment(examEventId, comment.id)))
-      }
+      onDelete={() => page.attempt(() => ExamApi.deleteExamComment(examEventId, comment.id))}
     />
   );
 

@@ -12,8 +12,8 @@ import { allPages, lateReason, placesOf, type WrittenRecord } from '../written_r
 import { ArrivedPhotos } from './arrived_photos';
 import { type Picker, UNREADABLE } from './coming_photos';
 import { OwnPages } from './own_pages';
-import { isAnswer, isRefusal, isShut } from './photo_answers';
 import { PhotoNews } from './photo_news';
+import { isAnswer, isRefusal, isShut } from './photo_refusals';
 import { PhotoShelf } from './photo_shelf';
 import { WAITING } from './photos_wait';
 import type { Sent } from './sent';
