@@ -7,7 +7,7 @@ import { Page } from '../kit/page/page';
 import { asInt, asList, asMap, isMap, type JsonMap } from '../util/parse';
 import { AccuracyTrend } from './accuracy_trend';
 import { FirstStep } from './first_step';
-import { LatestScripts } from './latest_scripts';
+import { LatestPapers } from './latest_papers';
 import { ReportFigures, SummaryFigures } from './progress_figures';
 import { ReportHead } from './report_head';
 import { SubjectMastery } from './subject_mastery';
@@ -80,7 +80,7 @@ function ReportCards({ subjects, summary }: Report) {
         <AccuracyTrend points={asList(summary.trend).map(asMap)} />
       )}
       {subjects.length > 0 && <SubjectMastery subjects={subjects} />}
-      {report && <LatestScripts attempts={asList(report.attempts).map(asMap)} />}
+      {report && <LatestPapers attempts={asList(report.attempts).map(asMap)} />}
     </Cards>
   );
 }

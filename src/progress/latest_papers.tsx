@@ -17,7 +17,7 @@ import { count, num, percentColour } from './figures';
 const FIRST = 8;
 
 /** What was handed in last, and the way to all of it. */
-export function LatestScripts({ attempts }: { attempts: readonly JsonMap[] }) {
+export function LatestPapers({ attempts }: { attempts: readonly JsonMap[] }) {
   const page = usePage();
   const [all, setAll] = useState(false);
   return (
@@ -33,7 +33,7 @@ export function LatestScripts({ attempts }: { attempts: readonly JsonMap[] }) {
         // biome-ignore lint/suspicious/noArrayIndexKey: a paper is known by its place
         <Fragment key={at}>
           {at > 0 && <Divider />}
-          <Script attempt={attempt} />
+          <Paper attempt={attempt} />
         </Fragment>
       ))}
       <Column align="center">
@@ -65,7 +65,7 @@ export function LatestScripts({ attempts }: { attempts: readonly JsonMap[] }) {
 }
 
 /** One paper. That of an exam opens its result. */
-function Script({ attempt }: { attempt: JsonMap }) {
+function Paper({ attempt }: { attempt: JsonMap }) {
   const exam = attempt.type === 'EXAM' ? numberOf(attempt.exam_event_id) : null;
   const percent = numberOf(attempt.percent);
   const rank = Math.trunc(numberOf(attempt.rank) ?? 0);
