@@ -10,6 +10,7 @@ import {
   expect,
   openAs,
   test,
+  upToDate,
 } from './kelvano';
 import { pull } from './pull';
 import { sit } from './result';
@@ -138,4 +139,54 @@ test('an administrator whose making got no answer stands in the list', async ({
   await lost;
   await dialog.getByRole('button', { name: 'বাতিল' }).click();
   await expect(page.locator('[data-key="admin-2"]')).toBeVisible();
+});
+
+const isOld = (page: Page) => page.getByText('নিচে আগের তথ্য');
+
+test('a page of many parts says once why nothing newer came, and asks for all of them', async ({
+  page,
+}) => {
+  await openAs(page, 'administrator', ['admin.course', { id: 4 }]);
+  await expect(page.getByRole('heading', { name: /^পিডিএফ ও নোট/ })).toBeVisible();
+  await upToDate(page);
+  await page.route('**/api/**', (route) => route.fulfill({ status: 500 }));
+  await pull(page);
+  await expect(isOld(page)).toBeVisible();
+  await upToDate(page);
+  await expect(isOld(page)).toHaveCount(1);
+  await page.unroute('**/api/**');
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  await button(page, 'আবার চেষ্টা').click();
+  await expect(isOld(page)).toBeHidden();
+  expect(asked.filter((path) => path.includes('/admin/courses'))).toHaveLength(5);
+});
+
+test('who opens the library on a dead line reads so, and finds it once the line is back', async ({
+  page,
+}) => {
+  await openAs(page, 'second student', ['library']);
+  await expect(button(page, 'পড়ুন')).toBeVisible();
+  await button(page, 'ফিরে যান').click();
+  await page.context().setOffline(true);
+  await button(page, 'আমার লাইব্রেরি').click();
+  await expect(page.getByText('সার্ভারে সংযোগ করা যায়নি').first()).toBeVisible();
+  await expect(page.getByText('কেনা কোনো কনটেন্ট নেই')).toBeHidden();
+  await page.context().setOffline(false);
+  await expect(button(page, 'পড়ুন')).toBeVisible();
+});
+
+test('the home keeps what it knows on a dead line, says so, and asks again once that is back', async ({
+  page,
+}) => {
+  await openAs(page, 'student');
+  const exam = button(page, 'পরীক্ষা দিন');
+  await expect(exam).toBeVisible();
+  await upToDate(page);
+  await page.context().setOffline(true);
+  await pull(page);
+  await expect(isOld(page)).toBeVisible();
+  await expect(exam).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(isOld(page)).toBeHidden();
 });

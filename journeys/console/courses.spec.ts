@@ -125,6 +125,7 @@ test('one payment gets one answer, however the line is and whoever else decides'
     await pay(page, txnId);
   }
   const [first, second, third] = world.coursePurchases.slice(-3);
+  Object.assign(second!, { screenshot: PICTURE.toString('base64'), screenshotMime: 'image/png' });
   const path = (purchase = first!) => `/admin/course-purchases/${purchase.id}/decide`;
   const desk = await openDesk(browser, 'কোর্স');
   const card = (purchase = first!) => at(desk, `purchase-${purchase.id}`);
@@ -161,11 +162,14 @@ test('one payment gets one answer, however the line is and whoever else decides'
   // While the question stands there its buyer corrects it: five seats are no single one.
   const approve = card(second).getByRole('button', { name: 'অনুমোদন' });
   await approve.click();
+  await expect(card(second).locator('img')).toBeAttached();
+  const picture = desk.waitForRequest((request) => request.url().includes('screenshot'));
   Object.assign(second!, { seats: 5, expectedAmount: 4000 });
   await dialog(desk).getByRole('button', { name: 'অনুমোদন' }).click();
   await expect(dialog(desk)).toBeHidden();
   await expect(card(second)).toContainText('তথ্য বদলে গেছে');
   await expect(card(second)).toContainText('5 জনের প্যাকেজ • প্রাপ্য ৳ 4000');
+  await picture;
   expect(second!.status).toBe('PENDING');
 
   // Somebody else was quicker.

@@ -113,6 +113,38 @@ test('only what a card shows is approved, and it says what somebody else has dec
   await expect.poll(() => third!.status).toBe('APPROVED');
 });
 
+test('whose answer is lost or comes too late reads what is so, also where the card has gone', async ({
+  page,
+  backend: { world, faults },
+}) => {
+  const [last, first, lost, ...others] = world.subscriptionRequests.filter(
+    ({ status }) => status === 'PENDING',
+  );
+  for (const other of others) other.status = 'APPROVED';
+  await openDesk(page, 'পেমেন্ট অনুমোদন');
+  const yes = (request = first!) => card(page, request).getByRole('button', { name: 'অনুমোদন' });
+  faults.next(`/admin/subscription-requests/${lost!.id}/decide`, { cut: 'reply' });
+  faults.next('GET /admin/transactions', { cut: true, times: 3 });
+  await yes(lost).click();
+  await expect(card(page, lost!)).toContainText('অনুমোদিত ✓');
+  await expect(card(page, lost!).getByRole('alert'), 'that nobody knew is over').toHaveCount(0);
+
+  const approve = async (request = first!) => {
+    await expect(yes(request)).toBeVisible();
+    request.status = 'REJECTED';
+    await yes(request).click();
+  };
+  await slowLine(page);
+  await approve();
+  await page.locator('[data-key="admin-menu-0"]').click();
+  await expect(message(page)).toContainText('তাই কিছু পাঠানো হয়নি');
+  await message(page).click();
+  await page.locator('[data-key="work-7"]').click();
+  await approve(last);
+  await expect(card(page, last!)).toBeHidden();
+  await expect(message(page)).toContainText('তাই কিছু পাঠানো হয়নি');
+});
+
 test('thirty payments, approved at one a second over a slow line, are all approved', async ({
   page,
   backend: { world },
@@ -169,4 +201,24 @@ test('the overview leads on, keeps what was chosen, and tells why it has nothing
   await expect(page.getByText('সার্ভার ব্যস্ত।')).toBeVisible();
   await expect(badge, 'the counts stay').toHaveText('জমা কাজ3');
   await expect(button(page, 'আবার চেষ্টা')).toHaveCount(0);
+});
+
+test('who has said yes can’t say no while the payment is read once more', async ({
+  page,
+  backend: { world },
+}) => {
+  const { id } = world.subscriptionRequests.find(({ status }) => status === 'PENDING')!;
+  await openDesk(page, 'পেমেন্ট অনুমোদন');
+  const sent: (string | null)[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('/decide')) sent.push(request.postData());
+  });
+  const no = card(page, { id }).getByRole('button', { name: 'বাতিল' });
+  const letGo = await holdBack(page, 'GET /admin/subscription-requests');
+  await card(page, { id }).getByRole('button', { name: 'অনুমোদন' }).click();
+  await expect(no).toHaveAttribute('aria-disabled', 'true');
+  await no.click({ force: true });
+  letGo();
+  await expect(card(page, { id })).toContainText('অনুমোদিত ✓');
+  expect(sent).toEqual(['{"approve":true}']);
 });

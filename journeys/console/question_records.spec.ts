@@ -90,7 +90,7 @@ for (const [place, { open, read }] of Object.entries(PLACES)) {
     faults.next(read, { status: 503, reply: { message: 'সার্ভার ব্যস্ত।' } });
     await saveOn(page).click();
     await expect(message(page)).toHaveText('সার্ভার ব্যস্ত।');
-    await expect(page.locator('form').getByText('সার্ভার ব্যস্ত।')).toBeVisible();
+    await expect(page.getByRole('main').getByText('সার্ভার ব্যস্ত।')).toBeVisible();
     expect(question).toEqual(before);
 
     await saveOn(page).click();

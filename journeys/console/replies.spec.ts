@@ -94,16 +94,21 @@ test('an answer that turns out to have gone is told, and the same words are anot
     await dialog.getByRole('textbox').fill('হ্যাঁ');
     await dialog.getByRole('button', { name: 'পাঠান' }).click();
   };
-  // The list is there before it goes out, and neither the look for it nor the page gets it afterwards.
-  const list = 'GET /admin/whatsapp/replies';
   await expect(answer).toBeVisible();
-  faults.next(list, { stallMs: 1 });
-  faults.next(list, { status: 500, reply: { message: 'এখন নয়।' }, times: 2 });
+  // The list is there before it goes out, and nobody gets it afterwards.
+  const list = '**/admin/whatsapp/replies?*';
+  let isBefore = true;
+  await page.route(list, (route) => {
+    if (!isBefore) return route.fulfill({ status: 500, json: { message: 'এখন নয়।' } });
+    isBefore = false;
+    return route.continue();
+  });
   faults.next(`POST /admin/whatsapp/replies/${reply.id}/respond`, { cut: 'reply' });
   await send();
   await expect(message(page)).toContainText('জানা যায়নি');
   await expect(page.getByText('এখন নয়।')).toBeVisible();
   await expect(answer).toBeVisible();
+  await page.unroute(list);
   await press(page, 'রিফ্রেশ');
   await expect(message(page)).toHaveText('জবাব পাঠানো হয়েছে');
   await expect(page.getByText('এখন নয়।')).toBeHidden();

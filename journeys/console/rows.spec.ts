@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { openDesk } from '../desks';
-import { expect, test, upToDate } from '../kelvano';
+import { expect, holdBack, openAs, test, upToDate } from '../kelvano';
 
 const rowsOf = (page: Page) => page.locator('[data-key^="document-"]');
 const hide = (row: Locator) => row.getByRole('button', { name: 'লুকান' });
@@ -59,4 +59,52 @@ test('a change whose answer hangs holds its own row and nothing else', async ({
   expect([held!.isVisible, free!.isVisible]).toEqual([true, false]);
   await page.getByRole('button', { name: 'নতুন ডকুমেন্ট' }).click();
   await expect(page.getByRole('dialog')).toBeVisible();
+});
+
+test('a list that comes late does not pass for the newest, which has failed', async ({
+  page,
+  backend: { faults },
+}) => {
+  await openDesk(page, 'ডকুমেন্টস');
+  await expect(rowsOf(page).first()).toBeVisible();
+  await upToDate(page);
+  const letGo = await holdBack(page, 'GET /admin/documents');
+  const asked = page.waitForRequest('**/admin/documents');
+  await hide(rowsOf(page).nth(0)).click();
+  const late = (await asked).response();
+  faults.next('GET /admin/documents', { status: 500 });
+  await hide(rowsOf(page).nth(1)).click();
+  const isOld = page.getByText('নিচে আগের তথ্য');
+  await expect(isOld).toBeVisible();
+  letGo();
+  await late;
+  await upToDate(page);
+  await expect(isOld).toBeVisible();
+});
+
+test('a plan that is gone, and teachers that are chosen together, wait for their new state', async ({
+  page,
+}) => {
+  const waits = (name: string) =>
+    expect(page.getByRole('button', { name }).first()).toHaveAttribute('aria-disabled', 'true');
+  await openDesk(page, 'প্ল্যান');
+  let letGo = await holdBack(page, 'GET /admin/plans');
+  await page.getByRole('button', { name: 'মুছুন' }).first().click();
+  await page.getByRole('dialog').getByRole('button', { name: 'মুছুন' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.waitForTimeout(1000);
+  await waits('মুছুন');
+  letGo();
+
+  await openAs(page, 'administrator', ['admin.course', { id: 4 }]);
+  await upToDate(page);
+  letGo = await holdBack(page, 'GET /admin/courses/4/checkers');
+  await page.getByRole('button', { name: 'মাহবুব আলম' }).click();
+  await page.waitForTimeout(1000);
+  await waits('শাহানা পারভীন');
+  letGo();
+  await expect(page.getByRole('button', { name: 'মাহবুব আলম' })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
 });

@@ -293,6 +293,23 @@ test('marks that are typed while a part’s teacher is being saved take nobody o
   await expect(checker).toHaveAttribute('aria-pressed', 'true');
 });
 
+test('who changes what the parts are worth hears that marks were given to them meanwhile', async ({
+  page,
+  backend: { world },
+}) => {
+  const exam = addWrittenExam(world, { title: 'রচনা' });
+  const checking = addChecking(world, exam, { generalMarks: 40 });
+  addScript(world, exam, 1, { pages: 1, status: 'SUBMITTED', submittedAt: 1 });
+  await openAs(page, 'administrator', ['admin.written', { id: exam.id, title: null }]);
+  await at(page, 'parts-general-marks').fill('12');
+  const piece = world.pieces.find(({ part }) => part === 'general')!;
+  piece.marks = 30;
+  await at(page, 'parts-save').click();
+  const card = at(page, 'written-parts-card');
+  await expect(card.getByRole('alert')).toContainText('অংশে নম্বর দেওয়া হয়ে গেছে');
+  expect(checking.generalMarks).toBe(40);
+});
+
 test('who leaves while the answer key goes up is asked first', async ({
   page,
   backend: { world },

@@ -55,7 +55,7 @@ export function OwnDataCard({ person, categories }: Props) {
   return (
     <Card gap={14}>
       <Text heading={2}>নিজের তথ্য</Text>
-      {form.failure ? <OldContent of={form} /> : null}
+      <OldContent of={form} />
       <Form onSubmit={save} gap={14}>
         <TextField
           label="নাম"

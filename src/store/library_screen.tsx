@@ -1,4 +1,5 @@
 import { BookOpen, FileText } from 'lucide-react';
+import { Fragment, type ReactNode } from 'react';
 import { StoreApi } from '../api/store_calls';
 import { Empty } from '../kit/look/empty';
 import { IconSquare } from '../kit/look/icon_square';
@@ -6,78 +7,77 @@ import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
-import { Loaded, useLoad } from '../kit/page/load';
+import { type Load, Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { Renewing } from '../kit/page/renewing';
 import { sentMoney } from '../util/money';
 import { asMap, asText, type JsonMap } from '../util/parse';
+import { FailedCard } from '../widgets/failed_card';
 import { ReadButton } from './read_button';
 import { orderStatus } from './statuses';
 
-interface Bought {
-  items: JsonMap[];
-  orders: JsonMap[];
-}
-
-/** One list that can't be had takes nothing from the other, and stays as it is known. */
-async function readLibrary(known?: Bought): Promise<Bought> {
-  const [items, orders] = await Promise.all([
-    StoreApi.library().then(
-      (list) => list.map(asMap),
-      () => known?.items ?? [],
-    ),
-    StoreApi.myBookOrders().then(
-      (list) => list.map(asMap),
-      () => known?.orders ?? [],
-    ),
-  ]);
-  return { items, orders };
-}
-
 /** What the student has bought to read, and the books on their way. */
 export function LibraryScreen({ embedded = false }: { embedded?: boolean }) {
-  const library = useLoad(readLibrary, []);
+  const items = useLoad(async () => (await StoreApi.library()).map(asMap), []);
+  const orders = useLoad(async () => (await StoreApi.myBookOrders()).map(asMap), []);
+  const isComing = [items, orders].some(({ state }) => state.is === 'pending');
   return (
     <Page
       title="আমার লাইব্রেরি"
       embedded={embedded}
-      head={<Renewing of={library} />}
-      onPull={() => void library.reload()}
+      head={<Renewing of={items} />}
+      onPull={() => void Promise.all([items.pull(), orders.pull()])}
     >
-      <Loaded of={library}>
-        {({ items, orders }) => (
-          <ResponsiveCenter maxWidth={780} padding={16}>
-            <Column gap={24}>
-              <Shelf title="কেনা কনটেন্ট" nothing="কেনা কোনো কনটেন্ট নেই">
-                {items.map((item, at) => (
-                  // biome-ignore lint/suspicious/noArrayIndexKey: an item is known by its place
-                  <PurchasedCard key={at} item={item} />
-                ))}
-              </Shelf>
-              <Shelf title="বইয়ের অর্ডার" nothing="কোনো অর্ডার নেই">
-                {orders.map((order, at) => (
-                  // biome-ignore lint/suspicious/noArrayIndexKey: an order is known by its place
-                  <OrderCard key={at} order={order} />
-                ))}
-              </Shelf>
-            </Column>
-          </ResponsiveCenter>
-        )}
-      </Loaded>
+      {isComing ? (
+        <Loaded of={items.state.is === 'pending' ? items : orders}>{() => null}</Loaded>
+      ) : (
+        <ResponsiveCenter maxWidth={780} padding={16}>
+          <Column gap={24}>
+            <Shelf title="কেনা কনটেন্ট" nothing="কেনা কোনো কনটেন্ট নেই" of={items}>
+              {(item) => <PurchasedCard item={item} />}
+            </Shelf>
+            <Shelf title="বইয়ের অর্ডার" nothing="কোনো অর্ডার নেই" of={orders}>
+              {(order) => <OrderCard order={order} />}
+            </Shelf>
+          </Column>
+        </ResponsiveCenter>
+      )}
     </Page>
   );
 }
 
-const Shelf = (props: { title: string; nothing: string; children: React.ReactNode[] }) => (
-  <Column gap={10}>
-    <Text heading={2}>{props.title}</Text>
-    {props.children.length > 0 ? (
-      <Cards gap={10}>{props.children}</Cards>
-    ) : (
-      <Empty small>{props.nothing}</Empty>
-    )}
-  </Column>
-);
+/** One list that can't be had takes nothing from the other. */
+function Shelf(props: {
+  title: string;
+  nothing: string;
+  of: Load<JsonMap[]>;
+  children: (row: JsonMap) => ReactNode;
+}) {
+  const { of, children } = props;
+  return (
+    <Column gap={10}>
+      <Text heading={2}>{props.title}</Text>
+      {of.state.is === 'failed' ? (
+        <FailedCard failure={of.state.failure} onRetry={of.pull} />
+      ) : (
+        <Loaded of={of}>
+          {(rows) =>
+            rows.length > 0 ? (
+              <Cards gap={10}>
+                {rows.map((row, at) => (
+                  // biome-ignore lint/suspicious/noArrayIndexKey: a row is known by its place
+                  <Fragment key={at}>{children(row)}</Fragment>
+                ))}
+              </Cards>
+            ) : (
+              <Empty small>{props.nothing}</Empty>
+            )
+          }
+        </Loaded>
+      )}
+    </Column>
+  );
+}
 
 const PurchasedCard = ({ item }: { item: JsonMap }) => (
   <Card padding={14}>

@@ -5,7 +5,7 @@ import { Value } from './value';
  * or got no answer, all that was loaded before is out of date.
  */
 export const changes = {
-  /** How many have gone out, without the long ones. */
+  /** How many have gone out or are about to, without the long ones. */
   begun: new Value(0),
   /** How many have ended. */
   ended: new Value(0),
@@ -21,10 +21,17 @@ const PATIENCE = 1000;
 
 /** Each change that is on its way, with its number. */
 const running = new Map<number, Promise<void>>();
+/** The highest number of one that has ended. */
+let newest = 0;
 
 let together = 0;
 let owed = false;
 let patience: ReturnType<typeof setTimeout> | undefined;
+
+/** Something was decided, and goes out once its record has been read again. */
+export function announceChange(): void {
+  changes.begun.now += 1;
+}
 
 /**
  * A change goes out; the answered function is called when it has ended. For a long one, as a photo that goes up
@@ -43,6 +50,7 @@ export function beginChange(isLong = false): () => void {
   changes.begun.now = number;
   return () => {
     running.delete(number);
+    newest = Math.max(newest, number);
     endChange();
     tell();
   };
@@ -67,9 +75,14 @@ export async function asOneChange<T>(work: () => Promise<T>): Promise<T> {
   }
 }
 
-/** The changes on their way that are later than the first `begun` ones. */
-export const runningSince = (begun: number): Promise<void>[] =>
-  [...running].filter(([number]) => number > begun).map(([, end]) => end);
+/**
+ * Waits for the first end of the changes that went out after the first `begun` ones; not at all where one of
+ * them has ended already.
+ */
+export async function oneEnded(begun: number): Promise<void> {
+  const left = [...running].filter(([number]) => number > begun);
+  if (left.length > 0 && newest <= begun) await Promise.race(left.map(([, end]) => end));
+}
 
 /** Waits for all changes that are on their way now, but no longer than `limit` milliseconds. */
 export async function earlierChanges(limit = 5000): Promise<void> {

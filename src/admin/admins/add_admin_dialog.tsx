@@ -5,7 +5,7 @@ import { asFlag, asInt, asMap, asText, type JsonMap } from '../../util/parse';
 import { PASSWORD_RULE } from '../../util/password';
 import { newRow, SureRequest } from '../../util/sure_request';
 import { ContactRow, FoundAccount, useAccountSearch } from '../shared/accounts/account_search';
-import { isAccountOf } from '../shared/accounts/new_account';
+import { isAccountOf, type NewAccount } from '../shared/accounts/new_account';
 import { NewAccountFields } from '../shared/accounts/new_account_fields';
 import { needOwnPassword, OwnPasswordField } from '../shared/accounts/own_password_field';
 import { useDialogWork } from '../shared/dialogs/dialog_work';
@@ -41,7 +41,7 @@ export function AddAdminDialog({ close }: Props) {
       needOwnPassword(ownPassword);
       if (!body) return close(await grant(asMap(account), ownPassword));
       const { reply, found } = await creating.send({ ...body, current_password: ownPassword });
-      close(reportOn({ ...body, mobile: typed.mobile, ...(found ?? asMap(reply?.admin)) }));
+      close(reportOn(found ?? asMap(reply?.admin), typed));
     });
 
   return (
@@ -90,8 +90,8 @@ function noteOn(account: JsonMap): string {
     : 'এই অ্যাকাউন্টটিকে অ্যাডমিন বানানো হবে। নাম-পাসওয়ার্ড তাঁর আগেরটাই থাকবে।';
 }
 
-const reportOn = ({ name, mobile }: JsonMap): string =>
-  `নতুন অ্যাডমিন ${asText(name)} যোগ হয়েছে। তাঁকে জানিয়ে দিন — লগইন: ${asText(mobile)}, পাসওয়ার্ড: যেটা আপনি দিলেন। পাসওয়ার্ডের পরে তাঁর ইমেইলে (না থাকলে মোবাইলে) একটা OTP যাবে।`;
+const reportOn = ({ name, mobile }: JsonMap, typed: NewAccount): string =>
+  `নতুন অ্যাডমিন ${asText(name ?? typed.name.trim())} যোগ হয়েছে। তাঁকে জানিয়ে দিন — লগইন: ${asText(mobile ?? typed.mobile)}, পাসওয়ার্ড: যেটা আপনি দিলেন। পাসওয়ার্ডের পরে তাঁর ইমেইলে (না থাকলে মোবাইলে) একটা OTP যাবে।`;
 
 async function grant({ id, name }: JsonMap, ownPassword: string): Promise<string> {
   await AdminsDeskApi.adminAdminGrant(asInt(id) ?? 0, ownPassword);

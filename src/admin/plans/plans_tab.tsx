@@ -2,7 +2,7 @@ import { Plus } from 'lucide-react';
 import { PlansDeskApi } from '../../api/desks/plans_calls';
 import { confirm } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
-import { Column } from '../../kit/look/layout';
+import { Cards } from '../../kit/page/crash_card';
 import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asRecords, asText, type RecordMap } from '../../util/parse';
@@ -43,7 +43,7 @@ export function PlansTab() {
       }
     >
       {(list) => (
-        <Column gap={10}>
+        <Cards gap={10}>
           {list.map((plan) => (
             <PlanCard
               key={plan.id}
@@ -52,7 +52,7 @@ export function PlansTab() {
               onDelete={() => remove(plan)}
             />
           ))}
-        </Column>
+        </Cards>
       )}
     </DeskPage>
   );

@@ -1,8 +1,9 @@
 import { useLayoutEffect, useState } from 'react';
 import { Button } from '../../kit/look/button';
-import { Column, Divider, Row } from '../../kit/look/layout';
+import { Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
+import { Cards } from '../../kit/page/crash_card';
 import { type Load, Loaded } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import type { JsonMap } from '../../util/parse';
@@ -42,7 +43,7 @@ function Panel(props: { setup: PanelSetup; load: Load<JsonMap>; record: JsonMap 
   const mode = modeIn(record);
   const questions = questionsIn(record);
   return (
-    <Column gap={12}>
+    <Cards gap={12}>
       <Row gap={10} align="start">
         <Text note grow>
           শিক্ষার্থী কাগজে লিখে খাতার ছবি দেবে — এমন প্রশ্ন এখানে যোগ করুন।
@@ -69,7 +70,7 @@ function Panel(props: { setup: PanelSetup; load: Load<JsonMap>; record: JsonMap 
           onScripts={() => void page.push(<SubmissionsScreen id={setup.examId} />)}
         />
       )}
-    </Column>
+    </Cards>
   );
 }
 

@@ -3,6 +3,7 @@ import { AccountApi } from '../../api/account_calls';
 import { Api } from '../../api/api';
 import { EachPart } from '../../kit/page/crash_card';
 import { useInSight } from '../../kit/page/in_sight';
+import { OldContent } from '../../kit/page/old_content';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { useExamStart } from '../../widgets/exams/use_exam_start';
@@ -28,6 +29,7 @@ export function DashboardOverview({ shown }: { shown: boolean }) {
   useExamStart(parts.exams?.upcoming, renew, shown);
   return (
     <Page embedded title="হোম" onPull={pull}>
+      <OldContent of={{ failure: parts.exams && parts.failure, reload: renew }} />
       <div className="dashboard">
         <div>
           <div>

@@ -21,7 +21,7 @@ export interface Parts {
   promos?: PromoSets | null;
   /** The exams that run or come next. */
   exams?: JsonMap | null;
-  /** Why there are none. */
+  /** Why they did not come the last time; older ones may stand there. */
   failure?: unknown;
   courses?: Shelves<RecordMap> | null;
   /** Courses that take turns with the promotions at the top. */
@@ -123,10 +123,16 @@ export function useParts(inSight: boolean): [parts: Parts, reload: () => Promise
     asked.current = askedNow();
     return loadParts((part, value, renews) => {
       if (!isNewest()) return;
-      setParts((known) =>
-        renews && !known[part] ? known : { ...known, [part]: value ?? known[part] ?? null },
-      );
-    }, isNewest);
+      setParts((known) => {
+        if (renews && !known[part]) return known;
+        const next = { ...known, [part]: value ?? known[part] ?? null };
+        return part === 'exams' && value ? { ...next, failure: null } : next;
+      });
+    }, isNewest).catch((failure) => {
+      // What failed is tried again wherever somebody comes back, and when the line does.
+      if (isNewest()) asked.current = null;
+      throw failure;
+    });
   };
   // A page that closes may ask too, in the moment in which the dashboard comes in sight.
   const reload = () => {

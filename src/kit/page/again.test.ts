@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Again, isDue, type Occasion } from './again';
+import { type Again, isDue, type Occasion, onItsWay } from './again';
 
 const then = { at: 0, ended: 3 };
 
@@ -19,4 +19,14 @@ test.each<[Occasion, Again, Partial<typeof then>, boolean]>([
   ['chosen', 'never', { at: 90_000, ended: 4 }, false],
 ])('%s, loaded again on %s, %o later: %s', (occasion, again, later, due) => {
   expect(isDue(occasion, again, then, { ...then, ...later })).toBe(due);
+});
+
+test('who comes back while it is on its way waits for that, unless it hangs or is old already', () => {
+  const isAsked = (later: Partial<typeof then>) =>
+    isDue('uncovered', 'return', onItsWay(then), { ...then, ...later });
+  expect([{ at: 3000 }, { at: 3000, ended: 4 }, { at: 10_000 }].map(isAsked)).toEqual([
+    false,
+    true,
+    true,
+  ]);
 });

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useState } from 'react';
-import { changes, runningSince } from '../../util/changes';
+import { changes, oneEnded } from '../../util/changes';
 import type { Value } from '../../util/value';
 
 /** How many changes had ended when what stands here was asked for last; see `Loading.heard`. */
@@ -36,8 +36,7 @@ export function HeldPart({ children }: { children: ReactNode }) {
     end();
     if (!isHeld) return;
     // What a dialog has sent that was closed meanwhile is still on its way.
-    const left = runningSince(begun);
-    if (left.length === changes.begun.now - begun) await Promise.race(left);
+    await oneEnded(begun);
     if (heard) await hearsOf(heard, changes.ended.now);
     setWorks((now) => now - 1);
   };

@@ -1,4 +1,5 @@
 import { type ReactNode, useContext, useLayoutEffect, useRef, useState } from 'react';
+import { announceChange } from '../../util/changes';
 import { errorMessage } from '../../util/failure';
 import { isSameThing } from '../../util/same';
 import { Value } from '../../util/value';
@@ -6,7 +7,7 @@ import { waitingFor } from '../../util/waiting';
 import { Button, Spinner } from '../look/button';
 import { Column } from '../look/layout';
 import { Text } from '../look/text';
-import { type Again, askedNow } from './again';
+import { type Again, askedNow, onItsWay } from './again';
 import { Anew } from './anew';
 import { useAgain } from './comeback';
 import { HeardContext } from './held';
@@ -39,7 +40,10 @@ export interface Loading<T> {
 }
 
 export interface Load<T> extends Loading<T> {
-  /** Asks again and answers what came, which is shown by then; fails where nothing comes. */
+  /**
+   * For who has decided something about it: asks again and answers what came, which is shown by then. Fails
+   * where nothing comes. The row of the press takes no other one from here on.
+   */
   newest(): Promise<T>;
   /** Changes what is shown without asking again. */
   change(how: (value: T) => T): void;
@@ -65,7 +69,8 @@ export function useLoad<T>(
   const [state, setState] = useState<State<T>>(PENDING);
   const [failure, setFailure] = useState<unknown>(null);
   const [busy, setBusy] = useState(true);
-  const [heard] = useState(() => new Value(-1));
+  // Of what is never loaded anew nothing newer will be heard.
+  const [heard] = useState(() => new Value(again === 'never' ? Infinity : -1));
   const [known, setKnown] = useState(about);
   const isOther = about.some((part, at) => !Object.is(part, known[at]));
   // In the same drawing: nothing is done with what was loaded about something else.
@@ -109,7 +114,8 @@ export function useLoad<T>(
     if (end.is === 'loaded' && turn > now.shown) {
       now.shown = turn;
       now.read = asked;
-      setFailure(null);
+      // Where one that was asked for later has failed already, something newer is still missing.
+      if (turn === now.ended) setFailure(null);
       // What has come anew and is the same needs no drawing.
       setState((old) => (old.is === 'loaded' && isSameThing(old.value, end.value) ? old : end));
     } else if (end.is === 'failed' && isNewest) {
@@ -139,7 +145,7 @@ export function useLoad<T>(
     again,
     () => {
       const { turn, ended, shown, asked, read } = asking.current;
-      if (turn > ended) return asked;
+      if (turn > ended) return onItsWay(asked);
       return turn === shown ? read : null;
     },
     // What failed stands there until something better does.
@@ -155,6 +161,7 @@ export function useLoad<T>(
     reload,
     pull,
     newest: async () => {
+      announceChange();
       const end = await ask();
       if (end.is === 'loaded') return end.value;
       throw end.is === 'failed' ? end.failure : new Error('The page is gone');
@@ -247,7 +254,7 @@ export function Loaded<T>({
   if (state.is !== 'loaded') return reason;
   const content = (
     <HeardContext value={of.heard}>
-      {of.failure ? <OldContent of={of} /> : null}
+      <OldContent of={of} />
       {children(state.value)}
     </HeardContext>
   );

@@ -8,12 +8,14 @@ import {
   useRef,
   useState,
 } from 'react';
+import { Value } from '../../util/value';
 import { footing } from '../layers/messenger';
 import { FormElsewhere, Sending, type Work } from '../look/button';
 import { Bar, type BarProps, useHasBar } from './bar';
 import { CrashBoundary } from './crash_card';
 import { Float } from './float';
 import { useFollowEnd } from './follow_end';
+import { type Old, OldNotice, OldThingsContext } from './old_content';
 import { HostContext, PageContext, PageFormContext } from './page_context';
 import { PullMark, usePull } from './pull';
 import { ReloadsContext, useReloads } from './reload_button';
@@ -48,6 +50,7 @@ export function Page(props: PageProps) {
   const pull = usePull(scroller, props.onPull);
   const reloads = useReloads(useHasBar(props), props.onPull);
   useFollowEnd(scroller, props.messages);
+  const [old] = useState(() => new Value<readonly Old[]>([]));
   const id = useId();
   const [sending, setSending] = useState<Work>('none');
   /** Around what stands outside the page's form and sends it. */
@@ -67,22 +70,25 @@ export function Page(props: PageProps) {
       data-dark={props.dark || undefined}
       data-clear={props.clear || undefined}
     >
-      <ReloadsContext value={reloads}>
-        {sends(<Bar {...props} />)}
-        {props.head}
-        <div ref={scroller} className="k-scroll">
-          {props.onPull && <PullMark pull={pull} />}
-          <div className="k-content" data-fill={props.fill || undefined}>
-            <HostContext value={route}>
-              <PageFormContext value={{ id, setSending }}>
-                <CrashBoundary>{props.children}</CrashBoundary>
-              </PageFormContext>
-            </HostContext>
+      <OldThingsContext value={old}>
+        <ReloadsContext value={reloads}>
+          {sends(<Bar {...props} />)}
+          {props.head}
+          <div ref={scroller} className="k-scroll">
+            {props.onPull && <PullMark pull={pull} />}
+            <div className="k-content" data-fill={props.fill || undefined}>
+              <OldNotice of={old} />
+              <HostContext value={route}>
+                <PageFormContext value={{ id, setSending }}>
+                  <CrashBoundary>{props.children}</CrashBoundary>
+                </PageFormContext>
+              </HostContext>
+            </div>
           </div>
-        </div>
-      </ReloadsContext>
-      {props.float && <Float>{props.float}</Float>}
-      {props.foot && <div className="k-foot">{sends(props.foot)}</div>}
+        </ReloadsContext>
+        {props.float && <Float>{props.float}</Float>}
+        {props.foot && <div className="k-foot">{sends(props.foot)}</div>}
+      </OldThingsContext>
     </div>
   );
 }

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { beginChange } from '../../util/changes';
 import { PagedList } from './paged';
 
 const SIZE = 10;
@@ -131,4 +132,32 @@ test('a list that is left before it has come ends without a fault', async () => 
   held[0]!();
   expect(await opening).toBe(true);
   expect(list.state.now.shown).toBeUndefined();
+});
+
+test('only what has loaded the rows themselves anew has heard of a change', async () => {
+  const { list } = setUp();
+  await list.open(false);
+  const before = list.heard.now;
+  beginChange()();
+  await list.more();
+  expect(list.heard.now).toBe(before);
+  await list.renew(false);
+  expect(list.heard.now).toBe(before + 1);
+});
+
+test('a request that hangs gives way to the next one', async () => {
+  const { list, ids, asked, world, order } = setUp();
+  await list.open(false);
+  vi.useFakeTimers();
+  order.isHeld = true;
+  void list.renew(false);
+  await vi.advanceTimersByTimeAsync(0);
+  order.isHeld = false;
+  world.shift();
+  const renewed = list.renew(false);
+  await vi.advanceTimersByTimeAsync(60_000);
+  vi.useRealTimers();
+  expect(await renewed).toBe(true);
+  expect(asked).toHaveLength(3);
+  expect(ids()).toEqual(upTo(11).slice(1));
 });

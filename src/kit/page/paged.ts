@@ -1,7 +1,11 @@
+import { withLimit } from '../../util/failure';
 import { isSameThing } from '../../util/same';
 import { Value } from '../../util/value';
 import { waitingFor } from '../../util/waiting';
-import { type Asked, askedNow } from './again';
+import { type Asked, askedNow, onItsWay } from './again';
+
+/** So long, in milliseconds, a request waits for the one before it, which is given up then: it hangs. */
+const PATIENCE = 10_000;
 
 /** One page of a long list, as the backend gives it, with whatever else it tells. */
 export interface PageOfRows<Row> {
@@ -79,7 +83,7 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   /** When the rows were asked for that are there or on their way; null where none have come. */
   get asked(): Asked | null {
     const { busy, shown } = this.state.now;
-    return busy === 'first' ? this.#asked : shown ? this.#read : null;
+    return busy === 'first' ? onItsWay(this.#asked) : shown ? this.#read : null;
   }
 
   /** The first page of what fits these filters. Answers whether it went well, as `more` does. */
@@ -183,14 +187,19 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
   async #do(page: Which, step: Step): Promise<boolean> {
     const turn = ++this.#turn;
     const isNewest = () => turn === this.#turn;
-    const { signal } = this.#wanted;
     this.#asked = askedNow();
     this.#set({ busy: page });
+    // One request at a time, as lines are thin: of those that were wanted meanwhile only the newest goes out.
+    await withLimit(this.#sent, PATIENCE).catch(() => isNewest() && this.#drop());
+    if (!isNewest()) return this.#running;
+    const { signal } = this.#wanted;
+    const asked = askedNow();
+    this.#asked = asked;
+    const hear = () => {
+      // A later page tells nothing of the rows above it.
+      if (page === 'first') this.heard.now = asked.ended;
+    };
     try {
-      // One request at a time, as lines are thin: of those that were wanted meanwhile only the newest goes out.
-      await this.#sent;
-      if (!isNewest()) return this.#running;
-      const asked = askedNow();
       const reply = waitingFor(signal, () => step(isNewest));
       this.#sent = reply.catch(() => {});
       const show = await reply;
@@ -199,11 +208,11 @@ export class PagedList<Row, Filters, Reply extends PageOfRows<Row>> {
       if (page === 'first') this.#read = asked;
       show();
       this.#set({ failed: undefined });
-      this.heard.now = asked.ended;
+      hear();
     } catch (failure) {
       if (signal.aborted || !isNewest()) return this.#running;
       this.#set({ busy: undefined, failed: { page, failure } });
-      this.heard.now = this.#asked.ended;
+      hear();
       return false;
     }
     if (!isNewest()) return this.#running;

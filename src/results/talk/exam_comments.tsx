@@ -7,7 +7,8 @@ import { Empty } from '../../kit/look/empty';
 import { Icon } from '../../kit/look/icon';
 import { Box, Card, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
-import { useLoad } from '../../kit/page/load';
+import { HeldPart } from '../../kit/page/held';
+import { Loaded, useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asId, asRecords, asText, type RecordMap } from '../../util/parse';
 import { newRow, SureRequest } from '../../util/sure_request';
@@ -34,11 +35,8 @@ const newComment = (examEventId: number) =>
 /** The talk under an exam, once its results are out. */
 export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
   const page = usePage();
-  const { state, value: talk = {} } = useLoad(
-    () => ExamApi.examComments(examEventId),
-    [examEventId],
-    { again: 'visit' },
-  );
+  const load = useLoad(() => ExamApi.examComments(examEventId), [examEventId], { again: 'visit' });
+  const { state, value: talk = {} } = load;
   const [chosen, setChosen] = useState<number | null>(null);
   const field = useRef<TextFieldHandle>(null);
   const [comment] = useState(() => newComment(examEventId));
@@ -58,50 +56,56 @@ export function ExamCommentsSection({ examEventId }: { examEventId: number }) {
     if (page.shown) showSnack('মন্তব্য পাঠানো হয়েছে — অ্যাডমিন অনুমোদন করলে সবাই দেখবেন।');
   };
   const bubble = (comment: RecordMap) => (
-    <ExamComment
-      comment={comment}
-      mayComment={mayComment}
-      onAnswer={() => {
-        setChosen(comment.id);
-        field.current?.focus();
-      }}
-      onDelete={() => page.attempt(() => ExamApi.deleteExamComment(examEventId, comment.id))}
-    />
+    <HeldPart>
+      <ExamComment
+        comment={comment}
+        mayComment={mayComment}
+        onAnswer={() => {
+          setChosen(comment.id);
+          field.current?.focus();
+        }}
+        onDelete={() => page.attempt(() => ExamApi.deleteExamComment(examEventId, comment.id))}
+      />
+    </HeldPart>
   );
 
   return (
-    <Card gap={10}>
-      <Row gap={8}>
-        <Icon of={MessagesSquare} size={20} color="primary" />
-        <Text heading={2}>{`আলোচনা (${threads.length})`}</Text>
-      </Row>
-      {threads.length === 0 && <Empty small>এখনো কোনো মন্তব্য নেই — আপনিই প্রথম লিখুন।</Empty>}
-      {threads.map((comment) => (
-        <Fragment key={comment.id}>
-          {bubble(comment)}
-          {answers
-            .filter(({ parent_id }) => asId(parent_id) === comment.id)
-            .map((answer) => (
-              <Box key={answer.id} margin={[0, 0, 0, 22]}>
-                {bubble(answer)}
-              </Box>
-            ))}
-        </Fragment>
-      ))}
-      <Divider />
-      {mayComment ? (
-        <CommentComposer
-          ref={field}
-          answered={answered ? asText(answered.author) : undefined}
-          onForget={() => setChosen(null)}
-          onSend={post}
-        />
-      ) : (
-        <Text note>
-          {asText(talk.joined_note) || 'এই পরীক্ষায় যাঁরা অংশ নিয়েছেন তাঁরাই মন্তব্য করতে পারেন।'}
-        </Text>
+    <Loaded of={load}>
+      {() => (
+        <Card gap={10}>
+          <Row gap={8}>
+            <Icon of={MessagesSquare} size={20} color="primary" />
+            <Text heading={2}>{`আলোচনা (${threads.length})`}</Text>
+          </Row>
+          {threads.length === 0 && <Empty small>এখনো কোনো মন্তব্য নেই — আপনিই প্রথম লিখুন।</Empty>}
+          {threads.map((comment) => (
+            <Fragment key={comment.id}>
+              {bubble(comment)}
+              {answers
+                .filter(({ parent_id }) => asId(parent_id) === comment.id)
+                .map((answer) => (
+                  <Box key={answer.id} margin={[0, 0, 0, 22]}>
+                    {bubble(answer)}
+                  </Box>
+                ))}
+            </Fragment>
+          ))}
+          <Divider />
+          {mayComment ? (
+            <CommentComposer
+              ref={field}
+              answered={answered ? asText(answered.author) : undefined}
+              onForget={() => setChosen(null)}
+              onSend={post}
+            />
+          ) : (
+            <Text note>
+              {asText(talk.joined_note) || 'এই পরীক্ষায় যাঁরা অংশ নিয়েছেন তাঁরাই মন্তব্য করতে পারেন।'}
+            </Text>
+          )}
+        </Card>
       )}
-    </Card>
+    </Loaded>
   );
 }
 

@@ -54,28 +54,24 @@ export function CourseManageScreen({ id }: Props) {
       subtitle="কোর্স ব্যবস্থাপনা"
       actions={
         found && (
-          <Loaded of={courses}>
-            {() => (
-              <>
-                <IconButton
-                  icon={<Eye size={22} />}
-                  label="শিক্ষার্থীর চোখে দেখুন"
-                  onPress={() => void page.push(<CourseDetailScreen id={id} preview />)}
-                />
-                <IconButton
-                  icon={<ScrollText size={22} />}
-                  label="সব প্রশ্ন এক পাতায়"
-                  onPress={() => steps.allQuestions()}
-                />
-                <DocumentsButton course={course} size={22} />
-                <IconButton
-                  icon={<Pencil size={22} />}
-                  label="কোর্স সম্পাদনা"
-                  onPress={() => editCourse(page, course, tracks.value)}
-                />
-              </>
-            )}
-          </Loaded>
+          <>
+            <IconButton
+              icon={<Eye size={22} />}
+              label="শিক্ষার্থীর চোখে দেখুন"
+              onPress={() => void page.push(<CourseDetailScreen id={id} preview />)}
+            />
+            <IconButton
+              icon={<ScrollText size={22} />}
+              label="সব প্রশ্ন এক পাতায়"
+              onPress={() => steps.allQuestions()}
+            />
+            <DocumentsButton course={course} size={22} />
+            <IconButton
+              icon={<Pencil size={22} />}
+              label="কোর্স সম্পাদনা"
+              onPress={() => editCourse(page, course, tracks.value)}
+            />
+          </>
         )
       }
       head={<Renewing of={courses} />}

@@ -8,11 +8,12 @@ import { Button } from '../../../kit/look/button';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import type { PageRoute } from '../../../kit/page/navigator';
-import { asMap, asText, type RecordMap } from '../../../util/parse';
+import { asText, type RecordMap } from '../../../util/parse';
 import { readWhole } from '../../../util/typed_number';
 import type { Payments } from '../../shared/decisions/use_payments';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 import { useKeptText } from '../../shared/dialogs/kept_text';
+import { Bought } from './bought';
 import { purchaseFacts } from './purchase_facts';
 
 /** Says yes or no to a purchase. Answers false where nothing was sent: it is another one by now. */
@@ -97,17 +98,5 @@ function RefusalForm({ request, decide, close }: Question & { close: () => void 
         <TextField label="কারণ (শিক্ষার্থী দেখতে পাবে)" lines={[2, 4]} {...reason.field} />
       </Column>
     </Dialog>
-  );
-}
-
-/** Who buys what: nobody decides on the card beside the one they mean. */
-function Bought({ request }: { request: RecordMap }) {
-  const [buyer, course] = [asMap(request.user), asMap(request.course)];
-  return (
-    <Text weight={600}>
-      {[asText(buyer.name) || asText(buyer.mobile), asText(course.title) || 'কোর্স']
-        .filter(Boolean)
-        .join(' • ')}
-    </Text>
   );
 }

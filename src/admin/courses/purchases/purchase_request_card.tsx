@@ -23,7 +23,7 @@ import { CopyField } from '../../shared/copy_field';
 import { DecisionFoot } from '../../shared/decisions/decision_foot';
 import type { Place } from '../../shared/decisions/places';
 import { approvePurchase, type Decide, refusePurchase } from './decide_purchase';
-import { methodLabel, purchaseFacts, seatLine } from './purchase_facts';
+import { decidedFacts, methodLabel, purchaseFacts, seatLine } from './purchase_facts';
 import { ScreenshotThumb } from './screenshot_thumb';
 
 interface Props {
@@ -61,7 +61,10 @@ export function PurchaseRequestCard({ place, word, decide }: Props) {
         />
       </Row>
       <Proof request={request} />
-      {asFlag(request.has_screenshot) && <ScreenshotThumb id={request.id} />}
+      {asFlag(request.has_screenshot) && (
+        // Its buyer may have corrected the picture too.
+        <ScreenshotThumb key={JSON.stringify(decidedFacts(request))} id={request.id} />
+      )}
       <DecisionFoot kind="COURSE" place={place} word={word}>
         <Box grow>
           <Button

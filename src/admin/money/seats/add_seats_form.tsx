@@ -6,9 +6,10 @@ import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
 import { ascii } from '../../../util/digits';
 import { Refusal } from '../../../util/failure';
-import { asMap, asRecords, asText, type JsonMap, type RecordMap } from '../../../util/parse';
+import { asRecords, asText, type JsonMap } from '../../../util/parse';
 import { SureRequest, unheardOr } from '../../../util/sure_request';
 import { readWhole } from '../../../util/typed_number';
+import { Bought } from '../../courses/purchases/bought';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
 
 interface NewSeats {
@@ -29,12 +30,6 @@ const addition = () =>
   );
 
 const NOBODYS = 'এই নম্বরে কোনো কোর্স-পেমেন্ট নেই।';
-
-/** Whose payment it is, and for what. */
-function boughtBy(purchase: RecordMap): string {
-  const [buyer, course] = [asMap(purchase.user), asMap(purchase.course)];
-  return [buyer.name, buyer.mobile, course.title].map(asText).filter(Boolean).join(' • ');
-}
 
 /** Makes the seats that a payment is still owed. Closes with what the backend says to it. */
 export function AddSeatsForm() {
@@ -84,11 +79,13 @@ export function AddSeatsForm() {
         label="পেমেন্ট নম্বর (#)"
         hint="যেমন 53"
         helper={
-          found
-            ? boughtBy(found)
-            : purchaseId && purchases.value
-              ? NOBODYS
-              : 'লেনদেনের খাতায় তারিখের পাশে আছে'
+          found ? (
+            <Bought request={found} />
+          ) : purchaseId && purchases.value ? (
+            NOBODYS
+          ) : (
+            'লেনদেনের খাতায় তারিখের পাশে আছে'
+          )
         }
         value={purchase}
         onChange={setPurchase}

@@ -138,7 +138,7 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
                       question={question}
                       isSelected={selected.has(question.id)}
                       onToggle={() => setSelected((now) => toggled(now, question.id))}
-                      onEdit={() => void edit(question)}
+                      onEdit={() => edit(question)}
                     />
                   ))}
                 </LightList>

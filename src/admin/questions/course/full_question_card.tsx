@@ -15,7 +15,7 @@ interface Props {
   question: RecordMap;
   isSelected: boolean;
   onToggle: () => void;
-  onEdit: () => void;
+  onEdit: () => Promise<unknown>;
 }
 
 /** A question with all that belongs to it. A press anywhere selects it. */

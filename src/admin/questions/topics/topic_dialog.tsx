@@ -32,15 +32,17 @@ export function TopicDialog({ subjectId, topic }: Props) {
       subjectId: topic?.subjectId ?? subjectId ?? subjects[0]?.id ?? NEW,
       subject: '',
     }),
+    check: ({ name, subjectId, subject }) => {
+      if (!name.trim()) throw new Refusal('অধ্যায়ের নাম লিখুন', 'name');
+      if (subjectId === NEW && !subject.trim()) throw new Refusal('বিষয়ের নাম লিখুন', 'subject');
+    },
   });
   const { draft: typed, set } = form;
   const [creation] = useState(() => creationOf(subjects));
   const isNew = typed.subjectId === NEW;
 
-  const save = async () => {
-    if (!typed.name.trim()) throw new Refusal('অধ্যায়ের নাম লিখুন', 'name');
-    if (isNew && !typed.subject.trim()) throw new Refusal('বিষয়ের নাম লিখুন', 'subject');
-    return form.save(async (draft) => {
+  const save = () =>
+    form.save(async (draft) => {
       const name = draft.name.trim();
       const under = isNew
         ? { subjectId: null, subject: draft.subject.trim() }
@@ -52,7 +54,6 @@ export function TopicDialog({ subjectId, topic }: Props) {
           )
         : create({ name, ...under });
     });
-  };
   const create = async (sent: NewTopic) => {
     const { reply, found } = await creation.send(sent);
     return found ? { id: found.id, name: sent.name } : readCreated(reply ?? {}, sent.name);

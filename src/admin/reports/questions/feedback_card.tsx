@@ -20,7 +20,7 @@ import { ReporterLine } from '../reporter_line';
 
 interface Props {
   question: RecordMap;
-  onFix: () => void;
+  onFix: () => Promise<unknown>;
   onReports: () => Promise<void>;
 }
 

@@ -71,7 +71,7 @@ export function QuestionFeedbackView() {
               <FeedbackCard
                 key={question.id}
                 question={question}
-                onFix={() => void openQuestionFix(view, question, listed)}
+                onFix={() => openQuestionFix(view, question, listed)}
                 onReports={() => showReports(question.id)}
               />
             ))}

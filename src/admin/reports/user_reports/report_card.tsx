@@ -12,7 +12,7 @@ import { StatusButtons } from '../status_buttons';
 interface Props {
   report: RecordMap;
   onStatus: (status: string) => Promise<unknown>;
-  onFix: (question: RecordMap) => void;
+  onFix: (question: RecordMap) => Promise<unknown>;
 }
 
 /** What somebody wrote about a problem, and what is done about it. */

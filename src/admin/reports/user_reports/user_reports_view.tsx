@@ -56,7 +56,7 @@ export function UserReportsView() {
                 key={report.id}
                 report={report}
                 onStatus={(status) => settle(report, status)}
-                onFix={(question) => void openQuestionFix(view, question, listed)}
+                onFix={(question) => openQuestionFix(view, question, listed)}
               />
             ))}
           </LongList>

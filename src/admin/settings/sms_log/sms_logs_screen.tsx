@@ -17,7 +17,6 @@ import { usePaged } from '../../../kit/page/use_paged';
 import { pickDateRange } from '../../../kit/pickers/pickers';
 import { DAY, isoDay } from '../../../util/dates';
 import { asMap, asText, type JsonMap } from '../../../util/parse';
-import { PartFailure } from '../../shared/part_failure';
 import { SmsRowCard } from './sms_card';
 import { ALL, isNarrowed, readLog, type SmsRow } from './sms_log';
 import { SmsSummary } from './sms_summary';
@@ -41,8 +40,6 @@ export function SmsLogsScreen() {
     setSearch('');
     find('');
   };
-  // Why a search has failed stands in place of the rows that were found before it.
-  const failure = log.failed?.page === 'first' ? log.failed.failure : undefined;
 
   return (
     <Page
@@ -69,28 +66,24 @@ export function SmsLogsScreen() {
             onClear={clear}
           />
           <Filters filter={filter} types={asMap(reply.types)} onChange={narrow} />
-          {failure ? (
-            <PartFailure of={{ state: { is: 'failed', failure }, reload: log.reload }} />
-          ) : (
-            <Loaded of={log}>
-              {({ rows, turn }) =>
-                rows.length > 0 ? (
-                  <>
-                    <LightList turn={turn}>
-                      {rows.map(({ key, sms }) => (
-                        <SmsRowCard key={key} sms={sms} />
-                      ))}
-                    </LightList>
-                    <PagedFoot of={log} more="আরও দেখুন" waiting="আসছে…" end={null} />
-                  </>
-                ) : (
-                  <Empty>
-                    {'কোনো SMS পাওয়া যায়নি।\n\nগেটওয়ে চালু হওয়ার পর যত SMS যাবে, সবগুলো এখানে খরচসহ জমা হবে।'}
-                  </Empty>
-                )
-              }
-            </Loaded>
-          )}
+          <Loaded of={log}>
+            {({ rows, turn }) =>
+              rows.length > 0 ? (
+                <>
+                  <LightList turn={turn}>
+                    {rows.map(({ key, sms }) => (
+                      <SmsRowCard key={key} sms={sms} />
+                    ))}
+                  </LightList>
+                  <PagedFoot of={log} more="আরও দেখুন" waiting="আসছে…" end={null} />
+                </>
+              ) : (
+                <Empty>
+                  {'কোনো SMS পাওয়া যায়নি।\n\nগেটওয়ে চালু হওয়ার পর যত SMS যাবে, সবগুলো এখানে খরচসহ জমা হবে।'}
+                </Empty>
+              )
+            }
+          </Loaded>
         </Column>
       </ResponsiveCenter>
     </Page>

@@ -4,9 +4,8 @@ import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
 import type { RecordMap } from '../../../util/parse';
 import { CardWord } from './card_word';
-import { type Kind, ledgerWord } from './ledger_word';
+import { decidedInLedger, decidedWords, type Kind } from './ledger_decision';
 import { isOpen, type Place } from './places';
-import { wordFor } from './words';
 
 interface Props {
   kind: Kind;
@@ -21,7 +20,8 @@ export function DecisionFoot({ kind, place, word, children }: Props) {
   const { row, answer } = place;
   return (
     <Column gap={10}>
-      <CardWord>{word}</CardWord>
+      {/* Why the last press came to nothing is no news once it is decided. */}
+      {isOpen(place) && <CardWord>{word}</CardWord>}
       <div aria-live="polite">
         {isOpen(place) ? (
           <Row gap={10}>{children}</Row>
@@ -38,13 +38,13 @@ export function DecisionFoot({ kind, place, word, children }: Props) {
 const Made = ({ kind, decided }: { kind: Kind; decided: string }) => (
   <Row minHeight={50} data-key="decided">
     <Text weight={600} color={decided === 'APPROVED' ? 'teal' : 'muted'}>
-      {wordFor(kind, decided)}
+      {decidedWords(kind, decided)}
     </Text>
   </Row>
 );
 
 /** Somebody else was quicker, or the answer to who decided it was lost. */
 function MadeElsewhere({ kind, row }: { kind: Kind; row: RecordMap }) {
-  const decided = useLoad(() => ledgerWord(kind, row), [kind, row], { again: 'never' });
+  const decided = useLoad(() => decidedInLedger(kind, row), [kind, row], { again: 'never' });
   return <Made kind={kind} decided={decided.value ?? ''} />;
 }

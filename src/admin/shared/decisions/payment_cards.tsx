@@ -7,7 +7,7 @@ import type { Load } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { asText, type RecordMap } from '../../../util/parse';
 import { DecisionFoot } from './decision_foot';
-import type { Kind } from './ledger_word';
+import type { Kind } from './ledger_decision';
 import type { Answer } from './places';
 import { usePayments } from './use_payments';
 

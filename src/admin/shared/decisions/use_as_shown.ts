@@ -22,8 +22,8 @@ interface Shown<T, Row> {
   facts: (row: Row) => unknown;
   /** Whose it is, for who reads of it elsewhere. */
   whose?: (row: Row) => string;
-  /** Said where the row has gone from the page; nothing where its card stays and says so. */
-  gone?: string;
+  /** Whether the card of a row that has gone stands on, and tells why. */
+  stands?: (value: T) => boolean;
 }
 
 /**
@@ -32,13 +32,16 @@ interface Shown<T, Row> {
  * `word` about that.
  */
 export function useAsShown<T, Row>(shown: Shown<T, Row>) {
-  const { name, of, read, rows, idOf, facts, whose, gone = GONE } = shown;
+  const { name, of, read, rows, idOf, facts, whose, stands } = shown;
   const page = usePage();
   const isHere = useIsHere();
   const [words, setWords] = useState<ReadonlyMap<unknown, string>>(new Map());
+  const tell = (row: Row, word: string) => {
+    if (page.shown) showSnack([whose?.(row), word].filter(Boolean).join(': '));
+  };
   const say = (row: Row, word: string) => {
     if (isHere()) setWords((now) => new Map(now).set(idOf(row), word));
-    else if (word && page.shown) showSnack([whose?.(row), word].filter(Boolean).join(': '));
+    else if (word) tell(row, word);
   };
   const rowIn = (value: T, seen: Row) => rows(value).find((row) => idOf(row) === idOf(seen));
   const isStill = async (seen: Row): Promise<boolean> => {
@@ -50,7 +53,7 @@ export function useAsShown<T, Row>(shown: Shown<T, Row>) {
     const now = rowIn(value, seen);
     if (now && isSameThing(facts(now), facts(seen))) return true;
     if (now) say(seen, CHANGED);
-    else if (gone && page.shown) showSnack(gone);
+    else if (!isHere() || !stands?.(value)) tell(seen, GONE);
     return false;
   };
   return {

@@ -4,10 +4,9 @@ import type { Load } from '../../../kit/page/load';
 import { errorMessage } from '../../../util/failure';
 import { asMap, asText, type RecordMap } from '../../../util/parse';
 import { surely } from '../../../util/surely';
-import { type Kind, ledgerWord } from './ledger_word';
+import { decidedInLedger, decidedWords, type Kind } from './ledger_decision';
 import { type Answer, inTheirPlaces, isOpen, type Place } from './places';
 import { useAsShown } from './use_as_shown';
-import { wordFor } from './words';
 
 interface Decision {
   answer: Answer;
@@ -46,8 +45,7 @@ export function usePayments(props: {
     rows: (list) => list,
     idOf: ({ id }) => id,
     whose: ({ user }) => asText(asMap(user).name),
-    // Its card stays, and says what was decided.
-    gone: '',
+    stands: (list) => list.length > 0,
   });
   const [places, setPlaces] = useState<readonly Place[]>([]);
   const [known, setKnown] = useState<RecordMap[]>();
@@ -76,10 +74,10 @@ export function usePayments(props: {
     await surely(
       `${kind} ${row.id} ${answer} ${JSON.stringify(said)}`,
       decision.send,
-      () => ledgerWord(kind, row),
-      (word) => word === answer,
+      () => decidedInLedger(kind, row),
+      (decided) => decided === answer,
     );
-    last.current = wordFor(kind, answer);
+    last.current = decidedWords(kind, answer);
     return answer;
   };
   const decide = async (row: RecordMap, decision: Decision) => {

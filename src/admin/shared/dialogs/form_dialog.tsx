@@ -56,7 +56,7 @@ export function FormDialog(props: {
         </>
       }
     >
-      <Column gap={10}>
+      <Column gap={14}>
         {props.of && <RecordFailure of={props.of} />}
         {props.children}
       </Column>

@@ -3,7 +3,8 @@ import { Chip, ChipRow } from '../../../kit/fields/chips';
 import { Box, Card, Row } from '../../../kit/look/layout';
 import { ProgressBar } from '../../../kit/look/progress_bar';
 import { Text } from '../../../kit/look/text';
-import { useLoad } from '../../../kit/page/load';
+import { HeldPart } from '../../../kit/page/held';
+import { Loaded, useLoad } from '../../../kit/page/load';
 import { usePage } from '../../../kit/page/page_context';
 import { asInt, asList, asRecords, asText } from '../../../util/parse';
 import { PartFailure } from '../../shared/part_failure';
@@ -45,13 +46,20 @@ export function CourseCheckersCard({ courseId }: { courseId: number }) {
       ) : teachers.length === 0 ? (
         <Text>এখনো কোনো শিক্ষক যোগ করা হয়নি — "শিক্ষক তালিকা"য় মোবাইল নম্বর দিয়ে যোগ করুন।</Text>
       ) : (
-        <ChipRow label="লিখিত খাতা কে দেখবেন">
-          {teachers.map(({ id, name }) => (
-            <Chip key={id} chosen={chosen.includes(id)} onPress={() => choose(id)}>
-              {asText(name) || `#${id}`}
-            </Chip>
-          ))}
-        </ChipRow>
+        <Loaded of={course}>
+          {() => (
+            // Who checks is decided for all of them together.
+            <HeldPart>
+              <ChipRow label="লিখিত খাতা কে দেখবেন">
+                {teachers.map(({ id, name }) => (
+                  <Chip key={id} chosen={chosen.includes(id)} onPress={() => choose(id)}>
+                    {asText(name) || `#${id}`}
+                  </Chip>
+                ))}
+              </ChipRow>
+            </HeldPart>
+          )}
+        </Loaded>
       )}
     </Card>
   );

@@ -25,14 +25,14 @@ export function ModeCard({ setup, record }: { setup: WrittenSetup; record: JsonM
         label="পরীক্ষার ধরন"
         segments={MODES}
         value={modeIn(record)}
-        onChange={(mode) => void setMode(page, setup, mode)}
+        onChange={(mode) => setMode(page, setup, mode)}
       />
       {grace == null && (
         <Row gap={8}>
           <Text grow>
             {`খাতা জমার শেষ সময়: ${deadline == null ? 'পরীক্ষার সময় শেষ হওয়ার ৩০ মিনিট পর' : asText(deadline)}`}
           </Text>
-          <Button kind="text" fit small onPress={() => void pickDeadline(page, setup)}>
+          <Button kind="text" fit small onPress={() => pickDeadline(page, setup)}>
             বদলান
           </Button>
         </Row>

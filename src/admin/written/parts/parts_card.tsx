@@ -107,11 +107,12 @@ function Parts(props: {
       close?.();
     });
   const send = async (draft: PartsDraft, newest: JsonMap = {}) => {
-    const info = readParts(newest);
-    const sent = sentParts(info, draft);
+    const now = readParts(newest);
+    // Where marks were given to parts since the page showed it, the backend says no, and why.
+    const sent = sentParts({ ...now, locked: info.locked }, draft);
     if (!sent) {
       throw new Refusal(
-        `সাধারণ অংশের নম্বর ০-এর বেশি আর ${shownMarks(info.full)}-এর কম লিখুন — বাকিটা বিষয়ভিত্তিক অংশ।`,
+        `সাধারণ অংশের নম্বর ০-এর বেশি আর ${shownMarks(now.full)}-এর কম লিখুন — বাকিটা বিষয়ভিত্তিক অংশ।`,
       );
     }
     await setup.surely(

@@ -79,7 +79,6 @@ export function subjectiveMarks({ full }: PartsInfo, typed: string): number | nu
 
 /** As it is sent; null where the general part would be worth nothing, or all. */
 export function sentParts(info: PartsInfo, draft: PartsDraft) {
-  // Locked meanwhile, only the teachers still change.
   const { enabled, generalMarks } = info.locked ? info : draft;
   const general = enabled ? readDecimal(generalMarks, null) : null;
   if (enabled && (general === null || general <= 0 || general >= info.full)) return null;

@@ -2,6 +2,7 @@ import { Pencil, Trash2 } from 'lucide-react';
 import { IconButton } from '../../../kit/look/button';
 import { Column, Divider, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
+import { EachPart } from '../../../kit/page/crash_card';
 import { usePage } from '../../../kit/page/page_context';
 import { asNum, asText, type RecordMap } from '../../../util/parse';
 import type { WrittenSetup } from '../written_setup';
@@ -10,12 +11,14 @@ import { deleteQuestion, editQuestion } from './question_steps';
 /** The written questions of an exam, each to be changed or deleted. */
 export const QuestionRows = (props: { setup: WrittenSetup; questions: readonly RecordMap[] }) => (
   <Column>
-    {props.questions.map((question, index) => (
-      <Column key={question.id}>
-        {index > 0 && <Divider />}
-        <QuestionRow setup={props.setup} question={question} />
-      </Column>
-    ))}
+    <EachPart>
+      {props.questions.map((question, index) => (
+        <Column key={question.id}>
+          {index > 0 && <Divider />}
+          <QuestionRow setup={props.setup} question={question} />
+        </Column>
+      ))}
+    </EachPart>
   </Column>
 );
 
