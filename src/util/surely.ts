@@ -8,10 +8,10 @@ const LIMIT = 15_000;
 const unheard = new Set<string>();
 
 /**
- * Sets a record to something, which does no harm when it is done twice. Where the answer is lost, `read`
- * tells whether it has worked, and answers in its place. A plain no is a no; only after a try that nobody
- * heard of may it mean that one. `about` names the record. `limit` is null where `read` does something
- * itself, like signing in: that is waited for to its end.
+ * Sets a record to something, which does no harm when it is done twice, or is taken only once, like a code.
+ * Where the answer is lost, `read` tells whether it has worked, and answers in its place. A plain no is a
+ * no; only after a try that nobody heard of may it mean that one. `about` names the record. `limit` is null
+ * where `read` does something itself, like signing in: that is waited for to its end.
  */
 export async function surely<Reply, Now>(
   about: string,
