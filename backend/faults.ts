@@ -13,7 +13,7 @@ interface Fault {
   stallMs?: number;
   /** Cuts the connection before anything has happened, or only the reply to what was done; or in the middle of that. */
   cut?: true | 'reply' | 'half';
-  /** For so many requests; once when not told. */
+  /** How many requests it strikes; one when not told. */
   times?: number;
 }
 

@@ -8,7 +8,7 @@ import type { Page } from '@playwright/test';
  * says so. What the backend and the browser itself do takes its own time all the same.
  */
 
-/** Stays on the page so long, in milliseconds, after all that is there by now has been drawn. */
+/** Stays on the page for `time` milliseconds after all that is there by now has been drawn. */
 export async function stay(page: Page, time: number): Promise<void> {
   await page.evaluate(nextFrame);
   await page.evaluate((time) => new Promise((end) => setTimeout(end, time)), time);

@@ -12,7 +12,7 @@ import { type DemoPerson, expect, openAs, test } from './kelvano';
  * second press comes in time.
  */
 
-/** So long, in milliseconds, some answers take. */
+/** How long some answers take, in milliseconds. */
 const SLOW = 250;
 
 /** They lead out of the page or the account, or begin what has journeys of its own. */
@@ -24,7 +24,7 @@ const CHANGES_NOTHING = /\/(client-errors|mistakes\/quiz)$/;
 /** Ends the kinds of buttons that stand above the console's desks. */
 const MENU = ' (menu)';
 
-/** So many pages in one journey. */
+/** How many pages one journey goes through. */
 const FEW = 6;
 
 const groups = Object.entries(PAGES).flatMap(([who, spots]) =>

@@ -11,7 +11,7 @@ import { type DemoPerson, expect, openAs, test } from './kelvano';
 /** It begins at once, and has journeys of its own. */
 const ELSEWHERE = ['exam'];
 
-/** So many pages the client keeps. */
+/** How many pages the client keeps. */
 const KEPT = 8;
 
 const groups = Object.entries(PAGES).flatMap(([who, spots]) =>

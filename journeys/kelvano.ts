@@ -268,7 +268,10 @@ export const slowLine = (page: Page, milliseconds = 1000) =>
     await route.continue().catch(() => {});
   });
 
-/** So long somebody stays on a page: who is back sooner finds the list as it was, and costs no line. */
+/**
+ * Stays on the page as long as somebody who reads it: who is back sooner finds the list as it was, and costs
+ * no line.
+ */
 export const aMoment = (page: Page) => stay(page, 1100);
 
 /** There while the phone's home is on top. */
@@ -284,7 +287,7 @@ export async function signIn(page: Page, who: DemoPerson): Promise<void> {
   await expect(page.getByRole('button', { name: 'লগইন করুন', exact: true })).toBeHidden();
 }
 
-/** The same, where it may be refused. */
+/** Signs in on the sign-in page, where that may be refused. */
 export async function trySignIn(page: Page, who: DemoPerson): Promise<void> {
   if (page.url() === 'about:blank') await open(page);
   await page.getByLabel('মোবাইল নম্বর বা ইমেইল').fill(DEMO_MOBILES[who]);

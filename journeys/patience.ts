@@ -10,10 +10,13 @@ type Press = (...args: unknown[]) => Promise<void>;
 type End = 'lost' | 'resting' | 'heard';
 type Watched = typeof globalThis & { pressed?: Record<string, End> };
 
-/** A button that still rests after so many presses is switched off. A busy machine takes longer for each. */
+/**
+ * After how many presses a button that still rests counts as switched off. A busy machine takes longer for
+ * each.
+ */
 const MOST = 20;
 
-/** What takes no press for so long, in milliseconds, never will. */
+/** How long, in milliseconds, something may take no press before it is clear that it never will. */
 const HANGS = 60_000;
 
 const PRESSES = ['click', 'dblclick', 'press', 'check', 'uncheck', 'setChecked'] as const;

@@ -3,7 +3,7 @@ import { type Backend, type Exam, expect, handIn, openAs, startAttempt } from '.
 
 const TANIA = { personId: 1, guestId: null };
 
-/** A paper of the student's with so many right answers, then so many wrong ones. */
+/** A paper of the student's with `right` right answers, then `wrong` wrong ones. */
 export function sit({ world }: Backend, exam: Exam, right: number, wrong: number) {
   const answers = exam.questionIds.slice(0, right + wrong).map((id, index) => {
     const { options } = world.questions.find((question) => question.id === id)!;

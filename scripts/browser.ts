@@ -21,7 +21,7 @@ export const fullBrowser = (): string | undefined =>
   process.env.CHROMIUM ||
   onPath('chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable');
 
-/** The same engine without the rest of a browser, where there is one: many start at once. */
+/** The browser's engine without the rest of it, where there is one: many start at once. */
 export const leanBrowser = (): string | undefined =>
   process.env.CHROMIUM || onPath('chromium-headless-shell') || fullBrowser();
 

@@ -11,7 +11,10 @@ export function newMobile(world: World, sent: unknown, owner?: Person): string {
   return mobile;
 }
 
-/** The same for an e-mail address, which may be missing. */
+/**
+ * The e-mail address in the form in which it is kept, which may be missing; refused when it is none, or
+ * somebody else's.
+ */
 export function newEmail(world: World, sent: unknown, owner?: Person): string | null {
   const email = contactOf(text(sent));
   if (!email) return null;

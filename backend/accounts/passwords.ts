@@ -16,7 +16,7 @@ export function passwordFits(password: string, hash: string): boolean {
   return timingSafeEqual(given, Buffer.from(key, 'hex'));
 }
 
-/** The same for a password that somebody chooses, which has to be long enough. */
+/** Salt and hash of a password that somebody chooses, which has to be long enough. */
 export function newPasswordHash(password: string): string {
   if (password.length < SHORTEST) refuse(422, 'পাসওয়ার্ড অন্তত ৬ অক্ষরের হতে হবে।');
   return hashPassword(password);

@@ -70,7 +70,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** So long a student on a bad line may be without the paper, or have it too long. */
+/** How long a student on a bad line may be without the paper, or have it too long. */
 const MOST = 3 * MINUTE;
 
 async function playRound(seed: number, start: (phone: object) => Client): Promise<void> {

@@ -30,7 +30,7 @@ const NEVER = new Promise<never>(() => {});
 /** Requests that the backend is at. */
 let working = 0;
 
-/** Lets so much of the test's time pass. It stands still while the backend works: so each run is the same. */
+/** Lets `ms` of the test's time pass. Time stands still while the backend works: so each run is the same. */
 export async function pass(ms: number): Promise<void> {
   let isOver = false;
   setTimeout(() => {

@@ -14,7 +14,7 @@ type Place = number | null;
 /** How many photos there are at most, so that every one has room. */
 const ENOUGH = { script: 10, question: 3 };
 
-/** A photo takes so long until it is small, as on a cheap phone. */
+/** How long it takes to make a photo small, in milliseconds, as on a cheap phone. */
 const SHRINKING = 1500;
 
 /** A part of all photos that nobody can take: the backend doesn't know their kind, or the phone lost them. */

@@ -75,7 +75,7 @@ export const isOpenPiece = ({ marks }: Piece): boolean => marks === null;
 export const piecesOf = (world: World, desk: Desk, script: Script): Piece[] =>
   isOpen(script) ? [] : sharedOut(world, desk, script);
 
-/** The same also while its student has it again: whose it is stands until it comes back. */
+/** All marks of a script, also while its student has it again: whose each is stands until it comes back. */
 export function sharedOut(world: World, desk: Desk, script: Script): Piece[] {
   const known = world.pieces.filter(({ scriptId }) => scriptId === script.id);
   if (known.length > 0) return known;

@@ -47,7 +47,7 @@ export function shareAnew(world: World, desk: Desk): void {
   }
 }
 
-/** The same for all exams, or for those of one course, when its teachers are others. */
+/** Shares out anew the scripts of all exams, or of those of one course, when its teachers are others. */
 export function shareAllAnew(world: World, courseId?: number): void {
   for (const checking of world.checkings) {
     const exam = world.exams.find(({ id }) => id === checking.examId);

@@ -6,7 +6,7 @@ import type { World } from '../world';
 import { eachHandedIn } from './past_papers';
 import { paymentsOf } from './payments';
 
-/** So many days are drawn. */
+/** How many days are drawn. */
 const DAYS = 14;
 
 /** What administrators see first: how the service does, and what waits for them. */

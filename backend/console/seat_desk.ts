@@ -10,7 +10,7 @@ import { isCounted } from '../removal';
 import { adminFamily, body, text } from '../request';
 import type { World } from '../world';
 
-/** So many seats one payment may be owed. */
+/** How many seats one payment may be owed. */
 const MOST = 100;
 
 /** Seats that were paid for and that nobody has, and the way to whoever they are for. */

@@ -6,9 +6,9 @@ export interface ConsoleWorld {
   crowd: { first: number; last: number };
   /** When they had handed in something before this world began, by their id, as far as somebody has asked. */
   pastTimes: Map<number, number[]>;
-  /** And what that was. */
+  /** What they had handed in before this world began, by their id. */
   pastPapers: Map<number, Paper[]>;
-  /** The exams they were for. */
+  /** The exams that these papers were for. */
   goneExams: Exam[];
 }
 

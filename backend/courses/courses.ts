@@ -22,7 +22,7 @@ export interface Course {
   /** Off: it is not sold, and only those who have bought it see it. */
   isActive: boolean;
   sortOrder: number;
-  /** What so many seats cost together. */
+  /** What several seats cost together. */
   groupTiers: { seats: number; price: number }[];
   groupOfferEndsAt: number | null;
   /** Courses that open with this one: it is a combined package. */

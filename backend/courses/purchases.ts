@@ -96,7 +96,7 @@ coursePurchases.post('/courses/:id/purchase', async (c) => {
   });
 });
 
-/** An offer that ended while its buyer was in the payment app still counts for so long. */
+/** How long an offer still counts that ended while its buyer was in the payment app. */
 const PATIENCE = HOUR;
 
 const seatsOf = (world: World, { id }: CoursePurchase): Seat[] =>

@@ -74,7 +74,7 @@ export function keepOwnParts(world: World, exam: Exam): void {
   exam.syllabusPartIds = exam.syllabusPartIds.filter((id) => own.some((part) => part.id === id));
 }
 
-/** So many questions of each subject, which the bank must have. */
+/** How many questions of each subject a form asks for; the bank must have them. */
 export function sentParts(world: World, { composition, sectional }: Sent): PaperPart[] {
   const wanted = new Map<string, number>();
   return asList(composition)

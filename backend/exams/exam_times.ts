@@ -34,7 +34,10 @@ function endOf({ end_date, end_time }: Sent): number {
 const momentOf = (field: string, day: unknown, time: unknown): number =>
   readIso(`${day}T${time}`)?.getTime() ?? refuseField(field, 'তারিখ ও সময় ঠিকভাবে দিন।');
 
-/** The same keys for the console's forms. A draft may have no day yet. */
+/**
+ * An exam's times under the keys that `sentTimes` reads, for the console's forms. A draft may have no day
+ * yet.
+ */
 export function toldTimes({ startsAt, endsAt }: Exam) {
   if (startsAt === 0) return { exam_date: null, start_time: null, end_date: null, end_time: null };
   const isMidnight = midnightAfter(endsAt - 1) === endsAt;

@@ -27,7 +27,7 @@ interface Reply {
 
 const asker = (personId?: number) => askerOf<Reply>(backend, personId);
 
-/** Answers to the first questions of the paper: so many right ones, then so many wrong ones. */
+/** Answers to the first questions of the paper: `right` right ones, then `wrong` wrong ones. */
 function answers({ questionIds }: Exam, right: number, wrong = 0) {
   return questionIds.slice(0, right + wrong).map((id, index) => {
     const options = backend.world.questions.find((question) => question.id === id)!.options;

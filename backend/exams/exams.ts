@@ -4,7 +4,7 @@ import { add, recordById } from '../records';
 import { refuse } from '../refusal';
 import type { World } from '../world';
 
-/** So many questions of one subject; in a sectional exam with a time of their own. */
+/** The questions of one subject in a paper; in a sectional exam with a time of their own. */
 export interface PaperPart {
   subject: string;
   count: number;
@@ -40,7 +40,7 @@ export interface Exam {
   maxAttempts: number;
   /** Made-up candidates in the merit list. */
   botCount: number;
-  /** So many of the best pass where no cut mark is set. */
+  /** How many per cent of those who take it pass, the best first, where no cut mark is set. */
   passPercent: number;
   cutMark: number | null;
   /** No result is shown before. */

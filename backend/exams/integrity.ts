@@ -26,9 +26,9 @@ export interface IntegrityEvent extends Taker {
 
 /** How often something may happen. */
 export interface IntegrityLimits {
-  /** The client was left so often: the paper is handed in. */
+  /** How often the client may be left before the paper is handed in. */
   tabLimit: number;
-  /** So many cancelled papers block the account. */
+  /** How many cancelled papers block the account. */
   blockAfter: number;
 }
 

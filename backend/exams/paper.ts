@@ -42,8 +42,8 @@ export function detach(exam: Exam, questionId: number): boolean {
 }
 
 /**
- * The parts of a paper that takes so many minutes: those of a sectional one share them as they did
- * before, and each keeps one at least.
+ * The parts of a paper that takes `minutes`: those of a sectional one share them as they did before, and
+ * each keeps one at least.
  */
 export function partsWithin({ parts, isSectional, durationMins }: Exam, minutes: number) {
   const before = parts.reduce((sum, part) => sum + (part.durationMins ?? 0), 0);

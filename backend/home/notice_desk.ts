@@ -2,7 +2,7 @@ import { refuseField } from '../refusal';
 import { adminFamily, body, text } from '../request';
 import { sendNotice } from './notices';
 
-/** So many are listed. */
+/** How many notices are listed. */
 const LATEST = 30;
 
 /** Notices to everybody. */

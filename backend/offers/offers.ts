@@ -10,14 +10,14 @@ export interface Offer {
   title: string;
   gift: string;
   details: string;
-  /** So many sign-ups are hoped for. */
+  /** How many sign-ups are hoped for. */
   goal: number | null;
   /** None while the exam itself is not made yet. */
   examEventId: number | null;
   /** When it is said to be, until it has an exam with a time of its own: 2027-03-07 and 09:05. */
   examDate: string | null;
   startTime: string;
-  /** In the evening before, and so many hours before the start. */
+  /** Whether people are reminded in the evening before, and how many hours before the start. */
   remindsDayBefore: boolean;
   remindsSameDay: boolean;
   remindHoursBefore: number;

@@ -95,7 +95,7 @@ function questionsOfTrack(world: World, id: unknown): Question[] {
   );
 }
 
-/** So many of them as they are asked; those come first that this student hasn't met for longest. */
+/** Up to `limit` questions as they are asked; those come first that this student hasn't met for longest. */
 export function drawFor(c: Asked, pool: readonly Question[], limit: unknown) {
   const { world } = c.var;
   const person = signedIn(c);

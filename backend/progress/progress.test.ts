@@ -13,7 +13,7 @@ beforeEach(async () => {
 });
 afterEach(() => backend.stop());
 
-/** The student answers so many questions right and the next ones wrong, so many days ago. */
+/** A paper from `days` ago with `right` right answers, then `wrong` wrong ones. */
 function sit(right: number, wrong: number, days = 0, own = {}) {
   const { world } = backend;
   const { now } = world;

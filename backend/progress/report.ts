@@ -11,7 +11,7 @@ export type Paper = Omit<MarkedPaper, 'questions'> & { questions: { length: numb
 
 const WEEK = 7 * DAY;
 const WEEKS = 12;
-/** So many of the latest papers are listed, and so many make the curve. */
+/** How many of the latest papers are listed, and how many make the curve. */
 const LISTED = 20;
 const CURVE = 10;
 

@@ -5,8 +5,8 @@ import { refuse, refuseField } from '../refusal';
 import { adminFamily, body, text } from '../request';
 import { readCsv } from './csv';
 import { topicById, topicNamed } from './taxonomy';
+import { keepQuestion, originOf, readDifficulty, readQuestion } from './typed_question';
 import { splitQuestions } from './word/split';
-import { keepQuestion, originOf, readDifficulty, readQuestion } from './written_question';
 
 /** Many questions at once, as CSV or as somebody has written them down. */
 export const importDesk = adminFamily();

@@ -1,7 +1,7 @@
 import type { World } from '../world';
 import { DIFFICULTIES, type Question } from './questions';
 
-/** Adds so many questions to the bank, spread over its topics: for what has to stay fast with all of them. */
+/** Adds `count` questions to the bank, spread over its topics: for what has to stay fast with all of them. */
 export function addManyQuestions({ questions, topics }: World, count: number): void {
   const first = questions.reduce((highest, { id }) => Math.max(highest, id), 0) + 1;
   for (let id = first; id < first + count; id++) {

@@ -16,8 +16,8 @@ import {
   originOf,
   readDifficulty,
   readQuestion,
-  type WrittenQuestion,
-} from './written_question';
+  type TypedQuestion,
+} from './typed_question';
 
 /** The question bank, where administrators add to it, mend it and sort it. */
 export const questionDesk = adminFamily();
@@ -155,7 +155,7 @@ export function questionsIn(world: World, sent: JsonMap): Question[] {
 }
 
 /** A question without gaps, as a form sends it. */
-function wholeQuestion(sent: JsonMap): WrittenQuestion {
+function wholeQuestion(sent: JsonMap): TypedQuestion {
   const written = readQuestion(sent);
   if (typeof written === 'string') refuse(422, `${written}।`);
   if (written.options.length < asList(sent.options).length) refuse(422, 'সব অপশন পূরণ করুন।');

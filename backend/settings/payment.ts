@@ -25,7 +25,7 @@ paymentInfo.get('/payment-info', (c) => {
   return c.json({ bkash_number: bkash, nagad_number: nagad, instructions });
 });
 
-/** The same, as administrators set it. */
+/** Where people send their money, as administrators set it. */
 export const paymentDesk = adminFamily();
 
 const toldSettings = ({ bkash, nagad, instructions, tellsSeats }: PaymentSettings) => ({

@@ -21,7 +21,7 @@ export interface StoreItem {
   isActive: boolean;
   /** Whose students find it in the store; null for all. */
   trackId: number | null;
-  /** The same in the other form: an e-book's printed copy, a printed book's e-book. */
+  /** The item in its other form: an e-book's printed copy, a printed book's e-book. */
   linkedId: number | null;
   coverUrl: string;
   /** What is read, where it lies somewhere else. */

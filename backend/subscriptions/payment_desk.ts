@@ -6,7 +6,7 @@ import { adminFamily, body } from '../request';
 import type { World } from '../world';
 import { decideSubscription, type SubscriptionRequest } from './requests';
 
-/** So many of the latest buyers are listed. */
+/** How many of the latest buyers are listed. */
 const RECENT = 20;
 
 /** Payments for plans: those that wait for a decision, and what was sold. */

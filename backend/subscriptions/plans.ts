@@ -2,7 +2,7 @@ import { recordEndpoints } from '../record_endpoints';
 import { refuseField } from '../refusal';
 import { adminFamily, text } from '../request';
 
-/** Premium for so many days. */
+/** Premium for a number of days. */
 export interface Plan {
   id: number;
   name: string;

@@ -31,7 +31,10 @@ export interface ErrorKind extends Failure {
   note: string;
 }
 
-/** The same fault names another exam or person each time: numbers in its message don't count. */
+/**
+ * What tells kinds of failures apart. One fault names another exam or person each time, so numbers in its
+ * message don't count.
+ */
 const kindOf = ({ source, type, statusCode, message }: Failure): string =>
   JSON.stringify([source, type, statusCode, message.split('\n', 1)[0]!.replace(/\d+/g, '#')]);
 

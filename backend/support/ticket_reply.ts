@@ -15,7 +15,7 @@ export const ticketReply = (world: World, ticket: Ticket) => ({
   ago: agoLabel(world, ticket.messages.at(-1)?.at),
 });
 
-/** The same for the team, who also see whose it is. */
+/** A ticket as the team's lists show it, who also see whose it is. */
 export function deskReply(world: World, ticket: Ticket) {
   const person = world.people.find(({ id }) => id === ticket.personId);
   return {

@@ -48,7 +48,7 @@ function explain({ stem, options, explanation }: Question, topic: string): strin
 /** Shorter ones stand in every question. */
 const WORD = 4;
 
-/** None where not even so many words are the same. */
+/** The question that has most of the words; none where fewer than `least` are the same. */
 function mostLike(
   questions: readonly Question[],
   asked: string,

@@ -71,7 +71,7 @@ export function addPaperFile(
   add<PaperFile>(world.paperFiles, { examId: exam.id, role, kind, name, fileId });
 }
 
-/** What somebody has written, with so many pages of the whole script. */
+/** What somebody has written, with as many pages of the whole script as `pages` says. */
 export function addScript(
   world: World,
   exam: Exam,
@@ -96,7 +96,7 @@ export function addScript(
   return script;
 }
 
-/** So many more pages of the whole script. */
+/** Adds `count` more pages of the whole script. */
 export function addPages(world: World, script: Script, count: number): void {
   for (let index = 0; index < count; index++) {
     const drawing = handwrittenPage(world.scriptPages.length + 1);

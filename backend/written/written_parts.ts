@@ -30,7 +30,7 @@ export interface WrittenPart {
   questions: WrittenQuestion[];
   /** The script goes up as one row of pages; otherwise every photo belongs to a question. */
   takesWhole: boolean;
-  /** So many pages has a script at most. */
+  /** How many pages a script has at most. */
   maxPages: number;
   totalMarks: number;
   /** How long photos are taken after the writing. Exams older than this rule have none. */

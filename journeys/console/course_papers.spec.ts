@@ -49,7 +49,7 @@ test('a part of the syllabus is added once, hidden, changed and deleted', async 
   await expect.poll(() => part.isVisible).toBe(false);
   expect(part).toMatchObject({ title: 'ব্যাকরণ', detailsHtml: expect.stringContaining('<table>') });
 
-  // So does the form.
+  // The form leaves alone what a colleague has written meanwhile, too.
   part.title = 'বাংলা ব্যাকরণ';
   await row.getByRole('button', { name: 'সম্পাদনা' }).click();
   await dialog(page).getByLabel('ক্রম').fill('৪');

@@ -11,7 +11,7 @@ const CHUNK = /^POST \/admin\/doc-uploads\/./;
 const at = (page: Page, key: string) => page.locator(`[data-key="${key}"]`);
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-/** A PDF that can be read, with so many bytes in it that nobody sees. */
+/** A PDF that can be read, with `bytes` more in it that nobody sees. */
 function heavyPdf(bytes: number, ...lines: string[]): Buffer {
   const pdf = Buffer.from(pdfFile([lines]));
   const end = pdf.lastIndexOf('xref\n0 ');

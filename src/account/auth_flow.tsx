@@ -4,6 +4,7 @@ import { Box, Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
+import { surely } from '../util/surely';
 import { signingIn } from './after_sign_in';
 import {
   type Applicant,
@@ -16,8 +17,7 @@ import {
 } from './code_flow';
 import { CodeStep } from './code_step';
 import { ContactStep } from './contact_step';
-import { PasswordStep } from './password_step';
-import { useTakenOnce } from './taken_once';
+import { NewPasswordStep } from './new_password_step';
 
 const roads = {
   register: {
@@ -52,7 +52,6 @@ export function AuthFlow(props: {
   const page = usePage();
   const [typed, setTyped] = useState<Applicant>({ name: '', contact: props.contact, email: '' });
   const [flow, setFlow] = useState(flowStart);
-  const takeOnce = useTakenOnce();
 
   const type = (next: Applicant) => {
     setTyped(next);
@@ -60,13 +59,13 @@ export function AuthFlow(props: {
   };
 
   const setPassword = (contact: string, setupToken: string, password: string) =>
-    takeOnce(
+    surely(
+      `password of ${contact}`,
       () => signingIn(() => road.setPassword(contact, setupToken, password)),
-      // After a lost reply: if the password was set, one can sign in with it.
-      async () => {
-        const reply = await signingIn(() => AccountApi.login(contact, password));
-        if (reply && needsAdminOtp(reply)) throw new Error('Signed in only with a code');
-      },
+      // If the password was set, one can sign in with it.
+      async () => ({ login: await signingIn(() => AccountApi.login(contact, password)) }),
+      ({ login }) => !login || !needsAdminOtp(login),
+      null,
     );
 
   return (
@@ -103,7 +102,7 @@ export function AuthFlow(props: {
             />
           )}
           {flow.step === 'password' && (
-            <PasswordStep
+            <NewPasswordStep
               contact={flow.sent.to.contact}
               onSet={async (password) => {
                 await setPassword(flow.sent.to.contact, flow.setupToken, password);

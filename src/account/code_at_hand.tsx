@@ -4,8 +4,8 @@ import { Column } from '../kit/look/layout';
 import { usePage } from '../kit/page/page_context';
 
 /**
- * For who has a code already: phones end the client while its owner reads it elsewhere. Not while the
- * form around it asks for one: the reply would lead back to the beginning.
+ * The way on for somebody who has a code already: phones end the client while its owner reads the code
+ * elsewhere. It rests while the form around it asks for a code: the reply would lead back to the beginning.
  */
 export function CodeAtHand({ onPress }: { onPress: () => void }) {
   const page = usePage();

@@ -9,18 +9,18 @@ import { Column } from '../kit/look/layout';
 import { ascii } from '../util/digits';
 import { Refusal } from '../util/failure';
 import { asText, type JsonMap } from '../util/parse';
+import { surely } from '../util/surely';
 import { CodeAtHand } from './code_at_hand';
 import { CodeStep } from './code_step';
 
 /** A code is good once. Where it was right, and the answer lost, the account has the number already. */
-async function confirmMobile(mobile: string, code: string): Promise<void> {
-  try {
-    await ProfileApi.profileMobileVerify(mobile, code);
-  } catch (failure) {
-    const me: JsonMap = await AccountApi.me().catch(() => ({}));
-    if (me.mobile !== mobile || me.mobile_verified === false) throw failure;
-  }
-}
+const confirmMobile = (mobile: string, code: string) =>
+  surely(
+    `mobile ${mobile}`,
+    () => ProfileApi.profileMobileVerify(mobile, code),
+    AccountApi.me,
+    (me) => me.mobile === mobile && me.mobile_verified !== false,
+  );
 
 /** Another mobile number, which a code has to confirm. */
 export function MobileChange({ me }: { me: JsonMap }) {

@@ -5,19 +5,21 @@ import { PasswordField } from '../kit/fields/password_field';
 import { UsernameNote } from '../kit/fields/username_note';
 import { showSnack } from '../kit/layers/messenger';
 import { Button } from '../kit/look/button';
-import { useTakenOnce } from './taken_once';
+import { surely } from '../util/surely';
 
 /** A new password in place of the present one. */
 export function PasswordChange({ username }: { username: string }) {
   const [current, setCurrent] = useState('');
   const [next, setNext] = useState('');
-  const takeOnce = useTakenOnce();
   const change = async () => {
     if (!current || !next) return showSnack('এখনকার পাসওয়ার্ড আর নতুন পাসওয়ার্ড দিন।');
-    await takeOnce(
+    await surely(
+      `password of ${username}`,
       () => ProfileApi.changePassword(current, next),
-      // After a lost reply: if it was changed, the backend takes the new password as the present one.
-      () => ProfileApi.changePassword(next, next),
+      // If it was changed, the backend takes the new password as the present one.
+      () => ProfileApi.changePassword(next, next).then(() => true),
+      (isChanged) => isChanged,
+      null,
     );
     setCurrent('');
     setNext('');

@@ -39,8 +39,9 @@ export class Api {
   /** Asks the person to sign in. Over an exam it resolves when they have, or have gone back. */
   static onSessionExpired: (() => Promise<void>) | null = null;
   /**
-   * Somebody has closed the sign-in page over what they had typed. As long as this says that it is still
-   * there, only what they send needs that page; then whatever they open does.
+   * Set when somebody has closed the sign-in page over a page with something typed in it. While it answers
+   * that this is still there, only what they send brings the sign-in page back; after that, whatever they
+   * open does.
    */
   static stillHolds: (() => boolean) | null = null;
   static readonly errorMessage = errorMessage;

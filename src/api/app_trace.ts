@@ -3,7 +3,10 @@ import type { JsonMap } from '../util/parse';
 const KEPT = 20;
 let crumbs: { at: Date; text: string }[] = [];
 
-/** Written out only for a report: a start-up has no time for it. */
+/**
+ * A step as a report tells it. Steps are kept as they are until there is one: a start-up has no time to
+ * write them out.
+ */
 const written = ({ at, text }: { at: Date; text: string }) =>
   `${at.toTimeString().slice(0, 8)} ${text}`;
 

@@ -7,5 +7,5 @@ export const backendAddress = new URL(setting || '/api', here).href.replace(/\/+
 /** Where the service's web pages are: the backend stands on the same origin. */
 export const webOrigin = backendAddress.replace(/\/api$/, '');
 
-/** The same, as people write it. */
+/** The address of the service's web pages as people write it, without "https://". */
 export const webHost = new URL(webOrigin).host;

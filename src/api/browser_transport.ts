@@ -4,7 +4,7 @@ import type { Incoming, Outgoing, Transport } from './transport';
 /** A browser refuses larger bodies in a request that may outlive its page. */
 const KEEPALIVE_BYTES = 64 * 1024;
 
-/** So long at most it takes to reach the backend. */
+/** How long it may take at most to reach the backend, in milliseconds. */
 const CONNECT_LIMIT = 20_000;
 
 /**

@@ -85,8 +85,9 @@ export const checkerCalls = ({ client: { map, nothing } }: Api) => ({
     map(post(`/checker/submissions/${scriptId}/return`, { reason })),
 
   /**
-   * Without `texts` the page keeps its labels. The last save may have to outlive the client. It goes out
-   * about every second while a teacher draws, so who sends it counts the change, once the page is left.
+   * Saves the ink on a page. Without `texts` the page keeps its labels. The last save may have to outlive
+   * the client. Ink goes out about every second while a teacher draws, so a save doesn't count as a change
+   * that has other pages load anew: its sender counts one when the page is left.
    */
   checkerAnnotate: (
     pageId: number,

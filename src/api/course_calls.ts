@@ -13,7 +13,7 @@ export interface CoursePurchase {
   screenshotMime?: string | null;
   note?: string | null;
   seats: number;
-  /** The mobile numbers of those others that are known already. */
+  /** The mobile numbers of the others, as far as they are known already. */
   members: string[];
   /** One of the seats is the buyer's own. */
   includeSelf: boolean;

@@ -5,7 +5,10 @@ import { needWhole } from './shape';
 
 /** The messages behind the bell. */
 export function notificationCalls({ client: { map, nothing } }: Api) {
-  /** So often they have been read: who counted the unread ones before counts them again. */
+  /**
+   * How often notifications have been read: whoever shows the number of unread ones counts anew when this
+   * changes.
+   */
   const timesRead = new Value(0);
   return {
     timesRead,

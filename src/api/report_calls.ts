@@ -4,7 +4,7 @@ import { AppTrace } from './app_trace';
 import { ask, given, type HttpClient } from './http_client';
 
 const REPORTS = '/client-errors';
-/** The same failure is reported once in this time. */
+/** How long, in milliseconds, a failure that was reported isn't reported again. */
 const PAUSE = 300_000;
 
 interface About {

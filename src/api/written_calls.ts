@@ -4,7 +4,7 @@ import { get, post, remove } from './http_client';
 import { needList } from './shape';
 import type { Outgoing } from './transport';
 
-/** A photo of a handwritten page may take so long to go up on a thin line. */
+/** How long a photo of a handwritten page may take to go up on a thin line, in milliseconds. */
 const PHOTO_LIMIT = 180_000;
 
 /** Written exams, as students take them. */

@@ -21,7 +21,7 @@ export function pickFiles(
   });
 }
 
-/** The same for one file. */
+/** Lets the person choose one file, as `pickFiles` does with several. */
 export async function pickFile(accept: string): Promise<File | null> {
   const [file] = await pickFiles({ accept });
   return file ?? null;

@@ -7,7 +7,7 @@ interface SaveDialog {
 
 const saveDialog = registerPlugin<SaveDialog>('SaveDialog');
 
-/** So many bytes go over the bridge at once. */
+/** How many bytes go over the bridge to the phone's native side at once. */
 const PIECE = 300_000;
 
 let lastId = 0;

@@ -4,7 +4,7 @@ export interface Download {
   onProgress(received: number, total: number): void;
 }
 
-/** A line that says nothing for so long is dead. */
+/** How long, in milliseconds, a line may say nothing before it counts as dead. */
 const SILENCE = 600_000;
 
 interface Incoming {

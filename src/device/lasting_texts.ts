@@ -14,7 +14,7 @@ export const lastingTexts = {
       (text) => text ?? null,
       () => null,
     ),
-  /** All keys that begin so. */
+  /** All keys that begin with `start`. */
   keys: (start: string): Promise<string[]> =>
     texts('readonly', (kept) => kept.getAllKeys()).then(
       (keys) => keys.map(String).filter((key) => key.startsWith(start)),

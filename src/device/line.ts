@@ -1,4 +1,4 @@
-/** So long it may take until the device itself knows that its line has gone, in milliseconds. */
+/** How long it may take until the device itself knows that its line has gone, in milliseconds. */
 const NEWS = 2000;
 
 /** Whether the device has a line, as far as it knows. */

@@ -1,7 +1,7 @@
 /** Pictures are compared at this size, in pixels each way: lines of writing can still be told apart. */
 const SIDE = 160;
 
-/** So far their greys may be apart on average, of 255, after one was compressed anew. */
+/** How far, of 255, the greys of two pictures may be apart on average when one is the other compressed anew. */
 const ALIKE = 2;
 
 /** Longer than this nobody waits for the picture, in milliseconds. */

@@ -19,8 +19,8 @@ export function steadyNow(): number {
 }
 
 /**
- * So much of it only the device's clock tells, in milliseconds: the phone has slept, or somebody has set
- * its clock while the page was hidden.
+ * How much of `steadyNow` only the device's clock tells, in milliseconds: the phone has slept, or somebody
+ * has set its clock while the page was hidden.
  */
 export const sleptTime = (): number => slept + asleep();
 

@@ -28,7 +28,7 @@ const ORDERS: readonly { value: DocumentOrder; label: string }[] = [
   { value: 'name', label: 'নাম অনুসারে' },
 ];
 
-/** So many documents are seen at a glance. */
+/** How many documents are seen at a glance: longer lists have a search. */
 const FEW = 6;
 
 /** The documents of one folder. */

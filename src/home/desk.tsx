@@ -8,7 +8,7 @@ import { withLimit } from '../util/failure';
 import { HiddenFeatures } from '../widgets/hidden_features';
 import { type Place, placesOf } from './places';
 
-/** So long the last run's pages, of which one may be an exam, wait until it is known who is signed in. */
+/** How long the last run's pages wait until it is known who is signed in: one may be an exam. */
 const PATIENCE = 6000;
 
 const ownDesks = () => placesOf(Api.user.now, PreviewMode.on).filter(({ desk }) => desk);
@@ -48,7 +48,10 @@ export async function startHome(home: PageRoute, left: number | null): Promise<v
   if (desk?.desk === 'is_checker' && isUncovered(home)) void home.push(desk.view());
 }
 
-/** The same beside a sidebar. `left` is the number of the place where the last run ended. */
+/**
+ * What the wide home opens by itself beside its sidebar. `left` is the number of the place where the last
+ * run ended.
+ */
 export async function startShell(
   home: PageRoute,
   left: number | null,

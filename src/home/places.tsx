@@ -240,7 +240,7 @@ export function placesOf(user: JsonMap, studentView: boolean): readonly Place[] 
   return [...desks, ...PLACES.filter(({ desk }) => !desk)];
 }
 
-/** The same, drawn anew when it changes. */
+/** The places that the signed-in user finds. The component is drawn anew when they change. */
 export function usePlaces(): readonly Place[] {
   const isTutorOpen = useTutorVisible();
   const places = placesOf(useValue(Api.user), useValue(PreviewMode.asGuest));

@@ -17,7 +17,7 @@ import { asText } from '../util/parse';
 import { ExamDialog } from '../widgets/exams/exam_dialog';
 import { rulesDialog } from '../widgets/exams/exam_rules';
 
-/** So long the rules' own words are waited for. Without them the usual ones are shown. */
+/** How long, in milliseconds, the exam's own rules are waited for. Without them the usual ones are shown. */
 const RULES_LIMIT = 5000;
 
 async function acceptsRules(page: PageRoute, examEventId: number): Promise<boolean> {

@@ -21,7 +21,7 @@ export const ReportFigures = ({ stats, points }: { stats: JsonMap; points: unkno
   </Figures>
 );
 
-/** The same in short, where there is no full report. */
+/** How much was done, and how well, in short: where there is no full report. */
 export const SummaryFigures = ({ summary }: { summary: JsonMap }) => (
   <Column gap={10}>
     <Heading>আমার অগ্রগতি</Heading>

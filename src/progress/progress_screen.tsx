@@ -7,9 +7,9 @@ import { Page } from '../kit/page/page';
 import { asInt, asList, asMap, isMap, type JsonMap } from '../util/parse';
 import { AccuracyTrend } from './accuracy_trend';
 import { FirstStep } from './first_step';
-import { LatestScripts } from './latest_scripts';
-import { Profile } from './profile';
+import { LatestPapers } from './latest_papers';
 import { ReportFigures, SummaryFigures } from './progress_figures';
+import { ReportHead } from './report_head';
 import { SubjectMastery } from './subject_mastery';
 import { TimeSpent } from './time_spent';
 import { WeeklyGrowth } from './weekly_growth';
@@ -68,7 +68,7 @@ function ReportCards({ subjects, summary }: Report) {
   return (
     <Cards gap={12}>
       {report ? (
-        <Profile user={user} stats={stats} compared={compared} />
+        <ReportHead user={user} stats={stats} compared={compared} />
       ) : (
         <SummaryFigures summary={summary} />
       )}
@@ -80,7 +80,7 @@ function ReportCards({ subjects, summary }: Report) {
         <AccuracyTrend points={asList(summary.trend).map(asMap)} />
       )}
       {subjects.length > 0 && <SubjectMastery subjects={subjects} />}
-      {report && <LatestScripts attempts={asList(report.attempts).map(asMap)} />}
+      {report && <LatestPapers attempts={asList(report.attempts).map(asMap)} />}
     </Cards>
   );
 }

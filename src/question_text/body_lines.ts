@@ -44,7 +44,7 @@ function atBreaks(pieces: Piece[]): Piece[][] {
   return lines;
 }
 
-/** Cuts a text into parts that are each about so much work to draw, or a single line. */
+/** Cuts a text into parts that each take about `work` to draw, or are a single line. */
 export function inParts(lines: BodyLine[], work: number): BodyLine[][] {
   const parts: BodyLine[][] = [];
   let left = 0;

@@ -1,6 +1,6 @@
+import { drawLater } from './draw_later';
 import { loadedFormulas } from './formulas';
 import { inline } from './inline';
-import { inTurn } from './turns';
 
 /**
  * Draws the formulas of texts that somebody may scroll to, a few in each frame: they are then there at
@@ -11,7 +11,7 @@ export function drawAhead(texts: readonly string[]): void {
   if (!draw) return;
   for (const text of texts) {
     for (const piece of text.includes('$') ? inline(text) : []) {
-      if (piece.is === 'formula') inTurn(200, () => void draw(piece.tex));
+      if (piece.is === 'formula') drawLater(200, () => void draw(piece.tex));
     }
   }
 }

@@ -1,8 +1,8 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { drawLater } from './draw_later';
 import { keepInLine } from './formula_fit';
 import { awaitFormulas, loadedFormulas } from './formulas';
 import { TexFix } from './tex_fix';
-import { inTurn } from './turns';
 import './formula.css';
 
 /** A formula in a line of text. While it cannot be drawn, and where it never can, its plain text. */
@@ -42,7 +42,7 @@ function useFormulas() {
     let leave = () => {};
     let left = false;
     void awaitFormulas().then((loaded) => {
-      if (!left) leave = inTurn(100, () => setDraw(() => loaded));
+      if (!left) leave = drawLater(100, () => setDraw(() => loaded));
     });
     return () => {
       left = true;

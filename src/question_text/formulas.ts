@@ -24,7 +24,7 @@ export function preloadFormulas(): Promise<DrawFormula> {
   return coming;
 }
 
-/** So long a page waits for its formulas; without them it shows them as plain text. */
+/** How long, in milliseconds, a page waits for its formulas; after that it shows them as plain text. */
 const PATIENCE = 5000;
 
 /** Fetches what the formulas in these texts need, if there are any. Never fails. */

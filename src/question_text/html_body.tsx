@@ -1,12 +1,12 @@
 import './html_body.css';
 import { memo, type ReactNode, useEffect, useState } from 'react';
 import { bn } from '../util/digits';
+import { drawLater, FRAME } from './draw_later';
 import { HtmlImage } from './html_image';
 import { type HtmlElement, type HtmlNode, parseHtml } from './html_parser';
 import { firstPart } from './html_part';
 import { alignment, elementStyle, wholeNumber } from './html_style';
 import { HtmlTable } from './html_table';
-import { FRAME, inTurn } from './turns';
 
 /** A document's HTML in the client's own look. Any text can be shown; no markup of it is used. */
 export function HtmlBody({ html, fontSize }: { html: string; fontSize: number }) {
@@ -26,7 +26,7 @@ function Growing({ nodes }: { nodes: HtmlNode[] }) {
   const part = firstPart(nodes, most);
   const more = part !== nodes;
   useEffect(() => {
-    if (more) return inTurn(FRAME, () => setMost(most + STEP));
+    if (more) return drawLater(FRAME, () => setMost(most + STEP));
   }, [more, most]);
   return <Blocks nodes={part} />;
 }

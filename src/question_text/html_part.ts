@@ -1,8 +1,8 @@
 import type { HtmlElement, HtmlNode } from './html_parser';
 
 /**
- * The beginning of a document, up to so many nodes; long texts count for more. Lists and elements
- * that are in it whole stay the same objects.
+ * The beginning of a document, up to `most` nodes; long texts count for more. Lists and elements that are in
+ * it whole stay the same objects.
  */
 export function firstPart(nodes: HtmlNode[], most: number): HtmlNode[] {
   let left = most;

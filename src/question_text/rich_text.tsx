@@ -2,9 +2,9 @@ import { type ComponentProps, useEffect, useState } from 'react';
 import { Box, Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { type BodyLine, bodyLines, inParts } from './body_lines';
+import { drawLater, FRAME } from './draw_later';
 import { Formula } from './formula';
 import { inline, type Piece } from './inline';
-import { FRAME, inTurn } from './turns';
 import './rich_text.css';
 
 type Look = Omit<ComponentProps<typeof Text>, 'children' | 'inline'>;
@@ -37,7 +37,7 @@ export function RichBody({ text, size, height, color = 'ink' }: { text: string }
   const parts = shown > 0 ? inParts(bodyLines(text), FRAME) : [];
   const more = shown === 0 || shown < parts.length;
   useEffect(() => {
-    if (more) return inTurn(FRAME, () => setShown(shown + 1));
+    if (more) return drawLater(FRAME, () => setShown(shown + 1));
   }, [more, shown]);
   const look = { size, height, color };
   return (

@@ -6,7 +6,7 @@ import { Card, ResponsiveCenter, Row } from '../kit/look/layout';
 import { ProgressBar } from '../kit/look/progress_bar';
 import { Text } from '../kit/look/text';
 import { Page } from '../kit/page/page';
-import { asDouble, asText, type JsonMap } from '../util/parse';
+import { asNum, asText, type JsonMap } from '../util/parse';
 import { levelOf } from '../util/percent';
 
 const TITLE = 'টপিকভিত্তিক বিশ্লেষণ';
@@ -46,7 +46,7 @@ export function TopicAnalysisScreen({ topics }: { topics: JsonMap[] }) {
 }
 
 function TopicRow({ topic }: { topic: JsonMap }) {
-  const accuracy = asDouble(topic.accuracy) ?? 0;
+  const accuracy = asNum(topic.accuracy) ?? 0;
   const name = asText(topic.topic);
   return (
     <tbody>

@@ -9,7 +9,7 @@ import { duePromo, markSeen } from './promo';
 import { PromoDialog } from './promo_dialog';
 import { warmImage } from './warm_image';
 
-/** So long at most a pop-up waits for its image. */
+/** How long a pop-up waits for its image, in milliseconds. */
 const IMAGE_LIMIT = 6000;
 
 let shown = false;

@@ -75,7 +75,7 @@ function Action({ item }: Props) {
   );
 }
 
-/** The same in its other form: a book tells of its e-book, anything else sells its printed copy. */
+/** What is for sale in its other form: a book tells of its e-book, anything else sells its printed copy. */
 function Linked({ item }: Props) {
   const [linked] = asRecords([item.linked]);
   if (!linked) return null;

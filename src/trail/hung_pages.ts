@@ -4,9 +4,9 @@ import { decodeJson } from '../util/failure';
 import { asInt, asMap } from '../util/parse';
 
 const KEY = 'resume_tries';
-/** So often pages may be opened again without a sign of life. */
+/** How often pages may be opened again without a sign of life. */
 const TRIES = 2;
-/** Pages that have been open so long, in milliseconds, don't hang. */
+/** Pages that have been open for this long, in milliseconds, don't hang. */
 const LIFE = 5000;
 
 function triesOf(pages: string): number {

@@ -55,7 +55,9 @@ export function resumablePage<P extends object>(
 
 const families: { prefix: string; load: () => Promise<unknown> }[] = [];
 
-/** Pages whose names begin so are known only once `load` has brought the part that they belong to. */
+/**
+ * Pages whose names begin with `prefix` are known only once `load` has brought the part that they belong to.
+ */
 export function resumableFamily(prefix: string, load: () => Promise<unknown>): void {
   families.push({ prefix, load });
 }

@@ -4,7 +4,7 @@ import { replaceInAddress, startParameter } from '../device/links';
 import { withLimit } from '../util/failure';
 import { asId } from '../util/parse';
 
-/** So long at most the first screen waits for an offer to be claimed. */
+/** How long the first screen waits for an offer to be claimed, in milliseconds. */
 const CLAIM_LIMIT = 8000;
 
 /** The exam that the last claimed offer named; it counts for the whole run. */

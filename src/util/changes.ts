@@ -9,7 +9,10 @@ export const changes = {
   begun: new Value(0),
   /** How many have ended. */
   ended: new Value(0),
-  /** The same number as `ended`, but as one occasion to load anew for several that follow each other. */
+  /**
+   * The number of `ended` as those hear it who load anew: several changes that follow each other are told as
+   * one.
+   */
   settled: new Value(0),
 };
 
@@ -72,13 +75,16 @@ export async function asOneChange<T>(work: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Where something went out after so many others, and nothing of it has ended yet, waits for the first end. */
+/**
+ * Waits for the first end of the changes that went out after the first `begun` ones; not at all where one of
+ * them has ended already.
+ */
 export async function oneEnded(begun: number): Promise<void> {
   const left = [...running].filter(([number]) => number > begun);
   if (left.length > 0 && newest <= begun) await Promise.race(left.map(([, end]) => end));
 }
 
-/** Waits for all that is on its way now, but no longer than so many milliseconds. */
+/** Waits for all changes that are on their way now, but no longer than `limit` milliseconds. */
 export async function earlierChanges(limit = 5000): Promise<void> {
   if (running.size === 0) return;
   await Promise.race([

@@ -30,7 +30,7 @@ export async function isOneOf(file: File, ...kinds: FileKind[]): Promise<boolean
   return form ? kinds.some((kind) => ENDINGS[kind].includes(form)) : kinds.includes('image');
 }
 
-/** The same file under a name with an ending, for who goes by that. */
+/** A file under a name with the ending of its kind, for whoever tells files apart by that. */
 export async function withEnding(file: File): Promise<File> {
   const ending = endingOf(file.name) ? '' : await formOf(file);
   return ending ? new File([file], `${file.name}.${ending}`, { type: file.type }) : file;

@@ -110,7 +110,7 @@ export function clockLabel({ hour, minute }: TimeOfDay): string {
   return `${dayPart(hour)} ${bn((hour % 12 || 12) + minutes)}টা`;
 }
 
-/** The same for the console: ‘সকাল ৯:০৫’. It spells the afternoon in its own way. */
+/** The time of day as the console writes it: ‘সকাল ৯:০৫’. It spells the afternoon in its own way. */
 export function timeLabel({ hour, minute }: TimeOfDay): string {
   const part = dayPart(hour).replace('বিকেল', 'বিকাল');
   return `${part} ${bn(`${hour % 12 || 12}:${twoDigits(minute)}`)}`;

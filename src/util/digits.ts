@@ -16,6 +16,6 @@ export function ascii(text: string): string {
 
 const mobileIn = (text: string) => ascii(text).replace(/\D/g, '').slice(-11);
 
-/** The same mobile number, in whatever digits, with its country's code or without it. */
+/** Whether both are one mobile number, in whatever digits, with its country's code or without it. */
 export const isSameMobile = (one: string, other: string): boolean =>
   mobileIn(one) !== '' && mobileIn(one) === mobileIn(other);

@@ -18,7 +18,7 @@ export const endingOf = (name: string): string => ENDING.exec(name)?.[1]?.toLowe
 /** The media type of a file that the client sends, by the ending of its name. */
 export const fileType = (name: string): string | undefined => TYPES.get(endingOf(name));
 
-/** The same for a picture: without a known ending it counts as a photo. */
+/** The media type of a picture that the client sends: without a known ending it counts as a photo. */
 export function pictureType(name: string): string {
   const type = fileType(name);
   return type?.startsWith('image/') ? type : 'image/jpeg';

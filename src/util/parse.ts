@@ -22,9 +22,6 @@ export function asInt(value: unknown): number | null {
   return number === null || !Number.isFinite(number) ? null : Math.trunc(number) + 0;
 }
 
-/** `asNum`, for places that want a real number. */
-export const asDouble = asNum;
-
 /** An id from a link or a reply: a whole number, or its decimal digits. Null for anything else. */
 export function asId(value: unknown): number | null {
   return /^\d+$/.test(asText(value).trim()) ? Number(value) : null;

@@ -8,8 +8,8 @@ const UNITS = new Map([
 ]);
 
 /**
- * How long ‘১ ঘণ্টা ৫ মিনিট’ is, in milliseconds; null for what can't be read. The backend tells the
- * largest units only, so what it counts down to comes so late at the earliest.
+ * How long ‘১ ঘণ্টা ৫ মিনিট’ is, in milliseconds; null for what can't be read. The backend tells the largest
+ * units only, so what it counts down to comes then at the earliest.
  */
 export function readSpan(text: string): number | null {
   const parts = [...ascii(text).matchAll(/\s*(\d+)\s*(\D*?)(?=\s*(?:\d|$))/gy)];

@@ -13,7 +13,7 @@ export type Finding<Found> = Found | 'maybe' | null;
 export interface Look<Sent, Found, State> {
   /** What they say now. */
   read: () => Promise<State>;
-  /** The same as the page has just loaded it, which saves asking before the first try. */
+  /** What the records said when the page loaded them just now, which saves asking before the first try. */
   loaded?: State;
   /** Finds what `sent` has made, and nothing else. `before` is null where nobody knows it. */
   find: (sent: Sent, now: State, before: State | null) => Finding<Found>;
@@ -74,7 +74,7 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     return this.#last;
   }
 
-  /** The same thing goes out once, however often it is sent meanwhile; another one waits its turn. */
+  /** Sends it. One thing goes out once, however often it is sent meanwhile; another one waits its turn. */
   send(sent: Sent): Promise<Arrived<Reply, Found>> {
     const earlier = this.#running;
     if (earlier && this.#isSame(earlier.sent, sent)) return earlier.end;
@@ -124,7 +124,10 @@ export class SureRequest<Sent, Reply, Found = unknown, State = unknown> {
     return found;
   }
 
-  /** The same for a page that has loaded nothing: asks the backend, if there is a request to ask about. */
+  /**
+   * Does for a page that has loaded nothing what `learn` does: asks the backend, if there is a request to
+   * ask about.
+   */
   async check(): Promise<Finding<Found>> {
     if (this.#running || !this.#last) return null;
     return this.learn(await withLimit(this.look.read(), LIMIT));

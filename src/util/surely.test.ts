@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 import { HttpFailure } from './failure';
-import { surely } from './surely';
+import { surely, surelyDelete } from './surely';
 
 const asked = { method: 'POST', path: '/results', query: {}, headers: {} };
 const lost = new HttpFailure('connectionError', asked);
-const no = new HttpFailure('badResponse', asked, { status: 409, body: '{}' });
+const refused = (status: number) => new HttpFailure('badResponse', asked, { status, body: '{}' });
+const no = refused(409);
 
 /** Presses the same button once for each of the fates; after each the record says `isOut`. */
 async function press(about: string, tries: [fate: 'ok' | 'lost' | 'no', isOut: boolean | null][]) {
@@ -43,4 +44,10 @@ test('only after a try that nobody heard of may a no mean that one', async () =>
       ['no', true],
     ]),
   ).toEqual(['lost', 'found', 'no']);
+});
+
+test('what is not there any more counts as deleted, and nothing else does', async () => {
+  await surelyDelete(() => Promise.reject(refused(404)));
+  await expect(surelyDelete(() => Promise.reject(no))).rejects.toBe(no);
+  await expect(surelyDelete(() => Promise.reject(lost))).rejects.toBe(lost);
 });

@@ -1,4 +1,4 @@
-import { withLimit } from './failure';
+import { HttpFailure, withLimit } from './failure';
 import { isRefused } from './sure_request';
 
 /** Longer than this nobody waits to hear whether a change has worked. */
@@ -8,15 +8,17 @@ const LIMIT = 15_000;
 const unheard = new Set<string>();
 
 /**
- * Sets a record to something, which does no harm when it is done twice. Where the answer is lost, `read`
- * tells whether it has worked, and answers in its place. A plain no is a no; only after a try that nobody
- * heard of may it mean that one. `about` names the record.
+ * Sets a record to something, which does no harm when it is done twice, or is taken only once, like a code.
+ * Where the answer is lost, `read` tells whether it has worked, and answers in its place. A plain no is a
+ * no; only after a try that nobody heard of may it mean that one. `about` names the record. `limit` is null
+ * where `read` does something itself, like signing in: that is waited for to its end.
  */
 export async function surely<Reply, Now>(
   about: string,
   work: () => Promise<Reply>,
   read: () => Promise<Now>,
   hasWorked: (now: Now) => boolean,
+  limit: number | null = LIMIT,
 ): Promise<Reply | Now> {
   try {
     const reply = await work();
@@ -25,12 +27,25 @@ export async function surely<Reply, Now>(
   } catch (failure) {
     if (isRefused(failure) && !unheard.has(about)) throw failure;
     unheard.add(about);
-    const now = await withLimit(read(), LIMIT).catch(() => null);
+    const reading = read();
+    const now = await (limit === null ? reading : withLimit(reading, limit)).catch(() => null);
     if (now === null) throw failure;
     if (hasWorked(now)) {
       unheard.delete(about);
       return now;
     }
     throw failure;
+  }
+}
+
+/**
+ * Deletes a record. Where it isn't there any more it counts as deleted: the answer of an earlier try may have
+ * been lost, or somebody else was sooner.
+ */
+export async function surelyDelete(work: () => Promise<unknown>): Promise<void> {
+  try {
+    await work();
+  } catch (failure) {
+    if (!(failure instanceof HttpFailure && failure.status === 404)) throw failure;
   }
 }

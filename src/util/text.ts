@@ -25,7 +25,7 @@ export function clipText(text: string, max: number): string {
 export const typedSince = (sent: string, now: string): string =>
   now.startsWith(sent) ? now.slice(sent.length) : now;
 
-/** As many whole characters as fit into that many code units. */
+/** The beginning of a text: the whole characters that fit into `units` code units. */
 export function cutText(text: string, units: number): string {
   if (text.length <= units) return text;
   let end = 0;

@@ -17,7 +17,7 @@ export class Value<T> {
     for (const watcher of [...this.#watchers]) watcher();
   }
 
-  /** The same as `now`, for who needs a function. */
+  /** Gives `now`, for whoever needs a function. */
   readonly read = (): T => this.#now;
 
   /** Calls `watcher` after each change, until the returned function is called. */

@@ -28,10 +28,12 @@ export function isWriting(examId?: number): boolean {
   return running.length > 0;
 }
 
-/** So long at most somebody waits to hear of an exam that they write with another device. */
+/** How long, in milliseconds, somebody waits to hear of an exam that they write with another device. */
 const PATIENCE = 5000;
 
-/** The same for an exam that was started on another device: the phone may only be there for the photos. */
+/**
+ * Whether a written exam runs that was started on another device: this one may only be there for the photos.
+ */
 export async function isWritingElsewhere(): Promise<boolean> {
   const exams = await withLimit(WrittenApi.writtenExams(), PATIENCE).catch(() => []);
   return exams.map(asMap).some(({ status, closed }) => status === 'DRAFT' && !asFlag(closed));

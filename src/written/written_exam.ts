@@ -22,7 +22,7 @@ interface WrittenStage {
   openPaper(index: number): Promise<unknown>;
 }
 
-/** So long the question paper waits to hear whether it is still the same, in milliseconds. */
+/** How long the question paper waits to hear whether it is still the same, in milliseconds. */
 const PAPER_LIMIT = 4000;
 
 /**
@@ -75,7 +75,7 @@ export class WrittenExam {
     return record;
   };
 
-  /** The same for the page. Never fails: it shows why there is nothing new. */
+  /** Asks for the record anew for the page. Never fails: the page shows why there is nothing new. */
   readonly load = async (): Promise<void> => {
     const turn = this.#turn + 1;
     try {

@@ -115,7 +115,7 @@ export const placesOf = (record: WrittenRecord | null): Place[] => [
 export const allPages = (record: WrittenRecord): number[] =>
   placesOf(record).flatMap((place) => pagesAt(record, place).map(({ id }) => id));
 
-/** The same record with one page more. */
+/** A record with one page more. */
 export function withPage(record: WrittenRecord, place: Place, page: RecordMap): WrittenRecord {
   const pagesCount = record.pagesCount + 1;
   const last = { page_no: pagesCount, ...page };

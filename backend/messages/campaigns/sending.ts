@@ -5,7 +5,7 @@ import { hasWhatsapp, isWhatsappOn } from '../../settings/whatsapp';
 import type { World } from '../../world';
 import { type Campaign, type Recipient, waiting } from './campaigns';
 
-/** So many go out as soon as it starts, and then each minute. */
+/** How many messages go out as soon as a campaign starts, and then each minute. */
 const FIRST = 5;
 const BATCH = 100;
 

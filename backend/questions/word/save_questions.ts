@@ -9,7 +9,7 @@ import { text } from '../../request';
 import type { World } from '../../world';
 import { questionsByStem, type Topic } from '../questions';
 import { topicById, topicNamed } from '../taxonomy';
-import { keepQuestion, originOf, readDifficulty, readQuestion } from '../written_question';
+import { keepQuestion, originOf, readDifficulty, readQuestion } from '../typed_question';
 
 /** Keeps what can be kept, and tells of every other question why not. */
 export function saveQuestions(world: World, sent: JsonMap, exam: Exam | null) {

@@ -3,7 +3,10 @@ import type { QuestionVote } from '../../questions/question_marks';
 import type { World } from '../../world';
 import type { ProblemReport } from '../problem_reports';
 
-/** Adds so many complaints, votes and broken rules, each about another question or person, while there are any left. */
+/**
+ * Adds `count` complaints, votes and broken rules, each about another question or person, while there are
+ * any left.
+ */
 export function addManyReports(world: World, count: number): void {
   const { questions, people, exams, problemReports, questionVotes, integrityEvents } = world;
   const first = <R extends { id: number }>(list: R[]) => (list.at(-1)?.id ?? 0) + 1;

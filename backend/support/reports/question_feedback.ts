@@ -10,7 +10,7 @@ import { questionReply, reportReply, sentNumber } from './report_reply';
 /** What students think of questions, and what is made of a wrong one. */
 export const questionFeedback = adminFamily();
 
-/** So many complaints stand beside a question at once. */
+/** How many complaints stand beside a question at once. */
 const RECENT = 2;
 
 interface Feedback {

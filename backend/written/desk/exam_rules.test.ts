@@ -35,7 +35,7 @@ interface Reply {
 const idOf = (who: Who) => personByContact(backend.world, DEMO_MOBILES[who])!.id;
 const as = (who: Who) => asker<Reply>(backend, idOf(who));
 
-/** Scripts of the two demo students and of so many classmates wait. */
+/** Scripts of the two demo students and of `more` classmates wait. */
 function handIn(exam: Exam, more = 0) {
   const others = backend.world.people.filter(({ isChecker, isAdmin }) => !isChecker && !isAdmin);
   const ids = new Set([idOf('student'), idOf('second student'), ...others.map(({ id }) => id)]);

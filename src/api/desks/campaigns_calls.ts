@@ -8,7 +8,7 @@ export interface Audience {
   message: string;
   sources: readonly JsonMap[];
   exclude: JsonMap;
-  /** Who was written to in so many days is left out. */
+  /** Whoever was written to in this number of days is left out. */
   skipDays: number | null;
 }
 

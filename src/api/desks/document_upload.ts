@@ -1,12 +1,12 @@
 import { inAddress } from '../../util/address';
 import { decodeJson, HttpFailure, Refusal } from '../../util/failure';
 import { asMap, asNum, asText } from '../../util/parse';
-import { persist } from '../attempts';
 import { filePart, form } from '../form';
 import { ask, type HttpClient, remove } from '../http_client';
+import { persist } from '../persist';
 import { needNumber } from '../shape';
 
-/** As large a piece goes out at a time, unless the backend names another size. */
+/** The size of the pieces in which a file goes out, in bytes, unless the backend names another one. */
 const PIECE = 4 * 1024 * 1024;
 
 /** On a thin line a piece takes its time, and the backend stores it before it answers. */

@@ -24,7 +24,7 @@ export interface BankFilter {
   tag: string | null;
 }
 
-/** The same for the questions of a course. */
+/** Which questions of a course are asked for; what is null or blank doesn't matter. */
 export interface CourseQuestionFilter {
   examId: number | null;
   subjectId: number | null;
@@ -39,7 +39,7 @@ interface Transfer {
   fromExamId: number | null;
 }
 
-/** So many questions a page of these lists holds. */
+/** How many questions a page of these lists holds. */
 export const QUESTIONS_PER_PAGE = { bank: 20, course: 25 };
 
 const filled = (text: string | null) => text?.trim() || null;

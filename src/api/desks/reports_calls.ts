@@ -1,7 +1,7 @@
 import { Api } from '../api';
 import { ask, get, given, post } from '../http_client';
 
-/** So many rows a reply holds; of reports and comments nobody asks for more. */
+/** How many rows a reply holds; of reports and comments nobody asks for more. */
 const ROWS = { page: 1, per_page: 50 };
 
 /** What people report, say and do, as administrators watch and settle it. */

@@ -5,7 +5,7 @@ import { needList, needNumber } from '../shape';
 
 interface StudentSearch {
   q?: string | null;
-  /** "all" is none. */
+  /** "all" filters nothing. */
   filter?: string | null;
   page?: number;
   perPage?: number;

@@ -3,7 +3,7 @@ import { Api } from '../api';
 import { filePart, form } from '../form';
 import { get, given, post, put, remove } from '../http_client';
 
-/** A question paper of 15 MB may take so long to go up on a thin line. */
+/** How long a question paper of 15 MB may take to go up on a thin line, in milliseconds. */
 const FILE_LIMIT = 180_000;
 
 /** Two teachers check each script: one its general part, the other what is left of its marks. */

@@ -10,7 +10,7 @@ import { Renewing } from '../../kit/page/renewing';
 import type { SavedArgs } from '../../trail/resumable';
 import { asFlag } from '../../util/parse';
 import { useExamStart } from '../../widgets/exams/use_exam_start';
-import { readCoursePage } from './course_page';
+import { readCourseDetail } from './course_detail';
 import { CourseView } from './course_view';
 import { PackageView } from './package_view';
 import { StudentViewBar, useStudentView } from './student_view';
@@ -33,25 +33,29 @@ function Course({ id, preview }: Required<Props>) {
   const asGuest = useValue(PreviewMode.asGuest);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the client itself asks as this guest
   const load = useLoad(
-    async () => readCoursePage(id, await CourseApi.courseDetail(id)),
+    async () => readCourseDetail(id, await CourseApi.courseDetail(id)),
     [id, asGuest],
   );
-  const page = load.value ?? null;
-  useExamStart(page?.upcoming, load.reload);
-  const unconfirmed = page !== null && !asFlag(page.course.preview_as_guest);
+  const detail = load.value ?? null;
+  useExamStart(detail?.upcoming, load.reload);
+  const unconfirmed = detail !== null && !asFlag(detail.course.preview_as_guest);
   return (
     <Page
       title={preview ? 'শিক্ষার্থীর দৃশ্য' : 'কোর্স'}
       dark={preview}
       head={<Renewing of={load} />}
       foot={preview && <StudentViewBar unconfirmed={unconfirmed} />}
-      onPull={page ? load.pull : undefined}
+      onPull={detail ? load.pull : undefined}
       fill
     >
       <Loaded of={load} retry={false}>
-        {(page) => {
-          if (!page) return <Empty icon={<BookX size={36} />}>কোর্স পাওয়া যায়নি</Empty>;
-          const view = page.isPackage ? <PackageView page={page} /> : <CourseView page={page} />;
+        {(detail) => {
+          if (!detail) return <Empty icon={<BookX size={36} />}>কোর্স পাওয়া যায়নি</Empty>;
+          const view = detail.isPackage ? (
+            <PackageView detail={detail} />
+          ) : (
+            <CourseView detail={detail} />
+          );
           return (
             <ResponsiveCenter maxWidth={720} padding={16}>
               <Column gap={18}>{view}</Column>

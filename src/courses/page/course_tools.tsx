@@ -13,11 +13,11 @@ import { MeritSheet } from '../tools/merit_sheet';
 import { RoutineSheet } from '../tools/routine_sheet';
 import { SyllabusSheet } from '../tools/syllabus_sheet';
 import { ToolsGrid } from '../tools/tools_grid';
-import type { CoursePage } from './course_page';
+import type { CourseDetail } from './course_detail';
 import { SectionTitle } from './section_title';
 
 /** The ways into all that the course keeps. The sheets show what the page has loaded. */
-export function CourseTools({ page: { course, unlocked, ...exams } }: { page: CoursePage }) {
+export function CourseTools({ detail: { course, unlocked, ...exams } }: { detail: CourseDetail }) {
   const page = usePage();
   const about = { courseId: course.id, title: asText(course.title) };
   const maps = (list: unknown) => asList(list).map(asMap);

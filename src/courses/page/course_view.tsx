@@ -4,7 +4,7 @@ import { Cards } from '../../kit/page/crash_card';
 import { bn } from '../../util/digits';
 import { asInt, asRecords, asText } from '../../util/parse';
 import { BuyCard } from './buy_card';
-import type { CoursePage } from './course_page';
+import type { CourseDetail } from './course_detail';
 import { CourseTools } from './course_tools';
 import { Exams } from './exams';
 import { GroupCard } from './group_card';
@@ -14,14 +14,14 @@ import { PageTitle } from './page_title';
 import { useCourseActions } from './use_course_actions';
 
 /** A course with its exams and all that it keeps. */
-export function CourseView({ page }: { page: CoursePage }) {
-  const { course, unlocked, running, upcoming, price, seatCount } = page;
-  const { buy, redeem, openCourse } = useCourseActions(page);
+export function CourseView({ detail }: { detail: CourseDetail }) {
+  const { course, unlocked, running, upcoming, price, seatCount } = detail;
+  const { buy, redeem, openCourse } = useCourseActions(detail);
   const description = asText(course.description).trim();
   const exams = { unlocked, price, onBuy: () => buy() };
   return (
     <Cards gap={18}>
-      <PageTitle page={page} line={`${bn(asInt(course.exam_count) ?? 0)}টি পরীক্ষা`} />
+      <PageTitle detail={detail} line={`${bn(asInt(course.exam_count) ?? 0)}টি পরীক্ষা`} />
       {description && (
         <Text color="muted" height={1.6}>
           {description}
@@ -43,7 +43,7 @@ export function CourseView({ page }: { page: CoursePage }) {
         moreTitle="আরও চলমান পরীক্ষা"
         moreKey="more-running"
       />
-      <CourseTools page={page} />
+      <CourseTools detail={detail} />
       <Exams
         {...exams}
         exams={upcoming}

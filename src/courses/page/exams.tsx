@@ -12,7 +12,7 @@ import { askToBuyCourse } from '../../widgets/exams/open_exam';
 import { SectionLabel } from './section_label';
 import { SectionTitle } from './section_title';
 
-/** So many exams stand below the first one before the others are asked for. */
+/** How many exams stand below the first one before the others are asked for. */
 const FEW = 2;
 
 interface Props {

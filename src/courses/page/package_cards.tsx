@@ -4,7 +4,7 @@ import { IconSquare } from '../../kit/look/icon_square';
 import { bnMoney } from '../../util/money';
 import { asFlag, asInt, asList, asText, type RecordMap } from '../../util/parse';
 import { planNames } from '../../widgets/plans/plan_titles';
-import { savingLine } from './course_page';
+import { savingLine } from './course_detail';
 import { LinkCard } from './link_card';
 
 /** A package that holds the course, for who may want the others too. */

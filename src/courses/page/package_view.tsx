@@ -8,7 +8,7 @@ import { featureLines } from '../../widgets/plans/feature_lines';
 import { FeatureList } from '../../widgets/plans/feature_list';
 import { bundleIncludesLabel } from '../../widgets/plans/plan_titles';
 import { BuyCard } from './buy_card';
-import { type CoursePage, savingLine } from './course_page';
+import { type CourseDetail, savingLine } from './course_detail';
 import { GroupCard } from './group_card';
 import { PackageMemberCard } from './package_cards';
 import { PageTitle } from './page_title';
@@ -16,15 +16,15 @@ import { SectionTitle } from './section_title';
 import { useCourseActions } from './use_course_actions';
 
 /** A combined package: what it saves, and the courses in it. */
-export function PackageView({ page }: { page: CoursePage }) {
-  const { course, unlocked, seatCount } = page;
-  const { buy, redeem, openCourse } = useCourseActions(page);
+export function PackageView({ detail }: { detail: CourseDetail }) {
+  const { course, unlocked, seatCount } = detail;
+  const { buy, redeem, openCourse } = useCourseActions(detail);
   const saving = unlocked ? '' : savingLine(course);
   const features = featureLines(course.description);
   return (
     <Cards gap={18}>
       <PageTitle
-        page={page}
+        detail={detail}
         line={bundleIncludesLabel(course)}
         comparePrice={asInt(course.compare_price)}
       />

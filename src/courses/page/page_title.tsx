@@ -3,11 +3,15 @@ import { Text } from '../../kit/look/text';
 import { asFlag, asText } from '../../util/parse';
 import { CourseChip } from '../../widgets/plans/course_chip';
 import { PriceBadge } from '../../widgets/plans/price_badge';
-import type { CoursePage } from './course_page';
+import type { CourseDetail } from './course_detail';
 
 /** What the course is called, what it costs, and whether it is the person's. */
-export function PageTitle(props: { page: CoursePage; line: string; comparePrice?: number | null }) {
-  const { course, unlocked, price } = props.page;
+export function PageTitle(props: {
+  detail: CourseDetail;
+  line: string;
+  comparePrice?: number | null;
+}) {
+  const { course, unlocked, price } = props.detail;
   return (
     <Column gap={8}>
       <Text heading={1} level={2}>

@@ -67,7 +67,10 @@ export function StudentViewBar({ unconfirmed }: { unconfirmed: boolean }) {
   );
 }
 
-/** While the page is the one on the screen, a phone has no room for the ribbon that says the same. */
+/**
+ * Tells that this page is the one on the screen. The ribbon of the student view goes then: the bar at this
+ * page's foot says the same, and a phone has no room for both.
+ */
 function useTelling(): void {
   const page = usePage();
   useLayoutEffect(() => {

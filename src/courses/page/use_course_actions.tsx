@@ -4,10 +4,10 @@ import { usePage } from '../../kit/page/page_context';
 import { CourseDetailScreen } from '../../pages';
 import { buyCourse } from '../../widgets/plans/buy_sheet';
 import { showRedeemSheet } from '../seats/redeem_dialog';
-import type { CoursePage } from './course_page';
+import type { CourseDetail } from './course_detail';
 
 /** What one does on a course's page besides its exams. */
-export function useCourseActions({ course }: CoursePage) {
+export function useCourseActions({ course }: CourseDetail) {
   const page = usePage();
   return {
     /** With the seats of a tier that was picked already. */

@@ -5,7 +5,7 @@ import { pictureType } from '../../util/file_type';
 import { asFlag, asInt, asList, asMap, type JsonMap } from '../../util/parse';
 import { readTier } from '../../widgets/plans/group_tiers';
 
-/** What somebody is about to buy: so many seats, and for whom. */
+/** What somebody is about to buy: how many seats, and for whom. */
 export interface Order {
   readonly course: JsonMap;
   /** Those on offer to this person; never empty. */

@@ -4,8 +4,8 @@ import { discountOf, readTier } from '../../widgets/plans/group_tiers';
 import { TierPlanCard } from './tier_plan_card';
 
 /**
- * What so many seats of a course cost. With `selectedSeats` one of the tiers is always chosen, and a
- * tap chooses another; without it each has a button that buys it.
+ * What different numbers of seats of a course cost. With `selectedSeats` one of the tiers is always chosen,
+ * and a tap chooses another; without it each has a button that buys it.
  */
 export function TierPlanList(props: {
   tiers: readonly JsonMap[];

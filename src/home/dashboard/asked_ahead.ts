@@ -4,7 +4,7 @@ import { ExamApi } from '../../api/exam_calls';
 import { PromoApi } from '../../api/promo_calls';
 import type { JsonMap } from '../../util/parse';
 
-/** So long, in milliseconds, an answer is kept: another tab or page may be the first to open. */
+/** How long, in milliseconds, an answer is kept: another tab or page may be the first to open. */
 const FRESH = 60_000;
 
 /** The exams that run or come next, and the courses. */

@@ -10,7 +10,7 @@ import {
 } from 'react';
 import { KeptRoom } from './kept_room';
 
-/** So long a slide stands, in milliseconds. */
+/** How long a slide stands, in milliseconds. */
 const TURN = 5000;
 
 interface CarouselProps {
@@ -96,7 +96,7 @@ const drawRing = (box: HTMLElement): void => {
   box.toggleAttribute('data-focus', box.querySelector(':focus-visible') !== null);
 };
 
-/** Its place while it isn't known what it shows. */
+/** The carousel's place while it isn't known what it shows. */
 export const Room = () => (
   <div className="carousel">
     <KeptRoom height="100%" />

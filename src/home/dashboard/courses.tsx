@@ -12,7 +12,7 @@ import { CourseRow } from './course_row';
 import type { Parts } from './parts';
 import { Section } from './section';
 
-/** So many of a student's own courses are there at once, and so many of those on sale. */
+/** How many of a student's own courses are there at once, and how many of those on sale. */
 const FIRST = 2;
 
 /** What the student learns in, and what else there is to learn in. */

@@ -56,7 +56,7 @@ function PlaceTiles({ group }: { group: Place['tile'] }) {
   );
 }
 
-/** Who has no target finds so many tracks to choose from. */
+/** How many tracks somebody finds to choose from who prepares for none yet. */
 const FIRST = 6;
 
 function Tracks({ categories }: { categories: unknown[] | null }) {

@@ -40,7 +40,7 @@ type Show = <Part extends keyof Parts>(
   renews?: boolean,
 ) => void;
 
-/** So long, in milliseconds, exams wait for the promotions above them, and the rest for its slowest part. */
+/** How long, in milliseconds, exams wait for the promotions above them, and the rest for its slowest part. */
 const EXAMS_WAIT = 300;
 const REST_WAIT = 3000;
 
@@ -102,7 +102,7 @@ async function loadParts(show: Show, isWanted: () => boolean): Promise<void> {
   await exams;
 }
 
-/** So long out of sight, in milliseconds, and what is said of running exams may be wrong. */
+/** How long it may be out of sight, in milliseconds, before what it says of running exams may be wrong. */
 const OLD = 60_000;
 
 /**

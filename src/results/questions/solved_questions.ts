@@ -3,7 +3,7 @@ import { preloadTexts } from '../../question_text/formulas';
 import { withLimit } from '../../util/failure';
 import { asId, asList, asMap, asText, type JsonMap } from '../../util/parse';
 
-/** So long a page waits for the votes, which it can do without. */
+/** How long, in milliseconds, a page waits for the votes, which it can do without. */
 const VOTES_LIMIT = 4000;
 
 /** Questions with their answers as a page shows them. */
@@ -14,8 +14,8 @@ interface SolvedQuestions {
 }
 
 /**
- * Reads them from a reply, and waits for what their cards need to be drawn at once. Without a key
- * for their ids nobody asks for votes: a guest has none.
+ * Reads the questions of a reply, and waits for what their cards need to be drawn at once. Without a key for
+ * their ids nobody asks for votes: a guest has none.
  */
 export async function readQuestions(reply: JsonMap, idKey?: string): Promise<SolvedQuestions> {
   const questions = asList(reply.items).map(asMap);

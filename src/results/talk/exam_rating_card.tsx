@@ -8,7 +8,7 @@ import { Card, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
-import { asDouble, asFlag, asInt, asText, type JsonMap } from '../../util/parse';
+import { asFlag, asInt, asNum, asText, type JsonMap } from '../../util/parse';
 
 interface Props {
   examEventId: number;
@@ -25,7 +25,7 @@ export function ExamRatingCard({ examEventId }: Props) {
 function Rating({ examEventId, given }: Props & { given: JsonMap }) {
   const page = usePage();
   const [mine, setMine] = useState(asInt(given.my_stars) ?? 0);
-  const [average, setAverage] = useState(asDouble(given.average));
+  const [average, setAverage] = useState(asNum(given.average));
   const [count, setCount] = useState(asInt(given.count) ?? 0);
   const [stars, setStars] = useState(mine);
   const [note, setNote] = useState(asText(given.my_note));
@@ -36,7 +36,7 @@ function Rating({ examEventId, given }: Props & { given: JsonMap }) {
     await page.attempt(async () => {
       const reply = await ExamApi.rateExam(examEventId, stars, note.trim());
       setMine(stars);
-      setAverage(asDouble(reply.average));
+      setAverage(asNum(reply.average));
       setCount((before) => asInt(reply.count) ?? before);
       if (page.shown) showSnack('ধন্যবাদ — আপনার মতামত পৌঁছেছে।');
     });

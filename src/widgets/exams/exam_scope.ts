@@ -8,7 +8,7 @@ export interface ExamScope extends AskedScope {
 
 const textOrNull = (value: unknown) => (typeof value === 'string' ? value : null);
 
-/** As the device keeps it. */
+/** Writes and reads a scope as the device keeps it. */
 export const ExamScope = {
   toJson: ({ trackId = null, courseId = null, type = null, label = null }: ExamScope): JsonMap => ({
     t: trackId,

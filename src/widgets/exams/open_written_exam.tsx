@@ -9,7 +9,10 @@ export function openWrittenExam(id: number, title?: string | null): void {
   void rootNavigator.push(<WrittenExamScreen id={id} title={title} />);
 }
 
-/** The same from the page of an exam that turns out to be only written: it takes that page's place. */
+/**
+ * Opens a written exam from the page of an exam that turns out to be only written: it takes that page's
+ * place.
+ */
 export function becomeWrittenExam(page: PageRoute, id: number, title?: string | null): void {
   if (page.navigator === rootNavigator) {
     void page.replace(<WrittenExamScreen id={id} title={title} />);

@@ -4,9 +4,12 @@ import { useInSight } from '../../kit/page/in_sight';
 import { asMap, asText } from '../../util/parse';
 import { readSpan } from '../../util/span';
 
-/** Thousands wait for the same exam: their requests are spread over so many milliseconds. */
+/** Over how many milliseconds requests are spread: thousands wait for the same exam. */
 const SPREAD = 5000;
-/** So often it is asked where the time can't be read, or has passed and nothing has changed. */
+/**
+ * The pause between two looks, in milliseconds, where the time can't be read, or has passed and nothing has
+ * changed.
+ */
 const PAUSE = 60_000;
 
 /**

@@ -1,4 +1,4 @@
-/** A finger trembles so much, in pixels; so near is the end. */
+/** How much a finger trembles, in pixels, and how near to the end counts as the end. */
 const HARDLY = 8;
 
 /**

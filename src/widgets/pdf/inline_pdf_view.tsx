@@ -1,8 +1,8 @@
 import type { KeptFile } from '../../device/kept_files';
 import { withLimit } from '../../util/failure';
+import { OpeningPdf, type OpenPdf } from './opening_pdf';
 import { loadLibrary, startWorker } from './pdf_code';
 import { dropCopy, localCopy, newerCopy } from './pdf_copy';
-import { type OpenPdf, PdfPinchView } from './pdf_pinch_view';
 
 /**
  * The one way in which a PDF is shown inside a page. It fills the box that its caller gives it. The
@@ -10,7 +10,7 @@ import { type OpenPdf, PdfPinchView } from './pdf_pinch_view';
  * address gets no sign-in token.
  */
 export const inlinePdfView = (url: string) => (
-  <PdfPinchView
+  <OpeningPdf
     key={url}
     opener={async (download, show) => {
       let isOld = false;

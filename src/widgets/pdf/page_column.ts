@@ -3,9 +3,9 @@ import { PageDrawings } from './page_drawings';
 import type { PdfDocument } from './pdf_library';
 import { followPinch } from './pinch';
 
-/** Beyond so many heights of the view in a second nobody reads, and no page is drawn. */
+/** How many heights of the view may go by in a second: faster than that nobody reads, and no page is drawn. */
 const FAST = 4;
-/** So long after the last movement, in milliseconds, the view stands still. */
+/** How long after the last movement, in milliseconds, the view counts as still. */
 const REST = 120;
 
 /**

@@ -1,7 +1,7 @@
 import type { PDFPageProxy, RenderTask } from 'pdfjs-dist';
 import type { PdfDocument } from './pdf_library';
 
-/** A canvas holds at most so many points: a phone has no memory for more. */
+/** How many points a canvas has at most: a phone has no memory for more. */
 const MOST_POINTS = 6_000_000;
 /** How far beyond the view a zoomed page is drawn sharp, in widths and heights of the view. */
 const MARGIN = 0.2;

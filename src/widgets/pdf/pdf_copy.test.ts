@@ -41,9 +41,9 @@ function view(more = '') {
   return { end, heard, leave: () => leaving.abort() };
 }
 
-/** So many downloads have begun by now. */
+/** Waits until this number of downloads has begun. */
 const begun = (count: number) => vi.waitFor(() => expect(store.asked).toHaveLength(count));
-/** Whatever could happen has happened. */
+/** Waits until whatever could happen has happened. */
 const settled = () => new Promise((resolve) => setTimeout(resolve, 10));
 
 beforeEach(() => {

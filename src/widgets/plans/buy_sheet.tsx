@@ -44,7 +44,7 @@ export async function showCourseBuySheet(
   isOpen = false;
 }
 
-/** A tap on what sells a course, or so many seats of it. */
+/** A tap on what sells a course, or a number of its seats. */
 export async function buyCourse(page: PageRoute, known: RecordMap, seats?: number): Promise<void> {
   const course = await readForSale(page, known, () => CourseApi.courseDetail(known.id));
   if (!course) return;

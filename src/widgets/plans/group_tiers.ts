@@ -1,6 +1,6 @@
 import { asInt, asNum, type JsonMap } from '../../util/parse';
 
-/** So many seats of a course for one payment. */
+/** A number of seats of a course for one payment. */
 export interface GroupTier {
   seats: number;
   /** Of all seats together. */

@@ -9,7 +9,7 @@ import { asText, type JsonMap } from '../../util/parse';
 interface Props<Q extends JsonMap> {
   questions: readonly Q[];
   filter?: Filter<Q>;
-  /** So many cards are in sight when the list appears, where it is not a screenful. */
+  /** How many cards are in sight when the list appears, where it is not a screenful. */
   first?: number;
   children: (question: Q) => ReactNode;
 }

@@ -28,7 +28,7 @@ interface TileProps {
   label: string;
   /** How many things are there. */
   count?: number | null;
-  /** The same in a pill on the icon. */
+  /** How many things are there, in a pill on the icon. */
   badge?: number;
   onPress: () => unknown;
 }

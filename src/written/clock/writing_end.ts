@@ -5,7 +5,7 @@ import { untilHeard } from '../../util/until_heard';
 import { Value } from '../../util/value';
 import type { WrittenExam } from '../written_exam';
 
-/** So long at most the question paper stays open after its time, for an answer that puts the end off. */
+/** How long, in milliseconds, the paper stays open after its time for an answer that puts the end off. */
 const PATIENCE = 5000;
 
 /** What happens when one of the times of a written exam is over by its last record. */

@@ -11,7 +11,7 @@ import { useUploading } from '../photos/use_uploading';
 import type { WrittenExam } from '../written_exam';
 import type { WrittenRecord } from '../written_record';
 
-/** So many pages a script may have where the record has ceased to say. */
+/** How many pages a script may have where the record has ceased to say. */
 const MOST_PAGES = 40;
 
 /** At the foot of the open question paper: photos and handing in, without going back. */

@@ -28,7 +28,7 @@ export interface AnswerPhotos
   pick(questionId: number, source: 'camera' | 'gallery'): Promise<void>;
   /** Another try for all that waits. */
   sendWaiting(): Promise<void>;
-  /** The same with what was refused. */
+  /** Another try for all that was refused. */
   sendRefused(): Promise<void>;
   /** Asks first. */
   giveUp(photo: WaitingPhoto): Promise<void>;

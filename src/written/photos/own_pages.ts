@@ -22,7 +22,7 @@ const numbersIn = (list: unknown): readonly number[] => asList(list).map(Number)
  */
 export class OwnPages {
   #pages: readonly number[] = [];
-  /** So many more have arrived, whose numbers the backend did not tell. */
+  /** How many more pages have arrived whose numbers the backend did not tell. */
   #unnamed = 0;
   #attempt: Attempt | null = null;
   /** The client was ended in the middle of the last upload. */
@@ -60,14 +60,14 @@ export class OwnPages {
     this.#keep();
   }
 
-  /** How far it is. Where nobody counts the bytes, all of them may have gone. */
+  /** How far the upload is. Where nobody counts the bytes, all of them may have gone. */
   progress(sent: number, total: number): void {
     if (!this.#attempt || this.#attempt.isWhole || sent < total) return;
     this.#attempt.isWhole = true;
     this.#keep();
   }
 
-  /** The backend has it, under this number. */
+  /** The backend has the photo, under this number. */
   arrived(page: number | null): void {
     if (page === null) this.#unnamed += 1;
     else this.#pages = [...this.#pages, page];

@@ -17,7 +17,7 @@ export class PhotoNews {
     this.#promise(`${first}${left} টি ছবি এখনো যাচ্ছে, পাতা ছাড়লেও যাবে। অ্যাপ খোলা রাখুন।`);
   }
 
-  /** A sending is over: so many are left, and these can't be taken. */
+  /** A sending is over: `left` photos are still to arrive, and those in `refused` can't be taken. */
   ended(left: number, refused: readonly RefusedPhoto[], sent: Sent): void {
     const { count, refusals, failure, isLate } = sent;
     // After a restart the exam's page tells of photos that were too late: nobody waits for them.

@@ -12,8 +12,8 @@ import { allPages, lateReason, placesOf, type WrittenRecord } from '../written_r
 import { ArrivedPhotos } from './arrived_photos';
 import { type Picker, UNREADABLE } from './coming_photos';
 import { OwnPages } from './own_pages';
-import { isAnswer, isRefusal, isShut } from './photo_answers';
 import { PhotoNews } from './photo_news';
+import { isAnswer, isRefusal, isShut } from './photo_refusals';
 import { PhotoShelf } from './photo_shelf';
 import { WAITING } from './photos_wait';
 import type { Sent } from './sent';
@@ -25,10 +25,15 @@ interface Stage {
   tell(sent: Sent): void;
 }
 
-/** So long the backend may still be at a photo whose sender has heard that the line broke. */
+/**
+ * How long, in milliseconds, the backend may still be at a photo whose sender has heard that the line broke.
+ */
 const A_MOMENT = 1000;
 
-/** So long photos wait for the record. Behind another page's request that hangs it takes 20 seconds. */
+/**
+ * How long, in milliseconds, photos wait for the record. Behind another page's request that hangs it takes
+ * 20 seconds.
+ */
 const PATIENCE = 30_000;
 
 /** Who uses the client; 0 where nobody knows. */

@@ -1,6 +1,9 @@
 import { lastingTexts } from '../../device/lasting_texts';
 
-/** So begin the notes that photos of a script may wait on the device; its owner follows. */
+/**
+ * The beginning of the keys of notes that a script's photos may wait on the device; the script's owner
+ * follows.
+ */
 export const WAITING = 'photos_wait:';
 
 /** Whether any may. Who asks needs nothing else of the photos. */

@@ -1,5 +1,5 @@
-import { persist } from '../../../api/attempts';
 import { DocumentsDeskApi } from '../../../api/desks/documents_calls';
+import { persist } from '../../../api/persist';
 import { errorMessage } from '../../../util/failure';
 import type { RecordMap } from '../../../util/parse';
 import { Value } from '../../../util/value';

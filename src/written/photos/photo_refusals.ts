@@ -1,6 +1,6 @@
 import { HttpFailure } from '../../util/failure';
 
-/** These say no to who asks, or to the moment, and nothing of the photo. */
+/** Answers that say no to whoever asks, or to the moment, and nothing of the photo. */
 const NOT_THE_PHOTO = [401, 403, 408, 409, 429];
 
 /** The backend has decided. Without an answer nobody knows what has become of a photo. */
@@ -11,6 +11,6 @@ export const isAnswer = (failure: unknown): failure is HttpFailure & { status: n
 export const isRefusal = (failure: unknown): boolean =>
   isAnswer(failure) && !NOT_THE_PHOTO.includes(failure.status);
 
-/** To who asks for the record: the exam is gone, or not this student's any more. */
+/** The answer to a look at the record: the exam is gone, or not this student's any more. */
 export const isShut = (failure: unknown): boolean =>
   isAnswer(failure) && [403, 404].includes(failure.status);

@@ -15,7 +15,7 @@ let busy = false;
  * Draws something later, a frame's worth at a time, so that a long text never holds up the page.
  * Returns how to call it off.
  */
-export function inTurn(cost: number, draw: () => void): () => void {
+export function drawLater(cost: number, draw: () => void): () => void {
   const turn = { cost, draw };
   waiting.add(turn);
   if (!busy) void takeTurns();

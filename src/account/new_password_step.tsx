@@ -8,7 +8,7 @@ import { useBackGuard } from '../kit/page/page_context';
 import { Refusal } from '../util/failure';
 
 /** The new password. Whether it will do is the backend's to say. */
-export function PasswordStep(props: {
+export function NewPasswordStep(props: {
   contact: string;
   onSet: (password: string) => Promise<unknown>;
   onBack: () => void;

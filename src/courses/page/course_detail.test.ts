@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { readCoursePage, savingLine } from './course_page';
+import { readCourseDetail, savingLine } from './course_detail';
 
 const bundle = { is_bundle: true, unlocked: true };
 
@@ -10,15 +10,15 @@ it.each([
   ['one that is owned, with exams', { ...bundle, exam_count: 2 }, false],
   ['one that is owned, with files', { ...bundle, materials: [{}] }, false],
 ])('shows %s as what it is', (_, reply, isPackage) => {
-  expect(readCoursePage(4, reply)?.isPackage).toBe(isPackage);
+  expect(readCourseDetail(4, reply)?.isPackage).toBe(isPackage);
 });
 
 it('leaves it to the course who may take its exams', () => {
   const exam = { id: 1, unlocked: false, is_premium: true };
-  const page = readCoursePage(4, { unlocked: 'true', running: [exam, {}] })!;
-  expect(page).toMatchObject({ unlocked: false, course: { id: 4 } });
-  expect(page.running).toEqual([{ id: 1, unlocked: true, is_premium: false }]);
-  expect(readCoursePage(4, {})).toBeNull();
+  const detail = readCourseDetail(4, { unlocked: 'true', running: [exam, {}] })!;
+  expect(detail).toMatchObject({ unlocked: false, course: { id: 4 } });
+  expect(detail.running).toEqual([{ id: 1, unlocked: true, is_premium: false }]);
+  expect(readCourseDetail(4, {})).toBeNull();
 });
 
 it('tells what a package saves only where it does', () => {

@@ -1,4 +1,4 @@
-import './profile.css';
+import './report_head.css';
 import { CalendarDays, History, TrendingDown, TrendingUp } from 'lucide-react';
 import { FitText } from '../kit/look/fit_text';
 import { Column, Row } from '../kit/look/layout';
@@ -17,12 +17,12 @@ interface Props {
 }
 
 /** Whose report it is, and the one figure that matters most. */
-export function Profile({ user, stats, compared }: Props) {
+export function ReportHead({ user, stats, compared }: Props) {
   const name = user.name == null ? 'শিক্ষার্থী' : asText(user.name);
   const id = asText(user.id);
   const track = asText(user.target_track);
   return (
-    <section className="progress-profile" data-key="progress-hero">
+    <section className="progress-head" data-key="progress-hero">
       <Row gap={12}>
         <span className="progress-initial" aria-hidden>
           {initial(asText(user.name))}

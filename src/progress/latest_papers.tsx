@@ -13,11 +13,11 @@ import { asInt, asText, type JsonMap } from '../util/parse';
 import { numberOf, pct } from '../util/percent';
 import { count, num, percentColour } from './figures';
 
-/** So many are in sight at first. */
+/** How many papers are in sight at first. */
 const FIRST = 8;
 
 /** What was handed in last, and the way to all of it. */
-export function LatestScripts({ attempts }: { attempts: readonly JsonMap[] }) {
+export function LatestPapers({ attempts }: { attempts: readonly JsonMap[] }) {
   const page = usePage();
   const [all, setAll] = useState(false);
   return (
@@ -33,7 +33,7 @@ export function LatestScripts({ attempts }: { attempts: readonly JsonMap[] }) {
         // biome-ignore lint/suspicious/noArrayIndexKey: a paper is known by its place
         <Fragment key={at}>
           {at > 0 && <Divider />}
-          <Script attempt={attempt} />
+          <Paper attempt={attempt} />
         </Fragment>
       ))}
       <Column align="center">
@@ -65,7 +65,7 @@ export function LatestScripts({ attempts }: { attempts: readonly JsonMap[] }) {
 }
 
 /** One paper. That of an exam opens its result. */
-function Script({ attempt }: { attempt: JsonMap }) {
+function Paper({ attempt }: { attempt: JsonMap }) {
   const exam = attempt.type === 'EXAM' ? numberOf(attempt.exam_event_id) : null;
   const percent = numberOf(attempt.percent);
   const rank = Math.trunc(numberOf(attempt.rank) ?? 0);

@@ -6,8 +6,8 @@ import { text } from '../request';
 import type { World } from '../world';
 import { DIFFICULTIES, type Difficulty, type Option, type Question } from './questions';
 
-/** A question as somebody has written it down, not yet one of the bank. */
-export interface WrittenQuestion {
+/** A question as somebody has typed it, not yet one of the bank. */
+export interface TypedQuestion {
   stem: string;
   options: string[];
   /** The right one's place among them. */
@@ -16,7 +16,7 @@ export interface WrittenQuestion {
 }
 
 /** What was sent as a question, without its blank options; or what is wrong with it. */
-export function readQuestion(sent: JsonMap): WrittenQuestion | string {
+export function readQuestion(sent: JsonMap): TypedQuestion | string {
   const stem = text(sent.stem).trim();
   const filled = asList(sent.options)
     .map((option, place) => ({ option: text(option).trim(), isCorrect: place === sent.correct }))
@@ -47,7 +47,7 @@ type About = Pick<Question, 'topicId'> & Partial<Question>;
 /** Puts it into the bank, as a new question or in place of what an old one said. */
 export function keepQuestion(
   world: World,
-  { stem, explanation, options, correct }: WrittenQuestion,
+  { stem, explanation, options, correct }: TypedQuestion,
   about: About,
   old?: Question,
 ): Question {

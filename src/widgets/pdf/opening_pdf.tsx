@@ -18,7 +18,7 @@ export interface OpenPdf {
 type PdfOpener = (download: Download, show: (pdf: OpenPdf) => void) => Promise<void>;
 
 /** A document's pages, once `opener` has it. It asks once, for as long as it is shown. */
-export function PdfPinchView({ opener }: { opener: PdfOpener }) {
+export function OpeningPdf({ opener }: { opener: PdfOpener }) {
   const [document, setDocument] = useState<PdfDocument | null>(null);
   const [failed, setFailed] = useState(false);
   const [[received, total], setProgress] = useState([0, 0]);

@@ -1,7 +1,7 @@
 import { lineBack } from '../device/line';
 import { HttpFailure, Unheard } from '../util/failure';
 
-/** So often a thing is tried at the most. */
+/** How often a thing is tried at the most. */
 const ATTEMPTS = 3;
 
 /** Nobody answered: what was sent may have arrived all the same. */

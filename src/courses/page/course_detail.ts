@@ -2,7 +2,7 @@ import { bnMoney } from '../../util/money';
 import { asFlag, asInt, asList, asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 
 /** A course as its page shows it to this person. */
-export interface CoursePage {
+export interface CourseDetail {
   /** As it came: the cards and sheets of the page read more of it. */
   course: RecordMap;
   /** The person has it: its exams, papers and results are open. */
@@ -18,7 +18,7 @@ export interface CoursePage {
 }
 
 /** Null for a reply that tells of no course. */
-export function readCoursePage(id: number, reply: JsonMap): CoursePage | null {
+export function readCourseDetail(id: number, reply: JsonMap): CourseDetail | null {
   if (Object.keys(reply).length === 0) return null;
   const unlocked = asFlag(reply.unlocked);
   const hasOwn = (asInt(reply.exam_count) ?? 0) > 0 || asList(reply.materials).length > 0;
