@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import type { Held } from '../../src/checking/grading/held';
+import type { Held } from '../../src/checking/grading/held_item';
 import type { Marker as MarkerModel } from '../../src/ink/hand/marker';
 import { InkStroke } from '../../src/ink/model/ink_stroke';
 import { InkText } from '../../src/ink/model/ink_text';

@@ -1,4 +1,4 @@
-import { scriptsWait } from '../checking/grading/left_keys';
+import { scriptsWait } from '../checking/grading/claims_on_device';
 import { inkWaits } from '../ink/saving/ink_waits';
 
 /**
@@ -7,11 +7,11 @@ import { inkWaits } from '../ink/saving/ink_waits';
  */
 export async function sendUnsentInk(): Promise<void> {
   if (await inkWaits()) {
-    const { sendWaitingInk } = await import('../ink/saving/waiting_ink');
+    const { sendWaitingInk } = await import('../ink/saving/ink_outbox');
     await sendWaitingInk();
   }
   if (await scriptsWait()) {
-    const { giveLeftScriptsBack } = await import('../checking/grading/taken_scripts');
+    const { giveLeftScriptsBack } = await import('../checking/grading/script_claims');
     await giveLeftScriptsBack();
   }
 }

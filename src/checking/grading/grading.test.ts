@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
-import { inkMarksTotal } from '../../ink/model/marks';
+import { inkMarksTotal } from '../../ink/model/mark_labels';
 import { strokesFromJson, textsFromJson } from '../../ink/model/page_ink';
-import { PageSaver } from '../../ink/saving/page_saver';
+import { PageSaver } from '../../ink/saving/marker_saver';
 import { currentSnack } from '../../kit/layers/messenger';
 import { HttpFailure } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { Grading } from './grading';
-import { scriptIdOf } from './held';
+import { scriptIdOf } from './held_item';
 
 /** What was asked of the backend, in order. */
 let asked: string[];

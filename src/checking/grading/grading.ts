@@ -1,31 +1,31 @@
 import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
 import { steadyNow } from '../../device/steady_clock';
-import { loadPhotosAhead } from '../../ink/picture/photos';
-import { SURE } from '../../ink/saving/last_known';
-import type { InkSaves } from '../../ink/saving/page_sends';
-import { savesOf } from '../../ink/saving/script_saves';
+import { loadPhotosAhead } from '../../ink/picture/photo_cache';
 import {
   isWaitingInkKept,
   joinPages,
   openPages,
   sendWaitingInk,
-} from '../../ink/saving/waiting_ink';
+} from '../../ink/saving/ink_outbox';
+import { savesOf } from '../../ink/saving/ink_requests';
+import { SURE } from '../../ink/saving/page_freshness';
+import type { InkSaves } from '../../ink/saving/page_outbox';
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
 import { type Asked, askedNow } from '../../kit/page/again';
 import { errorMessage, HttpFailure, Refusal, withLimit } from '../../util/failure';
 import { asId, asInt, asList, asRecords, asText, isMap, type JsonMap } from '../../util/parse';
 import { surely } from '../../util/surely';
 import { Value } from '../../util/value';
-import { leaveScript, scriptsLeft } from '../../widgets/scripts/left_scripts';
-import { dropEntry } from './entries';
+import { leaveScript, scriptsLeft } from '../../widgets/scripts/script_release';
+import { dropEntry } from './entered_marks';
 import { type ExamSetup, NO_SETUP, readMe, readSetup } from './exam_setup';
-import { type Held, scriptIdOf } from './held';
+import { type Held, scriptIdOf } from './held_item';
 import { LookAhead } from './look_ahead';
 import { oneReply } from './one_reply';
+import { finishScript, giveScriptBack, takeScript } from './script_claims';
 import { NEWS, newsOf } from './script_news';
 import { Stopwatch } from './stopwatch';
-import { finishScript, giveScriptBack, takeScript } from './taken_scripts';
 
 /** The question paper, or the answer key. */
 export type PaperTab = 'q' | 'a';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { JsonMap } from '../../util/parse';
-import type { Held } from './held';
+import type { Held } from './held_item';
 import { LookAhead } from './look_ahead';
 
 const pagesOf = (id: number): JsonMap[] =>

@@ -1,5 +1,5 @@
 import { asFlag, asList, asMap, asRecords, asText, isMap, type JsonMap } from '../../util/parse';
-import { type Held, scriptIdOf } from './held';
+import { type Held, scriptIdOf } from './held_item';
 
 interface Sources {
   /** The exam's scripts, in the order in which they were handed in. */

@@ -1,8 +1,8 @@
+import { AnswerView } from '../marks/answer_view';
+import { WholeScriptView } from '../marks/whole_script_view';
 import { TotalView } from '../totals/total_view';
-import { WholeScriptView } from '../totals/whole_script_view';
-import { AnswerView } from './answer_view';
 import type { Grading } from './grading';
-import { type Held, isTotal } from './held';
+import { type Held, isTotal } from './held_item';
 
 /**
  * How a way of marking is added: a view that gets these two, chosen below by what the item itself says.

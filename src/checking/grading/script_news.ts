@@ -1,6 +1,6 @@
 import { asFlag, asId, asList, asMap, type JsonMap } from '../../util/parse';
-import { hasSameMarks } from './entries';
-import type { Held } from './held';
+import { hasSameMarks } from './entered_marks';
+import type { Held } from './held_item';
 
 /** Why marks did not go out: something else is there than what their teacher has seen. */
 export const NEWS = {

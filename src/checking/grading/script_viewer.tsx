@@ -10,7 +10,7 @@ import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { asText, type JsonMap } from '../../util/parse';
 import type { Grading } from './grading';
-import type { Held } from './held';
+import type { Held } from './held_item';
 
 interface Props {
   grading: Grading;

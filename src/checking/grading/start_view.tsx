@@ -11,7 +11,7 @@ import { CheckerEventScreen as EventPage } from '../../pages';
 import { asFlag, asInt, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { ScriptListSection } from '../list/script_list_section';
 import { type Grading, scriptsDue } from './grading';
-import { Waiting } from './waiting';
+import { Waiting } from './loading_view';
 
 interface Props {
   grading: Grading;

@@ -1,15 +1,15 @@
 import { CheckerApi } from '../../api/checker_calls';
-import { parseMarkText } from '../../ink/model/marks';
+import { parseMarkText } from '../../ink/model/mark_labels';
 import { bn } from '../../util/digits';
 import { errorMessage } from '../../util/failure';
 import { asFlag, asInt, asList, asMap, asNum, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { markText } from '../../widgets/scripts/script_lines';
-import { dropEntry, entryOf, keepEntry } from '../grading/entries';
+import { dropEntry, entryOf, keepEntry } from '../grading/entered_marks';
 import type { Grading } from '../grading/grading';
-import { type Held, scriptIdOf } from '../grading/held';
-import { readInk, type ScriptInk } from './script_ink';
-import { isSecondRound } from './told_of_script';
+import { type Held, scriptIdOf } from '../grading/held_item';
+import { readInk, type ScriptInk } from './ink_summary';
+import { isSecondRound } from './script_heading';
 
 export interface TotalState {
   /** As it stands in the entry. */

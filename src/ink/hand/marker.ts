@@ -6,11 +6,11 @@ import type { InkTool } from '../model/ink_tool';
 import { type PageInk, pageAspect } from '../model/page_ink';
 import { ensureHandFont } from '../picture/hand_font';
 import { changesBetween, type InkChanges, withChanges } from '../saving/ink_changes';
-import { PageSaver } from '../saving/page_saver';
-import type { InkSaves } from '../saving/page_sends';
+import { PageSaver } from '../saving/marker_saver';
+import type { InkSaves } from '../saving/page_outbox';
 import { type Cover, PageView } from './page_view';
 import { clamp, type Point, toPicture } from './placement';
-import { firstStep, redone, remember, type Steps, throughout, undone } from './steps';
+import { firstStep, redone, remember, type Steps, throughout, undone } from './undo_steps';
 
 /** What is asked of the person in between; each answers nothing when it was dismissed. */
 export interface Questions {

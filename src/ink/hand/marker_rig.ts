@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 import type { JsonMap } from '../../util/parse';
 import type { InkTool } from '../model/ink_tool';
 import { BareHand } from './bare_hand';
-import { Drawing } from './drawing';
+import { Drawing } from './drawing_hand';
 import { type MarkedPage, Marker, type Questions } from './marker';
 import type { Point } from './placement';
 import { Scrolling } from './scrolling';

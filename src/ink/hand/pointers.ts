@@ -1,5 +1,5 @@
 import { BareHand } from './bare_hand';
-import { Drawing } from './drawing';
+import { Drawing } from './drawing_hand';
 import type { Marker } from './marker';
 import { moved, type Point, zoomed } from './placement';
 import { Scrolling } from './scrolling';

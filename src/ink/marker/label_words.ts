@@ -1,4 +1,4 @@
-import { parseMarkText } from '../model/marks';
+import { parseMarkText } from '../model/mark_labels';
 
 /** What a mark or a note is called where it is written, and what is offered for it. */
 export const MARK = {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { JsonMap } from '../../util/parse';
 import { InkStroke } from './ink_stroke';
 import { InkText } from './ink_text';
-import { inkMarksTotal, parseMarkText } from './marks';
+import { inkMarksTotal, parseMarkText } from './mark_labels';
 import { inkOf, pageAspect, pageHasInk, pageLabel, writeInk } from './page_ink';
 
 const stroke = (author: number | null = null) =>

@@ -8,7 +8,7 @@ import { bn } from '../../util/digits';
 import { asId, type JsonMap } from '../../util/parse';
 import { keysToPage } from '../marker/keys_to_page';
 import { pageHasInk } from '../model/page_ink';
-import { unsentPages } from '../saving/waiting_ink';
+import { unsentPages } from '../saving/ink_outbox';
 
 interface Props {
   /** Another list after each change of ink, for a marker writes it into the pages themselves. */

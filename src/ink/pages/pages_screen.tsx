@@ -8,8 +8,8 @@ import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asText, type JsonMap } from '../../util/parse';
 import { PageMarker } from '../marker/page_marker';
-import { loadPhotosAround } from '../picture/photos';
-import type { InkSaves } from '../saving/page_sends';
+import { loadPhotosAround } from '../picture/photo_cache';
+import type { InkSaves } from '../saving/page_outbox';
 import { PageStrip } from './page_strip';
 
 export interface PagesScreenProps extends InkSaves {

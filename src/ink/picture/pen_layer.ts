@@ -1,5 +1,5 @@
 import type { InkStroke } from '../model/ink_stroke';
-import { type Ground, penPath } from './strokes';
+import { type Ground, penPath } from './stroke_paths';
 
 /** So long may ink hold up a frame, in milliseconds. */
 const BUDGET = 4;

@@ -8,7 +8,7 @@ import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { CheckerEventScreen } from '../../../pages';
 import type { RecordMap } from '../../../util/parse';
-import { scriptsLeft } from '../../../widgets/scripts/left_scripts';
+import { scriptsLeft } from '../../../widgets/scripts/script_release';
 import { ScriptRowTile } from '../../../widgets/scripts/script_row_tile';
 import { ScriptViewScreen } from '../../pages';
 import { DeskPage } from '../../shared/desk_page';

@@ -6,8 +6,8 @@ import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { PartFoot } from '../../kit/page/part_foot';
 import { asText } from '../../util/parse';
-import type { Grading } from './grading';
-import { leaveKeys } from './marking_keys';
+import type { Grading } from '../grading/grading';
+import { leaveKeys } from '../grading/marking_keys';
 
 interface Props {
   grading: Grading;

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Api } from '../../api/api';
 import { asId, asList, asMap, type JsonMap } from '../../util/parse';
-import { isOwn } from '../totals/question_marks';
-import { type Held, scriptIdOf } from './held';
+import { isOwn } from '../marks/question_marks';
+import { type Held, scriptIdOf } from './held_item';
 
 interface Entry {
   /** The marks that the backend had when this was entered. */

@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react';
-import type { Held } from './held';
-import { useKeysOnPage } from './marking_keys';
+import type { Held } from '../grading/held_item';
+import { useKeysOnPage } from '../grading/marking_keys';
 
 /** The pages, and what they are worth: beside each other where there is room, else below. */
 export function MarkingSplit(props: {

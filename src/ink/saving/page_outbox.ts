@@ -14,8 +14,8 @@ import {
   NO_CHANGES,
   withChanges,
 } from './ink_changes';
-import { isKept, type KeptInk, keepInk } from './kept_ink';
-import { LastKnown } from './last_known';
+import { isKept, type KeptInk, keepInk } from './ink_on_device';
+import { LastKnown } from './page_freshness';
 
 /** How a screen saves the ink of its pages. Each save carries all ink that a page has. */
 export interface InkSaves {

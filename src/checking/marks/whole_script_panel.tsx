@@ -4,13 +4,13 @@ import { Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asMap, asRecords, asText } from '../../util/parse';
-import { useEntry } from '../grading/entries';
-import { scriptIdOf } from '../grading/held';
-import { markSteps } from '../grading/mark_steps';
+import { useEntry } from '../grading/entered_marks';
+import { scriptIdOf } from '../grading/held_item';
 import { useMarkingKeys } from '../grading/marking_keys';
-import { MarkingPanel } from '../grading/marking_panel';
 import type { ModeProps } from '../grading/mode_view';
 import { AnswerBlock, answerInFocus, focusAnswer } from './answer_block';
+import { markSteps } from './mark_steps';
+import { MarkingPanel } from './panel_frame';
 import {
   areGiven,
   firstUnmarked,

@@ -1,10 +1,10 @@
-import './totals.css';
+import '../totals/totals.css';
 import { TextField } from '../../kit/fields/text_field';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { asMap, asText, type RecordMap } from '../../util/parse';
 import type { Grading } from '../grading/grading';
-import { MarkChoice } from '../grading/mark_choice';
+import { MarkChoice } from './mark_buttons';
 import { type GivenMark, isOwn } from './question_marks';
 import { QuestionText } from './question_text';
 

@@ -7,13 +7,13 @@ import { Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asId, asList, asMap, asNum, asText, type JsonMap } from '../../util/parse';
-import { areGiven } from '../totals/question_marks';
-import { useEntry } from './entries';
-import { MarkChoice } from './mark_choice';
+import { useEntry } from '../grading/entered_marks';
+import { useMarkingKeys } from '../grading/marking_keys';
+import type { ModeProps } from '../grading/mode_view';
+import { MarkChoice } from './mark_buttons';
 import { markSteps } from './mark_steps';
-import { useMarkingKeys } from './marking_keys';
-import { MarkingPanel } from './marking_panel';
-import type { ModeProps } from './mode_view';
+import { MarkingPanel } from './panel_frame';
+import { areGiven } from './question_marks';
 
 const QUICK_COMMENTS = [
   'উপসংহার নেই',

@@ -5,9 +5,9 @@ import { showSnack } from '../../kit/layers/messenger';
 import { errorMessage, withLimit } from '../../util/failure';
 import { asId, type JsonMap, type RecordMap } from '../../util/parse';
 import { Value } from '../../util/value';
-import { readKeptInk } from './kept_ink';
-import { askedAt, type Failures, PageSends } from './page_sends';
-import { savesOf } from './script_saves';
+import { readKeptInk } from './ink_on_device';
+import { savesOf } from './ink_requests';
+import { askedAt, type Failures, PageSends } from './page_outbox';
 
 /** So long marks and the next script wait for ink. It goes on by itself. */
 const PATIENCE = 4000;

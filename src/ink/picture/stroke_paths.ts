@@ -1,5 +1,5 @@
-import type { Point } from '../model/elements';
 import type { InkStroke } from '../model/ink_stroke';
+import type { Point } from '../model/ink_values';
 import { type PenOutline, penOutline, type Size } from './pen_outline';
 
 /** How ink lies on a picture of this size. */

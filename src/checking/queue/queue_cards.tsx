@@ -3,7 +3,7 @@ import { Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { asText, isMap, type JsonMap } from '../../util/parse';
-import { ScriptCourseCard } from '../../widgets/scripts/course_card';
+import { ScriptCourseCard } from '../../widgets/scripts/script_course_card';
 import { count, pendingOfCourse, pendingOfEvent } from './queue';
 
 const LOOK = { background: 'surface', border: 'hairline', radius: 14, padding: 14 } as const;

@@ -1,7 +1,7 @@
 import { CheckerApi } from '../../api/checker_calls';
 import { HttpFailure } from '../../util/failure';
 import { asRecords, type JsonMap, type RecordMap } from '../../util/parse';
-import type { InkSaves } from './page_sends';
+import type { InkSaves } from './page_outbox';
 
 /** Several pages of a script that waited are read together, but none with what was asked for before. */
 const reading = new Map<number, Promise<RecordMap[]>>();

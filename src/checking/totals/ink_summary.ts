@@ -1,4 +1,4 @@
-import { inkMarksTotal } from '../../ink/model/marks';
+import { inkMarksTotal } from '../../ink/model/mark_labels';
 import { pageHasInk } from '../../ink/model/page_ink';
 import { bn } from '../../util/digits';
 import { asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';

@@ -41,7 +41,7 @@ async function start(userId: number) {
     given.push(id);
   });
   return {
-    ...(await import('./taken_scripts')),
+    ...(await import('./script_claims')),
     Api,
     calls: CheckerApi,
     sendInk: async () => true,

@@ -4,7 +4,7 @@ import type { JsonMap } from '../../util/parse';
 import { InkStroke } from '../model/ink_stroke';
 import { InkText } from '../model/ink_text';
 import { inkOf } from '../model/page_ink';
-import type { InkSaves } from './page_sends';
+import type { InkSaves } from './page_outbox';
 
 let [hiding, showing]: (() => void)[][] = [[], []];
 let isShown = true;
@@ -57,9 +57,9 @@ async function start(answer: () => Answer, after = () => 10, userId: number | nu
   const { HttpFailure } = await import('../../util/failure');
   const { currentSnack } = await import('../../kit/layers/messenger');
   currentSnack.watch(() => void told.push(String(currentSnack.now?.text ?? '')));
-  const { PageSaver } = await import('./page_saver');
-  const { savesOf } = await import('./script_saves');
-  const waiting = await import('./waiting_ink');
+  const { PageSaver } = await import('./marker_saver');
+  const { savesOf } = await import('./ink_requests');
+  const waiting = await import('./ink_outbox');
   const asked: number[] = [];
   const request = { method: 'PUT', path: '', query: {}, headers: {} };
   vi.spyOn(CheckerApi, 'checkerAnnotate').mockImplementation(async (id, strokes, texts) => {

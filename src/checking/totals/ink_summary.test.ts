@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { JsonMap } from '../../util/parse';
-import { readInk } from './script_ink';
+import { readInk } from './ink_summary';
 
 const stroke = { c: '#E53935', w: 0.01, p: [0.1, 0.1, 0.2, 0.2] };
 const by = (...ids: number[]): JsonMap => ({ annotations: { strokes: [stroke] }, ink_by: ids });

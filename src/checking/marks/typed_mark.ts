@@ -1,4 +1,4 @@
-import { parseMarkText } from '../../ink/model/marks';
+import { parseMarkText } from '../../ink/model/mark_labels';
 
 /** A mark as it was typed, read as the labels on the pages are; null for what is none, or above `most`. */
 export function readTypedMark(typed: string, most: number): number | null {

@@ -1,7 +1,7 @@
-import { MarkingSplit } from '../grading/marking_split';
 import type { ModeProps } from '../grading/mode_view';
 import { ScriptViewer } from '../grading/script_viewer';
-import { ScriptMarkPanel } from './script_mark_panel';
+import { MarkingSplit } from './marking_split';
+import { ScriptMarkPanel } from './whole_script_panel';
 
 /** One student's whole script: its pages, and a mark for each question. */
 export const WholeScriptView = ({ grading, held }: ModeProps) => (

@@ -2,8 +2,8 @@ import { asId, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { inkOf, type PageInk, writeInk } from '../model/page_ink';
 import type { InkChanges } from './ink_changes';
-import type { InkSaves, PageSends, SaveStatus } from './page_sends';
-import { sendsOf } from './waiting_ink';
+import { sendsOf } from './ink_outbox';
+import type { InkSaves, PageSends, SaveStatus } from './page_outbox';
 
 /** Saves the ink of the page that a marker shows, one page after the other. */
 export class PageSaver {

@@ -1,7 +1,7 @@
-import { MarkPanel } from './mark_panel';
+import type { ModeProps } from '../grading/mode_view';
+import { ScriptViewer } from '../grading/script_viewer';
+import { MarkPanel } from './answer_panel';
 import { MarkingSplit } from './marking_split';
-import type { ModeProps } from './mode_view';
-import { ScriptViewer } from './script_viewer';
 
 /** One answer of one student after the other: its pages, and the mark for it. */
 export const AnswerView = ({ grading, held }: ModeProps) => (

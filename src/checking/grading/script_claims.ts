@@ -2,10 +2,10 @@ import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
 import { lastingTexts } from '../../device/lasting_texts';
 import { Retries } from '../../device/retries';
-import { sendWaitingInk } from '../../ink/saving/waiting_ink';
+import { sendWaitingInk } from '../../ink/saving/ink_outbox';
 import { HttpFailure } from '../../util/failure';
 import { asId } from '../../util/parse';
-import { LEFT } from './left_keys';
+import { LEFT } from './claims_on_device';
 
 interface Way {
   calls: Pick<typeof CheckerApi, 'checkerSkipScript' | 'checkerSubmission'>;
