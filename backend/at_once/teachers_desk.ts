@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import type { Held } from '../../src/checking/grading/held_item';
+import type { HeldItem } from '../../src/checking/grading/held_item';
 import type { Marker as MarkerModel } from '../../src/ink/hand/marker';
 import { InkStroke } from '../../src/ink/model/ink_stroke';
 import { InkText } from '../../src/ink/model/ink_text';
@@ -87,7 +87,7 @@ export class Desk {
   readonly #page = { shown: true, close: () => this.end() };
   #marker: MarkerModel | null = null;
   #unmount = () => {};
-  #held: Held | null = null;
+  #held: HeldItem | null = null;
   #total: InstanceType<TeachersPhone['client']['ScriptTotal']> | null = null;
   #at = 0;
 
@@ -129,9 +129,9 @@ export class Desk {
     this.#unmount = this.#marker.start();
   }
 
-  #host(held: Held, isResting: boolean) {
+  #host(held: HeldItem, isResting: boolean) {
     return {
-      ...this.grading.savesOf(held),
+      ...this.grading.inkRequestsOf(held),
       page: held.pages[this.#at]!,
       canDraw: true,
       meId: this.phone.person.id,
@@ -221,7 +221,7 @@ export class Desk {
   }
 
   /** What the labels that this teacher has written on a script are worth. */
-  #ownMarks({ pages }: Held): number {
+  #ownMarks({ pages }: HeldItem): number {
     const ids = pages.map(({ id }) => id);
     const own = [...this.memory.ink].filter(
       ([name, { by, pageId, isThere }]) =>

@@ -4,4 +4,5 @@ import { lastingTexts } from '../../device/lasting_texts';
 export const LEFT = 'left script ';
 
 /** Whether there are any. Who asks needs nothing else of the marking. */
-export const scriptsWait = async (): Promise<boolean> => (await lastingTexts.keys(LEFT)).length > 0;
+export const hasLeftScripts = async (): Promise<boolean> =>
+  (await lastingTexts.keys(LEFT)).length > 0;

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Api } from '../../api/api';
 import { asId, asList, asMap, type JsonMap } from '../../util/parse';
 import { isOwn } from '../marks/question_marks';
-import { type Held, scriptIdOf } from './held_item';
+import { type HeldItem, scriptIdOf } from './held_item';
 
 interface Entry {
   /** The marks that the backend had when this was entered. */
@@ -13,7 +13,7 @@ interface Entry {
 /** What teachers have entered and not handed in, by teacher and item, for as long as the client runs. */
 const entries = new Map<string, Entry>();
 
-const keyOf = (held: Held) =>
+const keyOf = (held: HeldItem) =>
   `${Api.person} ${held.is} ${held.is === 'answer' ? asId(held.record.id) : scriptIdOf(held)}`;
 
 /** What another teacher gives for other questions of the script changes nothing of one's own. */
@@ -28,28 +28,28 @@ const marksIn = (record: JsonMap): string =>
   );
 
 /** Whether the script, as it is now, has the marks with which it was opened. */
-export const hasSameMarks = ({ record }: Held, now: JsonMap): boolean =>
+export const hasSameMarks = ({ record }: HeldItem, now: JsonMap): boolean =>
   marksIn(record) === marksIn(now);
 
 /** Nothing once the backend has other marks than before: somebody has given them meanwhile. */
-export function entryOf(held: Held): unknown {
+export function enteredMarks(held: HeldItem): unknown {
   const entry = entries.get(keyOf(held));
   return entry?.over === marksIn(held.record) ? entry.entered : undefined;
 }
 
-export const keepEntry = (held: Held, entered: unknown): void =>
+export const keepEnteredMarks = (held: HeldItem, entered: unknown): void =>
   void entries.set(keyOf(held), { over: marksIn(held.record), entered });
 
 /** It was handed in, is with its student, or has been taken back. */
-export const dropEntry = (held: Held): void => void entries.delete(keyOf(held));
+export const dropEnteredMarks = (held: HeldItem): void => void entries.delete(keyOf(held));
 
 /** A state that outlives the way back and an ended session. `stored` is what the backend has. */
-export function useEntry<T>(held: Held, stored: () => T) {
-  const [first] = useState(() => (entryOf(held) as T | undefined) ?? stored());
+export function useEnteredMarks<T>(held: HeldItem, stored: () => T) {
+  const [first] = useState(() => (enteredMarks(held) as T | undefined) ?? stored());
   const state = useState(first);
   const [entered] = state;
   useEffect(() => {
-    if (entered !== first) keepEntry(held, entered);
+    if (entered !== first) keepEnteredMarks(held, entered);
   }, [held, first, entered]);
   return state;
 }

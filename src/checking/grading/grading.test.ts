@@ -3,7 +3,7 @@ import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
 import { inkMarksTotal } from '../../ink/model/mark_labels';
 import { strokesFromJson, textsFromJson } from '../../ink/model/page_ink';
-import { PageSaver } from '../../ink/saving/marker_saver';
+import { MarkerSaver } from '../../ink/saving/marker_saver';
 import { currentSnack } from '../../kit/layers/messenger';
 import { HttpFailure } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
@@ -321,7 +321,7 @@ test('ink takes the script again that another device has given back, while it is
   replies = [script(24)];
   await settle(grading.nextScript());
   const read = vi.spyOn(CheckerApi, 'checkerSubmission').mockResolvedValue({ pages: [] });
-  const saves = grading.savesOf(grading.state.now.held!);
+  const saves = grading.inkRequestsOf(grading.state.now.held!);
   await settle(saves.onRead!(240));
   grading.leave();
   await settle(saves.onRead!(240));
@@ -340,7 +340,7 @@ test('marks from another device count at once, also on a page that has been turn
   const there = { id: 250, annotations: { texts: [{ k: 'm', s: '৪', x: 0, y: 0 }] } };
   const read = vi.spyOn(CheckerApi, 'checkerSubmission').mockResolvedValue({ pages: [there] });
   const write = vi.spyOn(CheckerApi, 'checkerAnnotate').mockResolvedValue(undefined);
-  const saver = new PageSaver(() => grading.savesOf(grading.state.now.held!));
+  const saver = new MarkerSaver(() => grading.inkRequestsOf(grading.state.now.held!));
   saver.open(pages[0]!);
   await vi.advanceTimersByTimeAsync(5000);
   saver.change({ strokes: strokesFromJson({ strokes: [{ p: [0, 0] }] }), texts: [] });
@@ -389,7 +389,7 @@ test('a reply to a page that was left takes neither ink nor script from the one 
   claims[1]!(record);
   await settle();
   const held = again.grading.state.now.held!;
-  const saver = new PageSaver(() => again.grading.savesOf(held));
+  const saver = new MarkerSaver(() => again.grading.inkRequestsOf(held));
   saver.open(held.pages[0]!);
 
   claims[0]!(record);

@@ -3,7 +3,7 @@ import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 
 /** Until there is something to show, or why there is nothing. */
-export const Waiting = ({ error }: { error: string | null }) => (
+export const LoadingView = ({ error }: { error: string | null }) => (
   <Column align="center" justify="center" padding={24} minHeight={240} grow>
     {error === null ? (
       <Spinner color="primary" />

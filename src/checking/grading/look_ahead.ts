@@ -1,5 +1,5 @@
 import { asFlag, asList, asMap, asRecords, asText, isMap, type JsonMap } from '../../util/parse';
-import { type Held, scriptIdOf } from './held_item';
+import { type HeldItem, scriptIdOf } from './held_item';
 
 interface Sources {
   /** The exam's scripts, in the order in which they were handed in. */
@@ -31,13 +31,13 @@ export class LookAhead {
   #queue: readonly number[] | null = null;
   #here: number | null = null;
   #guess: number | null = null;
-  #newest: Held | null = null;
+  #newest: HeldItem | null = null;
 
   constructor(sources: Sources) {
     this.#sources = sources;
   }
 
-  async from(held: Held, { isLast, staysWith }: Way): Promise<void> {
+  async from(held: HeldItem, { isLast, staysWith }: Way): Promise<void> {
     this.#newest = held;
     const isOld = () => this.#newest !== held;
     await this.#sources.loadPhotos(urlsOf(held.pages));

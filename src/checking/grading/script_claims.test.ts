@@ -50,37 +50,37 @@ async function start(userId: number) {
 
 test('a script that was left without a line is given back after a restart, while that matters', async () => {
   hasLine = false;
-  const { giveScriptBack, ...way } = await start(3);
-  await giveScriptBack(12, {}, way);
+  const { releaseScript, ...way } = await start(3);
+  await releaseScript(12, {}, way);
   hasLine = true;
-  await (await start(4)).giveLeftScriptsBack();
+  await (await start(4)).releaseLeftScripts();
   expect(given, 'by nobody else').toEqual([]);
   const again = await start(3);
-  again.takeScript(13, {});
-  await again.giveLeftScriptsBack();
+  again.claimScript(13, {});
+  await again.releaseLeftScripts();
   await vi.advanceTimersByTimeAsync(10_000);
   expect([given, kept.size]).toEqual([[12], 0]);
 
   hasLine = false;
-  await again.giveScriptBack(14, {}, again);
+  await again.releaseScript(14, {}, again);
   hasLine = true;
   const late = await start(3);
   vi.setSystemTime(Date.now() + 31 * 60_000);
-  await late.giveLeftScriptsBack();
+  await late.releaseLeftScripts();
   await vi.advanceTimersByTimeAsync(10_000);
   expect([given, kept.size]).toEqual([[12], 0]);
 });
 
 test('somebody else on the same device gives nothing back, and takes nothing from who had the script', async () => {
   hasLine = false;
-  const { Api, giveScriptBack, giveLeftScriptsBack, ...way } = await start(3);
-  await giveScriptBack(15, {}, way);
+  const { Api, releaseScript, releaseLeftScripts, ...way } = await start(3);
+  await releaseScript(15, {}, way);
   hasLine = true;
   Api.userId = 4;
   await vi.advanceTimersByTimeAsync(10_000);
   expect(given).toEqual([]);
   Api.userId = 3;
-  await giveLeftScriptsBack();
+  await releaseLeftScripts();
   await vi.advanceTimersByTimeAsync(10_000);
   expect([given, kept.size]).toEqual([[15], 0]);
 });

@@ -28,7 +28,7 @@ const retries = new Retries(() => {
   for (const id of left.keys()) void tell(id);
 });
 
-export function takeScript(id: number, by: object): void {
+export function claimScript(id: number, by: object): void {
   here.set(id, by);
   forget(id, Api.person);
 }
@@ -39,7 +39,7 @@ function forget(id: number, owner: number | null): void {
 }
 
 /** Its marks are in, or its student has it: the others may have it without being told. */
-export function finishScript(id: number, by: object): void {
+export function endClaim(id: number, by: object): void {
   if (here.get(id) === by) here.delete(id);
 }
 
@@ -47,8 +47,8 @@ export function finishScript(id: number, by: object): void {
  * The others may have the script. Where there is no line the backend hears of it as soon as there is one,
  * unless the script lies open here again. Resolves after the first try.
  */
-export function giveScriptBack(id: number, by: object, way: Way): Promise<void> {
-  finishScript(id, by);
+export function releaseScript(id: number, by: object, way: Way): Promise<void> {
+  endClaim(id, by);
   return here.has(id) ? Promise.resolve() : leave(id, way);
 }
 
@@ -60,7 +60,7 @@ function leave(id: number, way: Way): Promise<void> {
 }
 
 /** The same for what the signed-in teacher has left before a restart. */
-export async function giveLeftScriptsBack(): Promise<void> {
+export async function releaseLeftScripts(): Promise<void> {
   const start = startOf(Api.person);
   for (const key of await lastingTexts.keys(start)) {
     const id = asId(key.slice(start.length));

@@ -10,11 +10,11 @@ import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
 import { asText, type JsonMap } from '../../util/parse';
 import type { Grading } from './grading';
-import type { Held } from './held_item';
+import type { HeldItem } from './held_item';
 
 interface Props {
   grading: Grading;
-  held: Held;
+  held: HeldItem;
   /** Hears the pages after each change of their ink. */
   onPages?: (pages: readonly JsonMap[]) => void;
   /** Opens with the pen in the hand. */
@@ -59,7 +59,7 @@ export function ScriptViewer(props: Props) {
     return true;
   };
   const tools = {
-    ...grading.savesOf(held),
+    ...grading.inkRequestsOf(held),
     canDraw: setup.canAnnotate,
     meId,
     startDrawing,

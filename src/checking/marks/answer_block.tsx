@@ -4,7 +4,7 @@ import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { asMap, asText, type RecordMap } from '../../util/parse';
 import type { Grading } from '../grading/grading';
-import { MarkChoice } from './mark_buttons';
+import { MarkButtons } from './mark_buttons';
 import { type GivenMark, isOwn } from './question_marks';
 import { QuestionText } from './question_text';
 
@@ -24,7 +24,7 @@ export function AnswerBlock({ grading, answer, given, onChange }: Props) {
         <QuestionText question={question} lines={4} />
         {isOwn(answer) ? (
           <>
-            <MarkChoice
+            <MarkButtons
               grading={grading}
               question={question}
               mark={given.mark}

@@ -7,12 +7,12 @@ import { Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asId, asList, asMap, asNum, asText, type JsonMap } from '../../util/parse';
-import { useEntry } from '../grading/entered_marks';
+import { useEnteredMarks } from '../grading/entered_marks';
 import { useMarkingKeys } from '../grading/marking_keys';
 import type { ModeProps } from '../grading/mode_view';
-import { MarkChoice } from './mark_buttons';
+import { MarkButtons } from './mark_buttons';
 import { markSteps } from './mark_steps';
-import { MarkingPanel } from './panel_frame';
+import { PanelFrame } from './panel_frame';
 import { areGiven } from './question_marks';
 
 const QUICK_COMMENTS = [
@@ -25,11 +25,11 @@ const QUICK_COMMENTS = [
 ].map((comment) => ({ value: comment, label: comment }));
 
 /** What one answer was asked, and what the teacher gives for it. */
-export function MarkPanel({ grading, held }: ModeProps) {
+export function AnswerPanel({ grading, held }: ModeProps) {
   const page = usePage();
   const { record } = held;
   const question = asMap(record.question);
-  const [entered, setEntered] = useEntry(held, () => ({
+  const [entered, setEntered] = useEnteredMarks(held, () => ({
     mark: asNum(record.awarded),
     comment: asText(record.comment),
     chips: asList(record.chips).map(asText),
@@ -61,12 +61,12 @@ export function MarkPanel({ grading, held }: ModeProps) {
   });
 
   return (
-    <MarkingPanel grading={grading} onSave={save}>
+    <PanelFrame grading={grading} onSave={save}>
       <Column gap={12}>
         <About record={record} question={question} />
         <Divider />
         <Text note>নম্বর</Text>
-        <MarkChoice
+        <MarkButtons
           grading={grading}
           question={question}
           mark={mark}
@@ -87,7 +87,7 @@ export function MarkPanel({ grading, held }: ModeProps) {
           enterKeyHint="enter"
         />
       </Column>
-    </MarkingPanel>
+    </PanelFrame>
   );
 }
 

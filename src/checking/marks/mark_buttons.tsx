@@ -15,7 +15,7 @@ interface Props {
 }
 
 /** The marks that a question offers, and one more button for any other. */
-export function MarkChoice({ grading, question, mark, onChange }: Props) {
+export function MarkButtons({ grading, question, mark, onChange }: Props) {
   const page = usePage();
   const steps = markSteps(question);
   const most = asNum(question.marks_max) ?? 0;

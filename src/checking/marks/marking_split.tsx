@@ -1,10 +1,10 @@
 import type { CSSProperties, ReactNode } from 'react';
-import type { Held } from '../grading/held_item';
+import type { HeldItem } from '../grading/held_item';
 import { useKeysOnPage } from '../grading/marking_keys';
 
 /** The pages, and what they are worth: beside each other where there is room, else below. */
 export function MarkingSplit(props: {
-  held: Held;
+  held: HeldItem;
   pages: ReactNode;
   marks: ReactNode;
   /** Of the screen's height, for the pages where they stand above. */

@@ -18,7 +18,7 @@ interface Props {
 }
 
 /** What a teacher fills in for one item, with the ways out below it and the save at the foot. */
-export function MarkingPanel({ grading, message, onSave, children }: Props) {
+export function PanelFrame({ grading, message, onSave, children }: Props) {
   const { stats, busy } = useValue(grading.state);
   const count = (key: string) => asText(stats?.[key]) || '0';
   return (

@@ -4,13 +4,13 @@ import { Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asMap, asRecords, asText } from '../../util/parse';
-import { useEntry } from '../grading/entered_marks';
+import { useEnteredMarks } from '../grading/entered_marks';
 import { scriptIdOf } from '../grading/held_item';
 import { useMarkingKeys } from '../grading/marking_keys';
 import type { ModeProps } from '../grading/mode_view';
 import { AnswerBlock, answerInFocus, focusAnswer } from './answer_block';
 import { markSteps } from './mark_steps';
-import { MarkingPanel } from './panel_frame';
+import { PanelFrame } from './panel_frame';
 import {
   areGiven,
   firstUnmarked,
@@ -22,11 +22,11 @@ import {
 } from './question_marks';
 
 /** Every question of a script, with the mark that it gets. */
-export function ScriptMarkPanel({ grading, held }: ModeProps) {
+export function WholeScriptPanel({ grading, held }: ModeProps) {
   const page = usePage();
   const { submission, student, answers: all } = held.record;
   const [answers] = useState(() => asRecords(all));
-  const [given, setGiven] = useEntry(held, () => marksSoFar(answers));
+  const [given, setGiven] = useEnteredMarks(held, () => marksSoFar(answers));
   const [message, setMessage] = useState<string | null>(null);
 
   const give = (id: number, changes: Partial<GivenMark>) => {
@@ -69,7 +69,7 @@ export function ScriptMarkPanel({ grading, held }: ModeProps) {
   });
 
   return (
-    <MarkingPanel grading={grading} message={message} onSave={save}>
+    <PanelFrame grading={grading} message={message} onSave={save}>
       <Row gap={8} justify="between" align="baseline">
         <Text heading={3} level={2}>
           {asText(asMap(student).label)}
@@ -94,6 +94,6 @@ export function ScriptMarkPanel({ grading, held }: ModeProps) {
       <Text size={15} weight={700}>
         {sumLine(answers, given)}
       </Text>
-    </MarkingPanel>
+    </PanelFrame>
   );
 }

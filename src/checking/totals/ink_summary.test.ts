@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { JsonMap } from '../../util/parse';
-import { readInk } from './ink_summary';
+import { summarizeInk } from './ink_summary';
 
 const stroke = { c: '#E53935', w: 0.01, p: [0.1, 0.1, 0.2, 0.2] };
 const by = (...ids: number[]): JsonMap => ({ annotations: { strokes: [stroke] }, ink_by: ids });
@@ -28,11 +28,11 @@ test.each([
   { pages: [blank, blank], line: null, missed: [] },
   { pages: [], line: null, missed: [] },
 ])('ink reads $line', ({ pages, ...read }) => {
-  expect(readInk(pages, { inkers: { 8: 'মাহবুব' } }, 7)).toMatchObject(read);
+  expect(summarizeInk(pages, { inkers: { 8: 'মাহবুব' } }, 7)).toMatchObject(read);
 });
 
 test('of a part only one’s own marks count, and those that are nobody’s', () => {
   const pages = [mark('৭½', 7), mark('2,5'), mark('10', 8)];
-  expect(readInk(pages, {}, 7).sum).toBe(20);
-  expect(readInk(pages, { part: {} }, 7).sum).toBe(10);
+  expect(summarizeInk(pages, {}, 7).sum).toBe(20);
+  expect(summarizeInk(pages, { part: {} }, 7).sum).toBe(10);
 });

@@ -4,7 +4,7 @@ import { bn } from '../../util/digits';
 import { asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
 
 /** What the ink on a script's pages says at one moment. */
-export interface ScriptInk {
+export interface InkSummary {
   /** What the mark labels add up to; of a part, only one's own. Null without any. */
   readonly sum: number | null;
   /** Pages without ink, counted from 1, where others have some: perhaps nobody has looked at them. */
@@ -13,11 +13,11 @@ export interface ScriptInk {
   readonly line: string | null;
 }
 
-export function readInk(
+export function summarizeInk(
   pages: readonly JsonMap[],
   record: JsonMap,
   meId: number | null,
-): ScriptInk {
+): InkSummary {
   const blank = pages.flatMap((page, index) => (pageHasInk(page) ? [] : [index + 1]));
   const isBlank = blank.length === pages.length;
   return {

@@ -5,10 +5,10 @@ import { errorMessage } from '../../util/failure';
 import { asFlag, asInt, asList, asMap, asNum, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { markText } from '../../widgets/scripts/script_lines';
-import { dropEntry, entryOf, keepEntry } from '../grading/entered_marks';
+import { dropEnteredMarks, enteredMarks, keepEnteredMarks } from '../grading/entered_marks';
 import type { Grading } from '../grading/grading';
-import { type Held, scriptIdOf } from '../grading/held_item';
-import { readInk, type ScriptInk } from './ink_summary';
+import { type HeldItem, scriptIdOf } from '../grading/held_item';
+import { type InkSummary, summarizeInk } from './ink_summary';
 import { isSecondRound } from './script_heading';
 
 export interface TotalState {
@@ -18,7 +18,7 @@ export interface TotalState {
   readonly isSum: boolean;
   /** Why it has not been handed in. */
   readonly message: string | null;
-  readonly ink: ScriptInk;
+  readonly ink: InkSummary;
 }
 
 /** What becomes of a script with pages that nobody may have looked at. */
@@ -35,14 +35,14 @@ export class ScriptTotal {
 
   constructor(
     private readonly grading: Grading,
-    readonly held: Held,
+    readonly held: HeldItem,
     private readonly meId: number | null,
   ) {
     const { part, total_max, manual_total: stored } = held.record;
     this.part = isMap(part) ? part : null;
     this.most = asNum(total_max) ?? 0;
-    const ink = readInk(held.pages, held.record, meId);
-    const typed = entryOf(held);
+    const ink = summarizeInk(held.pages, held.record, meId);
+    const typed = enteredMarks(held);
     const isStored = typeof stored === 'number';
     this.#approves = isStored && this.part !== null && isSecondRound(this.part);
     this.state = new Value<TotalState>({
@@ -56,19 +56,19 @@ export class ScriptTotal {
   /** Does nothing while marks are on their way: the script would be gone before another total could be. */
   readonly type = (text: string): void => {
     if (this.grading.state.now.busy) return;
-    keepEntry(this.held, text);
+    keepEnteredMarks(this.held, text);
     this.#change({ text, isSum: false });
   };
 
   /** The pages have other ink. Another sum takes the entry's place; a mere tick leaves it alone. */
   readonly inkChanged = (pages: readonly JsonMap[]): void => {
     const before = this.state.now;
-    const ink = readInk(pages, this.held.record, this.meId);
+    const ink = summarizeInk(pages, this.held.record, this.meId);
     this.#change({ ink });
     if (this.#approves) return;
     if (ink.sum !== null) this.#change({ message: null });
     if (markText(ink.sum) === markText(before.ink.sum)) return;
-    if (ink.sum !== null) dropEntry(this.held);
+    if (ink.sum !== null) dropEnteredMarks(this.held);
     if (ink.sum !== null) this.#change({ text: markText(ink.sum), isSum: true });
     else if (before.isSum) this.#change({ text: '', isSum: false });
   };

@@ -12,7 +12,7 @@ import type { Touch } from './touch';
 const TAP = 320;
 
 /** The page under a tool: one pointer works with it, two fingers zoom, turn the page and undo. */
-export class Drawing {
+export class DrawingHand {
   readonly #marker: Marker;
   readonly #down = new Map<number, Point>();
   /** What the one pointer is doing. */

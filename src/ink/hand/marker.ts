@@ -6,14 +6,14 @@ import type { InkTool } from '../model/ink_tool';
 import { type PageInk, pageAspect } from '../model/page_ink';
 import { ensureHandFont } from '../picture/hand_font';
 import { changesBetween, type InkChanges, withChanges } from '../saving/ink_changes';
-import { PageSaver } from '../saving/marker_saver';
-import type { InkSaves } from '../saving/page_outbox';
+import { MarkerSaver } from '../saving/marker_saver';
+import type { InkRequests } from '../saving/page_outbox';
 import { type Cover, PageView } from './page_view';
 import { clamp, type Point, toPicture } from './placement';
 import { firstStep, redone, remember, type Steps, throughout, undone } from './undo_steps';
 
 /** What is asked of the person in between; each answers nothing when it was dismissed. */
-export interface Questions {
+export interface MarkerDialogs {
   /** The words of a label; empty ones take it away. */
   label(about: {
     isMark: boolean;
@@ -25,7 +25,7 @@ export interface Questions {
 }
 
 /** What the screen around a marker says of the page in it. */
-export interface MarkedPage extends InkSaves {
+export interface MarkedPage extends InkRequests {
   /** Its "annotations" and "ink_by" follow every change of ink. */
   page: JsonMap;
   /** A teacher marks it; otherwise it is only read. */
@@ -74,20 +74,20 @@ export class Marker {
   corner: () => Point = () => ({ x: 0, y: 0 });
 
   host: MarkedPage;
-  readonly saver = new PageSaver(
+  readonly saver = new MarkerSaver(
     () => this.host,
     (others) => {
       this.#follow(others);
       this.host.onChanged();
     },
   );
-  readonly #questions: Questions;
+  readonly #questions: MarkerDialogs;
   #shown = false;
   #step = 0;
   #messageTimer: ReturnType<typeof setTimeout> | undefined;
   #hintTimer: ReturnType<typeof setTimeout> | undefined;
 
-  constructor(host: MarkedPage, questions: Questions) {
+  constructor(host: MarkedPage, questions: MarkerDialogs) {
     InkPrefs.load();
     this.host = host;
     this.#questions = questions;

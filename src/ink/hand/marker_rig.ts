@@ -2,15 +2,15 @@ import { vi } from 'vitest';
 import type { JsonMap } from '../../util/parse';
 import type { InkTool } from '../model/ink_tool';
 import { BareHand } from './bare_hand';
-import { Drawing } from './drawing_hand';
-import { type MarkedPage, Marker, type Questions } from './marker';
+import { DrawingHand } from './drawing_hand';
+import { type MarkedPage, Marker, type MarkerDialogs } from './marker';
 import type { Point } from './placement';
 import { Scrolling } from './scrolling';
 import { pickTool } from './tools';
 import type { Touch } from './touch';
 
 /** A marker in the hands of a test: a page of 300 × 400 pixels that fills its room. */
-export function takeMarker(host: Partial<MarkedPage> = {}, answers: Partial<Questions> = {}) {
+export function takeMarker(host: Partial<MarkedPage> = {}, answers: Partial<MarkerDialogs> = {}) {
   vi.stubGlobal('requestAnimationFrame', (step: (now: number) => void) =>
     setTimeout(() => step(performance.now()), 16),
   );
@@ -38,7 +38,7 @@ export function takeMarker(host: Partial<MarkedPage> = {}, answers: Partial<Ques
   });
   marker.view.resize({ width: 300, height: 400 });
   marker.start();
-  const drawing = new Drawing(marker);
+  const drawing = new DrawingHand(marker);
   const hand = new BareHand(marker.view, marker.turnPage);
   const scrolling = new Scrolling(marker.view, marker.turnPage);
   marker.letGo = (of) => {

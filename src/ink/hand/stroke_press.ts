@@ -7,7 +7,7 @@ import type { ToolPress } from './tool_press';
 /** Points closer than this on the screen say nothing new. */
 const GAP = 1.2;
 
-/** Drawing with the pen or the marker. */
+/** DrawingHand with the pen or the marker. */
 export function pressStroke(marker: Marker, at: Point, tool: 'pen' | 'marker'): ToolPress {
   const begun = performance.now();
   const gap = GAP / marker.view.pictureWidth;

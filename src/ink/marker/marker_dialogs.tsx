@@ -1,10 +1,10 @@
 import { confirm } from '../../kit/layers/dialog';
 import type { PageRoute } from '../../kit/page/navigator';
-import type { Questions } from '../hand/marker';
+import type { MarkerDialogs } from '../hand/marker';
 import { LabelDialog } from './label_dialog';
 
 /** The marker's questions, as dialogs over the page that it stands on. */
-export const questionsOn = (page: PageRoute): Questions => ({
+export const dialogsOn = (page: PageRoute): MarkerDialogs => ({
   label: ({ onCover, ...about }) =>
     page.dialog<string>((close) => <LabelDialog {...about} onDone={close} onPlace={onCover} />),
   clear: (othersStay) =>

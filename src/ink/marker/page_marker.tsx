@@ -6,7 +6,7 @@ import { usePage } from '../../kit/page/page_context';
 import { followKeys } from '../hand/keys';
 import { type MarkedPage, Marker } from '../hand/marker';
 import { HintCard } from './hint_card';
-import { questionsOn } from './marker_dialogs';
+import { dialogsOn } from './marker_dialogs';
 import { PageArea } from './page_area';
 import { ReadingTools } from './reading_tools';
 import { SaveStatus } from './save_status';
@@ -29,7 +29,7 @@ interface Props extends MarkedPage {
  */
 export function PageMarker(props: Props) {
   const page = usePage();
-  const [marker] = useState(() => new Marker(props, questionsOn(page)));
+  const [marker] = useState(() => new Marker(props, dialogsOn(page)));
   const root = useRef<HTMLElement>(null);
   const message = useValue(marker.message);
   const isGone = useValue(marker.saver.status) === 'gone';

@@ -9,10 +9,10 @@ import { bn } from '../../util/digits';
 import { asText, type JsonMap } from '../../util/parse';
 import { PageMarker } from '../marker/page_marker';
 import { loadPhotosAround } from '../picture/photo_cache';
-import type { InkSaves } from '../saving/page_outbox';
+import type { InkRequests } from '../saving/page_outbox';
 import { PageStrip } from './page_strip';
 
-export interface PagesScreenProps extends InkSaves {
+export interface PagesScreenProps extends InkRequests {
   pages: readonly JsonMap[];
   /** The page that it opens with. */
   initial: number;

@@ -6,13 +6,13 @@ import { errorMessage, withLimit } from '../../util/failure';
 import { asId, type JsonMap, type RecordMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { readKeptInk } from './ink_on_device';
-import { savesOf } from './ink_requests';
-import { askedAt, type Failures, PageSends } from './page_outbox';
+import { inkRequestsOf } from './ink_requests';
+import { askedAt, type Failures, PageOutbox } from './page_outbox';
 
 /** So long marks and the next script wait for ink. It goes on by itself. */
 const PATIENCE = 4000;
 
-const pages = new Set<PageSends>();
+const pages = new Set<PageOutbox>();
 
 /** Pages whose ink could not be sent so far. */
 export const unsentPages = new Value<ReadonlySet<number>>(new Set());
@@ -62,14 +62,14 @@ function tellUnsent(): void {
   if (ids.length !== now.size || ids.some((id) => !now.has(id))) unsentPages.now = new Set(ids);
 }
 
-const knownSends = (pageId: number): PageSends | undefined =>
+const knownOutbox = (pageId: number): PageOutbox | undefined =>
   [...pages].find((page) => page.pageId === pageId && page.isOwn);
 
-export function sendsOf(pageId: number): PageSends {
+export function outboxOf(pageId: number): PageOutbox {
   listen();
-  const known = knownSends(pageId);
+  const known = knownOutbox(pageId);
   if (known) return known;
-  const page = new PageSends(pageId, failures);
+  const page = new PageOutbox(pageId, failures);
   page.status.watch(tellUnsent);
   pages.add(page);
   return page;
@@ -87,7 +87,7 @@ export function takeUpKeptInk(): Promise<void> {
     takenUp.get(userId) ??
     readKeptInk(userId).then((kept) => {
       if (Api.userId !== userId) return void takenUp.delete(userId);
-      for (const ink of kept) sendsOf(ink.pageId).takeUp(ink, savesOf(ink.scriptId));
+      for (const ink of kept) outboxOf(ink.pageId).takeUp(ink, inkRequestsOf(ink.scriptId));
     });
   takenUp.set(userId, taken);
   return taken;
@@ -115,7 +115,7 @@ export async function isWaitingInkKept(): Promise<boolean> {
  * The pages of a script that this teacher has open from now on, with all that they have drawn there.
  * `at`: when the script was asked for, by the steady clock.
  */
-export function openPages(
+export function addOwnInk(
   scriptId: number,
   records: readonly JsonMap[],
   at: number,
@@ -124,9 +124,9 @@ export function openPages(
     const page = { ...record };
     askedAt.set(page, at);
     const id = asId(page.id);
-    const sends = id === null ? undefined : knownSends(id);
-    sends?.open(page, savesOf(scriptId));
-    sends?.save();
+    const outbox = id === null ? undefined : knownOutbox(id);
+    outbox?.open(page, inkRequestsOf(scriptId));
+    outbox?.save();
     return page;
   });
   const ids = new Set(opened.map(({ id }) => asId(id)));
@@ -136,15 +136,15 @@ export function openPages(
 }
 
 /** The pages that lie open have from now on what was done there on other devices, as they were read anew. */
-export function joinPages(
+export function addOthersInk(
   opened: readonly JsonMap[],
   records: readonly RecordMap[],
   at: number,
 ): void {
   for (const record of records) {
     const page = opened.find(({ id }) => id === record.id);
-    const sends = knownSends(record.id);
-    if (sends) sends.join(record, at);
+    const outbox = knownOutbox(record.id);
+    if (outbox) outbox.join(record, at);
     else if (page) {
       Object.assign(page, { annotations: record.annotations, ink_by: record.ink_by });
       askedAt.set(page, at);

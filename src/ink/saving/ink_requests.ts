@@ -1,7 +1,7 @@
 import { CheckerApi } from '../../api/checker_calls';
 import { HttpFailure } from '../../util/failure';
 import { asRecords, type JsonMap, type RecordMap } from '../../util/parse';
-import type { InkSaves } from './page_outbox';
+import type { InkRequests } from './page_outbox';
 
 /** Several pages of a script that waited are read together, but none with what was asked for before. */
 const reading = new Map<number, Promise<RecordMap[]>>();
@@ -30,7 +30,7 @@ async function readScript(scriptId: number, claim: boolean): Promise<JsonMap> {
  * How the ink on a script's pages is saved, also when no screen shows them any more. While `isOpen` nobody
  * else gets the script: the same teacher may have given it back on another device.
  */
-export const savesOf = (scriptId: number, isOpen = () => false): InkSaves => ({
+export const inkRequestsOf = (scriptId: number, isOpen = () => false): InkRequests => ({
   scriptId,
   onSaveInk: (pageId, strokes, texts, isLast) =>
     CheckerApi.checkerAnnotate(pageId, strokes, texts, { isLast }),

@@ -4,4 +4,5 @@ import { lastingTexts } from '../../device/lasting_texts';
 export const WAITING = 'ink ';
 
 /** Whether any does. Who asks needs nothing else of the ink. */
-export const inkWaits = async (): Promise<boolean> => (await lastingTexts.keys(WAITING)).length > 0;
+export const hasKeptInk = async (): Promise<boolean> =>
+  (await lastingTexts.keys(WAITING)).length > 0;

@@ -4,7 +4,7 @@ import type { JsonMap } from '../../util/parse';
 import { InkStroke } from '../model/ink_stroke';
 import { InkText } from '../model/ink_text';
 import { inkOf } from '../model/page_ink';
-import type { InkSaves } from './page_outbox';
+import type { InkRequests } from './page_outbox';
 
 let [hiding, showing]: (() => void)[][] = [[], []];
 let isShown = true;
@@ -57,8 +57,8 @@ async function start(answer: () => Answer, after = () => 10, userId: number | nu
   const { HttpFailure } = await import('../../util/failure');
   const { currentSnack } = await import('../../kit/layers/messenger');
   currentSnack.watch(() => void told.push(String(currentSnack.now?.text ?? '')));
-  const { PageSaver } = await import('./marker_saver');
-  const { savesOf } = await import('./ink_requests');
+  const { MarkerSaver } = await import('./marker_saver');
+  const { inkRequestsOf } = await import('./ink_requests');
   const waiting = await import('./ink_outbox');
   const asked: number[] = [];
   const request = { method: 'PUT', path: '', query: {}, headers: {} };
@@ -76,13 +76,13 @@ async function start(answer: () => Answer, after = () => 10, userId: number | nu
   vi.spyOn(CheckerApi, 'checkerSubmission').mockImplementation(async () => ({
     pages: [1, 2, 3].map((id) => ({ id, annotations: held.get(id) })),
   }));
-  const saver = new PageSaver(() => savesOf(5));
+  const saver = new MarkerSaver(() => inkRequestsOf(5));
   const draw = (page: JsonMap, x: number) => {
     const { strokes, texts } = inkOf(page);
     const stroke = new InkStroke({ color: '#1C1C1C', width: 0.01, points: [{ x, y: 0.5 }] });
     saver.change({ strokes: [...strokes, stroke], texts });
   };
-  return { ...waiting, Api, PageSaver, saver, draw, asked };
+  return { ...waiting, Api, MarkerSaver, saver, draw, asked };
 }
 
 const onScreen = (page: JsonMap) => {
@@ -347,7 +347,7 @@ test('who may not draw there reads why once, and it goes when the script is open
   void later.sendWaitingInk();
   await vi.runAllTimersAsync();
   expect([later.asked, told.length], 'nor after a restart').toEqual([[], 2]);
-  const opened = later.openPages(5, [{ id: 1 }, { id: 2 }], performance.now());
+  const opened = later.addOwnInk(5, [{ id: 1 }, { id: 2 }], performance.now());
   expect(opened.map((page) => onScreen(page).strokes.length)).toEqual([1, 1]);
   await soon();
   expect([places(1), places(2), kept.size]).toEqual([[0.1], [0.1], 0]);
@@ -380,9 +380,9 @@ test('all that is drawn on a page is one change, told once the page is left', as
 });
 
 test('a screen without labels sends the strokes, and one that saves nothing asks nobody', async () => {
-  const { PageSaver } = await start(() => 'taken');
+  const { MarkerSaver } = await start(() => 'taken');
   const onSave = vi.fn().mockResolvedValue(null);
-  const savesBy = (saves: InkSaves) => new PageSaver(() => saves);
+  const savesBy = (saves: InkRequests) => new MarkerSaver(() => saves);
   const saver = savesBy({ onSave });
   const page: JsonMap = { id: 5 };
   saver.open(page);

@@ -2,23 +2,23 @@ import { asId, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { inkOf, type PageInk, writeInk } from '../model/page_ink';
 import type { InkChanges } from './ink_changes';
-import { sendsOf } from './ink_outbox';
-import type { InkSaves, PageSends, SaveStatus } from './page_outbox';
+import { outboxOf } from './ink_outbox';
+import type { InkRequests, PageOutbox, SaveStatus } from './page_outbox';
 
 /** Saves the ink of the page that a marker shows, one page after the other. */
-export class PageSaver {
+export class MarkerSaver {
   /** How it stands with the page shown. */
   readonly status = new Value<SaveStatus>('saved');
   /** How the screen around the marker saves now. */
-  readonly #saves: () => InkSaves;
+  readonly #requests: () => InkRequests;
   readonly #onOthers: (changes: InkChanges) => void;
   #page: JsonMap = {};
-  #sends: PageSends | null = null;
+  #outbox: PageOutbox | null = null;
   #unwatch = () => {};
 
   /** `onOthers` hears what others have done on the page shown, whose map has it already. */
-  constructor(saves: () => InkSaves, onOthers: (changes: InkChanges) => void = () => {}) {
-    this.#saves = saves;
+  constructor(requests: () => InkRequests, onOthers: (changes: InkChanges) => void = () => {}) {
+    this.#requests = requests;
     this.#onOthers = onOthers;
   }
 
@@ -28,40 +28,40 @@ export class PageSaver {
    */
   open(page: JsonMap): PageInk {
     this.close();
-    const saves = this.#saves();
+    const saves = this.#requests();
     const id = asId(page.id);
     this.#page = page;
-    this.#sends = id !== null && (saves.onSave || saves.onSaveInk) ? sendsOf(id) : null;
-    const sends = this.#sends;
-    if (!sends) {
+    this.#outbox = id !== null && (requests.onSave || requests.onSaveInk) ? outboxOf(id) : null;
+    const outbox = this.#outbox;
+    if (!outbox) {
       this.status.now = 'saved';
       return inkOf(page);
     }
-    const ink = sends.open(page, saves);
-    sends.onOthers = this.#onOthers;
-    sends.sendAgain();
+    const ink = outbox.open(page, requests);
+    outbox.onOthers = this.#onOthers;
+    outbox.sendAgain();
     const follow = () => {
-      this.status.now = sends.status.now;
+      this.status.now = outbox.status.now;
     };
     follow();
-    this.#unwatch = sends.status.watch(follow);
+    this.#unwatch = outbox.status.watch(follow);
     return ink;
   }
 
   /** The page's ink is another now: its map has it at once, and the backend soon. */
   change(ink: PageInk): void {
-    if (this.#sends) this.#sends.change(ink);
+    if (this.#outbox) this.#outbox.change(ink);
     else writeInk(this.#page, ink);
   }
 
   /** Sends at once what waits, also what has failed or was refused. */
-  readonly save = (): void => this.#sends?.save();
+  readonly save = (): void => this.#outbox?.save();
 
   /** The page is left. */
   close(): void {
     this.#unwatch();
     this.#unwatch = () => {};
-    this.#sends?.close();
-    this.#sends = null;
+    this.#outbox?.close();
+    this.#outbox = null;
   }
 }

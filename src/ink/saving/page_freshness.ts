@@ -4,10 +4,10 @@ import { steadyNow } from '../../device/steady_clock';
  * So long after a hand was last on a page, in milliseconds, it is as it was. No other teacher gets it
  * meanwhile, but the same one may take up a tablet, draw there, and come back: that takes hardly less.
  */
-export const SURE = 3000;
+export const FRESH = 3000;
 
 /** Since when a page may have ink of which this client knows nothing. */
-export class LastKnown {
+export class PageFreshness {
   /** When the page was asked for that has come last. */
   readAt = Number.NEGATIVE_INFINITY;
   /** When the last save that has arrived went out. */
@@ -17,7 +17,7 @@ export class LastKnown {
 
   get isDoubtful(): boolean {
     const knownAt = Math.max(this.readAt, this.sentAt);
-    return knownAt <= this.#doubtAt || steadyNow() - Math.max(knownAt, this.#handAt) > SURE;
+    return knownAt <= this.#doubtAt || steadyNow() - Math.max(knownAt, this.#handAt) > FRESH;
   }
 
   /** Until now something may have been drawn elsewhere, or nobody knows what came of a save. */

@@ -15,10 +15,10 @@ import {
   withChanges,
 } from './ink_changes';
 import { isKept, type KeptInk, keepInk } from './ink_on_device';
-import { LastKnown } from './page_freshness';
+import { PageFreshness } from './page_freshness';
 
 /** How a screen saves the ink of its pages. Each save carries all ink that a page has. */
-export interface InkSaves {
+export interface InkRequests {
   /** For a screen whose pages have no labels: they stay where they are, and are not sent. */
   onSave?: (pageId: number, strokes: JsonMap[]) => Promise<unknown>;
   /** Strokes and labels; where it is given, it is used. The last save may have to outlive the client. */
@@ -56,20 +56,20 @@ export interface Failures {
   /** There was no line, or nobody answered. */
   lost(): void;
   /** The teacher may not draw there now, and reads why. */
-  refused(sends: PageSends, failure: HttpFailure): void;
+  refused(page: PageOutbox, failure: HttpFailure): void;
   /** Something went through: the others may, too. */
   over(): void;
   /** The teacher wants to know anew. */
-  tried(sends: PageSends): void;
+  tried(page: PageOutbox): void;
 }
 
 /** The ink of one page on its way to the backend, whoever shows the page, and also when nobody does. */
-export class PageSends {
+export class PageOutbox {
   readonly status = new Value<SaveStatus>('saved');
   /** Hears what others have drawn and erased on the page while somebody sees it; null while nobody does. */
   onOthers: ((changes: InkChanges) => void) | null = null;
 
-  #saves: InkSaves = {};
+  #saves: InkRequests = {};
   /** Has its ink written into it. */
   #page: JsonMap | null = null;
   #ink = NO_INK;
@@ -78,7 +78,7 @@ export class PageSends {
   /** What has arrived since the page was last read. */
   #arrived: InkChanges = NO_CHANGES;
   #arrivedAt = Number.NEGATIVE_INFINITY;
-  readonly #known = new LastKnown();
+  readonly #freshness = new PageFreshness();
   /** When the backend last had no such page. */
   #goneAt = Number.NEGATIVE_INFINITY;
   /** Ink has arrived since the page was opened. */
@@ -134,11 +134,11 @@ export class PageSends {
    * The page is shown from now on, or its script has been opened. What was drawn on it and may not
    * have been there when it was asked for is on it afterwards. Answers the page's ink.
    */
-  open(page: JsonMap, saves: InkSaves): PageInk {
+  open(page: JsonMap, saves: InkRequests): PageInk {
     const at = askedAt.get(page) ?? steadyNow();
     const ink = inkOf(page);
     // It may have been read since this map of it was asked for.
-    if (at >= this.#known.readAt) this.#ink = this.#withOwn(ink, at);
+    if (at >= this.#freshness.readAt) this.#ink = this.#withOwn(ink, at);
     this.#page = page;
     this.#saves = saves;
     if (this.#ink !== ink) writeInk(page, this.#ink);
@@ -147,14 +147,14 @@ export class PageSends {
 
   /** The ink that the page had when it was asked for, with what was drawn and erased here since. */
   #withOwn(ink: PageInk, at: number): PageInk {
-    this.#known.readAt = at;
+    this.#freshness.readAt = at;
     if (at > this.#arrivedAt) this.#arrived = NO_CHANGES;
     return withChanges(ink, bothChanges(this.#arrived, this.#waiting));
   }
 
   /** The page as the backend has it at this time: what others have done there is taken over. */
   join(page: JsonMap, at: number, ink = inkOf(page)): void {
-    if (at < this.#known.readAt) return;
+    if (at < this.#freshness.readAt) return;
     const others = changesBetween(this.#ink, this.#withOwn(ink, at));
     this.#ink = withChanges(this.#ink, others);
     if (!this.#page) return;
@@ -173,7 +173,7 @@ export class PageSends {
   }
 
   /** Ink that was drawn before the client was started anew. */
-  takeUp({ changes, isRefused }: KeptInk, saves: InkSaves): void {
+  takeUp({ changes, isRefused }: KeptInk, saves: InkRequests): void {
     if (this.onOthers === null) {
       this.#saves = saves;
       this.#isRefused = isRefused;
@@ -186,12 +186,12 @@ export class PageSends {
 
   /** Its teacher was away from this client, and perhaps at another one. */
   doubt(): void {
-    this.#known.doubt();
+    this.#freshness.doubt();
   }
 
   /** The page's ink is another now. */
   change(ink: PageInk): void {
-    this.#known.touch();
+    this.#freshness.touch();
     this.#waiting = bothChanges(this.#waiting, changesBetween(this.#ink, ink));
     this.#ink = ink;
     if (this.#page) writeInk(this.#page, ink);
@@ -299,7 +299,7 @@ export class PageSends {
 
   async #send(isLast: boolean): Promise<void> {
     if (this.#beside) await this.#waitBeside();
-    if (this.#known.isDoubtful) await this.#read();
+    if (this.#freshness.isDoubtful) await this.#read();
     if (this.#waiting.size > 0) {
       const sent = this.#waiting;
       const at = steadyNow();
@@ -316,7 +316,7 @@ export class PageSends {
         this.#isDue = true;
         return;
       }
-      this.#known.sentAt = at;
+      this.#freshness.sentAt = at;
       this.#arrive(sent);
     }
     this.#keep();
@@ -404,7 +404,7 @@ export class PageSends {
 
   #tell(): void {
     const isBusy = this.#waiting.size > 0 || this.#isSending;
-    if (this.#goneAt > this.#known.readAt) this.status.now = 'gone';
+    if (this.#goneAt > this.#freshness.readAt) this.status.now = 'gone';
     else this.status.now = this.#hasFailed ? 'failed' : isBusy ? 'saving' : 'saved';
   }
 }

@@ -6,9 +6,9 @@ const PATIENCE = 5000;
 let leaving: Promise<unknown> = Promise.resolve();
 
 /** A teacher has left a script: until `back` ends the others can't have it. */
-export function leaveScript(back: Promise<unknown>): void {
+export function noteRelease(back: Promise<unknown>): void {
   leaving = back;
 }
 
 /** Whichever page asks for scripts or counts waits for the one that was left last. */
-export const scriptsLeft = (): Promise<unknown> => withLimit(leaving, PATIENCE).catch(() => {});
+export const scriptsReleased = (): Promise<unknown> => withLimit(leaving, PATIENCE).catch(() => {});

@@ -8,7 +8,7 @@ import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { CheckerEventScreen } from '../../../pages';
 import type { RecordMap } from '../../../util/parse';
-import { scriptsLeft } from '../../../widgets/scripts/script_release';
+import { scriptsReleased } from '../../../widgets/scripts/script_release';
 import { ScriptRowTile } from '../../../widgets/scripts/script_row_tile';
 import { ScriptViewScreen } from '../../pages';
 import { DeskPage } from '../../shared/desk_page';
@@ -18,7 +18,7 @@ import { guidance, isReturned, readScripts, shownRow } from './script_choices';
 async function loadScripts(examId: number) {
   // Whoever comes back from a script has just left it: the backend has to hear that first.
   await nextFrame();
-  await scriptsLeft();
+  await scriptsReleased();
   return WrittenDeskApi.adminWrittenSubmissions(examId);
 }
 
