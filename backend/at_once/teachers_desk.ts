@@ -89,6 +89,7 @@ export class Desk {
   #unmount = () => {};
   #held: HeldItem | null = null;
   #total: InstanceType<TeachersPhone['client']['ScriptTotal']> | null = null;
+  #unfollow: (() => void) | undefined;
   #at = 0;
 
   constructor(
@@ -117,6 +118,8 @@ export class Desk {
       this.#at = 0;
       this.#total =
         held?.record.total_mode === true ? new ScriptTotal(this.grading, held, meId) : null;
+      this.#unfollow?.();
+      this.#unfollow = this.#total?.followInk();
       if (!held) this.#leavePages();
     }
     if (!held) return;
@@ -137,7 +140,6 @@ export class Desk {
       meId: this.phone.person.id,
       startDrawing: true,
       isResting,
-      onChanged: () => this.#total?.inkChanged(held.pages),
       onGo: () => false,
     };
   }

@@ -1,5 +1,5 @@
 import { hasLeftScripts } from '../checking/grading/claims_on_device';
-import { hasKeptInk } from '../ink/saving/ink_waits';
+import { hasKeptInk } from '../ink/saving/ink_on_device';
 
 /**
  * What a teacher drew before a restart, and could not be sent, goes out whatever page is opened; and a

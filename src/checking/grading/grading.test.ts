@@ -232,7 +232,7 @@ test('ink that finds its photo gone brings what the student has sent since', asy
   const old = grading.state.now.held!;
   asked = [];
   await settle(grading.photoGone(old), grading.photoGone(old));
-  expect([asked, grading.state.now.held?.pages]).toEqual([['claim 1'], [{ id: 11 }]]);
+  expect([asked, grading.state.now.held?.pages]).toMatchObject([['claim 1'], [{ id: 11 }]]);
   await settle(grading.photoGone(old));
   expect(asked, 'what was said of the old ones is over').toHaveLength(1);
 
@@ -259,7 +259,7 @@ test('a second press on marks for old photos gives none to the new ones', async 
   const save = () => grading.save(giving(() => reply('marks')));
   void grading.photoGone(grading.state.now.held!);
   await vi.advanceTimersByTimeAsync(20);
-  expect(grading.state.now.held?.pages).toEqual([{ id: 11 }]);
+  expect(grading.state.now.held?.pages).toMatchObject([{ id: 11 }]);
   await settle(save());
   expect(asked).toEqual(['claim 1']);
   await settle(save());
@@ -345,7 +345,7 @@ test('marks from another device count at once, also on a page that has been turn
   await vi.advanceTimersByTimeAsync(5000);
   saver.change({ strokes: strokesFromJson({ strokes: [{ p: [0, 0] }] }), texts: [] });
   const sums: unknown[] = [];
-  grading.joined.watch(() => sums.push(inkMarksTotal(pages, null)));
+  pages[0]!.ink.watch(() => sums.push(inkMarksTotal([pages[0]!.ink.now], null)));
   saver.close();
   await settle();
   expect([sums, write.mock.calls.length]).toEqual([[4], 1]);
@@ -395,7 +395,7 @@ test('a reply to a page that was left takes neither ink nor script from the one 
   claims[0]!(record);
   await settle();
   saver.change({ strokes: [], texts: textsFromJson({ texts: [{ k: 'm', s: '৫', x: 0, y: 0 }] }) });
-  expect(inkMarksTotal(held.pages, null)).toBe(5);
+  expect(inkMarksTotal([held.pages[0]!.ink.now], null)).toBe(5);
   expect(asked).not.toContain('skip script 31');
   claim.mockRestore();
   await settle(again.grading.leave());

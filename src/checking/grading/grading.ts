@@ -114,8 +114,6 @@ export class Grading {
    * there is no other.
    */
   readonly skipped = new Set<number>();
-  /** Grows when the pages that lie open were read anew: any of them may have other ink. */
-  readonly joined = new Value(0);
   readonly #watch = new Stopwatch();
   readonly #ahead: LookAhead;
   #turn = 0;
@@ -290,13 +288,8 @@ export class Grading {
     }
     this.#knownAt = askedAt;
     addOthersInk(held.pages, asRecords(script.pages), askedAt);
-    this.#tellJoined();
     return null;
   }
-
-  readonly #tellJoined = (): void => {
-    this.joined.now += 1;
-  };
 
   /**
    * Ink has found its photo gone. What the student has sent in its place is opened at once, but not for a
@@ -316,7 +309,6 @@ export class Grading {
     return {
       ...inkRequestsOf(scriptIdOf(held), isOpen),
       onGone: () => this.photoGone(held),
-      onJoined: this.#tellJoined,
     };
   }
 

@@ -1,3 +1,4 @@
+import type { InkedPage } from '../../ink/model/inked_page';
 import { asFlag, asId, asMap, type JsonMap } from '../../util/parse';
 
 /** What lies open before the teacher. Another item is another object, also when it is the same script. */
@@ -6,7 +7,7 @@ export interface HeldItem {
   readonly turn: number;
   readonly is: 'answer' | 'script';
   readonly record: JsonMap;
-  readonly pages: readonly JsonMap[];
+  readonly pages: readonly InkedPage[];
 }
 
 /** The id of the script that an item belongs to. */

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import type { JsonMap } from '../../util/parse';
+import { inkedPage } from '../../ink/model/inked_page';
 import type { HeldItem } from './held_item';
 import { LookAhead } from './look_ahead';
 
-const pagesOf = (id: number): JsonMap[] =>
-  [1, 2].map((order) => ({ url: `${id}/${order}`, question_order: order }));
+const pagesOf = (id: number) =>
+  [1, 2].map((order) => inkedPage({ url: `${id}/${order}`, question_order: order }));
 
 /** Scripts 1 to 5 wait; 2 is another teacher's, and in 3 nothing is left for this one. */
 function world() {

@@ -1,13 +1,12 @@
 import { expect, test } from 'vitest';
-import type { JsonMap } from '../../util/parse';
+import { inkOf, type SignedInk } from '../../ink/model/page_ink';
 import { summarizeInk } from './ink_summary';
 
 const stroke = { c: '#E53935', w: 0.01, p: [0.1, 0.1, 0.2, 0.2] };
-const by = (...ids: number[]): JsonMap => ({ annotations: { strokes: [stroke] }, ink_by: ids });
-const mark = (text: string, author?: number): JsonMap => ({
-  annotations: { texts: [{ k: 'm', s: text, x: 0.1, y: 0.1, a: author }] },
-});
-const blank = { annotations: null };
+const by = (...ids: number[]) => inkOf({ annotations: { strokes: [stroke] }, ink_by: ids });
+const mark = (text: string, author?: number) =>
+  inkOf({ annotations: { texts: [{ k: 'm', s: text, x: 0.1, y: 0.1, a: author }] } });
+const blank = inkOf({ annotations: null });
 
 test.each([
   {
@@ -21,7 +20,7 @@ test.each([
     missed: [],
   },
   {
-    pages: [...Array<JsonMap>(8).fill(blank), by()],
+    pages: [...Array<SignedInk>(8).fill(blank), by()],
     line: '১/৯ পাতা দেখা · বাকি: পাতা ১, ২, ৩, ৪, ৫, ৬ …',
     missed: [1, 2, 3, 4, 5, 6, 7, 8],
   },

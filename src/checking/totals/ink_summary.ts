@@ -1,7 +1,7 @@
 import { inkMarksTotal } from '../../ink/model/mark_labels';
-import { pageHasInk } from '../../ink/model/page_ink';
+import { hasInk, type SignedInk } from '../../ink/model/page_ink';
 import { bn } from '../../util/digits';
-import { asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
+import { asMap, asText, isMap, type JsonMap } from '../../util/parse';
 
 /** What the ink on a script's pages says at one moment. */
 export interface InkSummary {
@@ -14,11 +14,11 @@ export interface InkSummary {
 }
 
 export function summarizeInk(
-  pages: readonly JsonMap[],
+  pages: readonly SignedInk[],
   record: JsonMap,
   meId: number | null,
 ): InkSummary {
-  const blank = pages.flatMap((page, index) => (pageHasInk(page) ? [] : [index + 1]));
+  const blank = pages.flatMap((page, index) => (hasInk(page) ? [] : [index + 1]));
   const isBlank = blank.length === pages.length;
   return {
     sum: inkMarksTotal(pages, isMap(record.part) ? meId : null),
@@ -31,7 +31,7 @@ export function summarizeInk(
 const NAMED = 6;
 
 function inkLine(
-  pages: readonly JsonMap[],
+  pages: readonly SignedInk[],
   blank: readonly number[],
   inkers: JsonMap,
   meId: number | null,
@@ -48,12 +48,10 @@ function inkLine(
 }
 
 /** In the order in which their ink is met. */
-function pagesByAuthor(pages: readonly JsonMap[]): Map<number, number> {
+function pagesByAuthor(pages: readonly SignedInk[]): Map<number, number> {
   const counts = new Map<number, number>();
-  for (const page of pages.filter(pageHasInk)) {
-    for (const id of asList(page.ink_by).map(asInt)) {
-      if (id !== null) counts.set(id, (counts.get(id) ?? 0) + 1);
-    }
+  for (const { by } of pages.filter(hasInk)) {
+    for (const id of by) counts.set(id, (counts.get(id) ?? 0) + 1);
   }
   return counts;
 }

@@ -1,4 +1,5 @@
 import { CheckerApi } from '../../api/checker_calls';
+import { watchInk } from '../../ink/model/inked_page';
 import { parseMarkText } from '../../ink/model/mark_labels';
 import { bn } from '../../util/digits';
 import { errorMessage } from '../../util/failure';
@@ -41,7 +42,7 @@ export class ScriptTotal {
     const { part, total_max, manual_total: stored } = held.record;
     this.part = isMap(part) ? part : null;
     this.most = asNum(total_max) ?? 0;
-    const ink = summarizeInk(held.pages, held.record, meId);
+    const ink = this.#summarizeInk();
     const typed = enteredMarks(held);
     const isStored = typeof stored === 'number';
     this.#approves = isStored && this.part !== null && isSecondRound(this.part);
@@ -60,10 +61,24 @@ export class ScriptTotal {
     this.#change({ text, isSum: false });
   };
 
+  #summarizeInk(): InkSummary {
+    const { pages, record } = this.held;
+    return summarizeInk(
+      pages.map(({ ink }) => ink.now),
+      record,
+      this.meId,
+    );
+  }
+
+  /** For as long as the total is seen, until the returned function is called. */
+  followInk(): () => void {
+    return watchInk(this.held.pages, this.#inkChanged);
+  }
+
   /** The pages have other ink. Another sum takes the entry's place; a mere tick leaves it alone. */
-  readonly inkChanged = (pages: readonly JsonMap[]): void => {
+  readonly #inkChanged = (): void => {
     const before = this.state.now;
-    const ink = summarizeInk(pages, this.held.record, this.meId);
+    const ink = this.#summarizeInk();
     this.#change({ ink });
     if (this.#approves) return;
     if (ink.sum !== null) this.#change({ message: null });
@@ -87,7 +102,7 @@ export class ScriptTotal {
     const about = {
       hasArrived: (script: JsonMap) => givenTotal(script, part) === total,
       isSeen: () => {
-        this.inkChanged(held.pages);
+        this.#inkChanged();
         return this.state.now.text === text;
       },
     };

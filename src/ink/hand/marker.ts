@@ -1,8 +1,8 @@
-import type { JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { InkPrefs } from '../ink_settings';
 import type { InkStroke } from '../model/ink_stroke';
 import type { InkTool } from '../model/ink_tool';
+import type { InkedPage } from '../model/inked_page';
 import { type PageInk, pageAspect } from '../model/page_ink';
 import { ensureHandFont } from '../picture/hand_font';
 import { changesBetween, type InkChanges, withChanges } from '../saving/ink_changes';
@@ -26,8 +26,7 @@ export interface MarkerDialogs {
 
 /** What the screen around a marker says of the page in it. */
 export interface MarkedPage extends InkRequests {
-  /** Its "annotations" and "ink_by" follow every change of ink. */
-  page: JsonMap;
+  page: InkedPage;
   /** A teacher marks it; otherwise it is only read. */
   canDraw: boolean;
   /** The teacher: others' ink stays as it is. Without one, all ink is one's own. */
@@ -36,7 +35,6 @@ export interface MarkedPage extends InkRequests {
   startDrawing: boolean;
   /** The page is only read for a while, whatever the tool. */
   isResting?: boolean;
-  onChanged: () => void;
   /** Asks for the page so many places on; answers whether there is one. */
   onGo: (step: number) => boolean;
 }
@@ -53,7 +51,7 @@ const HINTS = 3;
 export class Marker {
   readonly view = new PageView();
   /** The page shown. It changes in one step with its ink. */
-  readonly page: Value<JsonMap>;
+  readonly page: Value<InkedPage>;
   readonly steps: Value<Steps>;
   readonly turns: Value<number>;
   readonly tool: Value<InkTool>;
@@ -76,10 +74,7 @@ export class Marker {
   host: MarkedPage;
   readonly saver = new MarkerSaver(
     () => this.host,
-    (others) => {
-      this.#follow(others);
-      this.host.onChanged();
-    },
+    (others) => this.#follow(others),
   );
   readonly #questions: MarkerDialogs;
   #shown = false;
@@ -139,7 +134,7 @@ export class Marker {
     this.host = host;
     if (host.page.id === old.id) {
       if (host.page === old) return;
-      // The same page in another map, which is to have its ink from now on, and may have more.
+      // The page was loaded anew: the new one gets its ink from now on, and may have more.
       this.page.now = host.page;
       this.#follow(changesBetween(this.ink, this.saver.open(host.page)));
       return;
@@ -233,7 +228,6 @@ export class Marker {
   /** What is shown is what counts from now on. */
   keep(): void {
     this.saver.change(this.ink);
-    this.host.onChanged();
   }
 
   /** One change, with its step back. */

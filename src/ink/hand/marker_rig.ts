@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
-import type { JsonMap } from '../../util/parse';
 import type { InkTool } from '../model/ink_tool';
+import { inkedPage } from '../model/inked_page';
 import { BareHand } from './bare_hand';
 import { DrawingHand } from './drawing_hand';
 import { type MarkedPage, Marker, type MarkerDialogs } from './marker';
@@ -15,14 +15,13 @@ export function takeMarker(host: Partial<MarkedPage> = {}, answers: Partial<Mark
     setTimeout(() => step(performance.now()), 16),
   );
   vi.stubGlobal('cancelAnimationFrame', clearTimeout);
-  const pages: JsonMap[] = [1, 2, 3].map((id) => ({ id, width: 300, height: 400 }));
+  const pages = [1, 2, 3].map((id) => inkedPage({ id, width: 300, height: 400 }));
   let at = 0;
   const props: MarkedPage = {
     page: pages[0]!,
     canDraw: true,
     meId: 7,
     startDrawing: true,
-    onChanged: () => {},
     onGo(step) {
       if (!pages[at + step]) return false;
       at += step;

@@ -1,7 +1,6 @@
 import { ascii } from '../../util/digits';
 import { sumOfMarks } from '../../util/exam_marks';
-import type { JsonMap } from '../../util/parse';
-import { textsFromJson } from './page_ink';
+import type { PageInk } from './page_ink';
 
 const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 
@@ -23,9 +22,9 @@ export function parseMarkText(text: string): number | null {
  * What the mark labels on these pages add up to, or null when there are none. With an author, only
  * that teacher's labels count, and those that are nobody's.
  */
-export function inkMarksTotal(pages: readonly JsonMap[], author: number | null): number | null {
+export function inkMarksTotal(pages: readonly PageInk[], author: number | null): number | null {
   const marks = pages
-    .flatMap((page) => textsFromJson(page.annotations))
+    .flatMap(({ texts }) => texts)
     .filter((text) => text.isMark)
     .filter((text) => author === null || text.author === null || text.author === author)
     .map((text) => parseMarkText(text.text))

@@ -1,33 +1,38 @@
 import { lastingTexts } from '../../device/lasting_texts';
 import { decodeJson, withLimit } from '../../util/failure';
-import { asFlag, asId, asMap } from '../../util/parse';
-import { changesFromJson, changesToJson, type InkChanges } from './ink_changes';
-import { WAITING } from './ink_waits';
+import { asFlag, asId, asList, asMap } from '../../util/parse';
 
-/** Where ink waits on the device: under the teacher who drew it, by script and page. */
+/** The keys of all ink that waits on the device begin so, whoever drew it. */
+const WAITING = 'ink ';
+
+/** Where a page's ink waits: under the teacher who drew it, by script and page. */
 interface Place {
   owner: number;
   scriptId: number;
   pageId: number;
 }
 
+/** As JSON: whoever starts the client asks whether there is any, and loads no pen for that. */
 export interface KeptInk {
-  changes: InkChanges;
+  changes: readonly unknown[];
   /** The backend took none of it: it waits for its teacher to open the script again. */
   isRefused: boolean;
 }
 
-/** So long somebody waits to hear whether it is there. */
+/** How long to wait for the device to say whether it has the ink, in milliseconds. */
 const PATIENCE = 2000;
 
 const startOf = (owner: number) => `${WAITING}${owner} `;
 const keyOf = ({ owner, scriptId, pageId }: Place) => `${startOf(owner)}${scriptId} ${pageId}`;
 
-const textOf = ({ changes, isRefused }: KeptInk) =>
-  JSON.stringify({ changes: changesToJson(changes), refused: isRefused });
+const textOf = ({ changes, isRefused }: KeptInk) => JSON.stringify({ changes, refused: isRefused });
+
+/** Whether any ink waits on the device, whoever drew it. */
+export const hasKeptInk = async (): Promise<boolean> =>
+  (await lastingTexts.keys(WAITING)).length > 0;
 
 export function keepInk(place: Place, ink: KeptInk): void {
-  if (ink.changes.size === 0) lastingTexts.remove(keyOf(place));
+  if (ink.changes.length === 0) lastingTexts.remove(keyOf(place));
   else lastingTexts.write(keyOf(place), textOf(ink));
 }
 
@@ -44,8 +49,8 @@ export async function readKeptInk(owner: number): Promise<(Place & KeptInk)[]> {
   const read = keys.map(async (key) => {
     const [scriptId, pageId] = key.slice(startOf(owner).length).split(' ').map(asId);
     const kept = asMap(decodeJson(await lastingTexts.read(key)));
-    const changes = changesFromJson(kept.changes);
-    return scriptId == null || pageId == null || changes.size === 0
+    const changes = asList(kept.changes);
+    return scriptId == null || pageId == null || changes.length === 0
       ? []
       : [{ owner, scriptId, pageId, changes, isRefused: asFlag(kept.refused) }];
   });

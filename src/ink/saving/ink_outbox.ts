@@ -5,6 +5,8 @@ import { showSnack } from '../../kit/layers/messenger';
 import { errorMessage, withLimit } from '../../util/failure';
 import { asId, type JsonMap, type RecordMap } from '../../util/parse';
 import { Value } from '../../util/value';
+import { type InkedPage, inkedPage } from '../model/inked_page';
+import { inkOf } from '../model/page_ink';
 import { readKeptInk } from './ink_on_device';
 import { inkRequestsOf } from './ink_requests';
 import { askedAt, type Failures, PageOutbox } from './page_outbox';
@@ -119,9 +121,9 @@ export function addOwnInk(
   scriptId: number,
   records: readonly JsonMap[],
   at: number,
-): readonly JsonMap[] {
+): readonly InkedPage[] {
   const opened = records.map((record) => {
-    const page = { ...record };
+    const page = inkedPage(record);
     askedAt.set(page, at);
     const id = asId(page.id);
     const outbox = id === null ? undefined : knownOutbox(id);
@@ -137,16 +139,16 @@ export function addOwnInk(
 
 /** The pages that lie open have from now on what was done there on other devices, as they were read anew. */
 export function addOthersInk(
-  opened: readonly JsonMap[],
+  opened: readonly InkedPage[],
   records: readonly RecordMap[],
   at: number,
 ): void {
   for (const record of records) {
     const page = opened.find(({ id }) => id === record.id);
     const outbox = knownOutbox(record.id);
-    if (outbox) outbox.join(record, at);
+    if (outbox) outbox.join(inkOf(record), at);
     else if (page) {
-      Object.assign(page, { annotations: record.annotations, ink_by: record.ink_by });
+      page.ink.now = inkOf(record);
       askedAt.set(page, at);
     }
   }

@@ -3,7 +3,8 @@ import { luckOf } from '../../../backend/chance';
 import type { JsonMap } from '../../util/parse';
 import { InkStroke } from '../model/ink_stroke';
 import { InkText } from '../model/ink_text';
-import { inkOf } from '../model/page_ink';
+import { type InkedPage, inkedPage } from '../model/inked_page';
+import { inkOf, type PageInk } from '../model/page_ink';
 import type { InkRequests } from './page_outbox';
 
 let [hiding, showing]: (() => void)[][] = [[], []];
@@ -77,21 +78,19 @@ async function start(answer: () => Answer, after = () => 10, userId: number | nu
     pages: [1, 2, 3].map((id) => ({ id, annotations: held.get(id) })),
   }));
   const saver = new MarkerSaver(() => inkRequestsOf(5));
-  const draw = (page: JsonMap, x: number) => {
-    const { strokes, texts } = inkOf(page);
+  const draw = (page: InkedPage, x: number) => {
+    const { strokes, texts } = page.ink.now;
     const stroke = new InkStroke({ color: '#1C1C1C', width: 0.01, points: [{ x, y: 0.5 }] });
     saver.change({ strokes: [...strokes, stroke], texts });
   };
   return { ...waiting, Api, MarkerSaver, saver, draw, asked };
 }
 
-const onScreen = (page: JsonMap) => {
-  const { strokes, texts } = inkOf(page);
-  return {
-    strokes: strokes.map((stroke) => stroke.toJson()),
-    texts: texts.map((text) => text.toJson()),
-  };
-};
+const written = ({ strokes, texts }: PageInk) => ({
+  strokes: strokes.map((stroke) => stroke.toJson()),
+  texts: texts.map((text) => text.toJson()),
+});
+const onScreen = ({ ink }: InkedPage) => written(ink.now);
 
 /** Where the strokes on a page stand, as the backend has them. */
 const places = (id: number) =>
@@ -110,14 +109,16 @@ test('saves that fail, take long or whose answers are lost lose nothing', async 
       () => (isCalm || random() < 0.6 ? 'taken' : random() < 0.7 ? 'lost' : 'cut'),
       () => random() * 3000,
     );
-    const pages: JsonMap[] = [{ id: 1 }, { id: 2 }, { id: 3 }];
+    const pages = [1, 2, 3].map((id) => inkedPage({ id }));
     let shown = 0;
     at.saver.open(pages[0]!);
     for (let step = 0; step < 60; step++) {
       if (random() < 0.2) {
         shown = Math.floor(random() * pages.length);
         // Loaded anew, with the ink that the backend has by now.
-        if (random() < 0.3) pages[shown] = { id: shown + 1, annotations: held.get(shown + 1) };
+        if (random() < 0.3) {
+          pages[shown] = inkedPage({ id: shown + 1, annotations: held.get(shown + 1) });
+        }
         at.saver.open(pages[shown]!);
       } else {
         at.draw(pages[shown]!, step / 100);
@@ -132,7 +133,7 @@ test('saves that fail, take long or whose answers are lost lose nothing', async 
     expect(await settled, `seed ${seed}`).toBe(true);
     expect(at.saver.status.now).toBe('saved');
     for (const page of pages) {
-      const there = onScreen({ annotations: held.get(page.id) });
+      const there = written(inkOf({ annotations: held.get(page.id) }));
       const sorted = ({ strokes }: typeof there) => strokes.map(({ p }) => String(p)).sort();
       expect(sorted(there), `seed ${seed}`).toEqual(sorted(onScreen(page)));
     }
@@ -141,25 +142,25 @@ test('saves that fail, take long or whose answers are lost lose nothing', async 
 
 test('a burst of strokes is sent once, and at once when the page is left or hidden', async () => {
   const { saver, draw, asked } = await start(() => 'taken');
-  const [one, two] = [{ id: 1 }, { id: 2 }] as JsonMap[];
-  saver.open(one!);
+  const [one, two] = [inkedPage({ id: 1 }), inkedPage({ id: 2 })];
+  saver.open(one);
   for (const x of [0.1, 0.2, 0.3]) {
-    draw(one!, x);
+    draw(one, x);
     await vi.advanceTimersByTimeAsync(690);
   }
   expect([asked, saver.status.now]).toEqual([[], 'saving']);
   await vi.advanceTimersByTimeAsync(30);
   expect([asked, saver.status.now]).toEqual([[1], 'saved']);
 
-  draw(one!, 0.4);
-  saver.open(two!);
+  draw(one, 0.4);
+  saver.open(two);
   expect(asked).toEqual([1, 1]);
-  draw(two!, 0.1);
+  draw(two, 0.1);
   hide();
   expect(asked).toEqual([1, 1, 2]);
   await vi.runAllTimersAsync();
   expect(asked).toEqual([1, 1, 2]);
-  expect(held.get(1)).toEqual(onScreen(one!));
+  expect(held.get(1)).toEqual(onScreen(one));
 });
 
 test('a page is saved once at a time; only the last save waits for nobody', async () => {
@@ -167,7 +168,7 @@ test('a page is saved once at a time; only the last save waits for nobody', asyn
     () => 'taken',
     () => 5000,
   );
-  const page: JsonMap = { id: 1 };
+  const page = inkedPage({ id: 1 });
   saver.open(page);
   draw(page, 0.1);
   await soon();
@@ -190,7 +191,7 @@ test('a client that is hidden twice on a slow line keeps its newest ink', async 
     () => 'taken',
     () => times.shift() ?? 10,
   );
-  const page: JsonMap = { id: 1 };
+  const page = inkedPage({ id: 1 });
   saver.open(page);
   draw(page, 0.1);
   await soon();
@@ -205,7 +206,7 @@ test('a client that is hidden twice on a slow line keeps its newest ink', async 
 test('ink that waited wipes out nobody else’s, and goes out by itself', async () => {
   let answer: Answer = 'lost';
   const { saver, draw, unsentPages } = await start(() => answer);
-  const page: JsonMap = { id: 1 };
+  const page = inkedPage({ id: 1 });
   saver.open(page);
   draw(page, 0.1);
   await soon();
@@ -224,7 +225,7 @@ test.each([
   ['with the client left', 0, comeBack],
 ])('what a teacher draws on a tablet meanwhile stays: %s', async (_, pause, back) => {
   const { saver, draw, asked } = await start(() => 'taken');
-  const page: JsonMap = { id: 1 };
+  const page = inkedPage({ id: 1 });
   saver.open(page);
   draw(page, 0.1);
   await soon();
@@ -241,7 +242,7 @@ test.each([
 test('after a dead line ink counts once the teacher’s other device has not wiped it out', async () => {
   let answer: Answer = 'lost';
   const { saver, draw } = await start(() => answer);
-  const page: JsonMap = { id: 1 };
+  const page = inkedPage({ id: 1 });
   saver.open(page);
   draw(page, 0.1);
   await soon();
@@ -257,7 +258,7 @@ test('after a dead line ink counts once the teacher’s other device has not wip
 
 test('a line that ends as the client is hidden goes out at once', async () => {
   const { saver, draw, asked } = await start(() => 'taken', undefined, 1);
-  const page: JsonMap = { id: 1 };
+  const page = inkedPage({ id: 1 });
   saver.open(page);
   // The system takes the pointer away after it has hidden the client, which it may stop right then.
   hide();
@@ -268,7 +269,7 @@ test('a line that ends as the client is hidden goes out at once', async () => {
 test('ink that was drawn as the session ended goes out once its teacher has signed in again', async () => {
   const { saver, draw, Api, sendWaitingInk } = await start(() => 'taken', undefined, 1);
   await sendWaitingInk();
-  const page: JsonMap = { id: 1 };
+  const page = inkedPage({ id: 1 });
   saver.open(page);
   draw(page, 0.1);
   Api.I.token = null;
@@ -282,7 +283,7 @@ test('ink that was drawn as the session ended goes out once its teacher has sign
 
 test('ink outlives a restart under its owner’s name, and under no other', async () => {
   const first = await start(() => 'cut', undefined, 1);
-  const page: JsonMap = { id: 1 };
+  const page = inkedPage({ id: 1 });
   first.saver.open(page);
   first.draw(page, 0.1);
   await soon();
@@ -295,9 +296,9 @@ test('ink outlives a restart under its owner’s name, and under no other', asyn
   const settled = other.sendWaitingInk();
   await soon();
   expect([await settled, other.asked]).toEqual([true, []]);
-  const same: JsonMap = { id: 1 };
+  const same = inkedPage({ id: 1 });
   other.saver.open(same);
-  expect([other.saver.status.now, same]).toEqual(['saved', { id: 1 }]);
+  expect([other.saver.status.now, same.ink.now.strokes]).toEqual(['saved', []]);
 
   const again = await start(() => 'taken', undefined, 1);
   void again.takeUpKeptInk();
@@ -311,7 +312,7 @@ test('ink that was drawn where nobody could say whose it is goes out for who was
   let answer: Answer = 'lost';
   const { Api, saver, draw, asked, sendWaitingInk } = await start(() => answer);
   Api.lastUserId = 1;
-  const page: JsonMap = { id: 1 };
+  const page = inkedPage({ id: 1 });
   saver.open(page);
   draw(page, 0.1);
   await soon();
@@ -331,7 +332,7 @@ test('ink that was drawn where nobody could say whose it is goes out for who was
 test('who may not draw there reads why once, and it goes when the script is open again', async () => {
   let answer: Answer = 409;
   const { saver, draw, asked } = await start(() => answer, undefined, 1);
-  const pages: JsonMap[] = [{ id: 1 }, { id: 2 }];
+  const pages = [inkedPage({ id: 1 }), inkedPage({ id: 2 })];
   for (const page of pages) {
     saver.open(page);
     draw(page, 0.1);
@@ -362,7 +363,7 @@ test('who may not draw there reads why once, and it goes when the script is open
 test('all that is drawn on a page is one change, told once the page is left', async () => {
   const { saver, draw, asked } = await start(() => 'taken');
   const { changes } = await import('../../util/changes');
-  const page: JsonMap = { id: 1 };
+  const page = inkedPage({ id: 1 });
   saver.open(page);
   for (const x of [0.1, 0.2]) {
     draw(page, x);
@@ -384,7 +385,7 @@ test('a screen without labels sends the strokes, and one that saves nothing asks
   const onSave = vi.fn().mockResolvedValue(null);
   const savesBy = (saves: InkRequests) => new MarkerSaver(() => saves);
   const saver = savesBy({ onSave });
-  const page: JsonMap = { id: 5 };
+  const page = inkedPage({ id: 5 });
   saver.open(page);
   const about = { at: { x: 0.5, y: 0.5 }, height: 0.03, color: '#D81B27' };
   saver.change({ strokes: [], texts: [new InkText({ kind: 'm', text: '৫', ...about })] });

@@ -1,18 +1,19 @@
-import { asId, type JsonMap } from '../../util/parse';
+import { asId } from '../../util/parse';
 import { Value } from '../../util/value';
-import { inkOf, type PageInk, writeInk } from '../model/page_ink';
+import type { InkedPage } from '../model/inked_page';
+import { type PageInk, signed } from '../model/page_ink';
 import type { InkChanges } from './ink_changes';
 import { outboxOf } from './ink_outbox';
-import type { InkRequests, PageOutbox, SaveStatus } from './page_outbox';
+import type { InkRequests, InkStatus, PageOutbox } from './page_outbox';
 
 /** Saves the ink of the page that a marker shows, one page after the other. */
 export class MarkerSaver {
   /** How it stands with the page shown. */
-  readonly status = new Value<SaveStatus>('saved');
+  readonly status = new Value<InkStatus>('saved');
   /** How the screen around the marker saves now. */
   readonly #requests: () => InkRequests;
   readonly #onOthers: (changes: InkChanges) => void;
-  #page: JsonMap = {};
+  #page: InkedPage | null = null;
   #outbox: PageOutbox | null = null;
   #unwatch = () => {};
 
@@ -26,16 +27,16 @@ export class MarkerSaver {
    * Another page is shown, or the first one; the one before sends at once what it has. Ink that had
    * not got through is in the page's map afterwards, and is sent again. Answers the page's ink.
    */
-  open(page: JsonMap): PageInk {
+  open(page: InkedPage): PageInk {
     this.close();
-    const saves = this.#requests();
+    const requests = this.#requests();
     const id = asId(page.id);
     this.#page = page;
     this.#outbox = id !== null && (requests.onSave || requests.onSaveInk) ? outboxOf(id) : null;
     const outbox = this.#outbox;
     if (!outbox) {
       this.status.now = 'saved';
-      return inkOf(page);
+      return page.ink.now;
     }
     const ink = outbox.open(page, requests);
     outbox.onOthers = this.#onOthers;
@@ -51,7 +52,7 @@ export class MarkerSaver {
   /** The page's ink is another now: its map has it at once, and the backend soon. */
   change(ink: PageInk): void {
     if (this.#outbox) this.#outbox.change(ink);
-    else writeInk(this.#page, ink);
+    else if (this.#page) this.#page.ink.now = signed(ink, this.#page.ink.now.by);
   }
 
   /** Sends at once what waits, also what has failed or was refused. */

@@ -5,11 +5,14 @@ import { beginChange } from '../../util/changes';
 import { HttpFailure } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
-import { inkOf, type PageInk, writeInk } from '../model/page_ink';
+import type { InkedPage } from '../model/inked_page';
+import { inkOf, type PageInk, type SignedInk, signed } from '../model/page_ink';
 import {
   bothChanges,
   changesAfter,
   changesBetween,
+  changesFromJson,
+  changesToJson,
   type InkChanges,
   NO_CHANGES,
   withChanges,
@@ -32,13 +35,11 @@ export interface InkRequests {
   onRead?: (pageId: number) => Promise<JsonMap | null>;
   /** Hears that a photo with ink isn't there any more: its student has taken it back. */
   onGone?: () => void;
-  /** Hears that a page which has been left has got ink from elsewhere: its map has it already. */
-  onJoined?: () => void;
   /** The script that the pages belong to: what can't be sent then waits on the device. */
   scriptId?: number;
 }
 
-export type SaveStatus = 'saved' | 'saving' | 'failed' | 'gone';
+export type InkStatus = 'saved' | 'saving' | 'failed' | 'gone';
 
 /** Ink that follows within this time goes along. */
 const PAUSE = 700;
@@ -49,7 +50,7 @@ const OTHERS = 2000;
 const NO_INK: PageInk = { strokes: [], texts: [] };
 
 /** When a page was asked for. One that was not marked so is as good as new when it is opened. */
-export const askedAt = new WeakMap<JsonMap, number>();
+export const askedAt = new WeakMap<InkedPage, number>();
 
 /** What becomes of a save that failed is decided for all pages together. */
 export interface Failures {
@@ -65,13 +66,13 @@ export interface Failures {
 
 /** The ink of one page on its way to the backend, whoever shows the page, and also when nobody does. */
 export class PageOutbox {
-  readonly status = new Value<SaveStatus>('saved');
+  readonly status = new Value<InkStatus>('saved');
   /** Hears what others have drawn and erased on the page while somebody sees it; null while nobody does. */
   onOthers: ((changes: InkChanges) => void) | null = null;
 
-  #saves: InkRequests = {};
-  /** Has its ink written into it. */
-  #page: JsonMap | null = null;
+  #requests: InkRequests = {};
+  /** As it lies open, or did last. */
+  #page: InkedPage | null = null;
   #ink = NO_INK;
   /** What was drawn and erased here, and may not have arrived. */
   #waiting: InkChanges = NO_CHANGES;
@@ -113,7 +114,7 @@ export class PageOutbox {
   }
 
   get scriptId(): number | undefined {
-    return this.#saves.scriptId;
+    return this.#requests.scriptId;
   }
 
   /** It could not be sent, and is sent again by itself. */
@@ -134,15 +135,24 @@ export class PageOutbox {
    * The page is shown from now on, or its script has been opened. What was drawn on it and may not
    * have been there when it was asked for is on it afterwards. Answers the page's ink.
    */
-  open(page: JsonMap, saves: InkRequests): PageInk {
+  open(page: InkedPage, requests: InkRequests): PageInk {
     const at = askedAt.get(page) ?? steadyNow();
-    const ink = inkOf(page);
-    // It may have been read since this map of it was asked for.
+    const ink = page.ink.now;
+    // It may have been read since this record of it was asked for.
     if (at >= this.#freshness.readAt) this.#ink = this.#withOwn(ink, at);
     this.#page = page;
-    this.#saves = saves;
-    if (this.#ink !== ink) writeInk(page, this.#ink);
+    this.#requests = requests;
+    if (this.#ink !== ink) this.#show(ink.by);
     return this.#ink;
+  }
+
+  /** Puts the ink on the page that lies open. Where it is there already, nobody is told. */
+  #show(by = this.#page?.ink.now.by ?? []): void {
+    if (!this.#page) return;
+    const { ink } = this.#page;
+    const next = signed(this.#ink, by);
+    const isNew = changesBetween(ink.now, next).size > 0;
+    if (isNew || String(next.by) !== String(ink.now.by)) ink.now = next;
   }
 
   /** The ink that the page had when it was asked for, with what was drawn and erased here since. */
@@ -152,17 +162,13 @@ export class PageOutbox {
     return withChanges(ink, bothChanges(this.#arrived, this.#waiting));
   }
 
-  /** The page as the backend has it at this time: what others have done there is taken over. */
-  join(page: JsonMap, at: number, ink = inkOf(page)): void {
+  /** The ink that the backend has at this time: what others have done there is taken over. */
+  join(ink: SignedInk, at: number): void {
     if (at < this.#freshness.readAt) return;
     const others = changesBetween(this.#ink, this.#withOwn(ink, at));
     this.#ink = withChanges(this.#ink, others);
-    if (!this.#page) return;
-    this.#page.ink_by = page.ink_by;
-    writeInk(this.#page, this.#ink);
-    if (others.size === 0) return;
-    if (this.onOthers) this.onOthers(others);
-    else this.#saves.onJoined?.();
+    this.#show(ink.by);
+    if (others.size > 0) this.onOthers?.(others);
   }
 
   /** Nobody shows it any more. */
@@ -173,12 +179,12 @@ export class PageOutbox {
   }
 
   /** Ink that was drawn before the client was started anew. */
-  takeUp({ changes, isRefused }: KeptInk, saves: InkRequests): void {
+  takeUp({ changes, isRefused }: KeptInk, requests: InkRequests): void {
     if (this.onOthers === null) {
-      this.#saves = saves;
+      this.#requests = requests;
       this.#isRefused = isRefused;
     }
-    this.#waiting = bothChanges(changes, this.#waiting);
+    this.#waiting = bothChanges(changesFromJson(changes), this.#waiting);
     this.doubt();
     this.#hasFailed = true;
     this.#tell();
@@ -194,7 +200,7 @@ export class PageOutbox {
     this.#freshness.touch();
     this.#waiting = bothChanges(this.#waiting, changesBetween(this.#ink, ink));
     this.#ink = ink;
-    if (this.#page) writeInk(this.#page, ink);
+    this.#show();
     clearTimeout(this.#timer);
     this.#timer = setTimeout(() => {
       this.#hasFailed &&= this.#isRefused;
@@ -242,14 +248,14 @@ export class PageOutbox {
   }
 
   get #place() {
-    const { scriptId } = this.#saves;
+    const { scriptId } = this.#requests;
     return this.#owner === null || scriptId === undefined
       ? null
       : { owner: this.#owner, scriptId, pageId: this.pageId };
   }
 
   get #kept(): KeptInk {
-    return { changes: this.#waiting, isRefused: this.#isRefused };
+    return { changes: changesToJson(this.#waiting), isRefused: this.#isRefused };
   }
 
   #keep(): void {
@@ -257,7 +263,7 @@ export class PageOutbox {
   }
 
   get #maySend(): boolean {
-    const { onSave, onSaveInk } = this.#saves;
+    const { onSave, onSaveInk } = this.#requests;
     const isSignedIn = this.#owner === null || Api.I.token !== null;
     return this.isOwn && isSignedIn && !this.#isRefused && Boolean(onSave ?? onSaveInk);
   }
@@ -309,7 +315,7 @@ export class PageOutbox {
         this.#isDue = true;
         return;
       }
-      if (this.#wasLost && this.#saves.onRead && !isLast) {
+      if (this.#wasLost && this.#requests.onRead && !isLast) {
         // It counts once it is still there after the others have sent theirs.
         await new Promise((resolve) => setTimeout(resolve, OTHERS));
         this.doubt();
@@ -354,7 +360,7 @@ export class PageOutbox {
 
   /** Takes the page as it is now. What of the own ink has arrived there waits no longer. */
   async #read(): Promise<void> {
-    const { onRead } = this.#saves;
+    const { onRead } = this.#requests;
     if (!onRead) return;
     const at = steadyNow();
     const page = await onRead(this.pageId);
@@ -363,13 +369,13 @@ export class PageOutbox {
       return;
     }
     const there = inkOf(page);
-    this.join(page, at, there);
+    this.join(there, at);
     const missing = changesBetween(there, withChanges(there, this.#waiting));
     this.#arrive(new Map([...this.#waiting].filter(([key]) => !missing.has(key))));
   }
 
   async #post(isLast: boolean): Promise<unknown> {
-    const { onSave, onSaveInk } = this.#saves;
+    const { onSave, onSaveInk } = this.#requests;
     const { strokes, texts } = this.#ink;
     const lines = strokes.map((stroke) => stroke.toJson());
     if (!onSaveInk) return onSave?.(this.pageId, lines);
@@ -399,7 +405,7 @@ export class PageOutbox {
     this.#waiting = NO_CHANGES;
     this.#hasFailed = false;
     this.#keep();
-    this.#saves.onGone?.();
+    this.#requests.onGone?.();
   }
 
   #tell(): void {
