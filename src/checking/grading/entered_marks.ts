@@ -31,7 +31,7 @@ const marksIn = (record: JsonMap): string =>
 export const hasSameMarks = ({ record }: HeldItem, now: JsonMap): boolean =>
   marksIn(record) === marksIn(now);
 
-/** Nothing once the backend has other marks than before: somebody has given them meanwhile. */
+/** What was entered for this item; nothing once somebody else has given marks for it. */
 export function enteredMarks(held: HeldItem): unknown {
   const entry = entries.get(keyOf(held));
   return entry?.over === marksIn(held.record) ? entry.entered : undefined;
@@ -40,10 +40,13 @@ export function enteredMarks(held: HeldItem): unknown {
 export const keepEnteredMarks = (held: HeldItem, entered: unknown): void =>
   void entries.set(keyOf(held), { over: marksIn(held.record), entered });
 
-/** It was handed in, is with its student, or has been taken back. */
+/** Forgets what was entered: it was handed in, or the script went back to its student. */
 export const dropEnteredMarks = (held: HeldItem): void => void entries.delete(keyOf(held));
 
-/** A state that outlives the way back and an ended session. `stored` is what the backend has. */
+/**
+ * The marks of an item as React state, kept when its page is left or the session ends. `stored`: what the
+ * backend has.
+ */
 export function useEnteredMarks<T>(held: HeldItem, stored: () => T) {
   const [first] = useState(() => (enteredMarks(held) as T | undefined) ?? stored());
   const state = useState(first);

@@ -67,14 +67,14 @@ interface Giving {
   hasArrived: (script: JsonMap) => boolean;
   /** Whether the teacher has seen what is sent: the pages may have got marks from another device. */
   isSeen?: () => boolean;
-  /** Tells of it afterwards. */
+  /** What the teacher reads once the marks are in. */
   note?: string;
 }
 
-/** So long somebody waits to hear what became of marks, or until the others may have a script. */
+/** How long a teacher waits to hear whether marks have arrived or a script was released, in milliseconds. */
 const PATIENCE = 5000;
 
-/** Whoever presses this soon after something else has come, in milliseconds, means what was there before. */
+/** How long after something else has come, in milliseconds, a press still means what was there before. */
 const BLINK = 700;
 
 /**
@@ -87,7 +87,7 @@ const mayHaveArrived = (failure: unknown): boolean =>
 
 const TOOLS = { calls: CheckerApi, sendInk: sendWaitingInk, loadPhotos: loadPhotosAhead };
 
-/** So many scripts wait for this teacher; where answers are marked, their answers may be counted instead. */
+/** How many scripts wait for this teacher. Where single answers are marked, it may be the number of answers. */
 export const scriptsDue = (stats: JsonMap | null): number =>
   asInt(stats?.scripts_pending ?? stats?.pending) ?? 0;
 
@@ -303,7 +303,7 @@ export class Grading {
     await this.#once(() => this.#needSame(held, {})).catch(() => {});
   };
 
-  /** How the ink on its pages is saved. */
+  /** How the ink on the item's pages is saved. */
   inkRequestsOf(held: HeldItem): InkRequests {
     const isOpen = () => this.page.shown && this.state.now.held === held;
     return {
@@ -333,7 +333,7 @@ export class Grading {
       await this.#next(held.is);
     });
 
-  /** Back to where one starts. */
+  /** Back to the exam's start view. */
   readonly leave = (): void => {
     const { held, busy } = this.state.now;
     if (!held || busy) return;
@@ -392,7 +392,7 @@ export class Grading {
     if (held) await this.#once(() => action(held));
   }
 
-  /** The others may have it. A failure keeps nobody from going on, and neither does a dead line. */
+  /** Leaves the item to the other teachers. Neither a failure nor a dead line keeps this one from going on. */
   async #pass({ is, record }: HeldItem): Promise<void> {
     if (is === 'script') return this.#release();
     await this.tools.sendInk();
@@ -401,7 +401,7 @@ export class Grading {
     this.#endClaim();
   }
 
-  /** The backend has let go of it by itself. */
+  /** The backend has released the script by itself. */
   #endClaim(): void {
     if (this.#claimed !== null) endClaim(this.#claimed, this);
     this.#claimed = null;
@@ -486,13 +486,16 @@ export class Grading {
     if (held) void this.#ahead.from(held, { isLast: this.isSingle, staysWith: this.questionId });
   }
 
-  /** Who leaves an answer unmarked keeps its script, until another one is opened. */
+  /**
+   * The script is this teacher's from now on, and the one before is released. An unmarked answer keeps its
+   * script.
+   */
   #claim(scriptId: number): void {
     if (this.#claimed !== scriptId) void this.#release();
     this.#claimed = scriptId;
   }
 
-  /** Its pages have all ink that this teacher has drawn there: no label is left out of a total. */
+  /** Opens the item's pages with all ink that this teacher has drawn there: no label is left out of a total. */
   #lay(held: HeldItem, askedAt: number): HeldItem {
     const scriptId = scriptIdOf(held);
     this.#claim(scriptId);

@@ -17,7 +17,7 @@ interface Way {
   staysWith: number | null;
 }
 
-/** So many scripts are looked into before it gives up: others may be somebody else's. */
+/** How many scripts are tried to find the next one: some may have nothing left for this teacher. */
 const TRIES = 3;
 
 /**
@@ -77,7 +77,7 @@ export class LookAhead {
     return [];
   }
 
-  /** None of a script in which nothing is left for this teacher. */
+  /** The script's pages; null where nothing in it is left for this teacher. */
   async #pages(id: number): Promise<readonly JsonMap[] | null> {
     const script = await this.#sources.script(id);
     return asFlag(script.readonly) ? null : asList(script.pages).filter(isMap);

@@ -9,7 +9,7 @@ import { LEFT } from './claims_on_device';
 
 interface Way {
   calls: Pick<typeof CheckerApi, 'checkerSkipScript' | 'checkerSubmission'>;
-  /** Goes first: the next teacher's pen would have the rest refused. */
+  /** Sends the ink first: once the next teacher has the script, the backend refuses it. */
   sendInk: () => Promise<unknown>;
 }
 
@@ -21,7 +21,7 @@ const startOf = (owner: number | null) => `${LEFT}${owner} `;
 /** Scripts that lie open on this device, each with the page that opened it last: nobody else gets them. */
 const here = new Map<number, object>();
 
-/** Those that were left, until the backend has heard of it; each under the name of who had it. */
+/** Scripts that were left, until the backend has heard of it; each with the teacher who had it. */
 const left = new Map<number, Way & { owner: number | null; isOnItsWay?: boolean }>();
 
 const retries = new Retries(() => {
@@ -59,7 +59,7 @@ function leave(id: number, way: Way): Promise<void> {
   return tell(id);
 }
 
-/** The same for what the signed-in teacher has left before a restart. */
+/** Releases the scripts that the signed-in teacher left before a restart. */
 export async function releaseLeftScripts(): Promise<void> {
   const start = startOf(Api.person);
   for (const key of await lastingTexts.keys(start)) {

@@ -59,7 +59,7 @@ export function focusAnswer(id: number): void {
   block?.scrollIntoView({ block: 'nearest' });
 }
 
-/** Only the question itself: on a button in it, Enter would still press that one. */
+/** The id of the answer whose block has the focus itself. A button in the block keeps its keys. */
 export function answerInFocus(): number | null {
   const { id = '' } = document.activeElement ?? {};
   return id.startsWith(ID) ? Number(id.slice(ID.length)) : null;

@@ -11,7 +11,7 @@ import { leaveKeys } from '../grading/marking_keys';
 
 interface Props {
   grading: Grading;
-  /** Stands at the foot in place of the counts. */
+  /** What is wrong, in place of the counts at the foot. */
   message?: string | null;
   onSave: () => unknown;
   children: ReactNode;

@@ -13,7 +13,7 @@ interface Props {
   onDone: (mark?: number) => void;
 }
 
-/** For a mark that has no button of its own. */
+/** Asks for a mark that has no button. */
 export function TypedMarkDialog({ most, mark, onDone }: Props) {
   const [typed, setTyped] = useState(mark === null ? '' : markText(mark));
   const [isWrong, setWrong] = useState(false);

@@ -27,7 +27,7 @@ export function summarizeInk(
   };
 }
 
-/** So many of the blank pages are named. */
+/** How many of the pages without ink are named. */
 const NAMED = 6;
 
 function inkLine(
@@ -47,7 +47,7 @@ function inkLine(
   return [seen, people.join(', '), left].filter(Boolean).join(' · ');
 }
 
-/** In the order in which their ink is met. */
+/** How many pages each teacher has drawn on, in the order of the pages. */
 function pagesByAuthor(pages: readonly SignedInk[]): Map<number, number> {
   const counts = new Map<number, number>();
   for (const { by } of pages.filter(hasInk)) {

@@ -13,9 +13,9 @@ import { type InkSummary, summarizeInk } from './ink_summary';
 import { isSecondRound } from './script_heading';
 
 export interface TotalState {
-  /** As it stands in the entry. */
+  /** The total as it stands in its field. */
   readonly text: string;
-  /** It came from the labels on the pages, and nobody has typed another. */
+  /** The total is the sum of the labels on the pages, and nobody has typed another. */
   readonly isSum: boolean;
   /** Why it has not been handed in. */
   readonly message: string | null;
@@ -70,7 +70,7 @@ export class ScriptTotal {
     );
   }
 
-  /** For as long as the total is seen, until the returned function is called. */
+  /** Keeps the total up to date with the ink on the pages, until the returned function is called. */
   followInk(): () => void {
     return watchInk(this.held.pages, this.#inkChanged);
   }
@@ -161,7 +161,10 @@ function givenTotal({ manual_total, parts }: JsonMap, part: JsonMap | null): unk
   return part ? null : manual_total;
 }
 
-/** Read as the labels on the pages are. What takes marks away is a number too, only none to give. */
+/**
+ * Reads a total as the labels on the pages are read. A negative number is one too: it is refused as out of
+ * range.
+ */
 function readTotal(typed: string): number | null {
   const text = typed.trim();
   if (!text.startsWith('-')) return parseMarkText(text);

@@ -12,7 +12,7 @@ import { type Cover, PageView } from './page_view';
 import { clamp, type Point, toPicture } from './placement';
 import { firstStep, redone, remember, type Steps, throughout, undone } from './undo_steps';
 
-/** What is asked of the person in between; each answers nothing when it was dismissed. */
+/** What a marker asks the teacher. A dialog that was dismissed answers nothing. */
 export interface MarkerDialogs {
   /** The words of a label; empty ones take it away. */
   label(about: {
@@ -35,7 +35,7 @@ export interface MarkedPage extends InkRequests {
   startDrawing: boolean;
   /** The page is only read for a while, whatever the tool. */
   isResting?: boolean;
-  /** Asks for the page so many places on; answers whether there is one. */
+  /** Asks for the page that is `step` places further on; answers whether there is one. */
   onGo: (step: number) => boolean;
 }
 
@@ -44,7 +44,7 @@ const turnsByPage = new Map<unknown, number>();
 
 const MESSAGE_TIME = 1100;
 const HINT_TIME = 8000;
-/** So many markers explain themselves on a device. */
+/** How often a device shows the hint for the first use. */
 const HINTS = 3;
 
 /** One page under a teacher's hand: what is shown of it, its ink, and the tool that is held. */
@@ -105,7 +105,7 @@ export class Marker {
     return this.canChange && this.tool.now !== 'hand';
   }
 
-  /** It is on the screen. */
+  /** The marker is on the screen, until the returned function is called. */
   start(): () => void {
     this.#shown = true;
     this.#open();
@@ -127,7 +127,7 @@ export class Marker {
     };
   }
 
-  /** What the screen around it says now; another page in it turns this one. */
+  /** The screen around the marker was drawn anew, perhaps with another page. */
   take(host: MarkedPage): void {
     const old = this.host.page;
     if (host.isResting && !this.host.isResting) this.letGo('tool');
@@ -150,7 +150,7 @@ export class Marker {
     this.view.slideHome(step * 0.3 * (this.view.height ?? 500));
   }
 
-  /** Takes the page's ink, with what of it had not been saved when it was left. */
+  /** Shows the page's ink, also what had not been saved when the page was left. */
   #open(): void {
     this.steps.now = firstStep(this.saver.open(this.page.now));
   }

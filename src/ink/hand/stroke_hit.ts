@@ -8,7 +8,10 @@ interface Box {
   bottom: number;
 }
 
-/** Found once: an eraser asks all ink of a page at each of its steps, and most of it is far away. */
+/**
+ * The box around each stroke, kept: an eraser asks about all strokes at each of its steps, and most are
+ * far away.
+ */
 const boxes = new WeakMap<InkStroke, Box>();
 
 function boxOf(stroke: InkStroke): Box {

@@ -22,7 +22,7 @@ export interface PagesScreenProps extends InkRequests {
   startDrawing: boolean;
   meId: number | null;
   hasTotal?: boolean;
-  /** Its student reads it: nobody counts which pages are still to be marked. */
+  /** A student reads their marked script: nobody counts which pages are still to be marked. */
   isResult?: boolean;
   /** Hears which page is shown, whenever it is another one. */
   onIndex: (index: number) => void;

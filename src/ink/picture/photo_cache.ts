@@ -1,17 +1,18 @@
 import { type LoadedImage, loadImage } from '../../api/images';
 
-/** So many photos are held: those of a long script. */
+/** How many photos are kept: enough for a long script. */
 const HELD = 40;
 
 interface Photo {
   src: string;
-  /** Keeps the browser from fetching it anew. */
+  /** Held so that the browser doesn't fetch the photo anew. */
   image: HTMLImageElement;
   release: LoadedImage['release'];
 }
 
-/** The one used last stands at the end. */
+/** The photos by address, the one used last at the end. */
 const photos = new Map<string, Promise<Photo>>();
+/** The sources of those that have been loaded, for who can't wait for a promise. */
 const ready = new Map<string, string>();
 
 async function load(url: string): Promise<Photo> {
@@ -34,10 +35,10 @@ function forget(url: string): void {
   photo?.then(({ release }) => release()).catch(() => {});
 }
 
-/** The source of a photo that is there already. */
+/** The source of a photo that has been loaded; null for any other. */
 export const readyPhoto = (url: string): string | null => ready.get(url) ?? null;
 
-/** The source of a page's photo, once it can be shown. One that failed is fetched anew next time. */
+/** Loads a page's photo and answers its source. A photo that failed is fetched anew the next time. */
 export async function photoOf(url: string): Promise<string> {
   const photo = photos.get(url) ?? load(url);
   photos.delete(url);
@@ -62,14 +63,14 @@ async function loadInTurn(urls: readonly string[], goesOn: () => boolean): Promi
 
 let run = 0;
 
-/** Fetches a script's photos before they are asked for, in place of those of an earlier script. */
+/** Loads photos that will be wanted soon, one after the other. The next call stops this one. */
 export function loadPhotosAhead(urls: readonly string[]): Promise<void> {
   run += 1;
   const own = run;
   return loadInTurn(urls, () => own === run);
 }
 
-/** Fetches the photos beside the one that is shown, once that is there. */
+/** Loads the photo that is shown, then those of the next page and the one before. */
 export const loadPhotosAround = (urls: readonly string[], at: number): Promise<void> =>
   loadInTurn(
     [at, at + 1, at - 1].flatMap((near) => urls[near] ?? []),

@@ -16,7 +16,7 @@ export const groundOf = ({ width, height }: Size, zoom: number): Ground => ({
 });
 
 /**
- * The paths of pens are written in whole units, so many to the picture's width: short to write, quick
+ * A picture's width in the units of a pen's path. They are whole numbers: short to write, quick
  * to read, and in their place also when the picture has another size.
  */
 export const PEN_UNITS = 50_000;

@@ -11,7 +11,10 @@ import { readKeptInk } from './ink_on_device';
 import { inkRequestsOf } from './ink_requests';
 import { askedAt, type Failures, PageOutbox } from './page_outbox';
 
-/** So long marks and the next script wait for ink. It goes on by itself. */
+/**
+ * How long marks and the next script wait for ink to be sent, in milliseconds. After that it is sent on
+ * beside them.
+ */
 const PATIENCE = 4000;
 
 const pages = new Set<PageOutbox>();
@@ -19,7 +22,7 @@ const pages = new Set<PageOutbox>();
 /** Pages whose ink could not be sent so far. */
 export const unsentPages = new Value<ReadonlySet<number>>(new Set());
 
-/** The line may be back. */
+/** Sends again once the line may be back. */
 const retries = new Retries(() => {
   for (const page of pages) if (page.awaitsLine) page.sendAgain();
 });
@@ -114,7 +117,7 @@ export async function isWaitingInkKept(): Promise<boolean> {
 }
 
 /**
- * The pages of a script that this teacher has open from now on, with all that they have drawn there.
+ * Opens the pages of a script with all that this teacher has drawn there, also what has not arrived yet.
  * `at`: when the script was asked for, by the steady clock.
  */
 export function addOwnInk(
@@ -132,12 +135,15 @@ export function addOwnInk(
     return page;
   });
   const ids = new Set(opened.map(({ id }) => asId(id)));
-  // The scripts before are done with.
+  // The scripts that were open before are done with.
   for (const page of pages) if (page.isIdle && !ids.has(page.pageId)) pages.delete(page);
   return opened;
 }
 
-/** The pages that lie open have from now on what was done there on other devices, as they were read anew. */
+/**
+ * Puts on the open pages what was drawn there on other devices. `records`: the pages as they were just
+ * read.
+ */
 export function addOthersInk(
   opened: readonly InkedPage[],
   records: readonly RecordMap[],

@@ -3,7 +3,10 @@ import { HttpFailure } from '../../util/failure';
 import { asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 import type { InkRequests } from './page_outbox';
 
-/** Several pages of a script that waited are read together, but none with what was asked for before. */
+/**
+ * Scripts that are being read. Pages that ask at the same moment share one request, and a later one makes
+ * its own.
+ */
 const reading = new Map<number, Promise<RecordMap[]>>();
 
 function readPages(scriptId: number, claim: boolean): Promise<RecordMap[]> {

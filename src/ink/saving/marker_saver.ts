@@ -8,7 +8,7 @@ import type { InkRequests, InkStatus, PageOutbox } from './page_outbox';
 
 /** Saves the ink of the page that a marker shows, one page after the other. */
 export class MarkerSaver {
-  /** How it stands with the page shown. */
+  /** Whether the ink of the page shown has been saved. */
   readonly status = new Value<InkStatus>('saved');
   /** How the screen around the marker saves now. */
   readonly #requests: () => InkRequests;
@@ -17,7 +17,7 @@ export class MarkerSaver {
   #outbox: PageOutbox | null = null;
   #unwatch = () => {};
 
-  /** `onOthers` hears what others have done on the page shown, whose map has it already. */
+  /** `onOthers` hears what others have drawn and erased on the page shown. */
   constructor(requests: () => InkRequests, onOthers: (changes: InkChanges) => void = () => {}) {
     this.#requests = requests;
     this.#onOthers = onOthers;
@@ -25,7 +25,7 @@ export class MarkerSaver {
 
   /**
    * Another page is shown, or the first one; the one before sends at once what it has. Ink that had
-   * not got through is in the page's map afterwards, and is sent again. Answers the page's ink.
+   * not got through is on the page afterwards, and is sent again. Answers the page's ink.
    */
   open(page: InkedPage): PageInk {
     this.close();
@@ -49,7 +49,10 @@ export class MarkerSaver {
     return ink;
   }
 
-  /** The page's ink is another now: its map has it at once, and the backend soon. */
+  /**
+   * The teacher has drawn or erased something. Whoever watches the page's ink hears it at once, the
+   * backend soon.
+   */
   change(ink: PageInk): void {
     if (this.#outbox) this.#outbox.change(ink);
     else if (this.#page) this.#page.ink.now = signed(ink, this.#page.ink.now.by);

@@ -1,8 +1,8 @@
 import { steadyNow } from '../../device/steady_clock';
 
 /**
- * So long after a hand was last on a page, in milliseconds, it is as it was. No other teacher gets it
- * meanwhile, but the same one may take up a tablet, draw there, and come back: that takes hardly less.
+ * How long after the last stroke a page can't have other ink yet, in milliseconds. No other teacher gets the
+ * page meanwhile, but the same one may take up a tablet, draw there and come back: that takes about this long.
  */
 export const FRESH = 3000;
 

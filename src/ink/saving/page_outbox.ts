@@ -41,15 +41,15 @@ export interface InkRequests {
 
 export type InkStatus = 'saved' | 'saving' | 'failed' | 'gone';
 
-/** Ink that follows within this time goes along. */
+/** How long a change waits for others to go out with it, in milliseconds. */
 const PAUSE = 700;
 
-/** So long after a dead line the teacher's other devices may take to send theirs, in milliseconds. */
+/** How long a teacher's other devices may take to send their ink once the line is back, in milliseconds. */
 const OTHERS = 2000;
 
 const NO_INK: PageInk = { strokes: [], texts: [] };
 
-/** When a page was asked for. One that was not marked so is as good as new when it is opened. */
+/** When each page was asked for. A page that is missing here counts as asked for when it is opened. */
 export const askedAt = new WeakMap<InkedPage, number>();
 
 /** What becomes of a save that failed is decided for all pages together. */
@@ -58,9 +58,9 @@ export interface Failures {
   lost(): void;
   /** The teacher may not draw there now, and reads why. */
   refused(page: PageOutbox, failure: HttpFailure): void;
-  /** Something went through: the others may, too. */
+  /** Ink has arrived: that of other pages may get through, too. */
   over(): void;
-  /** The teacher wants to know anew. */
+  /** The teacher tries again, and is to hear of another failure. */
   tried(page: PageOutbox): void;
 }
 
@@ -71,7 +71,7 @@ export class PageOutbox {
   onOthers: ((changes: InkChanges) => void) | null = null;
 
   #requests: InkRequests = {};
-  /** As it lies open, or did last. */
+  /** The page as it lies open, or did last. */
   #page: InkedPage | null = null;
   #ink = NO_INK;
   /** What was drawn and erased here, and may not have arrived. */
@@ -117,7 +117,7 @@ export class PageOutbox {
     return this.#requests.scriptId;
   }
 
-  /** It could not be sent, and is sent again by itself. */
+  /** The ink could not be sent, and is sent again by itself. */
   get awaitsLine(): boolean {
     return this.#hasFailed && !this.#isRefused;
   }
@@ -126,7 +126,7 @@ export class PageOutbox {
     return this.#waiting.size === 0 && !this.#isSending;
   }
 
-  /** Nobody needs to wait for it: it is there, or its teacher has read why it is not. */
+  /** Nobody needs to wait for this page: its ink has arrived, or its teacher has read why it was refused. */
   get isSettled(): boolean {
     return this.isIdle || this.#isRefused;
   }
@@ -195,7 +195,7 @@ export class PageOutbox {
     this.#freshness.doubt();
   }
 
-  /** The page's ink is another now. */
+  /** The teacher has drawn or erased something: this is all ink of the page now. */
   change(ink: PageInk): void {
     this.#freshness.touch();
     this.#waiting = bothChanges(this.#waiting, changesBetween(this.#ink, ink));
@@ -219,7 +219,7 @@ export class PageOutbox {
     this.sendAgain();
   };
 
-  /** The same by itself: what had failed is still called so until it is there. */
+  /** Sends what waits, without being asked: ink that had failed is shown as failed until it has arrived. */
   sendAgain(): void {
     this.#start(false);
   }
@@ -316,7 +316,7 @@ export class PageOutbox {
         return;
       }
       if (this.#wasLost && this.#requests.onRead && !isLast) {
-        // It counts once it is still there after the others have sent theirs.
+        // The teacher's other devices may overwrite this ink as they send theirs: it is read once more after that.
         await new Promise((resolve) => setTimeout(resolve, OTHERS));
         this.doubt();
         this.#isDue = true;
@@ -348,7 +348,7 @@ export class PageOutbox {
     beginChange()();
   }
 
-  /** Which of them came last, nobody knows. */
+  /** Waits for the last saves. Nobody knows which of them the backend got last, so the page is read anew. */
   async #waitBeside(): Promise<void> {
     for (let awaited = null; awaited !== this.#beside; ) {
       awaited = this.#beside;

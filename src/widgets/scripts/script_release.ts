@@ -1,14 +1,18 @@
 import { withLimit } from '../../util/failure';
 
-/** So long somebody waits for a script that is on its way back. */
+/** How long a page waits for a script to be released, in milliseconds. */
 const PATIENCE = 5000;
 
-let leaving: Promise<unknown> = Promise.resolve();
+let releasing: Promise<unknown> = Promise.resolve();
 
-/** A teacher has left a script: until `back` ends the others can't have it. */
-export function noteRelease(back: Promise<unknown>): void {
-  leaving = back;
+/** A teacher has left a script. The others can't have it until `release` has ended. */
+export function noteRelease(release: Promise<unknown>): void {
+  releasing = release;
 }
 
-/** Whichever page asks for scripts or counts waits for the one that was left last. */
-export const scriptsReleased = (): Promise<unknown> => withLimit(leaving, PATIENCE).catch(() => {});
+/**
+ * Resolves once the script that was left last is released. Pages wait for it before they ask for scripts
+ * or counts.
+ */
+export const scriptsReleased = (): Promise<unknown> =>
+  withLimit(releasing, PATIENCE).catch(() => {});
