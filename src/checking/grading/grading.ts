@@ -17,7 +17,7 @@ import { errorMessage, HttpFailure, Refusal, withLimit } from '../../util/failur
 import { asId, asInt, asList, asRecords, asText, isMap, type JsonMap } from '../../util/parse';
 import { surely } from '../../util/surely';
 import { Value } from '../../util/value';
-import { noteRelease, scriptsReleased } from '../../widgets/scripts/script_release';
+import { noteRelease, scriptsReleased } from '../../widgets/scripts/wait_for_release';
 import { dropEnteredMarks } from './entered_marks';
 import { type ExamSetup, NO_SETUP, readMe, readSetup } from './exam_setup';
 import { type HeldItem, scriptIdOf } from './held_item';

@@ -1,3 +1,4 @@
+import './answer_block.css';
 import '../totals/totals.css';
 import { TextField } from '../../kit/fields/text_field';
 import { Column } from '../../kit/look/layout';

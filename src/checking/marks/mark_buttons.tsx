@@ -2,7 +2,7 @@ import './mark_buttons.css';
 import { Row } from '../../kit/look/layout';
 import { usePage } from '../../kit/page/page_context';
 import { asNum, type JsonMap } from '../../util/parse';
-import { markText } from '../../widgets/scripts/script_lines';
+import { markText } from '../../widgets/scripts/mark_text';
 import type { Grading } from '../grading/grading';
 import { isSameMark, markSteps, stepText } from './mark_steps';
 import { TypedMarkDialog } from './typed_mark_dialog';

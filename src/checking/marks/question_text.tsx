@@ -1,7 +1,7 @@
 import { Fold } from '../../kit/look/fold';
 import { Text } from '../../kit/look/text';
 import { asText, type JsonMap } from '../../util/parse';
-import { markText } from '../../widgets/scripts/script_lines';
+import { markText } from '../../widgets/scripts/mark_text';
 
 /** What was asked, and on demand what a good answer holds. */
 export function QuestionText({ question, lines }: { question: JsonMap; lines?: number }) {

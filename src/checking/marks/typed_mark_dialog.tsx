@@ -3,7 +3,7 @@ import { TextField } from '../../kit/fields/text_field';
 import { CancelButton } from '../../kit/layers/cancel_button';
 import { Dialog } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
-import { markText } from '../../widgets/scripts/script_lines';
+import { markText } from '../../widgets/scripts/mark_text';
 import { readTypedMark } from './typed_mark';
 
 interface Props {

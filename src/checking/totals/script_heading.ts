@@ -1,5 +1,5 @@
 import { asFlag, asInt, asMap, asText, type JsonMap } from '../../util/parse';
-import { markText } from '../../widgets/scripts/script_lines';
+import { markText } from '../../widgets/scripts/mark_text';
 
 /** Whose script it is, and how much there is of it. */
 export function headLine({ submission, student }: JsonMap): string {

@@ -5,7 +5,7 @@ import { bn } from '../../util/digits';
 import { errorMessage } from '../../util/failure';
 import { asFlag, asInt, asList, asMap, asNum, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
-import { markText } from '../../widgets/scripts/script_lines';
+import { markText } from '../../widgets/scripts/mark_text';
 import { dropEnteredMarks, enteredMarks, keepEnteredMarks } from '../grading/entered_marks';
 import type { Grading } from '../grading/grading';
 import { type HeldItem, scriptIdOf } from '../grading/held_item';
