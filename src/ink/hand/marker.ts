@@ -25,7 +25,7 @@ export interface MarkerDialogs {
 }
 
 /** What the screen around a marker says of the page in it. */
-export interface MarkedPage extends InkRequests {
+export interface MarkerHost extends InkRequests {
   page: InkedPage;
   /** A teacher marks it; otherwise it is only read. */
   canDraw: boolean;
@@ -71,7 +71,7 @@ export class Marker {
   /** Where its room begins on the screen. */
   corner: () => Point = () => ({ x: 0, y: 0 });
 
-  host: MarkedPage;
+  host: MarkerHost;
   readonly saver = new MarkerSaver(
     () => this.host,
     (others) => this.#follow(others),
@@ -82,7 +82,7 @@ export class Marker {
   #messageTimer: ReturnType<typeof setTimeout> | undefined;
   #hintTimer: ReturnType<typeof setTimeout> | undefined;
 
-  constructor(host: MarkedPage, questions: MarkerDialogs) {
+  constructor(host: MarkerHost, questions: MarkerDialogs) {
     InkPrefs.load();
     this.host = host;
     this.#questions = questions;
@@ -128,7 +128,7 @@ export class Marker {
   }
 
   /** The screen around the marker was drawn anew, perhaps with another page. */
-  take(host: MarkedPage): void {
+  take(host: MarkerHost): void {
     const old = this.host.page;
     if (host.isResting && !this.host.isResting) this.letGo('tool');
     this.host = host;

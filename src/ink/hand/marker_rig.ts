@@ -3,21 +3,21 @@ import type { InkTool } from '../model/ink_tool';
 import { inkedPage } from '../model/inked_page';
 import { BareHand } from './bare_hand';
 import { DrawingHand } from './drawing_hand';
-import { type MarkedPage, Marker, type MarkerDialogs } from './marker';
+import { Marker, type MarkerDialogs, type MarkerHost } from './marker';
 import type { Point } from './placement';
 import { Scrolling } from './scrolling';
 import { pickTool } from './tools';
 import type { Touch } from './touch';
 
 /** A marker in the hands of a test: a page of 300 × 400 pixels that fills its room. */
-export function takeMarker(host: Partial<MarkedPage> = {}, answers: Partial<MarkerDialogs> = {}) {
+export function takeMarker(host: Partial<MarkerHost> = {}, answers: Partial<MarkerDialogs> = {}) {
   vi.stubGlobal('requestAnimationFrame', (step: (now: number) => void) =>
     setTimeout(() => step(performance.now()), 16),
   );
   vi.stubGlobal('cancelAnimationFrame', clearTimeout);
   const pages = [1, 2, 3].map((id) => inkedPage({ id, width: 300, height: 400 }));
   let at = 0;
-  const props: MarkedPage = {
+  const props: MarkerHost = {
     page: pages[0]!,
     canDraw: true,
     meId: 7,

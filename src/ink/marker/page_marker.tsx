@@ -4,7 +4,7 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
 import { followKeys } from '../hand/keys';
-import { type MarkedPage, Marker } from '../hand/marker';
+import { Marker, type MarkerHost } from '../hand/marker';
 import { HintCard } from './hint_card';
 import { dialogsOn } from './marker_dialogs';
 import { PageArea } from './page_area';
@@ -14,7 +14,7 @@ import { SideArrow } from './side_arrow';
 import { ToolRail } from './tool_rail';
 import { ZoomPill } from './zoom_pill';
 
-interface Props extends MarkedPage {
+interface Props extends MarkerHost {
   multiPage: boolean;
   hasPrev: boolean;
   hasNext: boolean;
