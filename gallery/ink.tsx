@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { InkStroke } from '../src/ink/model/ink_stroke';
 import { InkText } from '../src/ink/model/ink_text';
+import { inkedPage } from '../src/ink/model/inked_page';
 import { openMarkedPages, openPagesFullscreen } from '../src/ink/pages/open_pages';
 import { AnnotatedPageImage } from '../src/ink/picture/annotated_page_image';
 import { Chips } from '../src/kit/fields/chips';
@@ -10,7 +11,6 @@ import { Column, ResponsiveCenter, Row } from '../src/kit/look/layout';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 import { bn } from '../src/util/digits';
-import type { JsonMap } from '../src/util/parse';
 import { Value } from '../src/util/value';
 import { Section } from './section';
 
@@ -18,7 +18,7 @@ import { Section } from './section';
 export function Ink() {
   const page = usePage();
   const [pages] = useState(() =>
-    Array.from({ length: 12 }, (_, at): JsonMap => ({ ...PAGE, id: at + 1 })),
+    Array.from({ length: 12 }, (_, at) => inkedPage({ ...PAGE, id: at + 1 })),
   );
   return (
     <Section title="AnnotatedPageImage, PageStrip">

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { PageMarker } from '../src/ink/marker/page_marker';
+import { type InkedPage, inkedPage } from '../src/ink/model/inked_page';
 import { pageLabel } from '../src/ink/model/page_ink';
 import { Button } from '../src/kit/look/button';
 import { Column, Row } from '../src/kit/look/layout';
@@ -55,15 +56,17 @@ const FULL = {
 const sent: Record<number, JsonMap> = {};
 Object.assign(window, { sentInk: sent });
 
-const newPages = (full: boolean): JsonMap[] =>
-  [1, 2, 3].map((id) => ({
-    id,
-    url: photoOfPage(id),
-    width: 900,
-    height: 1200,
-    annotations: full ? FULL : id === 2 ? THEIRS : null,
-    ink_by: id === 2 ? [COLLEAGUE] : [],
-  }));
+const newPages = (full: boolean): InkedPage[] =>
+  [1, 2, 3].map((id) =>
+    inkedPage({
+      id,
+      url: photoOfPage(id),
+      width: 900,
+      height: 1200,
+      annotations: full ? FULL : id === 2 ? THEIRS : null,
+      ink_by: id === 2 ? [COLLEAGUE] : [],
+    }),
+  );
 
 function Desk({ canDraw, full = false }: { canDraw: boolean; full?: boolean }) {
   const [pages] = useState(() => newPages(full));
@@ -80,7 +83,6 @@ function Desk({ canDraw, full = false }: { canDraw: boolean; full?: boolean }) {
           hasPrev={at > 0}
           hasNext={at < pages.length - 1}
           label={pageLabel(at, pages.length)}
-          onChanged={() => {}}
           onSaveInk={async (id, strokes, texts) => {
             sent[id] = { strokes, texts };
           }}

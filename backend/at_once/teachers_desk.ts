@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import type { Held } from '../../src/checking/grading/held';
+import type { HeldItem } from '../../src/checking/grading/held_item';
 import type { Marker as MarkerModel } from '../../src/ink/hand/marker';
 import { InkStroke } from '../../src/ink/model/ink_stroke';
 import { InkText } from '../../src/ink/model/ink_text';
@@ -87,8 +87,9 @@ export class Desk {
   readonly #page = { shown: true, close: () => this.end() };
   #marker: MarkerModel | null = null;
   #unmount = () => {};
-  #held: Held | null = null;
+  #held: HeldItem | null = null;
   #total: InstanceType<TeachersPhone['client']['ScriptTotal']> | null = null;
+  #unfollow: (() => void) | undefined;
   #at = 0;
 
   constructor(
@@ -117,6 +118,8 @@ export class Desk {
       this.#at = 0;
       this.#total =
         held?.record.total_mode === true ? new ScriptTotal(this.grading, held, meId) : null;
+      this.#unfollow?.();
+      this.#unfollow = this.#total?.followInk();
       if (!held) this.#leavePages();
     }
     if (!held) return;
@@ -129,15 +132,14 @@ export class Desk {
     this.#unmount = this.#marker.start();
   }
 
-  #host(held: Held, isResting: boolean) {
+  #host(held: HeldItem, isResting: boolean) {
     return {
-      ...this.grading.savesOf(held),
+      ...this.grading.inkRequestsOf(held),
       page: held.pages[this.#at]!,
       canDraw: true,
       meId: this.phone.person.id,
       startDrawing: true,
       isResting,
-      onChanged: () => this.#total?.inkChanged(held.pages),
       onGo: () => false,
     };
   }
@@ -221,7 +223,7 @@ export class Desk {
   }
 
   /** What the labels that this teacher has written on a script are worth. */
-  #ownMarks({ pages }: Held): number {
+  #ownMarks({ pages }: HeldItem): number {
     const ids = pages.map(({ id }) => id);
     const own = [...this.memory.ink].filter(
       ([name, { by, pageId, isThere }]) =>

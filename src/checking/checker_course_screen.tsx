@@ -1,5 +1,5 @@
 import type { SavedArgs } from '../trail/resumable';
-import { QueuePage } from './panel/queue_page';
+import { QueuePage } from './queue/queue_page';
 
 interface Props {
   /** Its id, or "none" for exams that belong to no course. */

@@ -1,4 +1,4 @@
-import { QueuePage } from './panel/queue_page';
+import { QueuePage } from './queue/queue_page';
 
 interface Props {
   embedded?: boolean;

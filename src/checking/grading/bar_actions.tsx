@@ -4,7 +4,7 @@ import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
 import { openQuestionPaper } from '../../widgets/question_paper/open_question_paper';
 import type { Grading } from './grading';
-import { isTotal } from './held';
+import { isTotal } from './held_item';
 import { paneOpen, togglePane, useRoomForPane } from './pane_open';
 import { PaperPane } from './paper_pane';
 import { ReturnDialog } from './return_dialog';

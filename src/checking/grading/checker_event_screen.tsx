@@ -6,13 +6,13 @@ import { useBackGuard, usePage } from '../../kit/page/page_context';
 import type { SavedArgs } from '../../trail/resumable';
 import { BarActions } from './bar_actions';
 import { Grading } from './grading';
-import { isTotal } from './held';
+import { isTotal } from './held_item';
 import { KeptPlace } from './kept_place';
+import { LoadingView } from './loading_view';
 import { ModeView } from './mode_view';
 import { paneOpen, togglePane, useRoomForPane } from './pane_open';
 import { PaperPane } from './paper_pane';
 import { StartView } from './start_view';
-import { Waiting } from './waiting';
 
 interface Props {
   id: number;
@@ -55,7 +55,7 @@ export function CheckerEventScreen({ id, title, submission = null }: Props) {
           <StartView grading={grading} title={title} />
         </KeptPlace>
       )}
-      {!held && grading.isSingle && <Waiting error={error} />}
+      {!held && grading.isSingle && <LoadingView error={error} />}
       {held && (
         <div className="grading">
           <div className="grading-work">

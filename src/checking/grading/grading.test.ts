@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
-import { inkMarksTotal } from '../../ink/model/marks';
+import { inkMarksTotal } from '../../ink/model/mark_labels';
 import { strokesFromJson, textsFromJson } from '../../ink/model/page_ink';
-import { PageSaver } from '../../ink/saving/page_saver';
+import { MarkerSaver } from '../../ink/saving/marker_saver';
 import { currentSnack } from '../../kit/layers/messenger';
 import { HttpFailure } from '../../util/failure';
 import type { JsonMap } from '../../util/parse';
 import { Grading } from './grading';
-import { scriptIdOf } from './held';
+import { scriptIdOf } from './held_item';
 
 /** What was asked of the backend, in order. */
 let asked: string[];
@@ -232,7 +232,7 @@ test('ink that finds its photo gone brings what the student has sent since', asy
   const old = grading.state.now.held!;
   asked = [];
   await settle(grading.photoGone(old), grading.photoGone(old));
-  expect([asked, grading.state.now.held?.pages]).toEqual([['claim 1'], [{ id: 11 }]]);
+  expect([asked, grading.state.now.held?.pages]).toMatchObject([['claim 1'], [{ id: 11 }]]);
   await settle(grading.photoGone(old));
   expect(asked, 'what was said of the old ones is over').toHaveLength(1);
 
@@ -259,7 +259,7 @@ test('a second press on marks for old photos gives none to the new ones', async 
   const save = () => grading.save(giving(() => reply('marks')));
   void grading.photoGone(grading.state.now.held!);
   await vi.advanceTimersByTimeAsync(20);
-  expect(grading.state.now.held?.pages).toEqual([{ id: 11 }]);
+  expect(grading.state.now.held?.pages).toMatchObject([{ id: 11 }]);
   await settle(save());
   expect(asked).toEqual(['claim 1']);
   await settle(save());
@@ -321,7 +321,7 @@ test('ink takes the script again that another device has given back, while it is
   replies = [script(24)];
   await settle(grading.nextScript());
   const read = vi.spyOn(CheckerApi, 'checkerSubmission').mockResolvedValue({ pages: [] });
-  const saves = grading.savesOf(grading.state.now.held!);
+  const saves = grading.inkRequestsOf(grading.state.now.held!);
   await settle(saves.onRead!(240));
   grading.leave();
   await settle(saves.onRead!(240));
@@ -340,12 +340,12 @@ test('marks from another device count at once, also on a page that has been turn
   const there = { id: 250, annotations: { texts: [{ k: 'm', s: '৪', x: 0, y: 0 }] } };
   const read = vi.spyOn(CheckerApi, 'checkerSubmission').mockResolvedValue({ pages: [there] });
   const write = vi.spyOn(CheckerApi, 'checkerAnnotate').mockResolvedValue(undefined);
-  const saver = new PageSaver(() => grading.savesOf(grading.state.now.held!));
+  const saver = new MarkerSaver(() => grading.inkRequestsOf(grading.state.now.held!));
   saver.open(pages[0]!);
   await vi.advanceTimersByTimeAsync(5000);
   saver.change({ strokes: strokesFromJson({ strokes: [{ p: [0, 0] }] }), texts: [] });
   const sums: unknown[] = [];
-  grading.joined.watch(() => sums.push(inkMarksTotal(pages, null)));
+  pages[0]!.ink.watch(() => sums.push(inkMarksTotal([pages[0]!.ink.now], null)));
   saver.close();
   await settle();
   expect([sums, write.mock.calls.length]).toEqual([[4], 1]);
@@ -389,13 +389,13 @@ test('a reply to a page that was left takes neither ink nor script from the one 
   claims[1]!(record);
   await settle();
   const held = again.grading.state.now.held!;
-  const saver = new PageSaver(() => again.grading.savesOf(held));
+  const saver = new MarkerSaver(() => again.grading.inkRequestsOf(held));
   saver.open(held.pages[0]!);
 
   claims[0]!(record);
   await settle();
   saver.change({ strokes: [], texts: textsFromJson({ texts: [{ k: 'm', s: '৫', x: 0, y: 0 }] }) });
-  expect(inkMarksTotal(held.pages, null)).toBe(5);
+  expect(inkMarksTotal([held.pages[0]!.ink.now], null)).toBe(5);
   expect(asked).not.toContain('skip script 31');
   claim.mockRestore();
   await settle(again.grading.leave());

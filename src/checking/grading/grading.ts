@@ -1,31 +1,31 @@
 import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
 import { steadyNow } from '../../device/steady_clock';
-import { loadPhotosAhead } from '../../ink/picture/photos';
-import { SURE } from '../../ink/saving/last_known';
-import type { InkSaves } from '../../ink/saving/page_sends';
-import { savesOf } from '../../ink/saving/script_saves';
+import { loadPhotosAhead } from '../../ink/picture/photo_cache';
 import {
+  addOthersInk,
+  addOwnInk,
   isWaitingInkKept,
-  joinPages,
-  openPages,
   sendWaitingInk,
-} from '../../ink/saving/waiting_ink';
+} from '../../ink/saving/ink_outbox';
+import { inkRequestsOf } from '../../ink/saving/ink_requests';
+import { FRESH } from '../../ink/saving/page_freshness';
+import type { InkRequests } from '../../ink/saving/page_outbox';
 import { currentSnack, showSnack } from '../../kit/layers/messenger';
 import { type Asked, askedNow } from '../../kit/page/again';
 import { errorMessage, HttpFailure, Refusal, withLimit } from '../../util/failure';
 import { asId, asInt, asList, asRecords, asText, isMap, type JsonMap } from '../../util/parse';
 import { surely } from '../../util/surely';
 import { Value } from '../../util/value';
-import { leaveScript, scriptsLeft } from '../../widgets/scripts/left_scripts';
-import { dropEntry } from './entries';
+import { noteRelease, scriptsReleased } from '../../widgets/scripts/wait_for_release';
+import { dropEnteredMarks } from './entered_marks';
 import { type ExamSetup, NO_SETUP, readMe, readSetup } from './exam_setup';
-import { type Held, scriptIdOf } from './held';
+import { type HeldItem, scriptIdOf } from './held_item';
 import { LookAhead } from './look_ahead';
 import { oneReply } from './one_reply';
+import { claimScript, endClaim, releaseScript } from './script_claims';
 import { NEWS, newsOf } from './script_news';
 import { Stopwatch } from './stopwatch';
-import { finishScript, giveScriptBack, takeScript } from './taken_scripts';
 
 /** The question paper, or the answer key. */
 export type PaperTab = 'q' | 'a';
@@ -35,7 +35,7 @@ export interface GradingState {
   readonly setup: ExamSetup;
   /** The counts, from whichever reply came last. Null until the first. */
   readonly stats: JsonMap | null;
-  readonly held: Held | null;
+  readonly held: HeldItem | null;
   /** The one flag of all that fetches, saves or gives away an item: while it is set, no other may. */
   readonly busy: boolean;
   /** The last reply had nothing left to mark. */
@@ -67,14 +67,14 @@ interface Giving {
   hasArrived: (script: JsonMap) => boolean;
   /** Whether the teacher has seen what is sent: the pages may have got marks from another device. */
   isSeen?: () => boolean;
-  /** Tells of it afterwards. */
+  /** What the teacher reads once the marks are in. */
   note?: string;
 }
 
-/** So long somebody waits to hear what became of marks, or until the others may have a script. */
+/** How long a teacher waits to hear whether marks have arrived or a script was released, in milliseconds. */
 const PATIENCE = 5000;
 
-/** Whoever presses this soon after something else has come, in milliseconds, means what was there before. */
+/** How long after something else has come, in milliseconds, a press still means what was there before. */
 const BLINK = 700;
 
 /**
@@ -87,7 +87,7 @@ const mayHaveArrived = (failure: unknown): boolean =>
 
 const TOOLS = { calls: CheckerApi, sendInk: sendWaitingInk, loadPhotos: loadPhotosAhead };
 
-/** So many scripts wait for this teacher; where answers are marked, their answers may be counted instead. */
+/** How many scripts wait for this teacher. Where single answers are marked, it may be the number of answers. */
 export const scriptsDue = (stats: JsonMap | null): number =>
   asInt(stats?.scripts_pending ?? stats?.pending) ?? 0;
 
@@ -114,13 +114,11 @@ export class Grading {
    * there is no other.
    */
   readonly skipped = new Set<number>();
-  /** Grows when the pages that lie open were read anew: any of them may have other ink. */
-  readonly joined = new Value(0);
   readonly #watch = new Stopwatch();
   readonly #ahead: LookAhead;
   #turn = 0;
   /** The script that nobody else gets, because it has been opened here. */
-  #taken: number | null = null;
+  #claimed: number | null = null;
   /** When that script was asked for last. */
   #knownAt = -Infinity;
   /** Ink has found no photo: whatever lies open is not what its student has sent. */
@@ -162,7 +160,7 @@ export class Grading {
    */
   async end(): Promise<void> {
     this.#ahead.stop();
-    leaveScript(this.#acting.then(() => this.#giveBack()));
+    noteRelease(this.#acting.then(() => this.#release()));
     const isAllThere = await this.tools.sendInk();
     // Who has to sign in again is told that, and not of the line.
     if (isAllThere || Api.I.token === null) return;
@@ -173,7 +171,7 @@ export class Grading {
 
   readonly loadStats = async (): Promise<void> => {
     this.statsAsked = askedNow();
-    await scriptsLeft();
+    await scriptsReleased();
     this.statsAsked = askedNow();
     try {
       const stats = await this.tools.calls.checkerStats(this.about.examId);
@@ -198,7 +196,7 @@ export class Grading {
    * was given back: one reply is for both.
    */
   readonly scripts = async (): Promise<JsonMap> => {
-    await scriptsLeft();
+    await scriptsReleased();
     return this.#list();
   };
 
@@ -225,8 +223,8 @@ export class Grading {
         if (!this.page.shown) showSnack(errorMessage(failure), { seconds: 8 });
         throw failure;
       });
-      dropEntry(held);
-      this.#finishTaken();
+      dropEnteredMarks(held);
+      this.#endClaim();
       if (!this.page.shown && note !== undefined) showSnack(note);
       if (this.isSingle) return this.#finish(true, note);
       if (note !== undefined) this.#change({ note });
@@ -234,7 +232,7 @@ export class Grading {
       else await this.#next(held.is);
     });
 
-  async #give(held: Held, send: Giving['send'], about: Omit<Giving, 'send' | 'note'>) {
+  async #give(held: HeldItem, send: Giving['send'], about: Omit<Giving, 'send' | 'note'>) {
     await this.tools.sendInk();
     await this.#needSame(held, about);
     const askedAt = steadyNow();
@@ -257,7 +255,7 @@ export class Grading {
    * its student sent other photos; the same teacher may have marked it on another device. What there is
    * now is shown in place of marks that go out, and the next press sends them.
    */
-  async #needSame(held: Held, about: Partial<Giving>): Promise<void> {
+  async #needSame(held: HeldItem, about: Partial<Giving>): Promise<void> {
     const newer = await (held.is === 'answer'
       ? this.#newAnswer(held)
       : this.#newInScript(held, about));
@@ -271,7 +269,7 @@ export class Grading {
   }
 
   /** Where its photos have gone, opens what comes now. */
-  async #newAnswer(held: Held): Promise<keyof typeof NEWS | null> {
+  async #newAnswer(held: HeldItem): Promise<keyof typeof NEWS | null> {
     if (!this.#isPhotoGone) return null;
     await this.#next('answer');
     // Another answer can come: this student may not have sent new photos yet, or others are first in line.
@@ -279,9 +277,9 @@ export class Grading {
   }
 
   /** Takes over what other devices have drawn; where more than that is new, opens the script anew. */
-  async #newInScript(held: Held, about: Partial<Giving>): Promise<keyof typeof NEWS | null> {
+  async #newInScript(held: HeldItem, about: Partial<Giving>): Promise<keyof typeof NEWS | null> {
     const askedAt = steadyNow();
-    if (!this.#isPhotoGone && askedAt - this.#knownAt < SURE) return null;
+    if (!this.#isPhotoGone && askedAt - this.#knownAt < FRESH) return null;
     const script = await this.tools.calls.checkerSubmission(scriptIdOf(held), { claim: true });
     const news = newsOf(held, script);
     if (news === 'photos' || (news !== null && !about.hasArrived?.(script))) {
@@ -289,20 +287,15 @@ export class Grading {
       return news;
     }
     this.#knownAt = askedAt;
-    joinPages(held.pages, asRecords(script.pages), askedAt);
-    this.#tellJoined();
+    addOthersInk(held.pages, asRecords(script.pages), askedAt);
     return null;
   }
-
-  readonly #tellJoined = (): void => {
-    this.joined.now += 1;
-  };
 
   /**
    * Ink has found its photo gone. What the student has sent in its place is opened at once, but not for a
    * single answer: there another student's could come, under a pen or a key that was meant for this one.
    */
-  readonly photoGone = async (held: Held): Promise<void> => {
+  readonly photoGone = async (held: HeldItem): Promise<void> => {
     if (this.state.now.held !== held) return;
     this.#isPhotoGone = true;
     if (held.is === 'answer') return;
@@ -310,18 +303,21 @@ export class Grading {
     await this.#once(() => this.#needSame(held, {})).catch(() => {});
   };
 
-  /** How the ink on its pages is saved. */
-  savesOf(held: Held): InkSaves {
+  /** How the ink on the item's pages is saved. */
+  inkRequestsOf(held: HeldItem): InkRequests {
     const isOpen = () => this.page.shown && this.state.now.held === held;
     return {
-      ...savesOf(scriptIdOf(held), isOpen),
+      ...inkRequestsOf(scriptIdOf(held), isOpen),
       onGone: () => this.photoGone(held),
-      onJoined: this.#tellJoined,
     };
   }
 
   /** Looks before it says no: the marks may be there, though no answer came. */
-  async #isGiven(held: Held, hasArrived: Giving['hasArrived'], failure: unknown): Promise<boolean> {
+  async #isGiven(
+    held: HeldItem,
+    hasArrived: Giving['hasArrived'],
+    failure: unknown,
+  ): Promise<boolean> {
     if (!mayHaveArrived(failure)) return false;
     const script = this.tools.calls.checkerSubmission(scriptIdOf(held));
     return withLimit(script, PATIENCE).then(hasArrived, () => false);
@@ -337,12 +333,12 @@ export class Grading {
       await this.#next(held.is);
     });
 
-  /** Back to where one starts. */
+  /** Back to the exam's start view. */
   readonly leave = (): void => {
     const { held, busy } = this.state.now;
     if (!held || busy) return;
     // An answer stays the teacher's own: it is the first that comes again.
-    if (held.is === 'script') leaveScript(this.#giveBack());
+    if (held.is === 'script') noteRelease(this.#release());
     if (this.isSingle) {
       this.#finish();
       return;
@@ -354,7 +350,7 @@ export class Grading {
    * Gives the script back to its student, unless another one lies open by now. Resolves once that is
    * done, and then the next item comes; fails with this one still open.
    */
-  async sendBack(held: Held, reason: string): Promise<void> {
+  async sendBack(held: HeldItem, reason: string): Promise<void> {
     let isBack = false;
     await this.#onHeld(async (now) => {
       if (now !== held) return;
@@ -367,8 +363,8 @@ export class Grading {
         ({ scripts }) =>
           asRecords(scripts).some((row) => row.id === id && row.status === 'RETURNED'),
       );
-      dropEntry(held);
-      this.#finishTaken();
+      dropEnteredMarks(held);
+      this.#endClaim();
       isBack = true;
     });
     if (!isBack || !this.page.shown) return;
@@ -391,31 +387,31 @@ export class Grading {
     await acting;
   }
 
-  async #onHeld(action: (held: Held) => Promise<void>): Promise<void> {
+  async #onHeld(action: (held: HeldItem) => Promise<void>): Promise<void> {
     const { held } = this.state.now;
     if (held) await this.#once(() => action(held));
   }
 
-  /** The others may have it. A failure keeps nobody from going on, and neither does a dead line. */
-  async #pass({ is, record }: Held): Promise<void> {
-    if (is === 'script') return this.#giveBack();
+  /** Leaves the item to the other teachers. Neither a failure nor a dead line keeps this one from going on. */
+  async #pass({ is, record }: HeldItem): Promise<void> {
+    if (is === 'script') return this.#release();
     await this.tools.sendInk();
     const passed = this.tools.calls.checkerSkip(asId(record.id) ?? 0);
     await withLimit(passed, PATIENCE).catch(() => {});
-    this.#finishTaken();
+    this.#endClaim();
   }
 
-  /** The backend has let go of it by itself. */
-  #finishTaken(): void {
-    if (this.#taken !== null) finishScript(this.#taken, this);
-    this.#taken = null;
+  /** The backend has released the script by itself. */
+  #endClaim(): void {
+    if (this.#claimed !== null) endClaim(this.#claimed, this);
+    this.#claimed = null;
   }
 
-  async #giveBack(): Promise<void> {
-    const taken = this.#taken;
-    if (taken === null) return;
-    this.#taken = null;
-    await withLimit(giveScriptBack(taken, this, this.tools), PATIENCE).catch(() => {});
+  async #release(): Promise<void> {
+    const claimed = this.#claimed;
+    if (claimed === null) return;
+    this.#claimed = null;
+    await withLimit(releaseScript(claimed, this, this.tools), PATIENCE).catch(() => {});
   }
 
   #finish(result?: true, told?: string): void {
@@ -425,7 +421,7 @@ export class Grading {
   }
 
   /** What is opened comes with all its ink, so that no label on it is left out of the total. */
-  #begin(is: Held['is']): Promise<void> {
+  #begin(is: HeldItem['is']): Promise<void> {
     return this.#once(async () => {
       await this.tools.sendInk();
       await this.#next(is);
@@ -434,7 +430,7 @@ export class Grading {
 
   async #openSingle(): Promise<void> {
     this.#change({ error: null });
-    await scriptsLeft();
+    await scriptsReleased();
     await this.tools.sendInk();
     const askedAt = steadyNow();
     try {
@@ -447,12 +443,12 @@ export class Grading {
     }
   }
 
-  async #next(is: Held['is']): Promise<void> {
+  async #next(is: HeldItem['is']): Promise<void> {
     if (!this.page.shown) return;
     this.#change({ error: null });
     const { examId } = this.about;
     // The next script may be one that was just left: given back only after that, it would be lost again.
-    await scriptsLeft();
+    await scriptsReleased();
     const askedAt = steadyNow();
     try {
       const reply = await (is === 'answer'
@@ -465,13 +461,13 @@ export class Grading {
     }
   }
 
-  #open(is: Held['is'], reply: JsonMap, askedAt: number): void {
+  #open(is: HeldItem['is'], reply: JsonMap, askedAt: number): void {
     const record = reply[is] ?? null;
     if (record !== null && !isMap(record)) throw new TypeError(`${is}: ${asText(record)}`);
     if (!this.page.shown) {
       // By now the same script may lie open on another page.
-      if (record) this.#take(scriptIdOf({ is, record }));
-      return void this.#giveBack();
+      if (record) this.#claim(scriptIdOf({ is, record }));
+      return void this.#release();
     }
     const { meId } = this.state.now;
     const stats = isMap(reply.stats) ? reply.stats : this.state.now.stats;
@@ -490,20 +486,23 @@ export class Grading {
     if (held) void this.#ahead.from(held, { isLast: this.isSingle, staysWith: this.questionId });
   }
 
-  /** Who leaves an answer unmarked keeps its script, until another one is opened. */
-  #take(scriptId: number): void {
-    if (this.#taken !== scriptId) void this.#giveBack();
-    this.#taken = scriptId;
+  /**
+   * The script is this teacher's from now on, and the one before is released. An unmarked answer keeps its
+   * script.
+   */
+  #claim(scriptId: number): void {
+    if (this.#claimed !== scriptId) void this.#release();
+    this.#claimed = scriptId;
   }
 
-  /** Its pages have all ink that this teacher has drawn there: no label is left out of a total. */
-  #lay(held: Held, askedAt: number): Held {
+  /** Opens the item's pages with all ink that this teacher has drawn there: no label is left out of a total. */
+  #lay(held: HeldItem, askedAt: number): HeldItem {
     const scriptId = scriptIdOf(held);
-    this.#take(scriptId);
-    takeScript(scriptId, this);
+    this.#claim(scriptId);
+    claimScript(scriptId, this);
     this.#knownAt = askedAt;
     this.#isPhotoGone = false;
     const pages = asList(held.record.pages).filter(isMap);
-    return { ...held, pages: openPages(scriptId, pages, askedAt) };
+    return { ...held, pages: addOwnInk(scriptId, pages, askedAt) };
   }
 }

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import type { JsonMap } from '../../util/parse';
-import type { Held } from './held';
+import { inkedPage } from '../../ink/model/inked_page';
+import type { HeldItem } from './held_item';
 import { LookAhead } from './look_ahead';
 
-const pagesOf = (id: number): JsonMap[] =>
-  [1, 2].map((order) => ({ url: `${id}/${order}`, question_order: order }));
+const pagesOf = (id: number) =>
+  [1, 2].map((order) => inkedPage({ url: `${id}/${order}`, question_order: order }));
 
 /** Scripts 1 to 5 wait; 2 is another teacher's, and in 3 nothing is left for this one. */
 function world() {
@@ -25,7 +25,7 @@ function world() {
   return { ahead, photos, asked };
 }
 
-const script = (id: number): Held => {
+const script = (id: number): HeldItem => {
   const record = { submission: { id } };
   return { turn: id, is: 'script', record, pages: pagesOf(id) };
 };
@@ -52,7 +52,7 @@ test('the first page of the script that comes next is fetched, and no script is 
 test('who marks one question gets its page, who marks any the rest of the script', async () => {
   const { ahead, photos } = world();
   const record = { id: 7, submission_id: 1, question: { order: 2 } };
-  const answer: Held = { turn: 1, is: 'answer', record, pages: pagesOf(1).slice(1) };
+  const answer: HeldItem = { turn: 1, is: 'answer', record, pages: pagesOf(1).slice(1) };
   await ahead.from(answer, { isLast: false, staysWith: 12 });
   expect(photos).toEqual([['1/2'], ['4/2']]);
   await ahead.from(answer, { isLast: false, staysWith: null });

@@ -1,5 +1,5 @@
 import { asFlag, asList, asMap, asRecords, asText, isMap, type JsonMap } from '../../util/parse';
-import { type Held, scriptIdOf } from './held';
+import { type HeldItem, scriptIdOf } from './held_item';
 
 interface Sources {
   /** The exam's scripts, in the order in which they were handed in. */
@@ -17,7 +17,7 @@ interface Way {
   staysWith: number | null;
 }
 
-/** So many scripts are looked into before it gives up: others may be somebody else's. */
+/** How many scripts are tried to find the next one: some may have nothing left for this teacher. */
 const TRIES = 3;
 
 /**
@@ -31,13 +31,13 @@ export class LookAhead {
   #queue: readonly number[] | null = null;
   #here: number | null = null;
   #guess: number | null = null;
-  #newest: Held | null = null;
+  #newest: HeldItem | null = null;
 
   constructor(sources: Sources) {
     this.#sources = sources;
   }
 
-  async from(held: Held, { isLast, staysWith }: Way): Promise<void> {
+  async from(held: HeldItem, { isLast, staysWith }: Way): Promise<void> {
     this.#newest = held;
     const isOld = () => this.#newest !== held;
     await this.#sources.loadPhotos(urlsOf(held.pages));
@@ -77,7 +77,7 @@ export class LookAhead {
     return [];
   }
 
-  /** None of a script in which nothing is left for this teacher. */
+  /** The script's pages; null where nothing in it is left for this teacher. */
   async #pages(id: number): Promise<readonly JsonMap[] | null> {
     const script = await this.#sources.script(id);
     return asFlag(script.readonly) ? null : asList(script.pages).filter(isMap);

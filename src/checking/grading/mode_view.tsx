@@ -1,13 +1,13 @@
+import { AnswerView } from '../marks/answer_view';
+import { WholeScriptView } from '../marks/whole_script_view';
 import { TotalView } from '../totals/total_view';
-import { WholeScriptView } from '../totals/whole_script_view';
-import { AnswerView } from './answer_view';
 import type { Grading } from './grading';
-import { type Held, isTotal } from './held';
+import { type HeldItem, isTotal } from './held_item';
 
 /**
  * How a way of marking is added: a view that gets these two, chosen below by what the item itself says.
  *
- * It shows `<ScriptViewer>` and, beside or below it, the marks (`MarkingSplit`, `MarkingPanel`). What
+ * It shows `<ScriptViewer>` and, beside or below it, the marks (`MarkingSplit`, `PanelFrame`). What
  * the teacher enters for one item stands in a part of the view with `key={held.turn}`, so that the
  * next one begins anew; the viewer has no key, so that the pen stays in the hand.
  *
@@ -24,7 +24,7 @@ import { type Held, isTotal } from './held';
  */
 export interface ModeProps {
   grading: Grading;
-  held: Held;
+  held: HeldItem;
 }
 
 /** What lies open, with the marks that it is to get. */

@@ -13,7 +13,10 @@ export function togglePane(): void {
   preferences.setText(KEY, String(paneOpen.now));
 }
 
-/** A phone held sideways has none: the script needs all of it. The stylesheets know it by the same words. */
+/**
+ * Whether there is room for the pane. A phone held sideways has none; the stylesheets ask by the same
+ * media query.
+ */
 export function useRoomForPane(): boolean {
   const isLow = useMedia('(min-width: 560px) and (max-width: 960px) and (max-height: 480px)');
   return useIsWide() && !isLow;

@@ -15,9 +15,9 @@ import { TypedPaper } from './typed_paper';
 
 interface Props {
   grading: Grading;
-  /** Gives the script its room back. */
+  /** Hides the pane, so that the script gets its room. */
   onClose?: () => void;
-  /** It stands in a sheet, whose height it then makes. */
+  /** The pane stands in a sheet, and sets its height. */
   isSheet?: boolean;
 }
 

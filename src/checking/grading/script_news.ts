@@ -1,6 +1,6 @@
 import { asFlag, asId, asList, asMap, type JsonMap } from '../../util/parse';
-import { hasSameMarks } from './entries';
-import type { Held } from './held';
+import { hasSameMarks } from './entered_marks';
+import type { HeldItem } from './held_item';
 
 /** Why marks did not go out: something else is there than what their teacher has seen. */
 export const NEWS = {
@@ -18,7 +18,7 @@ const pageIds = ({ pages }: JsonMap): string =>
     .join();
 
 /** What has become of a script since it was opened, apart from ink. */
-export function newsOf(held: Held, script: JsonMap): 'photos' | 'closed' | 'marks' | null {
+export function newsOf(held: HeldItem, script: JsonMap): 'photos' | 'closed' | 'marks' | null {
   if (pageIds(script) !== pageIds(held.record)) return 'photos';
   if (hasSameMarks(held, script)) return null;
   return asFlag(script.readonly) ? 'closed' : 'marks';

@@ -1,6 +1,6 @@
 import './script_viewer.css';
 import { Maximize } from 'lucide-react';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { PageMarker } from '../../ink/marker/page_marker';
 import { pageLabel } from '../../ink/model/page_ink';
 import { openPagesFullscreen } from '../../ink/pages/open_pages';
@@ -8,15 +8,13 @@ import { PageStrip } from '../../ink/pages/page_strip';
 import { Box } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { useValue } from '../../kit/look/use_value';
-import { asText, type JsonMap } from '../../util/parse';
+import { asText } from '../../util/parse';
 import type { Grading } from './grading';
-import type { Held } from './held';
+import type { HeldItem } from './held_item';
 
 interface Props {
   grading: Grading;
-  held: Held;
-  /** Hears the pages after each change of their ink. */
-  onPages?: (pages: readonly JsonMap[]) => void;
+  held: HeldItem;
   /** Opens with the pen in the hand. */
   startDrawing?: boolean;
   /** The marks written on the pages add up to the script's total. */
@@ -28,27 +26,17 @@ interface Props {
  * the next, and with it the tool in the teacher's hand.
  */
 export function ScriptViewer(props: Props) {
-  const { grading, held, onPages, startDrawing = false, hasTotal } = props;
+  const { grading, held, startDrawing = false, hasTotal } = props;
   const { setup, busy, meId } = useValue(grading.state);
   const [known, setKnown] = useState(held);
-  const [pages, setPages] = useState(held.pages);
   const [at, setAt] = useState(0);
   const [visits, setVisits] = useState(0);
   if (held !== known) {
     setKnown(held);
-    setPages(held.pages);
     setAt(0);
   }
 
-  const changed = () => {
-    if (grading.state.now.held !== held) return;
-    // The same pages in a new array, so that what depends on their ink is drawn anew.
-    setPages([...pages]);
-    onPages?.(pages);
-  };
-  const joined = useEffectEvent(changed);
-  useEffect(() => grading.joined.watch(() => joined()), [grading]);
-
+  const { pages } = held;
   const page = pages[at];
   if (!page) return <NoPages />;
 
@@ -59,12 +47,11 @@ export function ScriptViewer(props: Props) {
     return true;
   };
   const tools = {
-    ...grading.savesOf(held),
+    ...grading.inkRequestsOf(held),
     canDraw: setup.canAnnotate,
     meId,
     startDrawing,
     hasTotal,
-    onChanged: changed,
   };
   const showAll = async () => {
     const shown = await openPagesFullscreen(pages, at, tools);

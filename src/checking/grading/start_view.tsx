@@ -11,7 +11,7 @@ import { CheckerEventScreen as EventPage } from '../../pages';
 import { asFlag, asInt, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { ScriptListSection } from '../list/script_list_section';
 import { type Grading, scriptsDue } from './grading';
-import { Waiting } from './waiting';
+import { LoadingView } from './loading_view';
 
 interface Props {
   grading: Grading;
@@ -26,7 +26,7 @@ export function StartView({ grading, title }: Props) {
   // After a script Enter goes on with the next one, and the list stays where it is.
   useReturn(() => ways.current?.querySelector('button')?.focus({ preventScroll: true }));
   useAgain('return', () => grading.statsAsked, grading.loadStats);
-  if (!stats) return <Waiting error={error} />;
+  if (!stats) return <LoadingView error={error} />;
   const { examId } = grading.about;
   const openScript = (submission: number) =>
     void page.push(<EventPage id={examId} title={title} submission={submission} />);

@@ -10,7 +10,7 @@ export class Stopwatch {
     this.#spent = 0;
   }
 
-  /** It stands until the next start: who sends the same again says the same time. */
+  /** Holds the time until the next start: marks that are sent again say the same time. */
   stop(): void {
     if (this.#since === null) return;
     this.#spent = steadyNow() - this.#since;

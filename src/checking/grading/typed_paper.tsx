@@ -1,7 +1,7 @@
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { asList, asMap, asText, isMap } from '../../util/parse';
-import { markText } from '../../widgets/scripts/script_lines';
+import { markText } from '../../widgets/scripts/mark_text';
 import type { PaperTab } from './grading';
 
 const NONE: Record<PaperTab, string> = {

@@ -10,7 +10,7 @@ import {
 } from 'lucide-react';
 import { Figure, Figures } from '../../kit/look/figure';
 import { asNum, asText, type JsonMap } from '../../util/parse';
-import { markText } from '../../widgets/scripts/script_lines';
+import { markText } from '../../widgets/scripts/mark_text';
 
 /**
  * How many scripts there are, and what has come of them. `atSecond` of those that are left wait for a

@@ -68,7 +68,7 @@ const FILTERS = [
   { value: 'returned', label: 'ফেরত', isWanted: isReturned },
 ];
 
-/** So many rows stand there before somebody asks for the others. */
+/** How many rows are shown until somebody asks for the others. */
 const FIRST = 60;
 
 function ScriptList({ reply, onOpen }: { reply: JsonMap; onOpen: Props['onOpen'] }) {

@@ -3,7 +3,7 @@ import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { partsSummaryLine } from '../../widgets/scripts/script_lines';
 import type { ModeProps } from '../grading/mode_view';
-import { headLine } from './told_of_script';
+import { headLine } from './script_heading';
 
 /** In place of a total, where the teacher may only read. */
 export const NothingLeft = ({ grading, held: { record } }: ModeProps) => (

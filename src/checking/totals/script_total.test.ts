@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CheckerApi } from '../../api/checker_calls';
+import { inkOf } from '../../ink/model/page_ink';
 import { currentSnack } from '../../kit/layers/messenger';
 import type { JsonMap } from '../../util/parse';
 import { Grading } from '../grading/grading';
@@ -45,15 +46,15 @@ async function open(record: JsonMap, now: () => JsonMap = () => ({})) {
   await grading.nextScript();
   const send = vi.spyOn(CheckerApi, 'checkerMarkScriptTotal').mockResolvedValue({ script: null });
   const total = new ScriptTotal(grading, grading.state.now.held!, 7);
+  total.followInk();
   return { grading, total, send, skipped };
 }
 
-/** Other labels are on the first page from now on. */
-function draw(total: ScriptTotal, ...marks: string[]) {
-  const { pages } = total.held;
-  Object.assign(pages[0]!, page(...marks));
-  total.inkChanged(pages);
-}
+/** The script's pages have this ink from now on. */
+const draw = (total: ScriptTotal, ...records: JsonMap[]) =>
+  records.forEach((record, at) => {
+    total.held.pages[at]!.ink.now = inkOf(record);
+  });
 
 const ask = vi.fn(async () => undefined);
 
@@ -62,30 +63,30 @@ test('a typed total stays until the labels add up to another one', async () => {
   const shows = () => [total.state.now.text, total.state.now.isSum];
   expect(shows()).toEqual(['7.5', true]);
   total.type('9');
-  total.inkChanged([ticked('৭½'), page()]);
+  draw(total, ticked('৭½'), page());
   expect(shows()).toEqual(['9', false]);
-  total.inkChanged([ticked('৭½'), page('2,5')]);
+  draw(total, ticked('৭½'), page('2,5'));
   expect(shows()).toEqual(['10', true]);
-  total.inkChanged([ticked(), page()]);
+  draw(total, ticked(), page());
   expect(shows()).toEqual(['', false]);
   total.type('9');
-  total.inkChanged([page(), page()]);
+  draw(total, page(), page());
   expect(shows()).toEqual(['9', false]);
 });
 
 test('a stored total is not replaced by labels that were there already', async () => {
   const { total } = await open({ pages: [page('5')], manual_total: 12.25 });
-  total.inkChanged([ticked('5')]);
+  draw(total, ticked('5'));
   expect(total.state.now).toMatchObject({ text: '12.25', isSum: false });
 });
 
 test('the first examiner’s total is changed by the second one’s hand, not by labels', async () => {
   const part = { part: 'all', round: 2, first_marks: 12 };
   const { total } = await open({ pages: [page('5')], manual_total: 12, part });
-  total.inkChanged([page('5', '2')]);
+  draw(total, page('5', '2'));
   expect(total.state.now.text).toBe('12');
   total.type('13');
-  total.inkChanged([page('5')]);
+  draw(total, page('5'));
   expect(total.state.now.text).toBe('13');
 });
 
@@ -125,7 +126,7 @@ test.each([
 
 test('pages without ink are asked about by the ink that is there now', async () => {
   const { grading, total, send, skipped } = await open({ pages: [page(), page(), page()] });
-  draw(total, '5');
+  draw(total, page('5'));
   const asked = vi.fn(async (): Promise<'back' | 'leave' | undefined> => undefined);
   await total.submit(asked);
   await total.submit(asked.mockResolvedValue('back'));
@@ -185,7 +186,7 @@ test('the total that goes out is the one in the entry', async () => {
   const { total, send, grading } = await open({ pages: [page('৫')] });
   // Ink is sent before the marks: then a page is read that has got another label meanwhile.
   const late = total.submit(ask);
-  draw(total, '৫', '৪');
+  draw(total, page('৫', '৪'));
   await late;
   expect(send).not.toHaveBeenCalled();
   expect(total.state.now).toMatchObject({ text: '9', message: expect.stringContaining('নতুন মোট') });

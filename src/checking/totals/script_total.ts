@@ -1,24 +1,25 @@
 import { CheckerApi } from '../../api/checker_calls';
-import { parseMarkText } from '../../ink/model/marks';
+import { watchInk } from '../../ink/model/inked_page';
+import { parseMarkText } from '../../ink/model/mark_labels';
 import { bn } from '../../util/digits';
 import { errorMessage } from '../../util/failure';
 import { asFlag, asInt, asList, asMap, asNum, asText, isMap, type JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
-import { markText } from '../../widgets/scripts/script_lines';
-import { dropEntry, entryOf, keepEntry } from '../grading/entries';
+import { markText } from '../../widgets/scripts/mark_text';
+import { dropEnteredMarks, enteredMarks, keepEnteredMarks } from '../grading/entered_marks';
 import type { Grading } from '../grading/grading';
-import { type Held, scriptIdOf } from '../grading/held';
-import { readInk, type ScriptInk } from './script_ink';
-import { isSecondRound } from './told_of_script';
+import { type HeldItem, scriptIdOf } from '../grading/held_item';
+import { type InkSummary, summarizeInk } from './ink_summary';
+import { isSecondRound } from './script_heading';
 
 export interface TotalState {
-  /** As it stands in the entry. */
+  /** The total as it stands in its field. */
   readonly text: string;
-  /** It came from the labels on the pages, and nobody has typed another. */
+  /** The total is the sum of the labels on the pages, and nobody has typed another. */
   readonly isSum: boolean;
   /** Why it has not been handed in. */
   readonly message: string | null;
-  readonly ink: ScriptInk;
+  readonly ink: InkSummary;
 }
 
 /** What becomes of a script with pages that nobody may have looked at. */
@@ -35,14 +36,14 @@ export class ScriptTotal {
 
   constructor(
     private readonly grading: Grading,
-    readonly held: Held,
+    readonly held: HeldItem,
     private readonly meId: number | null,
   ) {
     const { part, total_max, manual_total: stored } = held.record;
     this.part = isMap(part) ? part : null;
     this.most = asNum(total_max) ?? 0;
-    const ink = readInk(held.pages, held.record, meId);
-    const typed = entryOf(held);
+    const ink = this.#summarizeInk();
+    const typed = enteredMarks(held);
     const isStored = typeof stored === 'number';
     this.#approves = isStored && this.part !== null && isSecondRound(this.part);
     this.state = new Value<TotalState>({
@@ -56,19 +57,33 @@ export class ScriptTotal {
   /** Does nothing while marks are on their way: the script would be gone before another total could be. */
   readonly type = (text: string): void => {
     if (this.grading.state.now.busy) return;
-    keepEntry(this.held, text);
+    keepEnteredMarks(this.held, text);
     this.#change({ text, isSum: false });
   };
 
+  #summarizeInk(): InkSummary {
+    const { pages, record } = this.held;
+    return summarizeInk(
+      pages.map(({ ink }) => ink.now),
+      record,
+      this.meId,
+    );
+  }
+
+  /** Keeps the total up to date with the ink on the pages, until the returned function is called. */
+  followInk(): () => void {
+    return watchInk(this.held.pages, this.#inkChanged);
+  }
+
   /** The pages have other ink. Another sum takes the entry's place; a mere tick leaves it alone. */
-  readonly inkChanged = (pages: readonly JsonMap[]): void => {
+  readonly #inkChanged = (): void => {
     const before = this.state.now;
-    const ink = readInk(pages, this.held.record, this.meId);
+    const ink = this.#summarizeInk();
     this.#change({ ink });
     if (this.#approves) return;
     if (ink.sum !== null) this.#change({ message: null });
     if (markText(ink.sum) === markText(before.ink.sum)) return;
-    if (ink.sum !== null) dropEntry(this.held);
+    if (ink.sum !== null) dropEnteredMarks(this.held);
     if (ink.sum !== null) this.#change({ text: markText(ink.sum), isSum: true });
     else if (before.isSum) this.#change({ text: '', isSum: false });
   };
@@ -87,7 +102,7 @@ export class ScriptTotal {
     const about = {
       hasArrived: (script: JsonMap) => givenTotal(script, part) === total,
       isSeen: () => {
-        this.inkChanged(held.pages);
+        this.#inkChanged();
         return this.state.now.text === text;
       },
     };
@@ -146,7 +161,10 @@ function givenTotal({ manual_total, parts }: JsonMap, part: JsonMap | null): unk
   return part ? null : manual_total;
 }
 
-/** Read as the labels on the pages are. What takes marks away is a number too, only none to give. */
+/**
+ * Reads a total as the labels on the pages are read. A negative number is one too: it is refused as out of
+ * range.
+ */
 function readTotal(typed: string): number | null {
   const text = typed.trim();
   if (!text.startsWith('-')) return parseMarkText(text);

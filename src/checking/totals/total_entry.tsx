@@ -4,7 +4,7 @@ import type { TextFieldHandle } from '../../kit/fields/field_handle';
 import { TextField } from '../../kit/fields/text_field';
 import { useValue } from '../../kit/look/use_value';
 import { asText } from '../../util/parse';
-import { markText } from '../../widgets/scripts/script_lines';
+import { markText } from '../../widgets/scripts/mark_text';
 import type { ScriptTotal } from './script_total';
 
 const LOOK = { fontSize: 19, fontWeight: 700, textAlign: 'center' } as const;

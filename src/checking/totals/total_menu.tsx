@@ -11,8 +11,8 @@ import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
 import { asMap, asRecords } from '../../util/parse';
 import type { ModeProps } from '../grading/mode_view';
+import { QuestionText } from '../marks/question_text';
 import { openTeacherGuide } from '../teacher_guide';
-import { QuestionText } from './question_text';
 
 type Choice = 'questions' | 'skip' | 'guide' | 'leave';
 

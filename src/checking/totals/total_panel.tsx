@@ -11,8 +11,8 @@ import { partsSummaryLine } from '../../widgets/scripts/script_lines';
 import type { Grading } from '../grading/grading';
 import { leaveKeys, useMarkingKeys } from '../grading/marking_keys';
 import { MissedPagesDialog } from './missed_pages_dialog';
+import { headLine, isSecondRound, partLine } from './script_heading';
 import type { MissedAnswer, ScriptTotal } from './script_total';
-import { headLine, isSecondRound, partLine } from './told_of_script';
 import { TotalEntry } from './total_entry';
 import { TotalMenu } from './total_menu';
 

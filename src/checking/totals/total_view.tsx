@@ -1,5 +1,5 @@
 import './totals.css';
-import { useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { useValue } from '../../kit/look/use_value';
 import { PartFoot } from '../../kit/page/part_foot';
 import { asFlag } from '../../util/parse';
@@ -16,13 +16,13 @@ export function TotalView({ grading, held }: ModeProps) {
   const box = useKeysOnPage(held.turn);
   const [total, setTotal] = useState(() => new ScriptTotal(grading, held, meId));
   if (total.held !== held) setTotal(new ScriptTotal(grading, held, meId));
+  useLayoutEffect(() => total.followInk(), [total]);
   const isRead = asFlag(held.record.readonly);
   return (
     <div ref={box} className="total-view">
       <ScriptViewer
         grading={grading}
         held={held}
-        onPages={total.inkChanged}
         // Where nothing is left to mark, a finger that scrolls must leave no ink.
         startDrawing={!isRead}
         hasTotal={!isRead}

@@ -4,7 +4,7 @@ import { distance, type Point, zoomed } from './placement';
 import { Speed } from './speed';
 import type { Touch } from './touch';
 
-/** So far a finger moves before a page that is at its end follows it out of its place. */
+/** How far a finger has to move before it pulls a page out of its place, where the page can't scroll on. */
 const PULL = 14;
 
 /**
@@ -90,7 +90,7 @@ export class BareHand {
     this.#pinch = a && b ? new Pinch(this.#view, a, b) : null;
   }
 
-  /** Whether the finger begins to pull the page out of its place here. */
+  /** Whether the finger begins to pull the page out of its place, and how far it has gone up or down. */
   #pull(at: Point): { start: boolean; far: number } {
     const [across, far] = [at.x - this.#start.at.x, at.y - this.#start.at.y];
     const steep = Math.abs(far) >= PULL && Math.abs(far) >= 1.3 * Math.abs(across);

@@ -1,10 +1,10 @@
 import type { InkStroke } from '../model/ink_stroke';
 import { labelAt } from './label_press';
 import type { Marker } from './marker';
-import { isNear } from './near';
 import type { Point } from './placement';
-import { forget } from './steps';
+import { isNear } from './stroke_hit';
 import type { ToolPress } from './tool_press';
+import { forget } from './undo_steps';
 
 /** Rubbing out one's own strokes and labels. */
 export function pressEraser(marker: Marker, first: Point): ToolPress {

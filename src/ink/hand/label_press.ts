@@ -6,9 +6,9 @@ import { inkColor, labelHeight } from './pen';
 import { distance, type Point } from './placement';
 import type { ToolPress } from './tool_press';
 
-/** So close beside a label a press still means it, on the screen. */
+/** How far beside a label a press still means that label, in pixels of the screen. */
 const BESIDE = 10;
-/** A label stays where it is until the pointer has gone so far. */
+/** How far the pointer has to go before the label follows it, in pixels of the screen. */
 const DRAG = 8;
 
 /** The topmost label at a place of the page. */
@@ -70,7 +70,7 @@ export function pressLabel(
 async function write(marker: Marker, at: Point, tool: 'mark' | 'note'): Promise<void> {
   const isMark = tool === 'mark';
   const { size } = TEXT_SIZES[InkPrefs.now.textSize]!;
-  // As large as it was chosen for the page as it is seen now: a keyboard makes it smaller.
+  // Taken before the dialog opens: its keyboard makes the page smaller on the screen, and with it the label.
   const height = labelHeight(marker, size * (isMark ? 1 : 0.8));
   const words = await marker.askLabel(at, { isMark });
   if (!words) return;

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { inkedPage } from '../model/inked_page';
 import { takeMarker } from './marker_rig';
 
 beforeEach(() => {
@@ -10,12 +11,10 @@ afterEach(() => {
 });
 
 const theirs = { c: '#1F44B0', w: 0.004, p: [0.1, 0.5, 0.9, 0.5], a: 4 };
-const inked = (...strokes: object[]) => ({
-  ...{ id: 1, width: 300, height: 400 },
-  annotations: { v: 1, strokes },
-});
+const inked = (...strokes: object[]) =>
+  inkedPage({ id: 1, width: 300, height: 400, annotations: { v: 1, strokes } });
 
-test('what is drawn stands in the page’s map, by whom, and as wide as it was seen', () => {
+test('what is drawn is on the page, by whom, and as wide as it was seen', () => {
   const { marker, pages, line } = takeMarker();
   line(100);
   marker.view.show({ scale: 2, x: 0, y: 0 });
@@ -23,10 +22,8 @@ test('what is drawn stands in the page’s map, by whom, and as wide as it was s
   const [whole, close] = marker.ink.strokes;
   expect(whole!.width).toBeCloseTo(1.2 / 300);
   expect(close!.width).toBeCloseTo(whole!.width / 2);
-  expect(pages[0]).toMatchObject({
-    ink_by: [7],
-    annotations: { strokes: [{ a: 7, p: expect.arrayContaining([0.1, 0.25]) }, {}] },
-  });
+  expect(pages[0]!.ink.now).toMatchObject({ by: [7], strokes: [{ author: 7 }, {}] });
+  expect(whole!.points[0]!.y).toBeCloseTo(0.25);
 });
 
 test('a second finger drops a young or short line, and keeps one that was meant', () => {
@@ -259,7 +256,7 @@ test('an answer that comes when another page is shown changes neither', async ()
   marker.turnPage(-1);
   answer(true);
   await cleared;
-  expect(pages[1]!.annotations).toMatchObject({ strokes: [{}] });
+  expect(pages[1]!.ink.now.strokes).toHaveLength(1);
 });
 
 test('a label is as large as it was seen when it was set, also with a keyboard on the screen', async () => {

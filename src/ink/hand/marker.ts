@@ -1,19 +1,19 @@
-import type { JsonMap } from '../../util/parse';
 import { Value } from '../../util/value';
 import { InkPrefs } from '../ink_settings';
 import type { InkStroke } from '../model/ink_stroke';
 import type { InkTool } from '../model/ink_tool';
+import type { InkedPage } from '../model/inked_page';
 import { type PageInk, pageAspect } from '../model/page_ink';
 import { ensureHandFont } from '../picture/hand_font';
 import { changesBetween, type InkChanges, withChanges } from '../saving/ink_changes';
-import { PageSaver } from '../saving/page_saver';
-import type { InkSaves } from '../saving/page_sends';
+import { MarkerSaver } from '../saving/marker_saver';
+import type { InkRequests } from '../saving/page_outbox';
 import { type Cover, PageView } from './page_view';
 import { clamp, type Point, toPicture } from './placement';
-import { firstStep, redone, remember, type Steps, throughout, undone } from './steps';
+import { firstStep, redone, remember, type Steps, throughout, undone } from './undo_steps';
 
-/** What is asked of the person in between; each answers nothing when it was dismissed. */
-export interface Questions {
+/** What a marker asks the teacher. A dialog that was dismissed answers nothing. */
+export interface MarkerDialogs {
   /** The words of a label; empty ones take it away. */
   label(about: {
     isMark: boolean;
@@ -25,9 +25,8 @@ export interface Questions {
 }
 
 /** What the screen around a marker says of the page in it. */
-export interface MarkedPage extends InkSaves {
-  /** Its "annotations" and "ink_by" follow every change of ink. */
-  page: JsonMap;
+export interface MarkerHost extends InkRequests {
+  page: InkedPage;
   /** A teacher marks it; otherwise it is only read. */
   canDraw: boolean;
   /** The teacher: others' ink stays as it is. Without one, all ink is one's own. */
@@ -36,8 +35,7 @@ export interface MarkedPage extends InkSaves {
   startDrawing: boolean;
   /** The page is only read for a while, whatever the tool. */
   isResting?: boolean;
-  onChanged: () => void;
-  /** Asks for the page so many places on; answers whether there is one. */
+  /** Asks for the page that is `step` places further on; answers whether there is one. */
   onGo: (step: number) => boolean;
 }
 
@@ -46,14 +44,14 @@ const turnsByPage = new Map<unknown, number>();
 
 const MESSAGE_TIME = 1100;
 const HINT_TIME = 8000;
-/** So many markers explain themselves on a device. */
+/** How often a device shows the hint for the first use. */
 const HINTS = 3;
 
 /** One page under a teacher's hand: what is shown of it, its ink, and the tool that is held. */
 export class Marker {
   readonly view = new PageView();
   /** The page shown. It changes in one step with its ink. */
-  readonly page: Value<JsonMap>;
+  readonly page: Value<InkedPage>;
   readonly steps: Value<Steps>;
   readonly turns: Value<number>;
   readonly tool: Value<InkTool>;
@@ -73,21 +71,18 @@ export class Marker {
   /** Where its room begins on the screen. */
   corner: () => Point = () => ({ x: 0, y: 0 });
 
-  host: MarkedPage;
-  readonly saver = new PageSaver(
+  host: MarkerHost;
+  readonly saver = new MarkerSaver(
     () => this.host,
-    (others) => {
-      this.#follow(others);
-      this.host.onChanged();
-    },
+    (others) => this.#follow(others),
   );
-  readonly #questions: Questions;
+  readonly #questions: MarkerDialogs;
   #shown = false;
   #step = 0;
   #messageTimer: ReturnType<typeof setTimeout> | undefined;
   #hintTimer: ReturnType<typeof setTimeout> | undefined;
 
-  constructor(host: MarkedPage, questions: Questions) {
+  constructor(host: MarkerHost, questions: MarkerDialogs) {
     InkPrefs.load();
     this.host = host;
     this.#questions = questions;
@@ -110,7 +105,7 @@ export class Marker {
     return this.canChange && this.tool.now !== 'hand';
   }
 
-  /** It is on the screen. */
+  /** The marker is on the screen, until the returned function is called. */
   start(): () => void {
     this.#shown = true;
     this.#open();
@@ -132,14 +127,14 @@ export class Marker {
     };
   }
 
-  /** What the screen around it says now; another page in it turns this one. */
-  take(host: MarkedPage): void {
+  /** The screen around the marker was drawn anew, perhaps with another page. */
+  take(host: MarkerHost): void {
     const old = this.host.page;
     if (host.isResting && !this.host.isResting) this.letGo('tool');
     this.host = host;
     if (host.page.id === old.id) {
       if (host.page === old) return;
-      // The same page in another map, which is to have its ink from now on, and may have more.
+      // The page was loaded anew: the new one gets its ink from now on, and may have more.
       this.page.now = host.page;
       this.#follow(changesBetween(this.ink, this.saver.open(host.page)));
       return;
@@ -155,7 +150,7 @@ export class Marker {
     this.view.slideHome(step * 0.3 * (this.view.height ?? 500));
   }
 
-  /** Takes the page's ink, with what of it had not been saved when it was left. */
+  /** Shows the page's ink, also what had not been saved when the page was left. */
   #open(): void {
     this.steps.now = firstStep(this.saver.open(this.page.now));
   }
@@ -233,7 +228,6 @@ export class Marker {
   /** What is shown is what counts from now on. */
   keep(): void {
     this.saver.change(this.ink);
-    this.host.onChanged();
   }
 
   /** One change, with its step back. */

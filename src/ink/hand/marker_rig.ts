@@ -1,28 +1,27 @@
 import { vi } from 'vitest';
-import type { JsonMap } from '../../util/parse';
 import type { InkTool } from '../model/ink_tool';
+import { inkedPage } from '../model/inked_page';
 import { BareHand } from './bare_hand';
-import { Drawing } from './drawing';
-import { type MarkedPage, Marker, type Questions } from './marker';
+import { DrawingHand } from './drawing_hand';
+import { Marker, type MarkerDialogs, type MarkerHost } from './marker';
 import type { Point } from './placement';
 import { Scrolling } from './scrolling';
 import { pickTool } from './tools';
 import type { Touch } from './touch';
 
 /** A marker in the hands of a test: a page of 300 × 400 pixels that fills its room. */
-export function takeMarker(host: Partial<MarkedPage> = {}, answers: Partial<Questions> = {}) {
+export function takeMarker(host: Partial<MarkerHost> = {}, answers: Partial<MarkerDialogs> = {}) {
   vi.stubGlobal('requestAnimationFrame', (step: (now: number) => void) =>
     setTimeout(() => step(performance.now()), 16),
   );
   vi.stubGlobal('cancelAnimationFrame', clearTimeout);
-  const pages: JsonMap[] = [1, 2, 3].map((id) => ({ id, width: 300, height: 400 }));
+  const pages = [1, 2, 3].map((id) => inkedPage({ id, width: 300, height: 400 }));
   let at = 0;
-  const props: MarkedPage = {
+  const props: MarkerHost = {
     page: pages[0]!,
     canDraw: true,
     meId: 7,
     startDrawing: true,
-    onChanged: () => {},
     onGo(step) {
       if (!pages[at + step]) return false;
       at += step;
@@ -38,7 +37,7 @@ export function takeMarker(host: Partial<MarkedPage> = {}, answers: Partial<Ques
   });
   marker.view.resize({ width: 300, height: 400 });
   marker.start();
-  const drawing = new Drawing(marker);
+  const drawing = new DrawingHand(marker);
   const hand = new BareHand(marker.view, marker.turnPage);
   const scrolling = new Scrolling(marker.view, marker.turnPage);
   marker.letGo = (of) => {

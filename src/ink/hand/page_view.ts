@@ -25,7 +25,7 @@ import {
 /** How long a view must stand still until the page is drawn anew for it, in milliseconds. */
 const REST = 140;
 
-/** So much of the page is seen around a place that something would cover, on the screen. */
+/** How much of the page stays in sight around the place that a dialog is about, in pixels of the screen. */
 const AROUND = 48;
 
 /** How slowly a flung page stops: after so many milliseconds it has a third of its speed. */
@@ -145,7 +145,7 @@ export class PageView {
     return homeView(this.sheet, bottom);
   }
 
-  /** Shows it so at once. */
+  /** Shows this view at once, without a glide. */
   show(view: View): void {
     const { scale, x, y } = view;
     const { slide, ...now } = this.place.now;
@@ -154,7 +154,10 @@ export class PageView {
     this.#stir();
   }
 
-  /** The same as near as the edges of the room allow: a page that is pushed out of it is hard to find again. */
+  /**
+   * Shows the view that is nearest to this one and keeps the page in its room: a page pushed out of it is
+   * hard to find.
+   */
   showInRoom(view: View): void {
     this.show(this.#inRoom(view));
   }
@@ -177,7 +180,7 @@ export class PageView {
     this.show(moved(this.place.now, way));
   }
 
-  /** Nothing covers it any more. */
+  /** The page goes back to where it was before it made way. */
   comeBack(): void {
     const before = this.#before;
     this.#before = null;
@@ -195,7 +198,7 @@ export class PageView {
     this.#slideTo(slide);
   }
 
-  /** It lies in its place again, at once. */
+  /** Puts a page that was pulled back in its place at once, without a glide. */
   letGo(): void {
     this.pull(0);
   }
@@ -219,12 +222,12 @@ export class PageView {
     this.#sliding.ease((part) => this.#slideTo(from * (1 - part)));
   }
 
-  /** As wide as the room again. */
+  /** Glides back to the home view, in which the page is as wide as the room. */
   goHome(): void {
     this.glideTo(this.#homeView());
   }
 
-  /** All of the page. */
+  /** Glides to a view of the whole page. */
   fit(): void {
     this.glideTo(WHOLE);
   }

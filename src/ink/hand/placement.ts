@@ -27,7 +27,7 @@ export interface Sheet {
   readonly room: Size;
   /** The picture before it is turned. */
   readonly picture: Size;
-  /** The same as it stands there, turned. */
+  /** The picture's size once it is turned, as it stands in the room. */
   readonly shown: Size;
   /** Clockwise, in quarters: 0 to 3. */
   readonly turns: number;

@@ -1,5 +1,5 @@
 import { BareHand } from './bare_hand';
-import { Drawing } from './drawing';
+import { DrawingHand } from './drawing_hand';
 import type { Marker } from './marker';
 import { moved, type Point, zoomed } from './placement';
 import { Scrolling } from './scrolling';
@@ -14,7 +14,7 @@ const isOnButton = ({ target }: Event): boolean => (target as Element).closest('
 /** Follows every pointer on the page, and gives each to who it is for. */
 export function followPointers(marker: Marker, area: HTMLElement): () => void {
   const { view } = marker;
-  const drawing = new Drawing(marker);
+  const drawing = new DrawingHand(marker);
   const hand = new BareHand(view, marker.turnPage);
   const scrolling = new Scrolling(view, marker.turnPage);
   /** The mouse that moves the page whatever the tool, and where it was last. */

@@ -1,14 +1,20 @@
 import type { PageView } from './page_view';
 import type { Point } from './placement';
 
-/** So far beyond its end a page turns. */
+/** How far beyond a page's end one has to scroll until the next page comes, in pixels. */
 const TURNS = 140;
 /** How long a scroll may pause beyond the end until the page springs back, in milliseconds. */
 const PAUSE = 260;
 
-/** What a flick still gives comes closer together than this, in milliseconds. */
+/**
+ * The scroll events that a trackpad still sends after a flick come closer together than this, in
+ * milliseconds.
+ */
 const GAP = 120;
-/** So long the fingers may still be at the push that turned the page. After that it only dies away. */
+/**
+ * How long the push that turned the page may still grow, in milliseconds: after that a larger scroll is a
+ * new push.
+ */
 const PUSH = 250;
 
 /** Scrolling by wheel and keys: within the page, and past its end to the next one. */

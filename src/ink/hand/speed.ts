@@ -2,7 +2,7 @@ import type { Point } from './placement';
 
 /** What a finger did longer ago says nothing of how fast it leaves, in milliseconds. */
 const RECENT = 100;
-/** A finger that has rested so long has no speed. */
+/** A finger that has rested for this long has no speed, in milliseconds. */
 const RESTED = 40;
 
 /** How fast a pointer moves, from where it was lately. */

@@ -7,7 +7,7 @@ import type { ToolPress } from './tool_press';
 /** Points closer than this on the screen say nothing new. */
 const GAP = 1.2;
 
-/** Drawing with the pen or the marker. */
+/** Draws a line with the pen or the marker. */
 export function pressStroke(marker: Marker, at: Point, tool: 'pen' | 'marker'): ToolPress {
   const begun = performance.now();
   const gap = GAP / marker.view.pictureWidth;
@@ -37,7 +37,7 @@ export function pressStroke(marker: Marker, at: Point, tool: 'pen' | 'marker'): 
     },
     end: commit,
     interrupt(by) {
-      // Young or short it was only the first finger of two.
+      // A line that is young or short came from the first of two fingers that zoom.
       const meant = performance.now() - begun > 300 && stroke.points.length >= 4;
       if (by === 'finger' && meant) commit();
       else marker.live.now = null;

@@ -37,7 +37,7 @@ export function ColorDots({ marker }: { marker: Marker }) {
   );
 }
 
-/** The same where there is no room for them. */
+/** The colours as a menu, for a narrow rail. */
 export function ColorMenu({ marker }: { marker: Marker }) {
   const page = usePage();
   const settings = useValue(InkPrefs.value);

@@ -1,4 +1,7 @@
-/** From now on keys are for the photographed page beside this: the next one may turn it, or choose a pen. */
+/**
+ * Gives the keyboard focus to the photographed page beside this element: keys turn the page and choose
+ * pens there.
+ */
 export const keysToPage = (from: Element): void =>
   from
     .closest(':has(.marker)')

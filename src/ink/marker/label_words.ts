@@ -1,4 +1,4 @@
-import { parseMarkText } from '../model/marks';
+import { parseMarkText } from '../model/mark_labels';
 
 /** What a mark or a note is called where it is written, and what is offered for it. */
 export const MARK = {
@@ -17,7 +17,7 @@ export const NOTE = {
   missing: 'কিছু লিখুন',
 };
 
-/** Asked of who presses beside a note that they are writing. */
+/** Asked when somebody presses beside the dialog while they write a note. */
 export const UNSAVED_NOTE = {
   title: 'নোটটি না বসিয়েই বন্ধ করবেন?',
   text: 'যা লিখেছেন তা মুছে যাবে।',

@@ -73,7 +73,7 @@ export function PageButtons({ marker }: { marker: Marker }) {
   );
 }
 
-/** The same as a menu. */
+/** The actions of `PageButtons` as a menu, for a narrow rail. */
 export function MoreMenu({ marker, caption }: { marker: Marker; caption?: string }) {
   const page = usePage();
   const { enhance } = useValue(InkPrefs.value);

@@ -4,17 +4,17 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import { useValue } from '../../kit/look/use_value';
 import { usePage } from '../../kit/page/page_context';
 import { followKeys } from '../hand/keys';
-import { type MarkedPage, Marker } from '../hand/marker';
+import { Marker, type MarkerHost } from '../hand/marker';
 import { HintCard } from './hint_card';
+import { dialogsOn } from './marker_dialogs';
 import { PageArea } from './page_area';
-import { questionsOn } from './questions';
 import { ReadingTools } from './reading_tools';
 import { SaveStatus } from './save_status';
 import { SideArrow } from './side_arrow';
 import { ToolRail } from './tool_rail';
 import { ZoomPill } from './zoom_pill';
 
-interface Props extends MarkedPage {
+interface Props extends MarkerHost {
   multiPage: boolean;
   hasPrev: boolean;
   hasNext: boolean;
@@ -29,7 +29,7 @@ interface Props extends MarkedPage {
  */
 export function PageMarker(props: Props) {
   const page = usePage();
-  const [marker] = useState(() => new Marker(props, questionsOn(page)));
+  const [marker] = useState(() => new Marker(props, dialogsOn(page)));
   const root = useRef<HTMLElement>(null);
   const message = useValue(marker.message);
   const isGone = useValue(marker.saver.status) === 'gone';

@@ -8,7 +8,7 @@ interface RailButtonProps {
   caption?: string;
   chosen?: boolean;
   disabled?: boolean;
-  /** Four of them stand beside each other. */
+  /** Narrow enough for four in a row. */
   small?: boolean;
   onPress: (pressed: HTMLElement) => unknown;
   'data-key'?: string;

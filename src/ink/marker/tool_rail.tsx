@@ -8,7 +8,7 @@ import { useRoomy } from './use_roomy';
 
 interface Props {
   marker: Marker;
-  /** What the tool for marks is told to do: whether they add up by themselves. */
+  /** The marks written on the page add up to a total: the tool for marks says so. */
   hasTotal: boolean;
 }
 

@@ -4,9 +4,10 @@ import { useValue } from '../../kit/look/use_value';
 import { bn } from '../../util/digits';
 import type { Marker } from '../hand/marker';
 
+/** The least time between two numbers while the page moves, in milliseconds. */
 const PAUSE = 100;
 
-/** How close the page is seen, where that is not as at home; and the way back there. */
+/** Shows the zoom once it differs from the one that a page opens with. A press goes back to that one. */
 export function ZoomPill({ marker: { view } }: { marker: Marker }) {
   const scale = useRef<HTMLSpanElement>(null);
   const home = useValue(view.home);
@@ -14,8 +15,8 @@ export function ZoomPill({ marker: { view } }: { marker: Marker }) {
     view.place.watch,
     () => Math.abs(view.scale - view.home.now) < 0.05,
   );
-  // Written past React, as it changes under the fingers; and not in every frame, as new words take
-  // the browser longer than a page that moves.
+  // The number changes in every frame of a pinch. So it is written without React, and at most once in
+  // `PAUSE`: the browser takes longer to draw a new text than to move the page.
   useLayoutEffect(() => {
     if (isHome) return;
     const text = new Text();

@@ -1,5 +1,5 @@
 import { isMap, type JsonMap } from '../../util/parse';
-import { isNumber, type Point, readAuthor, readColor, readSize, rounded } from './elements';
+import { isNumber, type Point, readAuthor, readColor, readSize, rounded } from './ink_values';
 
 interface StrokeParts {
   /** "#" and six upper-case hexadecimal digits. */

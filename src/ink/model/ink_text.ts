@@ -1,5 +1,5 @@
 import { asText, isMap, type JsonMap } from '../../util/parse';
-import { isNumber, type Point, readAuthor, readColor, readSize, rounded } from './elements';
+import { isNumber, type Point, readAuthor, readColor, readSize, rounded } from './ink_values';
 
 /** "m": a mark, with a ring around it. "n": a note. */
 export type TextKind = 'm' | 'n';

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
-import type { JsonMap } from '../../util/parse';
 import { InkStroke } from './ink_stroke';
 import { InkText } from './ink_text';
-import { inkMarksTotal, parseMarkText } from './marks';
-import { inkOf, pageAspect, pageHasInk, pageLabel, writeInk } from './page_ink';
+import { inkMarksTotal, parseMarkText } from './mark_labels';
+import { hasInk, inkOf, pageAspect, pageLabel, signed } from './page_ink';
 
 const stroke = (author: number | null = null) =>
   new InkStroke({
@@ -16,28 +15,25 @@ const label = (text: string, author: number | null = null, kind: 'm' | 'n' = 'm'
   new InkText({ kind, text, at: { x: -0.00001, y: 1 }, height: 0.05, color: '#D81B27', author });
 
 test('ink is written as every reader of a page expects it', () => {
-  const page: JsonMap = { id: 1, ink_by: [9, 2] };
   const strokeJson = { c: '#00000A', w: 0.00123, p: [0.1235, 0.1234], a: 7 };
   const labelJson = { k: 'm', s: '৫', x: 0, y: 1, h: 0.05, c: '#D81B27', a: 3 };
+  expect(stroke(7).toJson()).toStrictEqual(strokeJson);
+  expect(label('৫', 3).toJson()).toStrictEqual(labelJson);
+  const read = inkOf({
+    annotations: { strokes: [strokeJson], texts: [labelJson] },
+    ink_by: [9, 2],
+  });
+  expect(read.strokes[0]?.toJson()).toEqual(strokeJson);
+  expect(read.texts[0]?.toJson()).toEqual(labelJson);
+  expect([hasInk(read), read.by]).toEqual([true, [9, 2]]);
+});
 
-  writeInk(page, { strokes: [stroke(7)], texts: [label('৫', 3)] });
-  expect(page.annotations).toStrictEqual({ v: 1, strokes: [strokeJson], texts: [labelJson] });
-  expect(page.ink_by).toEqual([3, 7]);
-  expect(inkOf(page).strokes[0]?.toJson()).toEqual(strokeJson);
-  expect(inkOf(page).texts[0]?.toJson()).toEqual(labelJson);
-
-  writeInk(page, { strokes: [], texts: [label('৫', 1)] });
-  expect(page.annotations).toMatchObject({ strokes: [] });
-  writeInk(page, { strokes: [stroke(12)], texts: [] });
-  expect(page.annotations).not.toHaveProperty('texts');
-  expect(pageHasInk(page)).toBe(true);
-
-  // Ink of nobody may be anybody's who was here before.
-  writeInk(page, { strokes: [stroke(2), stroke()], texts: [] });
-  expect(page.ink_by).toEqual([2, 12]);
-  writeInk(page, { strokes: [], texts: [] });
-  expect(page).toEqual({ id: 1, annotations: null, ink_by: [] });
-  expect(pageHasInk(page)).toBe(false);
+test('ink of nobody may be anybody’s who was there before', () => {
+  const by = (authors: (number | null)[], before: number[]) =>
+    signed({ strokes: authors.map(stroke), texts: [] }, before).by;
+  expect(by([7, 3], [9, 2])).toEqual([3, 7]);
+  expect(by([2, null], [12])).toEqual([2, 12]);
+  expect(by([], [12])).toEqual([]);
 });
 
 test('a stroke is read as far as it can be drawn', () => {
@@ -83,8 +79,7 @@ test('a label is read when it says something somewhere', () => {
 
 test('annotations that are none hold no ink', () => {
   for (const annotations of [null, [], 'ink', 5, { strokes: {}, texts: [] }]) {
-    expect(inkOf({ annotations })).toEqual({ strokes: [], texts: [] });
-    expect(pageHasInk({ annotations })).toBe(false);
+    expect(inkOf({ annotations })).toEqual({ strokes: [], texts: [], by: [] });
   }
 });
 
@@ -114,9 +109,9 @@ test.each([
 ])('the mark %s is worth %s', (text, value) => expect(parseMarkText(text)).toBe(value));
 
 test('the marks on the pages add up, for one teacher or for all', () => {
-  const pages: JsonMap[] = [{}, {}, {}];
-  writeInk(pages[0]!, { strokes: [], texts: [label('৫', 4), label('৫', 4, 'n'), label('ভালো')] });
-  writeInk(pages[1]!, { strokes: [], texts: [label('২.৫')] });
+  const pages = [[label('৫', 4), label('৫', 4, 'n'), label('ভালো')], [label('২.৫')], []].map(
+    (texts) => ({ strokes: [], texts }),
+  );
   expect(inkMarksTotal(pages, null)).toBe(7.5);
   expect(inkMarksTotal(pages, 4)).toBe(7.5);
   expect(inkMarksTotal(pages, 9)).toBe(2.5);

@@ -24,31 +24,29 @@ export const strokesFromJson = (annotations: unknown): InkStroke[] =>
 export const textsFromJson = (annotations: unknown): InkText[] =>
   readAll(asMap(annotations).texts, InkText.fromJson);
 
-export const inkOf = (page: JsonMap): PageInk => ({
-  strokes: strokesFromJson(page.annotations),
-  texts: textsFromJson(page.annotations),
-});
-
-export function pageHasInk(page: JsonMap): boolean {
-  const { strokes, texts } = asMap(page.annotations);
-  return asList(strokes).length > 0 || asList(texts).length > 0;
+/** The ink of a page, with the ids of those who have drawn there. */
+export interface SignedInk extends PageInk {
+  readonly by: readonly number[];
 }
 
-/** Writes the ink into the page's own map, whose owner thus always holds what was drawn last. */
-export function writeInk(page: JsonMap, { strokes, texts }: PageInk): void {
-  const isEmpty = strokes.length === 0 && texts.length === 0;
-  page.annotations = isEmpty
-    ? null
-    : {
-        v: 1,
-        strokes: strokes.map((stroke) => stroke.toJson()),
-        ...(texts.length > 0 && { texts: texts.map((text) => text.toJson()) }),
-      };
+/** A page's ink as its record came with it. */
+export const inkOf = ({ annotations, ink_by }: JsonMap): SignedInk => ({
+  strokes: strokesFromJson(annotations),
+  texts: textsFromJson(annotations),
+  by: asList(ink_by)
+    .map(asInt)
+    .filter((id) => id !== null),
+});
+
+export const hasInk = ({ strokes, texts }: PageInk): boolean =>
+  strokes.length > 0 || texts.length > 0;
+
+/** Ink without an author may be anybody's who was there before. */
+export function signed({ strokes, texts }: PageInk, before: readonly number[]): SignedInk {
   const authors = [...strokes, ...texts].map(({ author }) => author);
-  // Ink without an author may be anybody's who was here before.
-  const before = authors.includes(null) ? asList(page.ink_by).map(asInt) : [];
-  const known = [...authors, ...before].filter((id) => id !== null);
-  page.ink_by = [...new Set(known)].sort((a, b) => a - b);
+  const known = authors.includes(null) ? [...authors, ...before] : authors;
+  const by = [...new Set(known)].filter((id) => id !== null).sort((a, b) => a - b);
+  return { strokes, texts, by };
 }
 
 /** The photo's width by its height. */

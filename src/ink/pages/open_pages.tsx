@@ -1,6 +1,7 @@
 import { lazyPage } from '../../kit/page/lazy_page';
 import { rootNavigator } from '../../kit/page/navigator';
 import type { JsonMap } from '../../util/parse';
+import { type InkedPage, inkedPage } from '../model/inked_page';
 import type { PagesScreenProps } from './pages_screen';
 
 /** The tools of a marker are loaded with it: whoever shows a small picture of a page needs none. */
@@ -13,7 +14,7 @@ type Options = Partial<Omit<PagesScreenProps, 'pages' | 'initial' | 'onIndex'>>;
  * afterwards. Resolves, once it is closed, with the place of the page that was shown last.
  */
 export async function openPagesFullscreen(
-  pages: readonly JsonMap[],
+  pages: readonly InkedPage[],
   initial: number,
   options: Options = {},
 ): Promise<number> {
@@ -37,8 +38,4 @@ export async function openPagesFullscreen(
 
 /** A student's own script with the teacher's ink, to be read. */
 export const openMarkedPages = (pages: readonly JsonMap[], initial = 0): Promise<number> =>
-  openPagesFullscreen(
-    pages.map((page) => ({ ...page })),
-    initial,
-    { title: 'দেখা খাতা', isResult: true },
-  );
+  openPagesFullscreen(pages.map(inkedPage), initial, { title: 'দেখা খাতা', isResult: true });

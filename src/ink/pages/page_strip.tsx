@@ -1,18 +1,18 @@
 import './page_strip.css';
 import { ChevronLeft, ChevronRight } from 'lucide-react';
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useSyncExternalStore } from 'react';
 import { IconButton } from '../../kit/look/button';
 import { useValue } from '../../kit/look/use_value';
 import { intoMiddle } from '../../kit/page/into_middle';
 import { bn } from '../../util/digits';
-import { asId, type JsonMap } from '../../util/parse';
+import { asId } from '../../util/parse';
 import { keysToPage } from '../marker/keys_to_page';
-import { pageHasInk } from '../model/page_ink';
-import { unsentPages } from '../saving/waiting_ink';
+import { type InkedPage, watchInk } from '../model/inked_page';
+import { hasInk } from '../model/page_ink';
+import { unsentPages } from '../saving/ink_outbox';
 
 interface Props {
-  /** Another list after each change of ink, for a marker writes it into the pages themselves. */
-  pages: readonly JsonMap[];
+  pages: readonly InkedPage[];
   current: number;
   onPick: (index: number) => void;
   /** The marks are final: it is only told where a teacher has drawn, not what is left. */
@@ -21,8 +21,6 @@ interface Props {
 
 /** The pages of a script by number: which one is shown, and which have been marked. */
 export function PageStrip({ pages, current, onPick, isResult = false }: Props) {
-  const inked = pages.map(pageHasInk);
-  const seen = inked.filter(Boolean).length;
   const list = useFollowing(current);
   const unsent = useValue(unsentPages);
   return (
@@ -35,28 +33,20 @@ export function PageStrip({ pages, current, onPick, isResult = false }: Props) {
         onPress={() => onPick(current - 1)}
       />
       <div ref={list} className="page-strip-list">
-        {inked.map((hasInk, at) => (
+        {pages.map((page, at) => (
           <PageChip
             // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place in the script.
             key={at}
             at={at}
-            hasInk={hasInk}
-            isUnsent={unsent.has(asId(pages[at]?.id) ?? -1)}
+            page={page}
+            isUnsent={unsent.has(asId(page.id) ?? -1)}
             isCurrent={at === current}
             isResult={isResult}
             onPick={onPick}
           />
         ))}
       </div>
-      {!isResult && (
-        <span
-          className="page-strip-seen"
-          data-all={seen === pages.length || undefined}
-          data-key="pages-seen"
-        >
-          {bn(seen)}/{bn(pages.length)} দেখা
-        </span>
-      )}
+      {!isResult && <Seen pages={pages} />}
       <IconButton
         icon={<ChevronRight />}
         label="পরের পাতা"
@@ -89,9 +79,26 @@ function useFollowing(current: number) {
   return list;
 }
 
+/** On how many of the pages a teacher has drawn. */
+function Seen({ pages }: { pages: readonly InkedPage[] }) {
+  const seen = useSyncExternalStore(
+    (tell) => watchInk(pages, tell),
+    () => pages.filter(({ ink }) => hasInk(ink.now)).length,
+  );
+  return (
+    <span
+      className="page-strip-seen"
+      data-all={seen === pages.length || undefined}
+      data-key="pages-seen"
+    >
+      {bn(seen)}/{bn(pages.length)} দেখা
+    </span>
+  );
+}
+
 interface ChipProps {
   at: number;
-  hasInk: boolean;
+  page: InkedPage;
   /** Some of its ink waits for the line. */
   isUnsent: boolean;
   isCurrent: boolean;
@@ -99,10 +106,11 @@ interface ChipProps {
   onPick: (index: number) => void;
 }
 
-function PageChip({ at, hasInk, isUnsent, isCurrent, isResult, onPick }: ChipProps) {
+function PageChip({ at, page, isUnsent, isCurrent, isResult, onPick }: ChipProps) {
+  const isInked = hasInk(useValue(page.ink));
   const facts = [
     `পাতা ${bn(at + 1)}`,
-    !isResult && (hasInk ? 'দেখা হয়েছে' : 'দেখা বাকি'),
+    !isResult && (isInked ? 'দেখা হয়েছে' : 'দেখা বাকি'),
     isUnsent && 'কিছু দাগ এখনো যায়নি',
   ];
   const about = facts.filter(Boolean).join(' — ');
@@ -111,7 +119,7 @@ function PageChip({ at, hasInk, isUnsent, isCurrent, isResult, onPick }: ChipPro
       type="button"
       className="page-chip"
       data-key={`page-chip-${at}`}
-      data-inked={hasInk || undefined}
+      data-inked={isInked || undefined}
       data-unsent={isUnsent || undefined}
       aria-current={isCurrent ? 'page' : undefined}
       aria-label={about}

@@ -6,14 +6,15 @@ import { Text } from '../../kit/look/text';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
-import { asText, type JsonMap } from '../../util/parse';
+import { asText } from '../../util/parse';
 import { PageMarker } from '../marker/page_marker';
-import { loadPhotosAround } from '../picture/photos';
-import type { InkSaves } from '../saving/page_sends';
+import type { InkedPage } from '../model/inked_page';
+import { loadPhotosAround } from '../picture/photo_cache';
+import type { InkRequests } from '../saving/page_outbox';
 import { PageStrip } from './page_strip';
 
-export interface PagesScreenProps extends InkSaves {
-  pages: readonly JsonMap[];
+export interface PagesScreenProps extends InkRequests {
+  pages: readonly InkedPage[];
   /** The page that it opens with. */
   initial: number;
   title: string;
@@ -21,26 +22,24 @@ export interface PagesScreenProps extends InkSaves {
   startDrawing: boolean;
   meId: number | null;
   hasTotal?: boolean;
-  /** Its student reads it: nobody counts which pages are still to be marked. */
+  /** A student reads their marked script: nobody counts which pages are still to be marked. */
   isResult?: boolean;
-  onChanged?: () => void;
   /** Hears which page is shown, whenever it is another one. */
   onIndex: (index: number) => void;
 }
 
 /** A script's pages over the whole window, one at a time. */
 export function PagesScreen(props: PagesScreenProps) {
-  const { isResult } = props;
+  const { pages, isResult } = props;
   const page = usePage();
-  const [pages, setPages] = useState(props.pages);
   const [at, setAt] = useState(() => Math.max(0, Math.min(pages.length - 1, props.initial)));
   const last = pages.length - 1;
   useEffect(() => {
     void loadPhotosAround(
-      props.pages.map(({ url }) => asText(url)),
+      pages.map(({ url }) => asText(url)),
       at,
     );
-  }, [props.pages, at]);
+  }, [pages, at]);
 
   const show = (index: number) => {
     setAt(index);
@@ -51,11 +50,6 @@ export function PagesScreen(props: PagesScreenProps) {
     if (next < 0 || next > last) return false;
     show(next);
     return true;
-  };
-  const onChanged = () => {
-    // The same pages; the strip looks at them anew.
-    setPages([...props.pages]);
-    props.onChanged?.();
   };
 
   return (
@@ -78,11 +72,9 @@ export function PagesScreen(props: PagesScreenProps) {
           onSaveInk={props.onSaveInk}
           onRead={props.onRead}
           onGone={props.onGone}
-          onJoined={props.onJoined}
           scriptId={props.scriptId}
           meId={props.meId}
           hasTotal={props.hasTotal}
-          onChanged={onChanged}
           onGo={go}
           multiPage={last > 0}
           hasPrev={at > 0}

@@ -7,7 +7,7 @@ import { InkPainter } from './ink_painter';
 import { type Live, LiveInk } from './live_ink';
 import { PagePhoto } from './page_photo';
 import type { Size } from './pen_outline';
-import { groundOf } from './strokes';
+import { groundOf } from './stroke_paths';
 import { TextInkPainter } from './text_ink_painter';
 import './annotated_page_image.css';
 

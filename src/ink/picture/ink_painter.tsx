@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import type { InkStroke } from '../model/ink_stroke';
 import { PenLayer } from './pen_layer';
-import { bandPath, bandWidth, type Ground, MARKER_ALPHA, PEN_UNITS } from './strokes';
+import { bandPath, bandWidth, type Ground, MARKER_ALPHA, PEN_UNITS } from './stroke_paths';
 
 interface Props {
   strokes: readonly InkStroke[];

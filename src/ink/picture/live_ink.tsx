@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { Value } from '../../util/value';
 import type { InkStroke } from '../model/ink_stroke';
-import { type Ground, paintStroke } from './strokes';
+import { type Ground, paintStroke } from './stroke_paths';
 
 /** The stroke under way, in a new object at each of its points. */
 export type Live = Value<{ readonly stroke: InkStroke } | null>;

@@ -1,6 +1,6 @@
 import { useEffect, useId, useLayoutEffect, useReducer, useState } from 'react';
 import { Spinner } from '../../kit/look/button';
-import { photoOf, readyPhoto } from './photos';
+import { photoOf, readyPhoto } from './photo_cache';
 
 interface Seen {
   url: string;

@@ -1,9 +1,9 @@
 import type { InkStroke } from '../model/ink_stroke';
-import { type Ground, penPath } from './strokes';
+import { type Ground, penPath } from './stroke_paths';
 
-/** So long may ink hold up a frame, in milliseconds. */
+/** How long ink may hold up a frame, in milliseconds. */
 const BUDGET = 4;
-/** Each time that ink is added, the browser paints all of it: so many strokes come at once. */
+/** How many strokes are put on the page together: the browser paints all ink anew each time. */
 const BATCH = 100;
 
 interface Line {
@@ -22,7 +22,7 @@ export class PenLayer {
   readonly #lines = new Map<InkStroke, Line>();
   #strokes: readonly InkStroke[] = [];
   #ground: Ground | null = null;
-  /** So many strokes have still to be looked at, from the first on; and so many to be put in place. */
+  /** How many strokes have still to be drawn, and how many to be put in place, from the first one on. */
   #left = 0;
   #loose = 0;
   /** The path of the stroke after these. */

@@ -1,5 +1,5 @@
-import type { Point } from '../model/elements';
 import type { InkStroke } from '../model/ink_stroke';
+import type { Point } from '../model/ink_values';
 
 export interface Size {
   readonly width: number;

@@ -1,4 +1,4 @@
-import type { Point } from '../model/elements';
+import type { Point } from '../model/ink_values';
 import './pen_tip.css';
 
 interface Props {

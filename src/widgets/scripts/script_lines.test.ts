@@ -1,14 +1,5 @@
 import { expect, test } from 'vitest';
-import { inkSummaryLine, markText, partsSummaryLine } from './script_lines';
-
-test.each([
-  [8, '8'],
-  [7.5, '7.5'],
-  [7.25, '7.25'],
-  [7.001, '7.0'],
-  ['৭½', '৭½'],
-  [null, ''],
-])('the mark %s reads %s', (mark, text) => expect(markText(mark)).toBe(text));
+import { inkSummaryLine, partsSummaryLine } from './script_lines';
 
 const part = { label: 'ক', checker_name: 'T', approved: true, marks: 12.5, max: 20 };
 

@@ -1,11 +1,6 @@
 import { bn } from '../../util/digits';
 import { asFlag, asInt, asList, asMap, asText, isMap } from '../../util/parse';
-
-/** A mark as teachers write it: 8, 7.5, 7.25. */
-export function markText(value: unknown): string {
-  if (typeof value !== 'number') return asText(value);
-  return Number.isInteger(value) ? String(value) : value.toFixed(2).replace(/0$/, '');
-}
+import { markText } from './mark_text';
 
 const mapsIn = (value: unknown) => asList(value).filter(isMap);
 

@@ -6,7 +6,7 @@ import { Text } from '../../kit/look/text';
 import { Loaded, useLoad } from '../../kit/page/load';
 import type { PageRoute } from '../../kit/page/navigator';
 import { asList, asMap, asText, type JsonMap } from '../../util/parse';
-import { markText } from './script_lines';
+import { markText } from './mark_text';
 
 /** Opens a sheet that tells who did what with a script. Only administrators may read it. */
 export const showScriptLog = async (page: PageRoute, scriptId: number): Promise<void> =>

@@ -7,7 +7,8 @@ import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { Text } from '../../kit/look/text';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asInt, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
-import { inkSummaryLine, markText, partsSummaryLine } from './script_lines';
+import { markText } from './mark_text';
+import { inkSummaryLine, partsSummaryLine } from './script_lines';
 import { showScriptLog } from './script_log';
 import { isOpenScript, statusLook } from './script_status';
 

@@ -7,7 +7,7 @@ import { Cards } from '../../../kit/page/crash_card';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { asText, type RecordMap } from '../../../util/parse';
-import { ScriptCourseCard } from '../../../widgets/scripts/course_card';
+import { ScriptCourseCard } from '../../../widgets/scripts/script_course_card';
 import { AdminWrittenExamScreen, CourseExamsScreen } from '../../pages';
 import { SectionHead } from '../../shared/section_head';
 import { ModeChip } from '../mode_chip';

@@ -8,8 +8,8 @@ import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { CheckerEventScreen } from '../../../pages';
 import type { RecordMap } from '../../../util/parse';
-import { scriptsLeft } from '../../../widgets/scripts/left_scripts';
 import { ScriptRowTile } from '../../../widgets/scripts/script_row_tile';
+import { scriptsReleased } from '../../../widgets/scripts/wait_for_release';
 import { ScriptViewScreen } from '../../pages';
 import { DeskPage } from '../../shared/desk_page';
 import { ScriptActions } from './script_actions';
@@ -18,7 +18,7 @@ import { guidance, isReturned, readScripts, shownRow } from './script_choices';
 async function loadScripts(examId: number) {
   // Whoever comes back from a script has just left it: the backend has to hear that first.
   await nextFrame();
-  await scriptsLeft();
+  await scriptsReleased();
   return WrittenDeskApi.adminWrittenSubmissions(examId);
 }
 
