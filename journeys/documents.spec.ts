@@ -31,11 +31,11 @@ test('nothing in a document acts, or runs off a narrow screen @core', async ({ p
   expect(outside).toEqual([]);
 });
 
-test('a document’s own colours show where they can be read @core', async ({ page }) => {
+test('a document’s own colors show where they can be read @core', async ({ page }) => {
   await press(page, 'কঠিন নথি');
-  const colour = (word: string) =>
+  const color = (word: string) =>
     page.getByText(word, { exact: true }).evaluate((element) => getComputedStyle(element).color);
-  const inks = async () => [await colour('নীল'), await colour('সাদা'), await colour('ধূসর')];
+  const inks = async () => [await color('নীল'), await color('সাদা'), await color('ধূসর')];
 
   expect(await inks()).toEqual(['rgb(21, 101, 192)', 'rgb(28, 28, 30)', 'rgb(117, 117, 117)']);
   await page.evaluate(() => {

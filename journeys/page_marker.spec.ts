@@ -12,7 +12,7 @@ interface Spot {
   y: number;
 }
 
-/** What was saved last of a page: its strokes by colour and kind, and the words of its labels. */
+/** What was saved last of a page: its strokes by color and kind, and the words of its labels. */
 const saved = (page: Page, id: number) =>
   page.evaluate<string[]>(`((ink) => ink
     ? [...ink.strokes.map(({ c, t, p }) => c + (t ?? '') + (p.length === 2 ? '.' : '')),

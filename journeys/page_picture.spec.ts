@@ -8,10 +8,10 @@ async function open(page: Page, name: string): Promise<void> {
   await expect(page.locator('.page-photo')).toBeVisible();
 }
 
-type Colour = [number, number, number];
+type Color = [number, number, number];
 
-/** The colours on the screen at these places of the picture, in fractions of its width and height. */
-async function colours(page: Page, places: [number, number][]): Promise<Colour[]> {
+/** The colors on the screen at these places of the picture, in fractions of its width and height. */
+async function colors(page: Page, places: [number, number][]): Promise<Color[]> {
   const box = (await page.locator('.page-picture').boundingBox())!;
   const shot = (await page.screenshot()).toString('base64');
   const points = places.map(([x, y]) => [box.x + x * box.width, box.y + y * box.height]);
@@ -22,32 +22,30 @@ async function colours(page: Page, places: [number, number][]): Promise<Colour[]
       const canvas = new OffscreenCanvas(picture.width, picture.height).getContext('2d')!;
       canvas.drawImage(picture, 0, 0);
       return points.map(
-        ([x, y]) => [...canvas.getImageData(x!, y!, 1, 1).data].slice(0, 3) as Colour,
+        ([x, y]) => [...canvas.getImageData(x!, y!, 1, 1).data].slice(0, 3) as Color,
       );
     },
     [shot, points] as const,
   );
 }
 
-const near = (a: Colour, b: Colour) => a.every((part, at) => Math.abs(part - b[at]!) <= 3);
-const light = ([red, green, blue]: Colour) => red + green + blue;
+const near = (a: Color, b: Color) => a.every((part, at) => Math.abs(part - b[at]!) <= 3);
+const light = ([red, green, blue]: Color) => red + green + blue;
 
-test('pens cross in one colour, and the marker leaves dark writing dark @core', async ({
-  page,
-}) => {
+test('pens cross in one color, and the marker leaves dark writing dark @core', async ({ page }) => {
   await open(page, 'দাগানো পাতা');
   // Red at 235 of 255 over white paper, once the page stands.
   const red = [219, 45, 56].map((part) => expect.closeTo(part, -1));
   const pens = () =>
-    colours(page, [
+    colors(page, [
       [0.25, 0.3],
       [0.3, 0.3],
       [0.25, 0.33],
     ]);
   await expect.poll(pens).toEqual([red, red, red]);
 
-  const writing: Colour = [32, 32, 64];
-  const [bar, marked, band, twice] = await colours(page, [
+  const writing: Color = [32, 32, 64];
+  const [bar, marked, band, twice] = await colors(page, [
     [0.5, 0.125],
     [0.75, 0.125],
     [0.75, 0.2],
@@ -60,14 +58,14 @@ test('pens cross in one colour, and the marker leaves dark writing dark @core', 
 
   // The same while they are being drawn.
   await press(page, 'মার্কার');
-  const [liveOnBar, liveBand] = await colours(page, [
+  const [liveOnBar, liveBand] = await colors(page, [
     [0.4, 0.14],
     [0.4, 0.2],
   ]);
   expect(light(liveOnBar!)).toBeLessThanOrEqual(light(writing));
   expect(near(liveBand!, band!)).toBe(true);
   await press(page, 'কলম');
-  expect(await colours(page, [[0.25, 0.45]])).toEqual([red]);
+  expect(await colors(page, [[0.25, 0.45]])).toEqual([red]);
 });
 
 test('ink has sharp edges at eight times its size', async ({ page }) => {
@@ -81,8 +79,8 @@ test('ink has sharp edges at eight times its size', async ({ page }) => {
   ]);
   await expect
     .poll(async () => {
-      const seen = await colours(page, places);
-      const between = seen.filter((colour) => light(colour) > 330 && light(colour) < 755);
+      const seen = await colors(page, places);
+      const between = seen.filter((color) => light(color) > 330 && light(color) < 755);
       return {
         ink: near(seen[0]!, [219, 45, 56]),
         paper: light(seen.at(-1)!),

@@ -56,8 +56,8 @@ test('what the reply leaves out is told as such, or not at all', async ({ page, 
   await page.getByRole('button', { name: 'টপিকভিত্তিক বিস্তারিত বিশ্লেষণ' }).click();
   const bars = page.getByRole('progressbar');
   const [teal, brown, red] = ['rgb(12, 140, 128)', 'rgb(138, 100, 24)', 'rgb(179, 38, 30)'];
-  for (const [at, colour] of [teal, brown, red, red].entries()) {
-    await expect(bars.nth(at!)).toHaveCSS('color', colour!);
+  for (const [at, color] of [teal, brown, red, red].entries()) {
+    await expect(bars.nth(at!)).toHaveCSS('color', color!);
   }
 });
 

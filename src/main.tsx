@@ -13,13 +13,13 @@ import { guardPresses } from './kit/page/press_guard';
 import { observe } from './kit/page/route';
 import { listenForScrollKeys } from './kit/page/scroll_keys';
 import { ExamInviteScreen, LoginScreen, RootScreen } from './pages';
+import { ResumeSpot } from './resume/resume_spot';
+import { claimOffer, sharedExamId } from './resume/shared_exam';
 import { followLinks } from './shell/arriving_links';
 import { drawingFailures, listenForFailures } from './shell/failure_hooks';
 import { KelvanoApp } from './shell/kelvano_app';
 import { goToLogin } from './shell/session_expiry';
 import { traceObserver } from './shell/trace_observer';
-import { ResumeSpot } from './trail/resume_spot';
-import { claimOffer, sharedExamId } from './trail/shared_exam';
 
 listenForFailures();
 // It comes with the client: an expired session must not wait for a thin line to sign in again.

@@ -29,7 +29,7 @@ import {
   TicketThreadScreen,
   TrackDocsScreen,
 } from './pages';
-import { resumePageFor, spotOf } from './trail/resumable';
+import { resumePageFor, spotOf } from './resume/resumable';
 
 const ALL = { trackId: null, courseId: null, type: null, label: null };
 const QUIZ = { trackId: 3, courseId: null, type: 'QUIZ', label: 'কুইজ' };

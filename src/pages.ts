@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { askAhead } from './home/dashboard/asked_ahead';
 import { lazyPage } from './kit/page/lazy_page';
-import { resumableFamily, resumablePage } from './trail/resumable';
+import { resumableFamily, resumablePage } from './resume/resumable';
 
 /**
  * Every page by name. A page's code is loaded when it is first opened, so no feature needs

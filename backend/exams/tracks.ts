@@ -9,7 +9,7 @@ export interface Track {
   isInDocuments: boolean;
 }
 
-/** The slug chooses a category's icon and colour. */
+/** The slug chooses a category's icon and color. */
 export const CATEGORIES = [
   { slug: 'bank', name: 'ব্যাংক জব' },
   { slug: 'bcs', name: 'বিসিএস' },

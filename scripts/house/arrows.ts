@@ -8,7 +8,7 @@ const KNOWS: Record<string, readonly string[]> = {
   api: ['util', 'device'],
   question_text: ['util', 'device', 'kit'],
   ink: ['util', 'device', 'kit', 'api'],
-  trail: ['util', 'device', 'kit', 'api'],
+  resume: ['util', 'device', 'kit', 'api'],
   widgets: ['util', 'device', 'kit', 'api', 'question_text', 'pages'],
 };
 

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { CrashBoundary } from '../kit/page/crash_card';
 import { Page } from '../kit/page/page';
 import { useLeave } from '../kit/page/unsaved';
-import { ResumeSpot } from '../trail/resume_spot';
+import { ResumeSpot } from '../resume/resume_spot';
 import { ConsoleBar } from './console_bar';
 import { ConsoleContext } from './console_context';
 import { ConsoleMenu } from './console_menu';

@@ -32,7 +32,7 @@ import {
   Users,
 } from 'lucide-react';
 import { type LazyPage, lazyPage } from '../kit/page/lazy_page';
-import { resumablePage } from '../trail/resumable';
+import { resumablePage } from '../resume/resumable';
 import type { AdminAlerts } from './alerts';
 
 /**

@@ -2,7 +2,7 @@ import { Archive } from 'lucide-react';
 import { ExamApi } from '../api/exam_calls';
 import { Empty } from '../kit/look/empty';
 import { useLoad } from '../kit/page/load';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asRecords } from '../util/parse';
 import { wasTaken } from '../widgets/exams/archive_exam_row';
 import { ExamScope } from '../widgets/exams/exam_scope';

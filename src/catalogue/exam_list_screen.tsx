@@ -1,7 +1,7 @@
 import { AccountApi } from '../api/account_calls';
 import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asInt, asRecords } from '../util/parse';
 import { useExamStart } from '../widgets/exams/use_exam_start';
 import { AllExams } from './all_exams';

@@ -9,6 +9,6 @@ test.each([
   ['BCS', Gavel, 'leaf'],
   ['teacher', School, 'indigo'],
   ['', BookOpen, 'indigo'],
-])('the first known word in "%s" gives icon and colour', (slug, icon, colour) => {
-  expect([examIcon(slug), examColor(slug)]).toEqual([icon, colour]);
+])('the first known word in "%s" gives icon and color', (slug, icon, color) => {
+  expect([examIcon(slug), examColor(slug)]).toEqual([icon, color]);
 });

@@ -1,5 +1,5 @@
 import { BookOpen, Gavel, Landmark, type LucideIcon, School } from 'lucide-react';
-import type { Colour } from '../kit/look/box';
+import type { Color } from '../kit/look/box';
 
 /** A category's looks go by the words in its slug; the first that is found counts. */
 const byWord = <T>(slug: string, looks: readonly [word: string, look: T][], otherwise: T): T =>
@@ -17,8 +17,8 @@ export const examIcon = (slug: string): LucideIcon =>
     BookOpen,
   );
 
-export const examColor = (slug: string): Colour =>
-  byWord<Colour>(
+export const examColor = (slug: string): Color =>
+  byWord<Color>(
     slug,
     [
       ['bank', 'blue'],

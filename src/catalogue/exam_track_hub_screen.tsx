@@ -8,7 +8,7 @@ import { useLoad } from '../kit/page/load';
 import { rootNavigator } from '../kit/page/navigator';
 import { usePage } from '../kit/page/page_context';
 import { ExamTypeHubScreen, PracticeScreen } from '../pages';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { bn } from '../util/digits';
 import { asInt, asList, asMap, asRecords, type JsonMap } from '../util/parse';
 import { ExamCard } from '../widgets/exams/exam_card';

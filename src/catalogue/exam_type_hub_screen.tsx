@@ -1,6 +1,6 @@
 import { ExamApi } from '../api/exam_calls';
 import { useLoad } from '../kit/page/load';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { ExamScope } from '../widgets/exams/exam_scope';
 import { useExamStart } from '../widgets/exams/use_exam_start';
 import { CataloguePage } from './catalogue_page';

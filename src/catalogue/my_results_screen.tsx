@@ -1,4 +1,4 @@
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { ExamScope } from '../widgets/exams/exam_scope';
 import { ArchiveScreen } from './archive_screen';
 import { titleOf } from './catalogue_page';

@@ -6,7 +6,7 @@ import { useLoad } from '../kit/page/load';
 import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
 import { SyllabusScreen } from '../pages';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asList, asMap, asRecords, asText, type RecordMap } from '../util/parse';
 import { ExamScope } from '../widgets/exams/exam_scope';
 import { RoutineRow } from '../widgets/syllabus/routine_row';

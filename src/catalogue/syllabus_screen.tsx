@@ -4,7 +4,7 @@ import { Empty } from '../kit/look/empty';
 import { Card } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { useLoad } from '../kit/page/load';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';
 import { ExamScope } from '../widgets/exams/exam_scope';
 import { CourseSyllabusCard, hasSyllabus } from '../widgets/syllabus/course_syllabus_card';

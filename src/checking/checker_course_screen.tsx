@@ -1,4 +1,4 @@
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { QueuePage } from './queue/queue_page';
 
 interface Props {

@@ -290,7 +290,7 @@ test('the clipboard, the installed package and the bars are the phone’s', asyn
   vi.stubGlobal('document', { documentElement: { dataset: { theme: 'dark' } } });
   await (await forms.clipboard()).writeClipboard('লেখা');
   expect((await forms.appInfo()).appInfo).toEqual({ version: '1.2.3', build: 45 });
-  (await forms.systemBars()).colourSystemBars(' #221f18');
+  (await forms.systemBars()).colorSystemBars(' #221f18');
   await settled();
   expect(phone.asked).toEqual([
     ['Clipboard.write', { string: 'লেখা' }],

@@ -4,7 +4,7 @@ const systemBars = registerPlugin<{ colour(bars: { colour: string }): Promise<vo
   'SystemBars',
 );
 
-export function colourSystemBars(colour: string): void {
+export function colorSystemBars(colour: string): void {
   void systemBars.colour({ colour: colour.trim() });
   // The page looks here for its scheme before the first script is there.
   localStorage.theme_mode = document.documentElement.dataset.theme;

@@ -1,4 +1,4 @@
 /** The bars around the client take its colour. */
-export function colourSystemBars(colour: string): void {
+export function colorSystemBars(colour: string): void {
   document.querySelector('meta[name=theme-color]')?.setAttribute('content', colour);
 }

@@ -10,7 +10,7 @@ import { ListPage } from '../kit/page/list_page';
 import { useLoad } from '../kit/page/load';
 import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { bn } from '../util/digits';
 import { asRecords } from '../util/parse';
 import { fetchPdfCode } from '../widgets/pdf/pdf_code';

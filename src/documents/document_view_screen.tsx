@@ -6,7 +6,7 @@ import { Text } from '../kit/look/text';
 import { Heading } from '../kit/page/bar';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 import './document_view.css';
 import { DocumentTag } from './document_tag';

@@ -4,7 +4,7 @@ import { Chips } from '../kit/fields/chips';
 import { ListPage } from '../kit/page/list_page';
 import { useLoad } from '../kit/page/load';
 import { DocFolderScreen, PdfReaderScreen, TrackDocsScreen } from '../pages';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asInt, asMap, asRecords, asText, type JsonMap } from '../util/parse';
 import { categoryIcon } from '../widgets/document_categories';
 import { Corrections } from './corrections';

@@ -6,7 +6,7 @@ import { IconButton } from '../kit/look/button';
 import { Box, Column } from '../kit/look/layout';
 import { Pill } from '../kit/look/pill';
 import { Page } from '../kit/page/page';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asRecords, asText, type RecordMap } from '../util/parse';
 import { inlinePdfView } from '../widgets/pdf/inline_pdf_view';
 import { canDownloadDoc, downloadDocument } from './open_document';

@@ -11,7 +11,7 @@ import { useLoad } from '../kit/page/load';
 import { LongList } from '../kit/page/long_list';
 import { usePage } from '../kit/page/page_context';
 import { ArchiveScreen, DocFolderScreen } from '../pages';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { bn } from '../util/digits';
 import { asInt, asRecords, asText, type JsonMap, type RecordMap } from '../util/parse';
 import { Entry } from './entry';

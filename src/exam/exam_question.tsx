@@ -29,7 +29,7 @@ export interface ExamQuestionProps {
 
 export function ExamQuestion(props: ExamQuestionProps) {
   const { index, look, editable } = props;
-  // A tap first shows on the chosen row and in the card's colour; the rest may be drawn later.
+  // A tap first shows on the chosen row and in the card's color; the rest may be drawn later.
   const settled = useDeferredValue(props.state);
   return (
     <article

@@ -12,7 +12,7 @@ import type { PageRoute } from '../kit/page/navigator';
 import { Page } from '../kit/page/page';
 import { useBackGuard, usePage } from '../kit/page/page_context';
 import { preloadFormulas } from '../question_text/formulas';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { ExamDialog } from '../widgets/exams/exam_dialog';
 import { ReportSheet } from '../widgets/help/report_sheet';
 import type { Attempt } from './attempt';

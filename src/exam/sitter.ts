@@ -1,5 +1,5 @@
 import { Api } from '../api/api';
-import { ResumeSpot } from '../trail/resume_spot';
+import { ResumeSpot } from '../resume/resume_spot';
 import { asText } from '../util/parse';
 import type { GuestExam } from './guest_exam';
 

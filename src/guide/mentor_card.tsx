@@ -1,5 +1,5 @@
 import './guide.css';
-import { colour } from '../kit/look/box';
+import { groundColor } from '../kit/look/box';
 import { Card, Column, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import type { Mentor } from './road_map';
@@ -8,7 +8,7 @@ export const MentorCard = ({ mentor }: { mentor: Mentor }) => (
   <Card gap={12}>
     <Text size={15} height={1.6}>{`“${mentor.quote}`}</Text>
     <Row gap={12}>
-      <span className="guide-badge" style={{ background: colour(mentor.color) }}>
+      <span className="guide-badge" style={{ background: groundColor(mentor.color) }}>
         {mentor.initials}
       </span>
       <Column grow>

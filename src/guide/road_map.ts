@@ -1,4 +1,4 @@
-import type { Colour } from '../kit/look/box';
+import type { Color } from '../kit/look/box';
 
 /** Where a step is done. */
 export type Destination = 'courses' | 'progress' | 'subjects' | 'archive' | 'exams' | 'mistakes';
@@ -18,7 +18,7 @@ export interface Mentor {
   role: string;
   batch: string;
   initials: string;
-  color: Colour;
+  color: Color;
 }
 
 /** The way to the job, for who asks where to begin. */

@@ -4,7 +4,7 @@ import { useValue } from '../kit/look/use_value';
 import type { Navigator } from '../kit/page/navigator';
 import { InnerNavigator } from '../kit/page/navigator_view';
 import { Page } from '../kit/page/page';
-import { ResumeSpot } from '../trail/resume_spot';
+import { ResumeSpot } from '../resume/resume_spot';
 import { HelpButton } from '../widgets/help/help_button';
 import { HOME } from './first_place';
 import { usePlaces } from './places';

@@ -20,8 +20,8 @@ async function start({ flags = {}, trail = [] as object[], invited = false, stud
   const { AppApi } = await import('../api/app_calls');
   const { PreviewMode } = await import('../api/preview_mode');
   const { rootNavigator } = await import('../kit/page/navigator');
-  const { ResumeSpot } = await import('../trail/resume_spot');
-  const { resumablePage } = await import('../trail/resumable');
+  const { ResumeSpot } = await import('../resume/resume_spot');
+  const { resumablePage } = await import('../resume/resumable');
   const { PLACES } = await import('./places');
   const { startHome, startShell } = await import('./desk');
 

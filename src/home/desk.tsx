@@ -3,7 +3,7 @@ import { Api } from '../api/api';
 import { PreviewMode } from '../api/preview_mode';
 import { nextFrame } from '../kit/page/frames';
 import { isUncovered, type PageRoute } from '../kit/page/navigator';
-import { resumeIfAny } from '../trail/resume_spot';
+import { resumeIfAny } from '../resume/resume_spot';
 import { withLimit } from '../util/failure';
 import { HiddenFeatures } from '../widgets/hidden_features';
 import { type Place, placesOf } from './places';

@@ -6,7 +6,7 @@ import { layered, rootNavigator } from '../kit/page/navigator';
 import { useInnerNavigator } from '../kit/page/navigator_view';
 import { useBackGuard, usePage } from '../kit/page/page_context';
 import { Views } from '../kit/page/views';
-import { ResumeSpot } from '../trail/resume_spot';
+import { ResumeSpot } from '../resume/resume_spot';
 import { DashboardShell } from './dashboard_shell';
 import { ownDesk, startHome, startShell } from './desk';
 import { HOME } from './first_place';

@@ -5,7 +5,7 @@ import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { Views } from '../kit/page/views';
 import { CourseBuyForm, ExamSectionsScreen, ProfileScreen } from '../pages';
-import { ResumeSpot, resumed } from '../trail/resume_spot';
+import { ResumeSpot, resumed } from '../resume/resume_spot';
 import { HelpButton } from '../widgets/help/help_button';
 import { useTutorVisible } from '../widgets/hidden_features';
 import { NotificationBell } from '../widgets/notification_bell';

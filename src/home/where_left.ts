@@ -1,4 +1,4 @@
-import { ResumeSpot } from '../trail/resume_spot';
+import { ResumeSpot } from '../resume/resume_spot';
 import { HOME } from './first_place';
 import type { Place } from './places';
 import { TABS } from './tabs';

@@ -8,7 +8,7 @@ import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { GuestResultScreen, SolutionsScreen } from '../pages';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 import { useExamStart } from '../widgets/exams/use_exam_start';
 import { ExamFacts } from './exam_facts';

@@ -1,6 +1,6 @@
 import './options.css';
 import { Circle } from 'lucide-react';
-import { type Colour, tone } from '../kit/look/box';
+import { type Color, tone } from '../kit/look/box';
 import { Column } from '../kit/look/layout';
 import { RichLine } from '../question_text/rich_text';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';
@@ -10,8 +10,8 @@ interface Props {
   question: JsonMap;
   /** What the student chose, where that is told. */
   chosen?: number | null;
-  /** The colour of the right option. */
-  color: Colour;
+  /** The color of the right option. */
+  color: Color;
 }
 
 /** The options of a question whose answer is known. */
@@ -35,7 +35,7 @@ export function Options({ question, chosen = null, color }: Props) {
   );
 }
 
-function Option({ text, outcome, color }: { text: string; outcome?: Outcome; color: Colour }) {
+function Option({ text, outcome, color }: { text: string; outcome?: Outcome; color: Color }) {
   return (
     <div className="answer-option" data-marked={Boolean(outcome) || undefined} style={tone(color)}>
       {outcome ? <OutcomeMark of={outcome} size={18} /> : <Circle size={18} />}

@@ -12,7 +12,7 @@ import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { useWork } from '../kit/page/unsaved';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asRecords, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
 import { HiddenFeatures } from '../widgets/hidden_features';

@@ -7,7 +7,7 @@ import {
   masteryLabel,
   masteryPercent,
   num,
-  percentColour,
+  percentColor,
 } from './figures';
 
 test.each([
@@ -22,7 +22,7 @@ test.each([
   ['initials', initial, ['  রহিম', '𝒜da', ' ', ''], 'র|𝒜|?|?'],
   ['mastery', masteryPercent, [150, -5, 69.9, null], '100|0|69|0'],
   ['verdicts', masteryLabel, [70, 69, 40, 39], 'ভালো|মাঝারি|মাঝারি|আরও অনুশীলন দরকার'],
-  ['colours', percentColour, [70, 69.9, 40, 39.9, null], 'primary|deep-gold|deep-gold|error|muted'],
+  ['colors', percentColor, [70, 69.9, 40, 39.9, null], 'primary|deep-gold|deep-gold|error|muted'],
   ['heights of exams', accuracyHeight, [100, 50, 2, 140, null], '90|45|3|90|3'],
 ] as [string, (value: unknown) => unknown, unknown[], string][])('%s', (_, how, values, read) => {
   expect(values.map((value) => how(value)).join('|')).toBe(read);

@@ -1,4 +1,4 @@
-import type { Colour } from '../kit/look/box';
+import type { Color } from '../kit/look/box';
 import { bn } from '../util/digits';
 import { asInt, asNum } from '../util/parse';
 import { levelOf, numberOf } from '../util/percent';
@@ -27,8 +27,8 @@ export const initial = (name: string): string => [...name.trim()][0] ?? '?';
 
 const COLOURS = { good: 'primary', middling: 'deep-gold', weak: 'error' } as const;
 
-/** The colour that tells how good a percentage is. */
-export const percentColour = (percent: number | null): Colour =>
+/** The color that tells how good a percentage is. */
+export const percentColor = (percent: number | null): Color =>
   percent === null ? 'muted' : COLOURS[levelOf(percent)];
 
 /** How well somebody knows a subject or topic: whole per cent from 0 to 100. */

@@ -11,7 +11,7 @@ import { ExamResultScreen, HistoryScreen } from '../pages';
 import { bn } from '../util/digits';
 import { asInt, asText, type JsonMap } from '../util/parse';
 import { numberOf, pct } from '../util/percent';
-import { count, num, percentColour } from './figures';
+import { count, num, percentColor } from './figures';
 
 /** How many papers are in sight at first. */
 const FIRST = 8;
@@ -79,7 +79,7 @@ function Paper({ attempt }: { attempt: JsonMap }) {
   const row = (
     <Row gap={8} padding={[10, 0]}>
       <Box width={58}>
-        <Pill color={percentColour(percent)} size={13.5}>
+        <Pill color={percentColor(percent)} size={13.5}>
           {pct(percent)}
         </Pill>
       </Box>

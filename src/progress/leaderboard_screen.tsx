@@ -8,7 +8,7 @@ import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asMap } from '../util/parse';
 import { MyIdCard } from '../widgets/people/my_id_card';
 import { FoundRanks, rankCount } from '../widgets/ranks/rank_list';

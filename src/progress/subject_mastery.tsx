@@ -9,7 +9,7 @@ import { Text } from '../kit/look/text';
 import { Cards } from '../kit/page/crash_card';
 import { bn } from '../util/digits';
 import { asList, asMap, asText, type JsonMap } from '../util/parse';
-import { count, masteryLabel, masteryPercent, percentColour } from './figures';
+import { count, masteryLabel, masteryPercent, percentColor } from './figures';
 
 /** What the student knows well, and what to practise first. */
 export const SubjectMastery = ({ subjects }: { subjects: readonly JsonMap[] }) => (
@@ -33,7 +33,7 @@ export const SubjectMastery = ({ subjects }: { subjects: readonly JsonMap[] }) =
 function Subject({ subject }: { subject: JsonMap }) {
   const name = asText(subject.subject);
   const mastery = masteryPercent(subject.mastery);
-  const color = percentColour(mastery);
+  const color = percentColor(mastery);
   const topics = asList(subject.topics).map(asMap);
   return (
     <Card gap={10} padding={14}>
@@ -67,7 +67,7 @@ function Topic({ topic }: { topic: JsonMap }) {
       <Text inline size={13.5} lines={2}>
         {name}
       </Text>
-      <ProgressBar value={mastery / 100} height={5} color={percentColour(mastery)} label={name} />
+      <ProgressBar value={mastery / 100} height={5} color={percentColor(mastery)} label={name} />
       <small>{`${count(topic.correct)} সঠিক · ${count(topic.wrong)} ভুল`}</small>
     </Fragment>
   );

@@ -16,7 +16,7 @@ test.each([
 });
 
 test.each([
-  // Read in both schemes, in one, in one over the tag's own colour.
+  // Read in both schemes, in one, in one over the tag's own color.
   ['<i style="color: #f80">', 'rgb(255,136,0)', 'rgb(255,136,0)'],
   ['<i style="color: #FFFFFF">', 'inherit', 'rgb(255,255,255)'],
   ['<i style="color: yellow; color: rgba(255 , 255, 0, .1)">', 'inherit', 'rgb(255,255,0)'],

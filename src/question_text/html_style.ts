@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import { colour } from '../kit/look/box';
+import { groundColor } from '../kit/look/box';
 import type { HtmlElement } from './html_parser';
 
 const BOLD = { fontWeight: 700 };
@@ -23,9 +23,9 @@ const TAG_STYLES = new Map<string, CSSProperties>([
   ['small', SMALL],
   // Code is read sign by sign: ">=" must not turn into another one.
   ['code', { fontFamily: 'var(--mono)', fontVariantLigatures: 'none' }],
-  ['a', { ...UNDERLINED, color: colour('primary') }],
+  ['a', { ...UNDERLINED, color: groundColor('primary') }],
   // Light in both schemes, and so dark words on it.
-  ['mark', { background: colour('cream'), color: colour('nav') }],
+  ['mark', { background: groundColor('cream'), color: groundColor('nav') }],
 ]);
 
 /** What an element changes in the text it holds: by its tag, then by its "style" attribute. */

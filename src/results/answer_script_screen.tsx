@@ -8,7 +8,7 @@ import { Divider, ResponsiveCenter, Row } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asId, asMap, asText, type JsonMap } from '../util/parse';
 import { openWrittenExam } from '../widgets/exams/open_written_exam';
 import { CardList } from '../widgets/questions/card_list';

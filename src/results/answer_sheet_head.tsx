@@ -1,6 +1,6 @@
 import './answer_sheet_head.css';
 import { Chip, ChipRow } from '../kit/fields/chips';
-import type { Colour } from '../kit/look/box';
+import type { Color } from '../kit/look/box';
 import { ResponsiveCenter } from '../kit/look/layout';
 import { Text } from '../kit/look/text';
 import { bn } from '../util/digits';
@@ -8,8 +8,8 @@ import type { JsonMap } from '../util/parse';
 
 export type Outcome = 'ALL' | 'CORRECT' | 'WRONG' | 'BLANK';
 
-/** Which answers can be shown: the name and colour of each chip, and its words' colour once chosen. */
-const OUTCOMES: [Outcome, string, Colour, Colour][] = [
+/** Which answers can be shown: the name and color of each chip, and its words' color once chosen. */
+const OUTCOMES: [Outcome, string, Color, Color][] = [
   ['ALL', 'সব', 'ink', 'surface'],
   ['CORRECT', 'সঠিক', 'teal', 'white'],
   ['WRONG', 'ভুল', 'error', 'white'],
@@ -19,7 +19,7 @@ const OUTCOMES: [Outcome, string, Colour, Colour][] = [
 export const hasOutcome = ({ status }: JsonMap, outcome: Outcome) =>
   outcome === 'ALL' || status === outcome;
 
-/** Whose paper it is, what to show of it, and what its colours mean. The choice stays in reach. */
+/** Whose paper it is, what to show of it, and what its colors mean. The choice stays in reach. */
 export function AnswerSheetHead(props: {
   title: string;
   questions: readonly JsonMap[];

@@ -5,7 +5,7 @@ import { Column, ResponsiveCenter } from '../kit/look/layout';
 import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asList, asMap, type JsonMap } from '../util/parse';
 import { WrittenPartBanner } from '../widgets/exams/written_part_banner';
 import { MyIdCard } from '../widgets/people/my_id_card';

@@ -10,7 +10,7 @@ import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { RichBody, RichLine } from '../question_text/rich_text';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { bn } from '../util/digits';
 import { asFlag, asId, asList, asMap, asText, type JsonMap } from '../util/parse';
 import { becomeWrittenExam } from '../widgets/exams/open_written_exam';

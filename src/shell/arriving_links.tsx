@@ -3,7 +3,7 @@ import { AppTrace } from '../api/app_trace';
 import { onLink } from '../device/links';
 import { rootNavigator } from '../kit/page/navigator';
 import { ExamInviteScreen, RootScreen } from '../pages';
-import { claimOffer, sharedExamId } from '../trail/shared_exam';
+import { claimOffer, sharedExamId } from '../resume/shared_exam';
 
 /** A link that reaches the running client leads where it would have led at the start. */
 export function followLinks(): void {

@@ -1,7 +1,7 @@
 import { AppTrace } from '../api/app_trace';
 import { nextFrame } from '../kit/page/frames';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
-import { resumed } from '../trail/resume_spot';
+import { resumed } from '../resume/resume_spot';
 import { isWriting } from '../written/photo_time';
 
 /**

@@ -5,7 +5,7 @@ import { nextFrame } from '../kit/page/frames';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { usePage } from '../kit/page/page_context';
 import { ExamInviteScreen } from '../pages';
-import { sharedExamId } from '../trail/shared_exam';
+import { sharedExamId } from '../resume/shared_exam';
 
 /** From this width on, in pixels, the home has a sidebar. */
 const SIDEBAR_FROM = 900;

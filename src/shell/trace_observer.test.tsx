@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { AppTrace } from '../api/app_trace';
 import { rootNavigator } from '../kit/page/navigator';
 import { observe } from '../kit/page/route';
-import { resumablePage } from '../trail/resumable';
+import { resumablePage } from '../resume/resumable';
 import { traceObserver } from './trace_observer';
 
 vi.stubGlobal('HTMLElement', class {});

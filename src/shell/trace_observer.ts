@@ -1,7 +1,7 @@
 import { AppTrace } from '../api/app_trace';
 import { PageRoute } from '../kit/page/navigator';
 import type { NavigatorObserver, Route } from '../kit/page/route';
-import { pageName } from '../trail/resumable';
+import { pageName } from '../resume/resumable';
 
 function nameOf(route: Route | null): string {
   if (!route) return 'none';

@@ -1,12 +1,12 @@
-import type { Colour } from '../kit/look/box';
+import type { Color } from '../kit/look/box';
 import { asText } from '../util/parse';
 
 interface Status {
   text: string;
-  color: Colour;
+  color: Color;
 }
 
-type Table = ReadonlyMap<string, readonly [text: string, color: Colour]>;
+type Table = ReadonlyMap<string, readonly [text: string, color: Color]>;
 
 /** One that this version does not know is shown as it came. */
 const reader =
@@ -27,7 +27,7 @@ export const orderStatus = reader(
   ]),
 );
 
-/** What became of a payment, whatever it was for: its words and colours are its own. */
+/** What became of a payment, whatever it was for: its words and colors are its own. */
 export const paymentStatus = reader(
   new Map([
     ['PENDING', ['অপেক্ষমাণ', 'amber']],

@@ -1,5 +1,5 @@
 import { Page } from '../kit/page/page';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { StoreListView } from './store_list';
 
 interface Props {

@@ -1,6 +1,6 @@
 import { BookOpen, Crown, Library, type LucideIcon, ReceiptText } from 'lucide-react';
 import { StoreApi } from '../api/store_calls';
-import type { Colour } from '../kit/look/box';
+import type { Color } from '../kit/look/box';
 import { Empty } from '../kit/look/empty';
 import { IconSquare } from '../kit/look/icon_square';
 import { Card, Column, ResponsiveCenter, Row } from '../kit/look/layout';
@@ -40,7 +40,7 @@ export function TransactionsScreen() {
 
 interface Kind {
   label: string;
-  color: Colour;
+  color: Color;
   icon: LucideIcon;
 }
 

@@ -11,7 +11,7 @@ import { Cards } from '../kit/page/crash_card';
 import { Loaded, useLoad } from '../kit/page/load';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { bn } from '../util/digits';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../util/parse';
 import { seg } from '../util/sms_segments';

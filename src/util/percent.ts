@@ -4,7 +4,7 @@ import { bn } from './digits';
 export const numberOf = (value: unknown): number | null =>
   typeof value === 'number' && Number.isFinite(value) ? value : null;
 
-/** How good a share of right answers or marks is: the colours that tell it are the page's own. */
+/** How good a share of right answers or marks is: the colors that tell it are the page's own. */
 export const levelOf = (percent: number): 'good' | 'middling' | 'weak' =>
   percent >= 70 ? 'good' : percent >= 40 ? 'middling' : 'weak';
 

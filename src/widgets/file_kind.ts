@@ -1,11 +1,11 @@
 import { FileText, Image, Link, type LucideIcon, NotepadText } from 'lucide-react';
-import type { Colour } from '../kit/look/box';
+import type { Color } from '../kit/look/box';
 import type { JsonMap } from '../util/parse';
 
 interface FileKind {
   name: string;
   icon: LucideIcon;
-  color: Colour;
+  color: Color;
 }
 
 /** What a file of the library or of a course is, and how that looks. Every other kind counts as a PDF. */

@@ -1,10 +1,10 @@
-import type { Colour } from '../kit/look/box';
+import type { Color } from '../kit/look/box';
 import { Pill } from '../kit/look/pill';
 import { asText } from '../util/parse';
 
 const HANDED_IN = ['জমা হয়েছে', 'primary'] as const;
 
-const STATUSES = new Map<string, readonly [label: string, color: Colour]>([
+const STATUSES = new Map<string, readonly [label: string, color: Color]>([
   ['DRAFT', ['চলছে', 'tertiary']],
   ['RETURNED', ['ফেরত এসেছে', 'error']],
   ['SUBMITTED', HANDED_IN],

@@ -16,7 +16,7 @@ import type { PageRoute } from '../kit/page/navigator';
 import { Page } from '../kit/page/page';
 import { usePage } from '../kit/page/page_context';
 import { useWork } from '../kit/page/unsaved';
-import type { SavedArgs } from '../trail/resumable';
+import type { SavedArgs } from '../resume/resumable';
 import { asText } from '../util/parse';
 import { waitingFor } from '../util/waiting';
 import { openQuestionPaper } from '../widgets/question_paper/open_question_paper';

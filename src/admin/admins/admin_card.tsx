@@ -1,5 +1,5 @@
 import { ShieldUser, UserMinus } from 'lucide-react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { IconButton } from '../../kit/look/button';
 import { Card, Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -46,11 +46,11 @@ export function AdminCard({ admin, onRemove }: { admin: JsonMap; onRemove?: () =
   );
 }
 
-function tagsOf({ is_me, is_checker, blocked }: JsonMap): [string, Colour][] {
+function tagsOf({ is_me, is_checker, blocked }: JsonMap): [string, Color][] {
   return [
-    ...(asFlag(is_me) ? [['আপনি', 'teal'] as [string, Colour]] : []),
-    ...(asFlag(is_checker) ? [['শিক্ষকও', 'brand'] as [string, Colour]] : []),
-    ...(asFlag(blocked) ? [['ব্লক করা', 'error'] as [string, Colour]] : []),
+    ...(asFlag(is_me) ? [['আপনি', 'teal'] as [string, Color]] : []),
+    ...(asFlag(is_checker) ? [['শিক্ষকও', 'brand'] as [string, Color]] : []),
+    ...(asFlag(blocked) ? [['ব্লক করা', 'error'] as [string, Color]] : []),
   ];
 }
 

@@ -5,7 +5,7 @@ import { ProgressBar } from '../../kit/look/progress_bar';
 import { Text } from '../../kit/look/text';
 import { asText, type JsonMap } from '../../util/parse';
 import { countsOf } from './figures';
-import { statusColour } from './status_color';
+import { statusColor } from './status_color';
 
 /** A campaign's name, and how it stands. */
 export const CampaignHead = ({ campaign, lines }: { campaign: JsonMap; lines?: number }) => (
@@ -13,7 +13,7 @@ export const CampaignHead = ({ campaign, lines }: { campaign: JsonMap; lines?: n
     <Text heading={3} level={2} lines={lines} grow>
       <CardTitle>{asText(campaign.name)}</CardTitle>
     </Text>
-    <Pill color={statusColour(campaign.status)} solid={campaign.status === 'RUNNING'} size={12}>
+    <Pill color={statusColor(campaign.status)} solid={campaign.status === 'RUNNING'} size={12}>
       {asText(campaign.status_label)}
     </Pill>
   </Row>
@@ -25,7 +25,7 @@ export function CampaignProgress({ campaign }: { campaign: JsonMap }) {
   return (
     <ProgressBar
       height={6}
-      color={statusColour(campaign.status)}
+      color={statusColor(campaign.status)}
       value={total > 0 ? (sent + failed) / total : 0}
     />
   );

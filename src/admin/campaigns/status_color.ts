@@ -1,12 +1,12 @@
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { asText } from '../../util/parse';
 
-const COLOURS = new Map<string, Colour>([
+const COLOURS = new Map<string, Color>([
   ['RUNNING', 'green'],
   ['PAUSED', 'amber'],
   ['DONE', 'brand'],
   ['CANCELLED', 'error'],
 ]);
 
-/** How a campaign stands, by its colour. */
-export const statusColour = (status: unknown): Colour => COLOURS.get(asText(status)) ?? 'grey';
+/** How a campaign stands, by its color. */
+export const statusColor = (status: unknown): Color => COLOURS.get(asText(status)) ?? 'grey';

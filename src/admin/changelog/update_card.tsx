@@ -1,11 +1,11 @@
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Box, Card, Column, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
 import { Tag } from '../shared/tag';
 import type { AdminUpdate, UpdateKind } from '../shared/updates/updates';
 
-const KINDS: Record<UpdateKind, { label: string; color: Colour }> = {
+const KINDS: Record<UpdateKind, { label: string; color: Color }> = {
   added: { label: 'যোগ', color: 'brand' },
   changed: { label: 'বদল', color: 'deep-gold' },
   fixed: { label: 'সারানো', color: 'blue' },

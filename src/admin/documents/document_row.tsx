@@ -5,7 +5,7 @@ import { Card } from '../../kit/look/layout';
 import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
 import { fileKind } from '../../widgets/file_kind';
 import { EntryRow } from '../shared/entry_row';
-import type { DocumentSteps } from './document_steps';
+import type { DocumentSteps } from './document_actions';
 import { DownloadOff } from './download_off';
 
 /** What there is to say of a document; each page has its own order. */

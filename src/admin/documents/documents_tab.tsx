@@ -14,10 +14,10 @@ import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { DeskPage } from '../shared/desk_page';
 import { docCategoryName, docHasFolders, isOnShelves } from './categories';
 import { CategoryFolders } from './category_folders';
+import { useDocumentSteps } from './document_actions';
 import { isPicked } from './document_draft';
 import { DocumentForm } from './document_form';
 import { DocumentRow } from './document_row';
-import { useDocumentSteps } from './document_steps';
 import { documentsAt } from './library';
 import { MissingLists } from './missing_lists';
 

@@ -11,9 +11,9 @@ import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
 import { asInt, asRecords, asText, type RecordMap } from '../../util/parse';
 import { docCategoryName } from './categories';
+import { useDocumentSteps } from './document_actions';
 import { DocumentForm } from './document_form';
 import { DocumentRow } from './document_row';
-import { useDocumentSteps } from './document_steps';
 import { bulkUpload } from './upload/bulk_upload';
 import { usePdfLimit } from './upload/pdf_limit';
 

@@ -1,9 +1,9 @@
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { asFlag, asList, asMap, asText, isMap, type JsonMap } from '../../util/parse';
 
 interface Fact {
   text: string;
-  color?: Colour;
+  color?: Color;
 }
 
 /** Where somebody was when it came last; an older record tells only of the first time. */

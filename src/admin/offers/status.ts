@@ -1,7 +1,7 @@
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 
 /** Whether people may still sign up for an offer, and whether its exam takes place. */
-export const STATUSES: readonly { value: string; label: string; color: Colour; note: string }[] = [
+export const STATUSES: readonly { value: string; label: string; color: Color; note: string }[] = [
   {
     value: 'OPEN',
     label: 'নাম নেওয়া চলছে',

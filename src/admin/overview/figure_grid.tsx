@@ -21,7 +21,7 @@ import {
   Users,
   Zap,
 } from 'lucide-react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Figure, Figures } from '../../kit/look/figure';
 import { Column } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -38,7 +38,7 @@ const FIGURES: readonly [
   key: string,
   read: (value: unknown) => string,
   icon: LucideIcon,
-  color: Colour,
+  color: Color,
 ][] = [
   ['মোট শিক্ষার্থী', 'users', told, Users, 'brand'],
   ['আজ নতুন', 'new_users_today', told, UserPlus, 'teal'],

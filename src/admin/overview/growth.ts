@@ -1,4 +1,4 @@
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { grouped } from '../../util/digits';
 import { groupedMoney } from '../../util/money';
 import { asList, asMap, asText, type JsonMap } from '../../util/parse';
@@ -13,7 +13,7 @@ export const MEASURES = [
   key: string;
   label: string;
   write: (value: number) => string;
-  color: Colour;
+  color: Color;
 }[];
 
 type Measure = (typeof MEASURES)[number];

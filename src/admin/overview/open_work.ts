@@ -1,5 +1,5 @@
 import { Bug, FileWarning, Headset, Hourglass, type LucideIcon } from 'lucide-react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import type { JsonMap } from '../../util/parse';
 import { asCount } from '../shared/figures';
 
@@ -7,7 +7,7 @@ import { asCount } from '../shared/figures';
 export interface OpenWork {
   label: string;
   icon: LucideIcon;
-  color: Colour;
+  color: Color;
   count: number;
   /** What is said besides; empty where there is nothing. */
   note: string;

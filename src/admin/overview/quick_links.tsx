@@ -9,12 +9,12 @@ import {
   Users,
   Zap,
 } from 'lucide-react';
-import { type Colour, tone } from '../../kit/look/box';
+import { type Color, tone } from '../../kit/look/box';
 import { Column } from '../../kit/look/layout';
 import { useConsole } from '../console_context';
 import { SectionHead } from '../shared/section_head';
 
-const LINKS: readonly [page: number, label: string, icon: LucideIcon, color: Colour][] = [
+const LINKS: readonly [page: number, label: string, icon: LucideIcon, color: Color][] = [
   [11, 'নতুন পরীক্ষা', CalendarPlus, 'brand'],
   [9, 'প্রশ্ন যোগ', ListPlus, 'teal'],
   [21, 'লিখিত খাতা', MessageSquareText, 'script'],

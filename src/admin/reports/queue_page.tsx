@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Chips } from '../../kit/fields/chips';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Pill } from '../../kit/look/pill';
 import { Text } from '../../kit/look/text';
@@ -14,7 +14,7 @@ interface Props {
   /** What the reply's "total" counts. */
   counted: string;
   /** How much waits among them; nothing for 0. */
-  waiting?: { count: number; label: string; color: Colour };
+  waiting?: { count: number; label: string; color: Color };
   filters: readonly { value: string; label: string }[];
   filter: string;
   setFilter: (filter: string) => void;

@@ -5,7 +5,7 @@ import { Text } from '../../kit/look/text';
 import { momentWithAge } from '../../util/dates';
 import { asMap, asText, type JsonMap } from '../../util/parse';
 import { Tag } from '../shared/tag';
-import { categoryLabel, statusColour, statusLabel, statusOf } from './report_labels';
+import { categoryLabel, statusColor, statusLabel, statusOf } from './report_labels';
 import { ReporterLine } from './reporter_line';
 
 /** What a report is about, how far it is, who sent it and when. */
@@ -19,7 +19,7 @@ export function ReportHead({ report }: { report: JsonMap }) {
           {asText(report.category) && (
             <Tag color="gold">{categoryLabel(asText(report.category))}</Tag>
           )}
-          <Tag color={statusColour(status)}>{statusLabel(status)}</Tag>
+          <Tag color={statusColor(status)}>{statusLabel(status)}</Tag>
         </Row>
         <Text note whole>{`#${asText(report.id)}`}</Text>
       </Row>

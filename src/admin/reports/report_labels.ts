@@ -1,4 +1,4 @@
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { asText, type JsonMap } from '../../util/parse';
 
 /** What people send may read like anything, so nothing but these names has a label. */
@@ -22,7 +22,7 @@ export const statusOf = (report: JsonMap): string => asText(report.status) || 'N
 
 export const statusLabel = (status: string): string => STATUSES.get(status) ?? status;
 
-export const statusColour = (status: string): Colour => (status === 'RESOLVED' ? 'teal' : 'green');
+export const statusColor = (status: string): Color => (status === 'RESOLVED' ? 'teal' : 'green');
 
 /** What a report is about. */
 export const categoryLabel = (category: string): string => CATEGORIES.get(category) ?? category;

@@ -7,7 +7,7 @@ import { SmsCard } from './channels/sms_card';
 import { TelegramCard } from './channels/telegram_card';
 import { WhatsAppCard } from './channels/whatsapp_card';
 import { GroupSeatsCard } from './group_seats_card';
-import { PAYMENT, PaymentCard } from './payment_card';
+import { PAYMENT, PaymentCard } from './pay_numbers_card';
 import { useSetup } from './use_setup';
 
 /** Where the service is paid, and how it writes to people. */

@@ -1,13 +1,13 @@
 import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Icon } from '../../kit/look/icon';
 import { Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 
 interface Props {
   icon: LucideIcon;
-  color: Colour;
+  color: Color;
   title: string;
   /** For a card among many on one page. */
   small?: boolean;

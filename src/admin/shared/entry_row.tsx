@@ -1,7 +1,7 @@
 import './entry_row.css';
 import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Icon } from '../../kit/look/icon';
 import { Column } from '../../kit/look/layout';
 import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
@@ -10,7 +10,7 @@ import { Text } from '../../kit/look/text';
 /** One of many things: what it is called, what there is to know of it, and its buttons. */
 export const EntryRow = (props: {
   icon: LucideIcon;
-  color: Colour;
+  color: Color;
   title: string;
   /** What isn't so is left out. */
   about: readonly (string | false)[];

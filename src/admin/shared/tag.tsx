@@ -1,11 +1,11 @@
 import type { LucideIcon } from 'lucide-react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Pill } from '../../kit/look/pill';
 
 /** One word about a row or card: a state, a kind, a role. */
 export const Tag = (props: {
   children: string;
-  color: Colour;
+  color: Color;
   icon?: LucideIcon;
   'data-key'?: string;
 }) => (

@@ -1,6 +1,6 @@
 import { History, Zap } from 'lucide-react';
 import { Fragment } from 'react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Empty } from '../../kit/look/empty';
 import { Icon } from '../../kit/look/icon';
 import { Box, Card, Column, Divider, Row } from '../../kit/look/layout';
@@ -35,7 +35,7 @@ function Attempt({ attempt }: { attempt: JsonMap }) {
   return (
     <Row gap={10}>
       <Box width={46}>
-        <Text weight={700} color={scoreColour(percent)}>
+        <Text weight={700} color={scoreColor(percent)}>
           {pct(percent)}
         </Text>
       </Box>
@@ -65,5 +65,5 @@ function Attempt({ attempt }: { attempt: JsonMap }) {
 
 const COLOURS = { good: 'teal', middling: 'gold', weak: 'error' } as const;
 
-export const scoreColour = (percent: number | null): Colour =>
+export const scoreColor = (percent: number | null): Color =>
   percent === null ? 'muted' : COLOURS[levelOf(percent)];

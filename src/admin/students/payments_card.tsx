@@ -1,6 +1,6 @@
 import { Banknote, PhoneOutgoing, ReceiptText } from 'lucide-react';
 import { Fragment } from 'react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Card, Column, Divider, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
@@ -25,7 +25,7 @@ export const PaymentsCard = ({ payments }: { payments: readonly JsonMap[] }) => 
   </Card>
 );
 
-const STATES = new Map<unknown, [string, Colour]>([
+const STATES = new Map<unknown, [string, Color]>([
   ['APPROVED', ['অনুমোদিত', 'teal']],
   ['PENDING', ['অপেক্ষমাণ', 'orange']],
 ]);

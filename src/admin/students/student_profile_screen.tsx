@@ -7,7 +7,7 @@ import { Cards } from '../../kit/page/crash_card';
 import { Loaded, useLoad } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { Renewing } from '../../kit/page/renewing';
-import type { SavedArgs } from '../../trail/resumable';
+import type { SavedArgs } from '../../resume/resumable';
 import { asList, asMap, isMap } from '../../util/parse';
 import { AdminRoleButton } from '../shared/accounts/admin_role';
 import { AttemptsCard } from './attempts_card';

@@ -9,7 +9,7 @@ import {
 } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { MenuButton } from '../../kit/layers/menu';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
@@ -141,7 +141,7 @@ const Chosen = (props: {
   icon: LucideIcon;
   none: string;
   of: readonly RecordMap[];
-  look: { color: Colour; background?: Colour; border?: Colour };
+  look: { color: Color; background?: Color; border?: Color };
   children: ReactNode;
 }) => (
   <Row gap={6} wrap>

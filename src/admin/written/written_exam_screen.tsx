@@ -7,7 +7,7 @@ import { type Load, Loaded } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
-import type { SavedArgs } from '../../trail/resumable';
+import type { SavedArgs } from '../../resume/resumable';
 import { asFlag, asMap, asText, isMap, type JsonMap } from '../../util/parse';
 import { SubmissionsScreen } from '../pages';
 import { QuestionCheckersCard } from './checkers/question_checkers_card';

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { useValue } from '../../kit/look/use_value';
 import { Page } from '../../kit/page/page';
 import { useBackGuard, usePage } from '../../kit/page/page_context';
-import type { SavedArgs } from '../../trail/resumable';
+import type { SavedArgs } from '../../resume/resumable';
 import { BarActions } from './bar_actions';
 import { Grading } from './grading';
 import { isTotal } from './held_item';

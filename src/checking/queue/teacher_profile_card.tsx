@@ -1,5 +1,5 @@
 import { UserRoundCog } from 'lucide-react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Button } from '../../kit/look/button';
 import { Figure, Figures } from '../../kit/look/figure';
 import { Box, Card, Column, Row } from '../../kit/look/layout';
@@ -12,7 +12,7 @@ import { asFlag, asList, asMap, asText, type JsonMap } from '../../util/parse';
 import { clipText } from '../../util/text';
 import { count } from './queue';
 
-const FIGURES: [label: string, key: string, color: Colour][] = [
+const FIGURES: [label: string, key: string, color: Color][] = [
   ['হাতে নিয়েছি', 'assigned', 'primary'],
   ['বাকি', 'pending', 'orange'],
   ['মোট দেখা', 'checked_total', 'green'],

@@ -2,7 +2,7 @@ import { BadgeCheck, BookOpen, KeyRound, type LucideIcon, Tag } from 'lucide-rea
 import { useEffect } from 'react';
 import { AppTrace } from '../../api/app_trace';
 import { CourseApi } from '../../api/course_calls';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { IconButton } from '../../kit/look/button';
 import { Empty } from '../../kit/look/empty';
 import { Icon } from '../../kit/look/icon';
@@ -88,7 +88,7 @@ export function CoursesScreen() {
 CoursesScreen.resumeAs = () => ({});
 CoursesScreen.resumeFrom = () => ({});
 
-const ListHeader = (props: { icon: LucideIcon; label: string; count: number; color: Colour }) => (
+const ListHeader = (props: { icon: LucideIcon; label: string; count: number; color: Color }) => (
   <Row gap={8} margin={[10, 0, 0, 0]}>
     <Icon of={props.icon} size={20} color={props.color} />
     <Text color={props.color} lines={1} heading={2}>

@@ -7,7 +7,7 @@ import { useValue } from '../../kit/look/use_value';
 import { Loaded, useLoad } from '../../kit/page/load';
 import { Page } from '../../kit/page/page';
 import { Renewing } from '../../kit/page/renewing';
-import type { SavedArgs } from '../../trail/resumable';
+import type { SavedArgs } from '../../resume/resumable';
 import { asFlag } from '../../util/parse';
 import { useExamStart } from '../../widgets/exams/use_exam_start';
 import { readCourseDetail } from './course_detail';

@@ -1,6 +1,6 @@
 import { ChevronDown, ChevronUp, type LucideIcon } from 'lucide-react';
 import { useState } from 'react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Button } from '../../kit/look/button';
 import { Column, Row } from '../../kit/look/layout';
 import { LongList } from '../../kit/page/long_list';
@@ -17,7 +17,7 @@ const FEW = 2;
 
 interface Props {
   icon: LucideIcon;
-  color: Colour;
+  color: Color;
   title: string;
   exams: RecordMap[];
   /** Above the exams after the first, and the key of what shows the rest of them. */

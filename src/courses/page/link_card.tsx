@@ -1,6 +1,6 @@
 import { ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
@@ -11,9 +11,9 @@ export function LinkCard(props: {
   icon: ReactNode;
   title: string;
   note?: string;
-  noteColor?: Colour;
-  background?: Colour;
-  border?: Colour;
+  noteColor?: Color;
+  background?: Color;
+  border?: Color;
   onPress: () => unknown;
   'data-key'?: string;
 }) {

@@ -1,5 +1,5 @@
 import { Archive, BellRing, type LucideIcon, Podcast } from 'lucide-react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
@@ -8,7 +8,7 @@ import { asText, type JsonMap } from '../../util/parse';
 
 /** Whether there is an exam to take now, and else when the next one is. */
 export function LiveBanner({ liveCount, next }: { liveCount: number; next?: JsonMap }) {
-  const [icon, color, background, line]: [LucideIcon, Colour, Colour, string] =
+  const [icon, color, background, line]: [LucideIcon, Color, Color, string] =
     liveCount >= 1
       ? [Podcast, 'teal', 'teal-wash', `এখন ${bn(liveCount)}টি লাইভ পরীক্ষা চলছে — নিচে অংশ নিন।`]
       : next

@@ -2,7 +2,7 @@ import { CircleCheck, Copy, MessageCircle } from 'lucide-react';
 import { openOutside } from '../../device/links';
 import { copyToClipboard } from '../../kit/layers/copy_text';
 import { showSnack } from '../../kit/layers/messenger';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Button } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Card, Column, Row } from '../../kit/look/layout';
@@ -15,7 +15,7 @@ import { asFlag, asText, type JsonMap } from '../../util/parse';
 
 const textOf = (value: unknown) => asText(value).trim();
 
-function colourOf(seat: JsonMap): Colour {
+function colorOf(seat: JsonMap): Color {
   if (seat.status === 'REVOKED') return 'muted';
   if (asFlag(seat.is_taken)) return 'teal';
   return seat.status === 'PENDING' ? 'deep-gold' : 'brand';
@@ -34,7 +34,7 @@ export function SeatRow({ seat, onAssign }: { seat: JsonMap; onAssign?: () => un
   return (
     <Card padding={14} gap={10}>
       <Row gap={10}>
-        <Pill color={colourOf(seat)} size={15}>
+        <Pill color={colorOf(seat)} size={15}>
           {bn(seat.seat_no)}
         </Pill>
         <Column grow>

@@ -24,7 +24,7 @@ interface Props {
 export function TierPlanCard({ tier, best, onTap, selected, ...former }: Props) {
   const lit = selected ?? best;
   const alone = tier.seats === 1;
-  const colour = lit ? 'teal' : 'brand';
+  const color = lit ? 'teal' : 'brand';
   const Mark = selected === undefined ? (alone ? User : Users) : selected ? CircleDot : Circle;
   const content = (
     <>
@@ -52,11 +52,11 @@ export function TierPlanCard({ tier, best, onTap, selected, ...former }: Props) 
     </>
   );
   return (
-    <div className="tier" data-lit={lit || undefined} style={tone(colour)}>
+    <div className="tier" data-lit={lit || undefined} style={tone(color)}>
       {selected === undefined ? (
         <div>
           {content}
-          <Button fill={colour} onPress={onTap}>
+          <Button fill={color} onPress={onTap}>
             {alone ? 'একা কিনুন' : `${bn(tier.seats)} জনে কিনুন`}
           </Button>
         </div>

@@ -44,7 +44,7 @@ export function pickSize(marker: Marker, size: number): void {
   if (key === 'size') takePen(marker);
 }
 
-/** Who chooses a colour or a width wants to draw with it. */
+/** Who chooses a color or a width wants to draw with it. */
 function takePen(marker: Marker): void {
   const { now } = marker.tool;
   if (now === 'hand' || now === 'eraser') pickTool(marker, 'pen');

@@ -14,7 +14,7 @@ const dot = (color: string, size: number, chosen: boolean) => (
   />
 );
 
-/** The colours beside each other. */
+/** The colors beside each other. */
 export function ColorDots({ marker }: { marker: Marker }) {
   const settings = useValue(InkPrefs.value);
   return (
@@ -37,7 +37,7 @@ export function ColorDots({ marker }: { marker: Marker }) {
   );
 }
 
-/** The colours as a menu, for a narrow rail. */
+/** The colors as a menu, for a narrow rail. */
 export function ColorMenu({ marker }: { marker: Marker }) {
   const page = usePage();
   const settings = useValue(InkPrefs.value);

@@ -18,7 +18,7 @@ export function rounded(value: number, places: number): number {
 export const readSize = (value: unknown, min: number, max: number, otherwise: number): number =>
   isNumber(value) ? Math.min(max, Math.max(min, value)) : otherwise;
 
-/** A colour as every page holds it: "#" and six upper-case digits. */
+/** A color as every page holds it: "#" and six upper-case digits. */
 export function readColor(value: unknown, otherwise: string): string {
   const digits = asText(value).replace('#', '');
   return /^[\da-f]{6}$/i.test(digits) ? `#${digits.toUpperCase()}` : otherwise;

@@ -10,7 +10,7 @@ interface Props {
 
 /**
  * Finished ink. The marker's lies below the pen's and darkens the photo; the pen's is opaque in
- * itself and lets a little of the photo through as a whole, so that crossing lines are of one colour.
+ * itself and lets a little of the photo through as a whole, so that crossing lines are of one color.
  */
 export function InkPainter({ strokes, ground }: Props) {
   const { width, height } = ground;

@@ -1,7 +1,7 @@
 import './chips.css';
 import { X } from 'lucide-react';
 import { type CSSProperties, type ReactNode, useId } from 'react';
-import { type Colour, colour, inkColour } from '../look/box';
+import { type Color, groundColor, wordColor } from '../look/box';
 import { usePress } from '../look/button';
 
 interface ChipProps {
@@ -16,8 +16,8 @@ interface ChipProps {
   /** What a short word on it stands for, seen when the pointer rests there. */
   title?: string;
   /** The ground of the chosen chip, and the words on it. */
-  fill?: Colour;
-  color?: Colour;
+  fill?: Color;
+  color?: Color;
   disabled?: boolean;
   'data-key'?: string;
 }
@@ -27,9 +27,9 @@ export function Chip({ chosen, fill, color, onRemove, ...props }: ChipProps) {
   const id = useId();
   const [work, press] = usePress(onRemove ?? props.onPress);
   const style = {
-    '--chip': fill && colour(fill),
-    '--chip-words': fill && inkColour(fill),
-    '--on-chip': color ? colour(color) : fill && colour('white'),
+    '--chip': fill && groundColor(fill),
+    '--chip-words': fill && wordColor(fill),
+    '--on-chip': color ? groundColor(color) : fill && groundColor('white'),
   } as CSSProperties;
   const words = (
     <>
@@ -77,7 +77,7 @@ export interface ChipChoice<T> {
   value: T;
   label: ReactNode;
   icon?: ReactNode;
-  fill?: Colour;
+  fill?: Color;
   disabled?: boolean;
   'data-key'?: string;
 }

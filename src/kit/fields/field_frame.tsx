@@ -1,6 +1,6 @@
 import './field.css';
 import type { ReactNode } from 'react';
-import { type Colour, colour } from '../look/box';
+import { type Color, groundColor } from '../look/box';
 
 /** What every field of the kit can wear. */
 export interface FieldLook {
@@ -18,7 +18,7 @@ export interface FieldLook {
   small?: boolean;
   disabled?: boolean;
   /** Its ground, where it stands out among others. */
-  fill?: Colour;
+  fill?: Color;
 }
 
 interface FrameProps extends FieldLook {
@@ -53,7 +53,7 @@ export function FieldFrame({ id, label, count, children, ...look }: FrameProps) 
         data-filled={look.filled || undefined}
         data-leading={Boolean(look.leading) || undefined}
         data-trailing={look.trailing ? (look.twoTrailing ? 'two' : 'one') : undefined}
-        style={look.fill && { background: colour(look.fill) }}
+        style={look.fill && { background: groundColor(look.fill) }}
       >
         {look.leading && <span className="k-field-leading">{look.leading}</span>}
         {children}

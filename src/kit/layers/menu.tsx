@@ -1,7 +1,7 @@
 import './dialog.css';
 import type { KeyboardEvent, ReactNode } from 'react';
 import { Value } from '../../util/value';
-import { type Colour, inkColour } from '../look/box';
+import { type Color, wordColor } from '../look/box';
 import { IconButton } from '../look/button';
 import { useValue } from '../look/use_value';
 import type { PageRoute } from '../page/navigator';
@@ -11,7 +11,7 @@ export interface MenuEntry<T> {
   value: T;
   label: ReactNode;
   icon?: ReactNode;
-  color?: Colour;
+  color?: Color;
   disabled?: boolean;
   /** A line parts it from what stands above it. */
   apart?: boolean;
@@ -65,7 +65,7 @@ function Menu<T>(props: {
           className="k-menu-item"
           data-key={entry['data-key']}
           data-apart={entry.apart || undefined}
-          style={entry.color && { color: inkColour(entry.color) }}
+          style={entry.color && { color: wordColor(entry.color) }}
           // biome-ignore lint/a11y/noAutofocus: the arrow keys start from here
           autoFocus={at === first}
           onClick={() => {

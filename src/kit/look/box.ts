@@ -1,7 +1,7 @@
 import type { CSSProperties, ReactNode } from 'react';
 
 /** The palette's names, as they stand in theme.css. */
-export type Colour =
+export type Color =
   | 'page'
   | 'surface'
   | 'ink'
@@ -68,23 +68,23 @@ export type Colour =
   | 'inverse'
   | 'on-inverse';
 
-/** A colour as a ground, or on a ground that both schemes share. */
-export const colour = (name: Colour): string => `var(--${name})`;
+/** A color as a ground, or on a ground that both schemes share. */
+export const groundColor = (name: Color): string => `var(--${name})`;
 
 /**
- * The same colour where it is drawn on the page: words, icons, thin lines, tints. An accent has a
+ * The same color where it is drawn on the page: words, icons, thin lines, tints. An accent has a
  * value for that in each scheme.
  */
-export const inkColour = (name: Colour): string => `var(--${name}-words, ${colour(name)})`;
+export const wordColor = (name: Color): string => `var(--${name}-words, ${groundColor(name)})`;
 
 /**
  * The same for a style sheet: `--tone` for what is drawn, `--tint` for the ground under it, thinned
  * to a few per cent.
  */
-export const tone = (name: Colour) =>
+export const tone = (name: Color) =>
   ({
-    '--tone': inkColour(name),
-    '--tint': `var(--${name}-tint, ${inkColour(name)})`,
+    '--tone': wordColor(name),
+    '--tint': `var(--${name}-tint, ${wordColor(name)})`,
   }) as CSSProperties;
 
 /** All sides; or top and bottom, then left and right; or top, right, bottom, left. */
@@ -106,8 +106,8 @@ export interface BoxProps {
   maxHeight?: number | string;
   /** Takes what room is left in a row or column; a number shares it out. */
   grow?: boolean | number;
-  background?: Colour;
-  border?: Colour;
+  background?: Color;
+  border?: Color;
   /** How thick the border is, where it should be seen more than others. */
   line?: number;
   radius?: number;
@@ -130,8 +130,8 @@ export function boxStyle(box: BoxProps): CSSProperties {
     style.flex = `${Number(box.grow)} 1 0`;
     style.minWidth ??= 0;
   }
-  if (box.background) style.background = colour(box.background);
-  if (box.border) style.border = `${box.line ?? 1}px solid ${colour(box.border)}`;
+  if (box.background) style.background = groundColor(box.background);
+  if (box.border) style.border = `${box.line ?? 1}px solid ${groundColor(box.border)}`;
   if (box.radius !== undefined) style.borderRadius = box.radius;
   if (box.atFoot) style.borderBottom = 'var(--inset-bottom) solid transparent';
   return style;

@@ -11,7 +11,7 @@ import {
 import { changes } from '../../util/changes';
 import { HoldContext } from '../page/held';
 import { REST } from '../page/press_guard';
-import { type BoxProps, boxStyle, type Colour, colour, inkColour } from './box';
+import { type BoxProps, boxStyle, type Color, groundColor, wordColor } from './box';
 import { useLongPress } from './long_press';
 
 /**
@@ -75,9 +75,9 @@ interface ButtonProps {
   disabled?: boolean;
   /** Whether it shows that it is busy, where the press's promise doesn't tell; false where its words do. */
   busy?: boolean;
-  color?: Colour;
-  /** The ground under white words, where the colour means something. */
-  fill?: Colour;
+  color?: Color;
+  /** The ground under white words, where the color means something. */
+  fill?: Color;
   autoFocus?: boolean;
   /** Sends the form that it stands in; in a page's bar or at its foot, the page's own `Form`. */
   submit?: boolean;
@@ -101,7 +101,7 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
       data-small={props.small || undefined}
       data-key={props['data-key']}
       data-fill={Boolean(props.fill) || undefined}
-      style={coloured(props)}
+      style={colored(props)}
       disabled={disabled}
       aria-busy={waiting || undefined}
       aria-disabled={held || undefined}
@@ -117,10 +117,10 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
   );
 }
 
-const coloured = ({ color, fill }: Pick<ButtonProps, 'color' | 'fill'>) =>
+const colored = ({ color, fill }: Pick<ButtonProps, 'color' | 'fill'>) =>
   ({
-    '--words': color && inkColour(color),
-    '--fill': fill && colour(fill),
+    '--words': color && wordColor(color),
+    '--fill': fill && groundColor(fill),
   }) as CSSProperties;
 
 /** An icon to press; its name is heard, and seen when the pointer rests on it. Busy as a `Button` is. */
@@ -131,8 +131,8 @@ export function IconButton(props: {
   disabled?: boolean;
   /** For one that stays on or off. */
   pressed?: boolean;
-  color?: Colour;
-  /** A disc in the brand's colour, for what is pressed most on its page. */
+  color?: Color;
+  /** A disc in the brand's color, for what is pressed most on its page. */
   filled?: boolean;
   /** A press leaves the focus, and the keyboard, with the field where somebody writes. */
   keepFocus?: boolean;
@@ -145,7 +145,7 @@ export function IconButton(props: {
       type="button"
       className="k-icon-button"
       data-key={props['data-key']}
-      style={props.color && { color: inkColour(props.color) }}
+      style={props.color && { color: wordColor(props.color) }}
       data-filled={props.filled || undefined}
       aria-label={props.label}
       title={props.label}
@@ -216,7 +216,7 @@ export function Pressable({
   );
 }
 
-export function Spinner({ size = 28, color }: { size?: number; color?: Colour }) {
+export function Spinner({ size = 28, color }: { size?: number; color?: Color }) {
   return (
     <span
       className="k-spinner"
@@ -226,7 +226,7 @@ export function Spinner({ size = 28, color }: { size?: number; color?: Colour })
         width: size,
         height: size,
         borderWidth: Math.max(2, size / 10),
-        color: color && inkColour(color),
+        color: color && wordColor(color),
       }}
     />
   );

@@ -1,8 +1,8 @@
 import './chart_legend.css';
-import { type Colour, tone } from './box';
+import { type Color, tone } from './box';
 
-/** What the colours of a chart stand for. */
-export const ChartLegend = ({ of }: { of: readonly (readonly [Colour, string])[] }) => (
+/** What the colors of a chart stand for. */
+export const ChartLegend = ({ of }: { of: readonly (readonly [Color, string])[] }) => (
   <div className="k-legend">
     {of.map(([color, words]) => (
       <span key={words} style={tone(color)}>

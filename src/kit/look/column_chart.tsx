@@ -1,6 +1,6 @@
 import './column_chart.css';
 import { type CSSProperties, useLayoutEffect, useRef } from 'react';
-import { type Colour, inkColour, tone } from './box';
+import { type Color, tone, wordColor } from './box';
 import { roomOf } from './fit_text';
 import { Tip } from './tip';
 import { useTip } from './use_tip';
@@ -12,7 +12,7 @@ export interface ChartColumn {
   height: number;
   /** There is nothing to draw a bar of. */
   none?: boolean;
-  /** How much of its colour is left at its top, in per cent. */
+  /** How much of its color is left at its top, in per cent. */
   fade: number;
   label: string;
   /** It stands for today, or for the week or month that runs. */
@@ -26,8 +26,8 @@ const MANY = 28;
 
 interface Props {
   columns: readonly ChartColumn[];
-  color: Colour;
-  figureColor?: Colour;
+  color: Color;
+  figureColor?: Color;
   /** How high the chart is, in pixels, with what stands above and below the bars. */
   height: number;
   /** So many are always in sight, however small their words then are. */
@@ -70,7 +70,7 @@ export function ColumnChart(props: Props) {
             aria-label={column.tip ?? `${column.label}: ${column.figure}`}
             {...(column.tip && tipHandlers(column.tip))}
           >
-            {column.figure && <b style={{ color: inkColour(figureColor) }}>{column.figure}</b>}
+            {column.figure && <b style={{ color: wordColor(figureColor) }}>{column.figure}</b>}
             <i
               data-none={column.none || undefined}
               style={{ height: column.height, '--fade': `${column.fade}%` } as CSSProperties}

@@ -1,7 +1,7 @@
 import './figure.css';
 import type { LucideIcon } from 'lucide-react';
 import { Children, type ReactNode } from 'react';
-import { type Colour, tone } from './box';
+import { type Color, tone } from './box';
 import { Pressable } from './button';
 import { FitText } from './fit_text';
 
@@ -34,7 +34,7 @@ interface Props {
   label: string;
   value: string;
   icon?: LucideIcon;
-  color?: Colour;
+  color?: Color;
   size?: keyof typeof SIZES;
   /** Opens what the figure counts. */
   onPress?: () => unknown;

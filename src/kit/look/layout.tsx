@@ -1,6 +1,6 @@
 import './layout.css';
 import type { CSSProperties } from 'react';
-import { type BoxProps, boxStyle, colour, type Edges, edges } from './box';
+import { type BoxProps, boxStyle, type Edges, edges, groundColor } from './box';
 
 interface StackProps extends BoxProps {
   /** Between the children; where they wrap, also between the lines first and in a line second. */
@@ -67,7 +67,7 @@ export function Divider({ margin }: { margin?: Edges }) {
       style={{
         width: '100%',
         border: 0,
-        borderTop: `1px solid ${colour('hairline')}`,
+        borderTop: `1px solid ${groundColor('hairline')}`,
         margin: edges(margin ?? 0),
       }}
     />

@@ -1,9 +1,9 @@
 import type { CSSProperties } from 'react';
-import { type Colour, colour, inkColour } from './box';
+import { type Color, groundColor, wordColor } from './box';
 
-/** Type and colours for what is styled or painted by hand. */
+/** Type and colors for what is styled or painted by hand. */
 export const VColors = {
-  /** Figures and codes. Without a colour they take the one around them. */
+  /** Figures and codes. Without a color they take the one around them. */
   monoStyle({
     size,
     color,
@@ -11,34 +11,34 @@ export const VColors = {
     weight = 700,
   }: {
     size: number;
-    color?: Colour;
+    color?: Color;
     spacing?: number;
     weight?: number;
   }): CSSProperties {
     return {
       fontFamily: 'var(--mono)',
       fontSize: size,
-      color: color && inkColour(color),
+      color: color && wordColor(color),
       letterSpacing: spacing,
       fontWeight: weight,
     };
   },
 
   /** Headings. */
-  displayStyle(color: Colour, size: number, height = 1.35): CSSProperties {
+  displayStyle(color: Color, size: number, height = 1.35): CSSProperties {
     return {
       fontFamily: 'var(--text)',
-      color: inkColour(color),
+      color: wordColor(color),
       fontSize: size,
       lineHeight: height,
     };
   },
 
   /** The ground of a question marked for review, in the scheme in force. */
-  markSurface: colour('gold-wash'),
+  markSurface: groundColor('gold-wash'),
 
-  /** A colour's value now, for a canvas. */
-  value(name: Colour): string {
+  /** A color's value now, for a canvas. */
+  value(name: Color): string {
     return getComputedStyle(document.documentElement).getPropertyValue(`--${name}`).trim();
   },
 };

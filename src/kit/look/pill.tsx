@@ -1,15 +1,15 @@
 import './pill.css';
 import type { ReactNode } from 'react';
-import { type Colour, colour, tone } from './box';
+import { type Color, groundColor, tone } from './box';
 
-/** A word or figure on a tint of its colour: a state, a tag, a count. */
+/** A word or figure on a tint of its color: a state, a tag, a count. */
 export function Pill(props: {
   children: ReactNode;
-  color?: Colour;
+  color?: Color;
   /** In place of the tint. */
-  background?: Colour;
-  border?: Colour;
-  /** The colour as the ground, with white words. */
+  background?: Color;
+  border?: Color;
+  /** The color as the ground, with white words. */
   solid?: boolean;
   icon?: ReactNode;
   size?: number;
@@ -19,8 +19,8 @@ export function Pill(props: {
   const background = props.background ?? (solid ? color : undefined);
   const style = {
     ...tone(solid ? 'white' : color),
-    background: background && colour(background),
-    borderColor: border && colour(border),
+    background: background && groundColor(background),
+    borderColor: border && groundColor(border),
     fontSize: size,
   };
   return (

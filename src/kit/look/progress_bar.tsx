@@ -1,11 +1,11 @@
 import './progress_bar.css';
-import { type Colour, inkColour } from './box';
+import { type Color, wordColor } from './box';
 
 /** How far something is, from 0 to 1; without a value it only runs. */
 export function ProgressBar(props: {
   value?: number | null;
   height?: number;
-  color?: Colour;
+  color?: Color;
   /** What is under way, for people who hear the page. */
   label?: string;
 }) {
@@ -21,7 +21,7 @@ export function ProgressBar(props: {
       aria-valuemax={100}
       aria-valuenow={running ? undefined : Math.round(part * 100)}
       data-running={running || undefined}
-      style={{ height, color: inkColour(color) }}
+      style={{ height, color: wordColor(color) }}
     >
       <div style={running ? undefined : { transform: `scaleX(${part})` }} />
     </div>

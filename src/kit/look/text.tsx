@@ -1,11 +1,11 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { type Colour, inkColour } from './box';
+import { type Color, wordColor } from './box';
 
 interface TextProps {
   children?: ReactNode;
   size?: number;
   weight?: 400 | 500 | 600 | 700 | 800;
-  color?: Colour;
+  color?: Color;
   /** What is said besides: pale, and as small as pale words may be. */
   note?: boolean;
   align?: 'start' | 'center' | 'end';
@@ -51,7 +51,7 @@ export function Text(props: TextProps) {
     fontWeight: weight ?? (mono ? 700 : undefined),
     fontFamily: mono ? 'var(--mono)' : undefined,
     letterSpacing: spacing,
-    color: color && inkColour(color),
+    color: color && wordColor(color),
     textAlign: align,
     // No last word alone on its line.
     textWrap: align === 'center' ? 'balance' : undefined,

@@ -17,8 +17,8 @@ function rgb(scheme: Scheme, name: string): Rgb {
   return [1, 3, 5].map((at) => Number.parseInt(value.slice(at, at + 2), 16));
 }
 
-const luminance = (colour: Rgb): number =>
-  colour
+const luminance = (color: Rgb): number =>
+  color
     .map((of255) => of255 / 255)
     .map((part) => (part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4))
     .reduce((sum, part, at) => sum + part * [0.2126, 0.7152, 0.0722][at]!, 0);
@@ -28,18 +28,18 @@ function contrast(words: Rgb, ground: Rgb): number {
   return (bright! + 0.05) / (dark! + 0.05);
 }
 
-/** What pills and the like have as their ground: a little of their own colour on a card. */
+/** What pills and the like have as their ground: a little of their own color on a card. */
 function tint(scheme: Scheme, name: string): Rgb {
   const own = name.replace('-words', '-tint');
-  const colour = rgb(scheme, light!.has(own) ? own : name);
-  return colour.map((part, at) => 0.13 * part + 0.87 * rgb(scheme, 'surface')[at]!);
+  const color = rgb(scheme, light!.has(own) ? own : name);
+  return color.map((part, at) => 0.13 * part + 0.87 * rgb(scheme, 'surface')[at]!);
 }
 
 /** Nothing is written in these on the page itself: grounds, lines, and words for such grounds. */
 const GROUNDS =
   /^(page|surface|hairline|outline|nav|cream|paper|white|inverse|button)$|-(wash|line|edge|container|grey)$|^(surface|on|light)-/;
 
-/** What words are drawn in: an accent's value for them, or the colour itself. */
+/** What words are drawn in: an accent's value for them, or the color itself. */
 const WORDS = [...light!.keys()]
   .filter((name) => light!.get(name)!.startsWith('#') && !GROUNDS.test(name))
   .filter((name) => !name.endsWith('-words'))
@@ -56,7 +56,7 @@ const ON_WASH = [
   ['ink', 'orange-wash'],
 ] as const;
 
-/** The colours below 4.5 : 1, each with the least contrast it has on any of its grounds. */
+/** The colors below 4.5 : 1, each with the least contrast it has on any of its grounds. */
 function tooFaint(scheme: Scheme): Record<string, number> {
   const least = WORDS.map((name) => {
     const words = rgb(scheme, name);
@@ -71,11 +71,11 @@ function tooFaint(scheme: Scheme): Record<string, number> {
   );
 }
 
-test('every colour for words can be read in the dark scheme', () => {
+test('every color for words can be read in the dark scheme', () => {
   expect(tooFaint('dark')).toEqual({});
 });
 
-test('in the light scheme only colours that the brand has fixed are fainter', () => {
+test('in the light scheme only colors that the brand has fixed are fainter', () => {
   expect(tooFaint('light')).toEqual({
     // Secondary text everywhere.
     muted: 3.1,

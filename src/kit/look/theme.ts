@@ -1,5 +1,5 @@
 import { preferences } from '../../device/preferences';
-import { colourSystemBars } from '../../device/system_bars';
+import { colorSystemBars } from '../../device/system_bars';
 import { Value } from '../../util/value';
 import { nextFrame } from '../page/frames';
 
@@ -7,7 +7,7 @@ export type Scheme = 'light' | 'dark';
 
 const KEY = 'theme_mode';
 
-/** The colour scheme in force, chosen by the person and remembered. */
+/** The color scheme in force, chosen by the person and remembered. */
 export class ThemeController {
   static readonly I = new ThemeController();
 
@@ -20,7 +20,7 @@ export class ThemeController {
 
   toggle(): void {
     this.mode.now = this.mode.now === 'dark' ? 'light' : 'dark';
-    // A picture of the old screen fades over the new one: cheaper than animating every colour.
+    // A picture of the old screen fades over the new one: cheaper than animating every color.
     if (document.startViewTransition) {
       // A hidden page and a second tap skip the fade, which is no failure.
       document.startViewTransition(() => this.paint()).ready.catch(() => {});
@@ -31,9 +31,9 @@ export class ThemeController {
   private paint(): void {
     const root = document.documentElement;
     root.dataset.theme = this.mode.now;
-    // The bars follow once the page is drawn; to ask for the colour now would cost it.
+    // The bars follow once the page is drawn; to ask for the color now would cost it.
     void nextFrame().then(() =>
-      colourSystemBars(getComputedStyle(root).getPropertyValue('--surface')),
+      colorSystemBars(getComputedStyle(root).getPropertyValue('--surface')),
     );
   }
 }

@@ -1,10 +1,10 @@
 import './tinted.css';
 import type { ReactNode } from 'react';
-import { type Colour, tone } from './box';
+import { type Color, tone } from './box';
 
-/** A surface in a light tint of one colour, for what should be noticed. */
+/** A surface in a light tint of one color, for what should be noticed. */
 export function Tinted(props: {
-  tone: Colour;
+  tone: Color;
   icon: ReactNode;
   headline: ReactNode;
   children?: ReactNode;

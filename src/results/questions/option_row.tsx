@@ -3,7 +3,7 @@ import { RichLine } from '../../question_text/rich_text';
 import { bn } from '../../util/digits';
 import { asFlag, asText, type JsonMap } from '../../util/parse';
 
-/** One option of a question that was answered; its colours tell the outcome. */
+/** One option of a question that was answered; its colors tell the outcome. */
 export function OptionRow({ option, place }: { option: JsonMap; place: number }) {
   const chosen = asFlag(option.is_chosen);
   const correct = asFlag(option.is_correct);

@@ -1,6 +1,6 @@
 import './question_button.css';
 import type { ReactNode } from 'react';
-import { type Colour, tone } from '../../kit/look/box';
+import { type Color, tone } from '../../kit/look/box';
 import { usePress } from '../../kit/look/button';
 
 /** One of the small things to do with a question. */
@@ -13,8 +13,8 @@ export function QuestionButton(props: {
   label?: string;
   /** For one that stays on or off. */
   on?: boolean;
-  /** Its colour while it is on. */
-  tone?: Colour;
+  /** Its color while it is on. */
+  tone?: Color;
   disabled?: boolean;
 }) {
   const [work, press] = usePress(props.onPress);

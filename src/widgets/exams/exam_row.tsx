@@ -1,6 +1,6 @@
 import { BellRing, Circle, CirclePlay, Lock } from 'lucide-react';
 import { Api } from '../../api/api';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
@@ -25,7 +25,7 @@ export function ExamRow({ exam, onPress }: Props) {
   const running = exam.state === 'RUNNING';
   const upcoming = exam.state === 'UPCOMING';
   const door = examDoor(exam, useValue(Api.user));
-  const [icon, color]: [typeof Circle, Colour] =
+  const [icon, color]: [typeof Circle, Color] =
     door === 'course' || door === 'premium'
       ? [Lock, 'deep-gold']
       : running

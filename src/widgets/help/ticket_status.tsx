@@ -1,8 +1,8 @@
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Pill } from '../../kit/look/pill';
 import { asText } from '../../util/parse';
 
-const STATES = new Map<string, { label: string; color: Colour }>([
+const STATES = new Map<string, { label: string; color: Color }>([
   ['OPEN', { label: 'খোলা', color: 'amber' }],
   ['ANSWERED', { label: 'উত্তর দেওয়া', color: 'blue' }],
   ['CLOSED', { label: 'বন্ধ', color: 'green' }],

@@ -1,6 +1,6 @@
 import './student_id.css';
 import { copyToClipboard } from '../../kit/layers/copy_text';
-import { type Colour, inkColour } from '../../kit/look/box';
+import { type Color, wordColor } from '../../kit/look/box';
 import { usePage } from '../../kit/page/page_context';
 import { asText } from '../../util/parse';
 
@@ -36,14 +36,14 @@ interface NameProps extends TagProps {
   name: string;
   size?: number;
   weight?: number;
-  color?: Colour;
+  color?: Color;
 }
 
 /** A name on one line with its ID; where there is little room the name gives way. */
 export function NameWithId({ name, id, compact, size, weight = 600, color }: NameProps) {
   return (
     <div className="name-with-id">
-      <span style={{ fontSize: size, fontWeight: weight, color: color && inkColour(color) }}>
+      <span style={{ fontSize: size, fontWeight: weight, color: color && wordColor(color) }}>
         {name}
       </span>
       <StudentIdTag id={id} compact={compact} />

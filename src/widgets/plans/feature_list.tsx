@@ -1,11 +1,11 @@
 import { CircleCheck } from 'lucide-react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Icon } from '../../kit/look/icon';
 import { Column, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 
 /** What a plan offers, each line with its check mark. */
-export function FeatureList(props: { lines: string[]; color?: Colour; fontSize: number }) {
+export function FeatureList(props: { lines: string[]; color?: Color; fontSize: number }) {
   const { lines, color = 'teal', fontSize } = props;
   return (
     <Column gap={6}>

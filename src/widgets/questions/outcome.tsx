@@ -11,7 +11,7 @@ export function outcomeOf(option: unknown, right: unknown, chosen: unknown): Out
   return id === asId(chosen) ? 'wrong' : undefined;
 }
 
-/** Tick or cross, in the colour of the words around it. */
+/** Tick or cross, in the color of the words around it. */
 export const OutcomeMark = ({ of, size = 20 }: { of: Outcome; size?: number }) =>
   of === 'right' ? (
     <CircleCheck size={size} aria-label="সঠিক উত্তর" />

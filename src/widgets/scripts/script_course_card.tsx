@@ -1,6 +1,6 @@
 import { ChevronRight, Folder } from 'lucide-react';
 import type { ReactNode } from 'react';
-import type { Colour } from '../../kit/look/box';
+import type { Color } from '../../kit/look/box';
 import { Pressable } from '../../kit/look/button';
 import { Icon } from '../../kit/look/icon';
 import { IconSquare } from '../../kit/look/icon_square';
@@ -11,7 +11,7 @@ interface Props {
   title: string;
   /** How far its scripts are. */
   note: string;
-  color: Colour;
+  color: Color;
   /** How many are left, at the end of the row. */
   children: ReactNode;
   onOpen: () => unknown;

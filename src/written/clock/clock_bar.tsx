@@ -3,7 +3,7 @@ import { Timer, Upload } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { onVisible } from '../../device/life_cycle';
 import { steadyNow } from '../../device/steady_clock';
-import { type Colour, tone } from '../../kit/look/box';
+import { type Color, tone } from '../../kit/look/box';
 import { Column, ResponsiveCenter, Row } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 import { bn } from '../../util/digits';
@@ -23,7 +23,7 @@ interface Props {
   onDeadline?: () => unknown;
 }
 
-const COLOURS: Record<WrittenPhase, Colour> = {
+const COLOURS: Record<WrittenPhase, Color> = {
   writing: 'primary',
   upload: 'orange',
   over: 'muted',

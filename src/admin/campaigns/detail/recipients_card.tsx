@@ -8,7 +8,7 @@ import {
   type LucideIcon,
 } from 'lucide-react';
 import { Chips } from '../../../kit/fields/chips';
-import type { Colour } from '../../../kit/look/box';
+import type { Color } from '../../../kit/look/box';
 import { Empty } from '../../../kit/look/empty';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
@@ -31,7 +31,7 @@ const FILTERS = [
 interface Delivery {
   label: string;
   icon: LucideIcon;
-  color: Colour;
+  color: Color;
 }
 
 const DELIVERIES = new Map<string, Delivery>([

@@ -5,7 +5,7 @@ import { Column, ResponsiveCenter } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
-import type { SavedArgs } from '../../../trail/resumable';
+import type { SavedArgs } from '../../../resume/resumable';
 import { errorMessage } from '../../../util/failure';
 import { asList, asMap } from '../../../util/parse';
 import { asCount } from '../../shared/figures';

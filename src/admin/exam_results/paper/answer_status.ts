@@ -1,10 +1,10 @@
-import type { Colour } from '../../../kit/look/box';
+import type { Color } from '../../../kit/look/box';
 import { asInt, asText, type JsonMap } from '../../../util/parse';
 
 /** Quicker than this, in milliseconds, nobody has read a question. */
 const FAST = 1500;
 
-const STATUSES = new Map<string, { label: string; color: Colour }>([
+const STATUSES = new Map<string, { label: string; color: Color }>([
   ['CORRECT', { label: 'সঠিক', color: 'teal' }],
   ['WRONG', { label: 'ভুল', color: 'error' }],
 ]);

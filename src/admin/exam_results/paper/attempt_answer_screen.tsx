@@ -10,7 +10,7 @@ import { Loaded, useLoad } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
-import type { SavedArgs } from '../../../trail/resumable';
+import type { SavedArgs } from '../../../resume/resumable';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../../../util/parse';
 import { useAsShown } from '../../shared/decisions/use_as_shown';
 import { AnswerCard } from './answer_card';

@@ -4,7 +4,7 @@ import { Text } from '../../../kit/look/text';
 import { Loaded, useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { Page } from '../../../kit/page/page';
-import type { SavedArgs } from '../../../trail/resumable';
+import type { SavedArgs } from '../../../resume/resumable';
 import { asList, asMap, asText, type JsonMap } from '../../../util/parse';
 import { NoteBox } from '../../shared/note_box';
 import { PreviewQuestion } from './preview_question';

@@ -12,7 +12,7 @@ import { LongList } from '../../../kit/page/long_list';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
-import type { SavedArgs } from '../../../trail/resumable';
+import type { SavedArgs } from '../../../resume/resumable';
 import {
   asFlag,
   asInt,

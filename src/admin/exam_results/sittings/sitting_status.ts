@@ -1,10 +1,10 @@
 import { CircleCheck, FileWarning, History, type LucideIcon, TimerOff } from 'lucide-react';
-import type { Colour } from '../../../kit/look/box';
+import type { Color } from '../../../kit/look/box';
 import { asFlag, asText, type JsonMap } from '../../../util/parse';
 
 interface SittingStatus {
   icon: LucideIcon;
-  color: Colour;
+  color: Color;
   text: string;
 }
 

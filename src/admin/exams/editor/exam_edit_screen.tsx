@@ -10,7 +10,7 @@ import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
 import { useUnsaved } from '../../../kit/page/unsaved';
-import type { SavedArgs } from '../../../trail/resumable';
+import type { SavedArgs } from '../../../resume/resumable';
 import { Refusal } from '../../../util/failure';
 import { readWhole } from '../../../util/typed_number';
 import { copyExamLink } from '../../shared/exam_link';

@@ -1,5 +1,5 @@
 import { Phone, PhoneOutgoing, ReceiptText, Trash2, Undo2 } from 'lucide-react';
-import type { Colour } from '../../../kit/look/box';
+import type { Color } from '../../../kit/look/box';
 import { IconButton } from '../../../kit/look/button';
 import { Box, Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
@@ -12,7 +12,7 @@ import { CardWord } from '../../shared/decisions/card_word';
 import { sentFigure } from '../../shared/figures';
 import { Tag } from '../../shared/tag';
 
-const STATES = new Map<unknown, [string, Colour]>([
+const STATES = new Map<unknown, [string, Color]>([
   ['APPROVED', ['অনুমোদিত', 'teal']],
   ['REJECTED', ['বাতিল', 'red']],
 ]);

@@ -1,6 +1,6 @@
 import './signup_row.css';
 import { Circle, CircleAlert, CircleCheck, Hourglass, type LucideIcon } from 'lucide-react';
-import type { Colour } from '../../../kit/look/box';
+import type { Color } from '../../../kit/look/box';
 import { Icon } from '../../../kit/look/icon';
 import { Card, Column, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
@@ -44,7 +44,7 @@ export function SignupRow({ signup }: { signup: RecordMap }) {
 
 interface Mark {
   icon: LucideIcon;
-  color: Colour;
+  color: Color;
   word: string;
 }
 

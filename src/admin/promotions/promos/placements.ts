@@ -1,4 +1,4 @@
-import type { Colour } from '../../../kit/look/box';
+import type { Color } from '../../../kit/look/box';
 
 export type Placement = 'popup' | 'hero' | 'product';
 
@@ -7,7 +7,7 @@ interface PlacementWords {
   label: string;
   /** On a promo's card. */
   chip: string;
-  color: Colour;
+  color: Color;
   note: string;
 }
 

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from 'react';
-import type { Colour } from '../../../kit/look/box';
+import type { Color } from '../../../kit/look/box';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { asList, asText, type JsonMap } from '../../../util/parse';
@@ -7,7 +7,7 @@ import { asList, asText, type JsonMap } from '../../../util/parse';
 interface Props {
   /** What it tells of: every reply brings it into view. */
   of: JsonMap;
-  fill?: Colour;
+  fill?: Color;
   'data-key'?: string;
   children: ReactNode;
 }

@@ -14,7 +14,7 @@ import { Loaded } from '../../../kit/page/load';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { PagedFoot } from '../../../kit/page/paged_foot';
-import type { SavedArgs } from '../../../trail/resumable';
+import type { SavedArgs } from '../../../resume/resumable';
 import { bn } from '../../../util/digits';
 import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { QuestionEditScreen } from '../../pages';

@@ -1,7 +1,7 @@
 import { ChevronUp, CircleAlert, Folder, FolderX, Info, Pencil } from 'lucide-react';
 import { type ReactNode, useId, useState } from 'react';
 import { Checkbox } from '../../../kit/fields/switch';
-import type { Colour } from '../../../kit/look/box';
+import type { Color } from '../../../kit/look/box';
 import { Button } from '../../../kit/look/button';
 import { Icon } from '../../../kit/look/icon';
 import { Box, Column, Row } from '../../../kit/look/layout';
@@ -104,7 +104,7 @@ function Options(props: { question: ParsedQuestion; onPick: (place: number) => v
   );
 }
 
-function Note(props: { icon: ReactNode; color: Colour; lines?: number; children: ReactNode }) {
+function Note(props: { icon: ReactNode; color: Color; lines?: number; children: ReactNode }) {
   return (
     <Row gap={6} align="start">
       <Box padding={[3, 0, 0, 0]}>{props.icon}</Box>

@@ -1,7 +1,7 @@
-import type { Colour } from '../../../kit/look/box';
+import type { Color } from '../../../kit/look/box';
 
 /** How far a comment is, in the order of the filters. */
-export const COMMENT_STATUSES: { value: string; label: string; color: Colour }[] = [
+export const COMMENT_STATUSES: { value: string; label: string; color: Color }[] = [
   { value: 'PENDING', label: 'অপেক্ষমাণ', color: 'gold' },
   { value: 'APPROVED', label: 'প্রকাশিত', color: 'teal' },
   { value: 'REJECTED', label: 'বাতিল', color: 'error' },

@@ -1,6 +1,6 @@
 import './initial.css';
 import type { LucideIcon } from 'lucide-react';
-import { type Colour, tone } from '../../../kit/look/box';
+import { type Color, tone } from '../../../kit/look/box';
 import { asText } from '../../../util/parse';
 import { characters } from '../../../util/text';
 
@@ -8,7 +8,7 @@ import { characters } from '../../../util/text';
 export const initial = (name: unknown): string =>
   (characters(asText(name).trim())[0] ?? '?').toUpperCase();
 
-export const Initial = (props: { name: unknown; color: Colour; large?: boolean }) => (
+export const Initial = (props: { name: unknown; color: Color; large?: boolean }) => (
   <span
     className="person-initial"
     style={tone(props.color)}
@@ -20,7 +20,7 @@ export const Initial = (props: { name: unknown; color: Colour; large?: boolean }
 );
 
 /** The same where it matters more what somebody is than who. */
-export const RoleSign = ({ icon: Sign, color }: { icon: LucideIcon; color: Colour }) => (
+export const RoleSign = ({ icon: Sign, color }: { icon: LucideIcon; color: Color }) => (
   <span className="person-initial" style={tone(color)}>
     <Sign size={20} />
   </span>

@@ -12,7 +12,7 @@ import {
 } from '../../../util/parse';
 import { questionsIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
-import { hasQuestion, toggleQuestion } from './checker_steps';
+import { hasQuestion, toggleQuestion } from './checker_actions';
 import { TeacherHead } from './teacher_head';
 
 /** Which teacher checks which question: the older way to share the work out. */

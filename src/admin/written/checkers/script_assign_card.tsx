@@ -5,7 +5,7 @@ import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
 import type { JsonMap } from '../../../util/parse';
 import type { WrittenSetup } from '../written_setup';
-import { evenOut } from './checker_steps';
+import { evenOut } from './checker_actions';
 import { readSharing } from './sharing';
 import { TeacherHead } from './teacher_head';
 

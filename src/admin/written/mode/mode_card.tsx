@@ -6,7 +6,7 @@ import { usePage } from '../../../kit/page/page_context';
 import { asMap, asText, type JsonMap } from '../../../util/parse';
 import { modeIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
-import { pickDeadline, setMode } from './mode_steps';
+import { pickDeadline, setMode } from './mode_actions';
 
 const MODES = [
   { value: 'MCQ', label: 'MCQ' },

@@ -10,7 +10,7 @@ import type { JsonMap } from '../../../util/parse';
 import { QuestionPaperStrip } from '../../../widgets/question_paper/question_paper_strip';
 import { paperIn, questionsIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
-import { completePaper, pickPaper, removePaper } from './paper_steps';
+import { completePaper, pickPaper, removePaper } from './paper_actions';
 
 const HINT =
   'PDF বা ছবি দিলেই হবে — শিক্ষার্থী প্রশ্নপত্রটা দেখে সব উত্তর লিখে একসাথে খাতার ছবি দেবে, আলাদা করে কিছু বলতে হয় না। পূর্ণমান ১০০ ধরা হয় — আলাদা হলে নিচের "মোট নম্বর (পূর্ণমান)" ঘরে লিখে সংরক্ষণ করুন। Word (.docx) দিলে প্রশ্নগুলো আলাদা হয়ে বসে।';

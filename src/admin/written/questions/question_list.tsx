@@ -7,9 +7,9 @@ import { usePage } from '../../../kit/page/page_context';
 import type { JsonMap } from '../../../util/parse';
 import { questionsIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
-import { addMany } from './many_steps';
+import { addMany } from './many_actions';
+import { editQuestion } from './question_actions';
 import { QuestionRows } from './question_rows';
-import { editQuestion } from './question_steps';
 import { TotalMarksRow } from './total_marks_row';
 
 interface Props {

@@ -6,7 +6,7 @@ import { EachPart } from '../../../kit/page/crash_card';
 import { usePage } from '../../../kit/page/page_context';
 import { asNum, asText, type RecordMap } from '../../../util/parse';
 import type { WrittenSetup } from '../written_setup';
-import { deleteQuestion, editQuestion } from './question_steps';
+import { deleteQuestion, editQuestion } from './question_actions';
 
 /** The written questions of an exam, each to be changed or deleted. */
 export const QuestionRows = (props: { setup: WrittenSetup; questions: readonly RecordMap[] }) => (

@@ -7,7 +7,7 @@ import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asText, type JsonMap } from '../../../util/parse';
 import type { WrittenSetup } from '../written_setup';
 import { pendingIn } from './progress';
-import { publishMerit } from './result_steps';
+import { publishMerit } from './result_actions';
 
 /** Whether students see the merit list, and the way to open it now. */
 export function MeritBox({ setup, merit }: { setup: WrittenSetup; merit: JsonMap }) {

@@ -9,7 +9,7 @@ import { asMap, asText, isMap, type JsonMap } from '../../../util/parse';
 import type { WrittenSetup } from '../written_setup';
 import { MeritBox } from './merit_box';
 import { progressLine } from './progress';
-import { publishResults, saveMarkSheet } from './result_steps';
+import { publishResults, saveMarkSheet } from './result_actions';
 
 interface Props {
   setup: WrittenSetup;

@@ -5,7 +5,7 @@ import { Text } from '../../../kit/look/text';
 import { useLoad } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
-import type { SavedArgs } from '../../../trail/resumable';
+import type { SavedArgs } from '../../../resume/resumable';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../../../util/parse';
 import { DeskPage } from '../../shared/desk_page';
 import { PageZoomScreen } from './page_zoom_screen';

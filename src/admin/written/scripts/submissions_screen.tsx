@@ -12,8 +12,8 @@ import { ScriptRowTile } from '../../../widgets/scripts/script_row_tile';
 import { scriptsReleased } from '../../../widgets/scripts/wait_for_release';
 import { ScriptViewScreen } from '../../pages';
 import { DeskPage } from '../../shared/desk_page';
-import { ScriptActions } from './script_actions';
 import { guidance, isReturned, readScripts, shownRow } from './script_choices';
+import { ScriptMenu } from './script_menu';
 
 async function loadScripts(examId: number) {
   // Whoever comes back from a script has just left it: the backend has to hear that first.
@@ -51,7 +51,7 @@ export function SubmissionsScreen({ id: examId }: { id: number }) {
                   row={shownRow(list, row)}
                   isAdmin
                   onOpen={() => open(row)}
-                  trailing={<ScriptActions on={on} row={row} />}
+                  trailing={<ScriptMenu on={on} row={row} />}
                 />
               ))}
             </LongList>

@@ -1,4 +1,4 @@
-import type { Colour } from '../../../../kit/look/box';
+import type { Color } from '../../../../kit/look/box';
 import { bn } from '../../../../util/digits';
 import { asInt, asText, type JsonMap } from '../../../../util/parse';
 import { isDraft } from '../../../exams/record/exam_record';
@@ -9,7 +9,7 @@ export const isArchived = ({ archived_at, status }: JsonMap): boolean =>
   archived_at != null || status === 'CLOSED';
 
 /** Where an exam stands, in one word. */
-export function examState(exam: JsonMap): { label: string; color: Colour } {
+export function examState(exam: JsonMap): { label: string; color: Color } {
   if (isDraft(exam)) return { label: 'খসড়া', color: 'marked' };
   if (isArchived(exam)) return { label: 'আর্কাইভ', color: 'muted' };
   return exam.status === 'SCHEDULED'

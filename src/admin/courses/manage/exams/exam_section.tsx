@@ -13,8 +13,8 @@ import { LoadedPart } from '../../../shared/loaded_part';
 import { PartFailure } from '../../../shared/part_failure';
 import { SectionHead } from '../../../shared/section_head';
 import { CourseExamRow } from './course_exam_row';
+import type { ExamSteps } from './exam_actions';
 import { isArchived } from './exam_facts';
-import type { ExamSteps } from './exam_steps';
 
 interface Props {
   course: RecordMap;

@@ -9,7 +9,7 @@ import { bn } from '../../../../util/digits';
 import { asInt, asText, type JsonMap, type RecordMap } from '../../../../util/parse';
 import { fileKind } from '../../../../widgets/file_kind';
 import { sizeLabel } from '../../../../widgets/pdf/file_size';
-import type { FileSteps } from './file_steps';
+import type { FileSteps } from './file_actions';
 
 const ACTIONS = [
   { value: 'edit', label: 'নাম বদলান', icon: <Pencil size={18} /> },

@@ -12,10 +12,10 @@ import type { RecordMap } from '../../../../util/parse';
 import { LoadedPart } from '../../../shared/loaded_part';
 import { SectionHead } from '../../../shared/section_head';
 import { planMembers } from '../plan_family';
+import { useFileSteps } from './file_actions';
 import { FileRow } from './file_row';
-import { useFileSteps } from './file_steps';
+import { useFolderSteps } from './folder_actions';
 import { FolderCard } from './folder_card';
-import { useFolderSteps } from './folder_steps';
 import { type CourseFiles, filesIn, looseFiles } from './use_course_files';
 
 interface Props {

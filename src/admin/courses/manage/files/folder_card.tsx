@@ -12,9 +12,9 @@ import { LongList } from '../../../../kit/page/long_list';
 import { bn } from '../../../../util/digits';
 import { asText, type RecordMap } from '../../../../util/parse';
 import { planPartLabel, planPartOf } from '../../record/course_record';
+import type { FileSteps } from './file_actions';
 import { FileRow } from './file_row';
-import type { FileSteps } from './file_steps';
-import type { FolderSteps } from './folder_steps';
+import type { FolderSteps } from './folder_actions';
 
 const ACTIONS = [
   { value: 'edit', label: 'নাম বদলান', icon: <Pencil size={18} /> },

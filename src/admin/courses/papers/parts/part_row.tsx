@@ -6,7 +6,7 @@ import { Pill } from '../../../../kit/look/pill';
 import { Text } from '../../../../kit/look/text';
 import { bn } from '../../../../util/digits';
 import { asText, type RecordMap } from '../../../../util/parse';
-import { examsWith, type PartSteps } from './part_steps';
+import { examsWith, type PartSteps } from './part_actions';
 
 interface Props {
   /** Its place in the list, from 1. */

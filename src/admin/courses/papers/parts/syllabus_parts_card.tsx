@@ -3,8 +3,8 @@ import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { type Load, useLoad } from '../../../../kit/page/load';
 import { asRecords, type RecordMap } from '../../../../util/parse';
 import { PaperSection } from '../paper_section';
+import { usePartSteps } from './part_actions';
 import { PartRow } from './part_row';
-import { usePartSteps } from './part_steps';
 
 const ABOUT =
   'কোর্সের সিলেবাস একটাই — সেটাকেই অংশে ভাগ করুন (যেমন "অংশ ১ — বাংলা ব্যাকরণ")। তারপর প্রতিটি পরীক্ষা সম্পাদনা করে বেছে দিন সেটি কোন কোন অংশ থেকে; শিক্ষার্থী রুটিনেই পরীক্ষার আগে দেখে নেবে।';

@@ -3,7 +3,7 @@ import { confirm } from '../../../kit/layers/dialog';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { errorMessage } from '../../../util/failure';
 import type { JsonMap } from '../../../util/parse';
-import { addSlots } from '../questions/many_steps';
+import { addSlots } from '../questions/many_actions';
 import { importWord } from '../questions/word/import_word';
 import { paperIn, questionsIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
