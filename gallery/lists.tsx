@@ -2,16 +2,19 @@ import { Plus } from 'lucide-react';
 import { useState } from 'react';
 import { Segmented } from '../src/kit/fields/segmented';
 import { TextField } from '../src/kit/fields/text_field';
+import { CancelButton } from '../src/kit/layers/cancel_button';
 import { Dialog } from '../src/kit/layers/dialog';
 import { showSnack } from '../src/kit/layers/messenger';
 import { Button } from '../src/kit/look/button';
 import { Empty } from '../src/kit/look/empty';
 import { Card, Column, ResponsiveCenter, Row } from '../src/kit/look/layout';
 import { Text } from '../src/kit/look/text';
+import { Cards } from '../src/kit/page/crash_card';
 import { Loaded, useLoad } from '../src/kit/page/load';
 import { Page } from '../src/kit/page/page';
 import { usePage } from '../src/kit/page/page_context';
 import { preloadFormulas } from '../src/question_text/formulas';
+import { beginChange } from '../src/util/changes';
 import { Refusal } from '../src/util/failure';
 import { QuestionBank } from './question_bank';
 import { Section } from './section';
@@ -44,10 +47,18 @@ const shelf = [
 
 const wait = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
 
-/** Its reply takes its time, the longer one for books. */
+/** Stands for the backend. Its reply takes its time, the longer one for books. */
 async function ask(kind: string) {
   await wait(kind === 'book' ? 600 : 100);
   return shelf.filter((item) => item.kind === kind);
+}
+
+/** What every change does that is sent: all that was loaded before is out of date with its end. */
+async function store(item: (typeof shelf)[number]) {
+  const ended = beginChange();
+  await wait(400);
+  shelf.push(item);
+  ended();
 }
 
 /** A page that holds another one, and something that hovers over both. */
@@ -73,10 +84,8 @@ function Shelf() {
   const [kind, setKind] = useState('book');
   const items = useLoad(() => ask(kind), [kind]);
   const add = async () => {
-    const name = await page.dialog<string>((close) => <NewItem kind={kind} onAdded={close} />);
-    if (!name) return;
-    showSnack(`${name} যোগ হলো`);
-    await items.reload();
+    const name = await page.dialog<string>((close) => <NewItem kind={kind} close={close} />);
+    if (name) showSnack(`${name} যোগ হলো`);
   };
   return (
     <Page
@@ -97,12 +106,16 @@ function Shelf() {
               { value: 'note', label: 'নোট' },
             ]}
             value={kind}
-            onChange={setKind}
+            onChange={items.choosing(kind, setKind)}
           />
           <Loaded of={items}>
             {(list) =>
               list.length ? (
-                list.map((item) => <Item key={item.name} item={item} kind={kind} />)
+                <Cards gap={12}>
+                  {list.map((item) => (
+                    <Item key={item.name} item={item} kind={kind} />
+                  ))}
+                </Cards>
               ) : (
                 <Empty>কিছু নেই</Empty>
               )
@@ -124,13 +137,12 @@ function Item({ item, kind }: { item: (typeof shelf)[number]; kind: string }) {
   );
 }
 
-function NewItem({ kind, onAdded }: { kind: string; onAdded: (name: string) => void }) {
+function NewItem({ kind, close }: { kind: string; close: (added?: string) => void }) {
   const [name, setName] = useState('');
   const save = async () => {
-    await wait(400);
     if (!name.trim()) throw new Refusal('নাম লিখুন।', 'name');
-    shelf.push({ kind, name });
-    onAdded(name);
+    await store({ kind, name });
+    close(name);
   };
   return (
     <Dialog
@@ -138,9 +150,12 @@ function NewItem({ kind, onAdded }: { kind: string; onAdded: (name: string) => v
       width={460}
       onSubmit={save}
       actions={
-        <Button kind="text" submit>
-          যোগ করুন
-        </Button>
+        <>
+          <CancelButton onPress={() => close()} />
+          <Button kind="text" submit>
+            যোগ করুন
+          </Button>
+        </>
       }
     >
       <TextField label="নাম" value={name} onChange={setName} autoFocus data-key="name" />

@@ -8,7 +8,7 @@ interface Typed {
 
 /** Those fields that are gone or empty again hold nothing. */
 let typed: readonly Typed[] = [];
-/** So many forms stand in dialogs and sheets. */
+/** How many forms stand in dialogs and sheets. */
 let forms = 0;
 
 const holds = ({ field }: Typed) => field.isConnected && field.value.trim() !== '';

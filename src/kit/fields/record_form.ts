@@ -100,7 +100,7 @@ export class RecordForm<R, D extends object> {
     await this.#read().catch(() => {});
   };
 
-  /** The same for who wants to see what is stored: of all that was typed only the secret stays. */
+  /** Asks for the record for somebody who wants to see what is stored: of all that was typed only the secret stays. */
   readonly restore = async (): Promise<void> => {
     const { typed } = this.state.now;
     const { secret } = this.#of;

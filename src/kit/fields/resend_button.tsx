@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { bn } from '../../util/digits';
 import { Button } from '../look/button';
 
-/** So many seconds after one code the next can be asked for. */
+/** How many seconds after one code the next can be asked for. */
 const WAIT = 60;
 
 /** Seconds left, by the clock: the phone sleeps while its owner reads the message with the code. */

@@ -17,7 +17,7 @@ export function useRecordForm<R, D extends object>(of: FormOf<R, D>) {
   return fields;
 }
 
-/** The same on a page that loads the record itself: the form shows what the page shows, and asks only to save. */
+/** A `useRecordForm` for a page that loads the record itself: it shows what the page shows, and asks only to save. */
 export function useLoadedForm<R, D extends object>(
   { value, busy, failure, heard }: Loading<R>,
   of: Omit<FormOf<R, D>, 'known'>,

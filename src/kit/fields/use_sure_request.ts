@@ -19,7 +19,7 @@ export function useSureRequest<Sent, Reply, Found, State>(
   return request;
 }
 
-/** The same for a request that the page has already. */
+/** Does what `useSureRequest` does after a lost answer, for a request that the page has already. */
 export function useHeard<Found, State>(
   request: Pick<SureRequest<never, unknown, Found, State>, 'check' | 'learn'>,
   arrived: (found: Found) => void,

@@ -10,7 +10,7 @@ import {
 } from 'react';
 import { changes } from '../../util/changes';
 import { HoldContext } from '../page/held';
-import { REST } from '../page/press_guard';
+import { REST, tellIgnored } from '../page/press_guard';
 import { type BoxProps, boxStyle, type Color, groundColor, wordColor } from './box';
 import { useLongPress } from './long_press';
 
@@ -26,6 +26,10 @@ export const Sending = createContext<Work>('none');
 /** The id of the form that buttons outside of it send, as those in a page's bar. */
 export const FormElsewhere = createContext<string | undefined>(undefined);
 
+/** Why a press is ignored. */
+const WORKS = 'it is at work, or rests after that';
+const WAITS = 'its row waits for its new state';
+
 /** Hears where it was pressed, so that a menu can open there. */
 type Press = (pressed: HTMLElement) => unknown;
 
@@ -40,7 +44,9 @@ export function usePress(
   const isBusy = useRef(false);
   const part = useContext(HoldContext);
   const press = (event: { currentTarget: HTMLElement }) => {
-    if (isBusy.current || part?.isHeld) return;
+    if (isBusy.current || part?.isHeld) {
+      return tellIgnored(event.currentTarget, isBusy.current ? WORKS : WAITS);
+    }
     const begun = changes.begun.now;
     const result = onPress?.(event.currentTarget);
     if (!(result instanceof Promise)) return;
@@ -108,7 +114,7 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
       // biome-ignore lint/a11y/noAutofocus: a dialog's first answer takes the focus
       autoFocus={props.autoFocus}
       // Switched off it would lose the focus: while it is held it only ignores a press, or the form's Enter.
-      onClick={held ? (event) => event.preventDefault() : press}
+      onClick={held ? ignore(works) : press}
     >
       {icon}
       {props.children}
@@ -116,6 +122,12 @@ export function Button({ kind = 'filled', icon, busy, disabled, ...props }: Butt
     </button>
   );
 }
+
+/** Says why, see `tellIgnored`. */
+const ignore = (works: readonly Work[]) => (event: MouseEvent<HTMLElement>) => {
+  event.preventDefault();
+  tellIgnored(event.currentTarget, works.includes('held') ? WAITS : WORKS);
+};
 
 const colored = ({ color, fill }: Pick<ButtonProps, 'color' | 'fill'>) =>
   ({

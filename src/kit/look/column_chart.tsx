@@ -30,7 +30,7 @@ interface Props {
   figureColor?: Color;
   /** How high the chart is, in pixels, with what stands above and below the bars. */
   height: number;
-  /** So many are always in sight, however small their words then are. */
+  /** How many are always in sight, however small their words then are. */
   inSight?: number;
 }
 

@@ -3,7 +3,7 @@ import { type MouseEvent, type PointerEvent, useEffect, useRef, useState } from 
 /** How long, in milliseconds, a finger presses and a mouse rests until the tip is there. */
 const PRESS = 500;
 const REST = 250;
-/** So long it stays once the finger is gone. */
+/** How long a tip stays once the finger is gone. */
 const READING = 1500;
 
 export interface ShownTip {

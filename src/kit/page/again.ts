@@ -33,13 +33,13 @@ export const isOutOfDate = (then: Asked): boolean => then.ended !== changes.ende
 
 /** What was asked for less than this ago, in milliseconds, isn't asked for again: lines are thin. */
 const FRESH = 1000;
-/** The same for the views of a page, as people turn them back and forth. */
+/** How old the views of a page may be, in milliseconds: people turn them back and forth. */
 const FRESH_TAB = 60_000;
 
-/** So much longer, in milliseconds, an answer may take that is on its way: after that it hangs. */
+/** How much longer, in milliseconds, an answer that is on its way may take. After that it hangs. */
 const PATIENCE = 5000;
 
-/** The same of something that has not come yet: who comes back soon waits for that. */
+/** When something was asked for that has not come yet: who comes back soon waits for that. */
 export const onItsWay = ({ at, ended }: Asked): Asked => ({ at: at + PATIENCE, ended });
 
 /** Whether what was asked for then is asked for again; `then` is null where nothing came of it. */

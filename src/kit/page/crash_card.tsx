@@ -46,7 +46,7 @@ export class CrashBoundary extends Component<Props, Crash> {
 export const Apart = ({ children }: { children: ReactNode }) =>
   Children.map(children, (part) => part && <CrashBoundary>{part}</CrashBoundary>);
 
-/** The same for what is changed from here, as the rows of a list: each waits by itself (see `HeldPart`). */
+/** Parts that are changed from the page, as the rows of a list: each fails by itself, and waits by itself (see `HeldPart`). */
 export const EachPart = ({ children }: { children: ReactNode }) =>
   Children.map(
     children,

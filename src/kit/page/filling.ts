@@ -12,7 +12,7 @@ const LOW = 300;
  */
 export const STRETCH = 10;
 
-/** So many cards' places, stretch by stretch. */
+/** The places of so many cards, stretch by stretch. */
 export function stretches(count: number): number[][] {
   const places = Array.from({ length: count }, (_, index) => index);
   return places
@@ -35,7 +35,7 @@ export class Filling<Look> {
   #look: Look;
   #run = 0;
 
-  /** So many cards come with the page; as a rule a screenful. */
+  /** `first` cards come with the page; as a rule a screenful. */
   constructor(keys: readonly string[], look: Look, first = Math.ceil(window.innerHeight / LOW)) {
     this.#keys = keys;
     this.#look = look;

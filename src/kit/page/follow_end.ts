@@ -1,9 +1,9 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react';
 
-/** So near the end, in pixels, a person still means to be there. */
+/** How near the end, in pixels, a person still means to be there. */
 const NEAR = 40;
 
-/** So long, in milliseconds, a conversation moves up for a new message. */
+/** How long, in milliseconds, a conversation moves up for a new message. */
 const GLIDE = 250;
 
 /**

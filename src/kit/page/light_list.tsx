@@ -13,17 +13,17 @@ import { flushSync } from 'react-dom';
 import { CrashBoundary } from './crash_card';
 import { HeldPart } from './held';
 
-/** So many rows come and go together: few enough to be drawn between two frames. */
+/** How many rows come and go together: few enough to be drawn between two frames. */
 const STRETCH = 4;
-/** So high is a row that nobody has seen, in pixels. */
+/** How high is a row that nobody has seen, in pixels. */
 const HEIGHT = 110;
-/** So far around what is seen, in pixels, rows have to be there while somebody scrolls. */
+/** How far around what is seen, in pixels, rows have to be there while somebody scrolls. */
 const NEAR = 700;
-/** So far around it rows are drawn ahead while the list is at rest, and kept. */
+/** How far around what is seen rows are drawn ahead, and kept, while the list is at rest. */
 const AHEAD = 12000;
-/** So long after the last move, in milliseconds, it is at rest. */
+/** How long after the last move, in milliseconds, the list is at rest. */
 const REST = 120;
-/** So much above a new list is in sight, in pixels, once the page has gone back to its start. */
+/** How much of what stands above a new list is in sight, in pixels, once the page is back at its start. */
 const GAP = 12;
 /** With more rows than this, taking a list away takes so long that the new one would have to wait. */
 const MANY = 40;

@@ -30,7 +30,7 @@ export interface Loading<T> {
   readonly heard: Value<number>;
   /** Asks again. What was loaded stays until the new reply is there, and where none comes. */
   reload(): Promise<void>;
-  /** The same for who pulled the page down. */
+  /** Asks again for somebody who has pulled the page down. */
   pull(): Promise<void>;
   /**
    * What a filter's field runs: another choice is taken over, which loads others, and the same one

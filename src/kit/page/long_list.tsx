@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Column } from '../look/layout';
 import { EachPart } from './crash_card';
 
-/** So many rows are drawn at a time: more than a screenful, and quickly done on a cheap phone. */
+/** How many rows are drawn at a time: more than a screenful, and quickly done on a cheap phone. */
 const BATCH = 30;
 
 interface Props {

@@ -4,7 +4,7 @@ import { Value } from '../../util/value';
 import { waitingFor } from '../../util/waiting';
 import { type Asked, askedNow, onItsWay } from './again';
 
-/** So long, in milliseconds, a request waits for the one before it, which is given up then: it hangs. */
+/** How long, in milliseconds, a request waits for the one before it. That one hangs, and is given up. */
 const PATIENCE = 10_000;
 
 /** One page of a long list, as the backend gives it, with whatever else it tells. */

@@ -1,7 +1,7 @@
 import { nextFrame } from './frames';
 import { holds, isBefore, wasMovedTo, watchMoves } from './moved_things';
 
-/** So long, in milliseconds, what has just come to a spot takes no press there. */
+/** How long, in milliseconds, what has just come to a spot takes no press there. */
 export const REST = 400;
 
 /** A press so many pixels from the last one is aimed anew. */
@@ -66,9 +66,12 @@ export function guardPresses(): void {
     const pressed = pressable(event.target as Element);
     // A click that a key makes has no place.
     if (event.detail === 0) {
-      if (hasJustCome(pressed, event.timeStamp)) swallow(event);
-    } else if (refusesHand(pressed, event)) swallow(event);
-    else last = { pressed, x: event.clientX, y: event.clientY };
+      if (hasJustCome(pressed, event.timeStamp)) swallow(event, 'it has just come');
+    } else {
+      const why = whyRefused(pressed, event);
+      if (why) swallow(event, why);
+      else last = { pressed, x: event.clientX, y: event.clientY };
+    }
   });
   listen('keydown', (event) => {
     if (event.key !== 'Enter' && event.key !== ' ') return;
@@ -76,13 +79,20 @@ export function guardPresses(): void {
     // A key that is held down presses once. Cards hear the key itself.
     const isHeld = event.repeat && event.key === 'Enter' && target.tagName !== 'TEXTAREA';
     const isCard = target.matches('.k-press');
-    if (isHeld || (isCard && hasJustCome(target, event.timeStamp))) swallow(event);
+    if (isHeld) swallow(event, 'the key is held down');
+    else if (isCard && hasJustCome(target, event.timeStamp)) swallow(event, 'it has just come');
   });
 }
 
-function swallow(event: Event): void {
+function swallow(event: Event, why: string): void {
   event.preventDefault();
   event.stopImmediatePropagation();
+  tellIgnored(event.target, why);
+}
+
+/** While the client is being developed, a button that "does nothing" says why in the browser's console. */
+export function tellIgnored(pressed: EventTarget | null, why: string): void {
+  if (import.meta.env.DEV) console.info(`A press was ignored: ${why}.`, pressed);
 }
 
 /** A press on a text field does nothing but give it the focus, so it always counts. */
@@ -93,15 +103,17 @@ const isText = (target: Element) =>
 const pressable = (target: Element) =>
   target.closest('button, a[href], label, [role=button]') ?? target;
 
-function refusesHand(pressed: Element, { clientX: x, clientY: y }: MouseEvent): boolean {
+/** Why a hand's press there doesn't count; null where it does. */
+function whyRefused(pressed: Element, { clientX: x, clientY: y }: MouseEvent): string | null {
   const [before] = places;
   const isAimed =
     last !== null && before !== undefined && Math.hypot(before.x - x, before.y - y) > FAR;
-  if (!isAimed && last && hasJustGone(last)) return true;
-  if (wasMovedTo(pressed, [x, y], down - REST, () => isPushed(pressed))) return true;
+  if (!isAimed && last && hasJustGone(last)) return 'what was pressed before has gone from there';
+  if (wasMovedTo(pressed, [x, y], down - REST, () => isPushed(pressed)))
+    return 'it has moved there';
   // A practised hand is quick with what only a press opens, and with what was under it.
   const isQuick = isAimed && pressed.closest('[role=menu], [data-quick]');
-  return !isQuick && hasJustCome(pressed, down, isAimed);
+  return !isQuick && hasJustCome(pressed, down, isAimed) ? 'it has just come' : null;
 }
 
 /** What was pressed last has gone from its spot: whatever lies there now has moved up, or slid down. */

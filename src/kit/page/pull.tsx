@@ -2,7 +2,7 @@ import { type CSSProperties, type RefObject, useState } from 'react';
 import { Spinner } from '../look/button';
 import { useDragDown } from './drag_down';
 
-/** So far the mark comes down before the content reloads, and so far at most. */
+/** How far the mark comes down before the content reloads, and how far at most. */
 const ENOUGH = 64;
 const MOST = 96;
 

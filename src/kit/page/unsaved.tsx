@@ -31,7 +31,7 @@ interface Unsaved {
 }
 
 const unsaved: Unsaved[] = [];
-/** So many pages hold work that may be left without a question. */
+/** How many pages hold work that may be left without a question. */
 let working = 0;
 
 /** Whether somebody works on something, on any page, that would be lost with it. */
@@ -117,7 +117,7 @@ export function useLeave(part?: unknown): (go: () => void) => void {
   return (go) => leave(unsaved.findLast(goes), go);
 }
 
-/** The same for what closes whole pages, with all that stands on them. */
+/** Asks before whole pages are closed, with all that stands on them. */
 export const leavePages = (pages: readonly PageRoute[], go: () => void): void =>
   leave(
     unsaved.findLast((one) => pages.some((page) => standsOn(one.page, page))),

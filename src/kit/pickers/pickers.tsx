@@ -69,7 +69,7 @@ export async function pickMoment(
   return atTime(picked, dismissedTime === 'kept' ? opened : dismissedTime);
 }
 
-/** The same for the days from one to another, both included. */
+/** Asks for the days from one to another, both included. */
 export function pickDateRange(
   page: PageRoute,
   options: DayLimits & { start?: DayRange | null },
