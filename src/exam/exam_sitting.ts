@@ -8,7 +8,7 @@ import { errorText, HttpFailure, withLimit } from '../util/failure';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 import { isRefused } from '../util/sure_request';
 import { Value } from '../util/value';
-import { Attempt, PATIENCE, type Standing } from './attempt';
+import { Attempt, LOOK_LIMIT, PATIENCE, type Standing } from './attempt';
 import {
   type Asked,
   exitDialog,
@@ -61,6 +61,13 @@ interface Submission {
 const RETRY_STEP = 4000;
 /** Who leaves does not wait longer for the last draft; it goes on without the page. */
 const LEAVE_LIMIT = 5000;
+/** A paper that is on its way for so long is spoken of. */
+const SLOW = 3000;
+/** Longer than any paper takes, in seconds. */
+const LONG = 300;
+
+const after = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
 /** One sitting of an exam, from its rules to its submission or to leaving it. */
 export class ExamSitting {
   readonly phase = new Value<Phase>({ is: 'loading' });
@@ -82,8 +89,8 @@ export class ExamSitting {
   #retries = 0;
   /** Why the last submission failed: nobody is signed in any more, or the line. */
   #failedFor: 'session' | 'line' | null = null;
-  /** Takes back what was said of the last submission that failed. */
-  #forgetFailure = () => {};
+  /** Takes back what was said of the last submission. */
+  #takeBack = () => {};
   /** The attempt was cancelled or the account blocked: nothing runs any more. */
   #blocked = false;
   /** The backend wants the paper before its questions have come. */
@@ -145,36 +152,42 @@ export class ExamSitting {
     if (this.guest) return false;
     const kept = KeptAttempt.find(calls, examEventId, this.#sitter.name);
     this.#kept = kept;
+    const arrival = kept && api.throughSignIn(() => kept.hasArrived());
     const [isIn, rules] = await Promise.all([
-      kept && api.throughSignIn(() => kept.hasArrived()),
+      // On a slow line the rules can be read meanwhile.
+      arrival && Promise.race([arrival, after(PATIENCE)]),
       api
         .throughSignIn(() => withLimit(calls.examRules(examEventId), PATIENCE))
         .catch((): JsonMap => ({})),
     ]);
     if (this.#isOver) return null;
-    if (kept && isIn) {
-      await kept.handIn();
-      stage.openResult();
-      return null;
-    }
+    if (isIn) return this.#showResult();
     if (asFlag(rules.written_only)) {
       stage.openWritten();
       return null;
     }
     const hasWritten = asFlag(rules.has_written);
     this.#stay();
-    if (accepted) return hasWritten;
-    const answer = await stage.ask(rulesDialog(asText(rules.warning), hasWritten));
+    const hasAccepted =
+      accepted || (await stage.ask(rulesDialog(asText(rules.warning), hasWritten))) === 'yes';
     if (this.#isOver) return null;
-    if (answer === 'yes') return hasWritten;
+    if (hasAccepted) return (await arrival) ? this.#showResult() : hasWritten;
     this.#fail('পরীক্ষার নিয়মে সম্মতি দেওয়া হয়নি।');
     void this.askToExit();
+    return null;
+  }
+
+  /** Of a paper that has been handed in before. */
+  async #showResult(): Promise<null> {
+    await this.#kept?.handIn();
+    if (this.stage.shown) this.stage.openResult();
     return null;
   }
 
   async #open(hasWritten: boolean): Promise<void> {
     const { calls, examEventId, guest, stage } = this;
     this.#guard.start();
+    const asked = steadyNow();
     const reply = guest?.payload ?? (await this.#questions());
     const arrived = guest?.arrived ?? steadyNow();
     if (this.#isOver) return;
@@ -195,7 +208,8 @@ export class ExamSitting {
     }
     this.#stay();
     this.#guard.answeredCount = restored;
-    this.#lookout = new Lookout(attempt, (standing) => this.#heard(standing));
+    const pace = Math.min(steadyNow() - asked, LOOK_LIMIT);
+    this.#lookout = new Lookout(attempt, pace, (standing) => this.#heard(standing));
     this.phase.now = { is: 'open', attempt };
     this.timer.start(attempt);
     if (this.#wanted) void this.submit({ auto: true, reason: 'TABS' });
@@ -267,10 +281,10 @@ export class ExamSitting {
     }
     this.timer.halt();
     this.busy.now = true;
-    this.#forgetFailure();
+    this.#takeBack();
     if (!auto) this.#retries = 0;
     try {
-      const handIn = () => this.#handIn(attempt, how);
+      const handIn = () => this.#whileTelling(this.#handIn(attempt, how));
       // Nobody is asked again, so who has to sign in first is waited for: the exam does not close, nor
       // use up its tries, meanwhile. Who pressed the button comes back to it.
       if (!(await (auto ? this.api.throughSignIn(handIn) : handIn()))) {
@@ -288,13 +302,32 @@ export class ExamSitting {
     this.stage.openResult();
   }
 
+  /** Nobody should have to guess what the page waits for. */
+  async #whileTelling<T>(handedIn: Promise<T>): Promise<T> {
+    const slow = setTimeout(() => {
+      this.#takeBack = this.stage.tell(
+        'খাতা জমা হচ্ছে — একটু সময় লাগছে।\nআপনার উত্তরগুলো নিরাপদে রাখা আছে।',
+        LONG,
+      );
+    }, SLOW);
+    return handedIn.finally(() => {
+      clearTimeout(slow);
+      this.#takeBack();
+    });
+  }
+
   /** False where there is time left after all, or nothing may go out any more. */
   async #handIn(attempt: Attempt, { auto = false, reason = null }: Submission): Promise<boolean> {
-    const isTimeOver = auto && reason === null;
-    const standing = await this.#lookout?.lookFirst(isTimeOver);
-    await this.#guard.tellKept();
+    // Also for who presses the button after that.
+    const isTimeOver = reason === null && (auto || attempt.clock.remaining === 0);
+    const [standing] = await Promise.all([
+      this.#lookout?.lookFirst(isTimeOver),
+      this.#guard.tellKept(),
+    ]);
     if (!this.stage.shown || this.#blocked || !this.#isTheirs()) return false;
     if (isTimeOver && !standing?.isOver && this.timer.goOn()) return false;
+    // A cancelled paper takes no more, but its draft does: the cancellation may be taken back.
+    if (standing?.isOver) void attempt.pushDraft();
     await attempt.handIn(auto, reason);
     return true;
   }
@@ -339,15 +372,15 @@ export class ExamSitting {
 
     if (auto && !isSignedOut && this.#retries < retries) {
       this.#retries += 1;
-      this.#forgetFailure = this.stage.tell(
+      this.#takeBack = this.stage.tell(
         `ইন্টারনেট পাওয়া যাচ্ছে না — আবার চেষ্টা করছি (${this.#retries}/${retries})। খাতা নিরাপদে রাখা আছে।`,
         3,
       );
       const wait = this.#retries * RETRY_STEP;
-      await new Promise((resolve) => setTimeout(resolve, wait));
+      await after(wait);
       return this.submit(how);
     }
-    this.#forgetFailure = this.stage.tell(
+    this.#takeBack = this.stage.tell(
       isSignedOut
         ? 'খাতা জমা দিতে আবার লগইন করুন।\nআপনার উত্তরগুলো সংরক্ষিত আছে।'
         : `${Api.errorMessage(failure)}\nআপনার উত্তরগুলো সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার জমা দিন।`,

@@ -9,6 +9,7 @@ const HAND_IN = 'জমা দেবেন?';
 const EXIT = 'বের হলে খাতা জমা হয়ে যাবে';
 const TROUBLE = 'পরীক্ষা থেকে বের হবেন?';
 const FORCED = 'খাতা জমা নেওয়া হলো';
+const SLOW = 'খাতা জমা হচ্ছে';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -79,10 +80,12 @@ test('while the paper is on its way nothing changes; silence gives the time back
   void sitting.submit({ confirmed: true });
   void sitting.askToExit();
   expect(at.open()).toEqual([]);
-  await pass(74);
+  await pass(2);
   expect(at.said).toEqual([]);
+  await pass(72);
+  expect(at.said).toEqual([expect.stringContaining(SLOW)]);
   await pass(1);
-  expect(at.said).toEqual([
+  expect(at.said.slice(1)).toEqual([
     'সার্ভার সাড়া দিচ্ছে না — আবার চেষ্টা করুন\nআপনার উত্তরগুলো সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার জমা দিন।',
   ]);
   expect(at.bodies('submit')).toHaveLength(1);
@@ -132,7 +135,7 @@ test('a submission that fails after the end leaves no time, and can be tried aga
   await pass(50);
   void sitting.submit({ confirmed: true });
   await pass(75);
-  expect(at.said).toHaveLength(1);
+  expect(at.said).toHaveLength(2);
   expect(sitting.timer.remaining.now).toBe(0);
   at.backend.submit = { json: {} };
   void sitting.submit();
