@@ -17,7 +17,7 @@ const LATE = 5000;
 const BRIEF = 3000;
 const PAUSE = 500;
 /** By so much a device that nobody sees hands in later than the one that the student has gone on to. */
-const PRECEDENCE = 20_000;
+const PRECEDENCE = 45_000;
 
 const pause = () => new Promise((resolve) => setTimeout(resolve, PAUSE));
 
@@ -36,7 +36,7 @@ async function whileHidden(ms: number): Promise<void> {
  * paper goes out, and saves the draft.
  */
 export class Lookout {
-  #running: { since: number; end: Promise<Standing | null> } | null = null;
+  #running: { since: number; isSecond: boolean; end: Promise<Standing | null> } | null = null;
   #last: { at: number; standing: Standing } | null = null;
 
   /** `pace` is how long the last answer took: on a slow line the next one takes as long. */
@@ -46,19 +46,24 @@ export class Lookout {
     private readonly heard: (standing: Standing) => void,
   ) {}
 
-  /** Who asks meanwhile gets the same answer, or an earlier one where that is late. */
+  /** Who asks meanwhile gets the same answer. Where that is late, a second request goes out beside the first. */
   look(): Promise<Standing | null> {
     const earlier = this.#running;
-    if (earlier && steadyNow() - earlier.since < LATE + this.pace) return earlier.end;
+    const isLate = earlier && !earlier.isSecond && steadyNow() - earlier.since > this.#late;
+    if (earlier && !isLate) return earlier.end;
     const look = this.#look();
     const end = earlier ? either(earlier.end, look) : look;
-    const running = { since: steadyNow(), end };
+    const running = { since: steadyNow(), isSecond: earlier !== null, end };
     this.#running = running;
     const ended = () => {
       if (this.#running === running) this.#running = null;
     };
     end.then(ended, ended);
     return end;
+  }
+
+  get #late(): number {
+    return LATE + this.pace;
   }
 
   async #look(): Promise<Standing | null> {
@@ -112,7 +117,7 @@ export class Lookout {
     let until = steadyNow() + patience;
     for (;;) {
       try {
-        return await withLimit(this.look(), until - steadyNow());
+        return await withLimit(this.look(), Math.min(until - steadyNow(), this.#late));
       } catch (failure) {
         if (isRefused(failure)) return null;
       }
