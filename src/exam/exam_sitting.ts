@@ -2,6 +2,7 @@ import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
 import { steadyNow } from '../device/steady_clock';
+import { after } from '../util/after';
 import { beginChange } from '../util/changes';
 import { bn } from '../util/digits';
 import { errorText, HttpFailure, withLimit } from '../util/failure';
@@ -65,8 +66,6 @@ const LEAVE_LIMIT = 5000;
 const SLOW = 3000;
 /** Longer than any paper takes, in seconds. */
 const LONG = 300;
-
-const after = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
 /** One sitting of an exam, from its rules to its submission or to leaving it. */
 export class ExamSitting {
@@ -302,18 +301,24 @@ export class ExamSitting {
     this.stage.openResult();
   }
 
-  /** Nobody should have to guess what the page waits for. */
-  async #whileTelling<T>(handedIn: Promise<T>): Promise<T> {
+  /** Nobody should have to guess what the page waits for, nor while the result takes as long to come. */
+  async #whileTelling(handedIn: Promise<boolean>): Promise<boolean> {
+    let isSlow = false;
     const slow = setTimeout(() => {
+      isSlow = true;
       this.#takeBack = this.stage.tell(
         'খাতা জমা হচ্ছে — একটু সময় লাগছে।\nআপনার উত্তরগুলো নিরাপদে রাখা আছে।',
         LONG,
       );
     }, SLOW);
-    return handedIn.finally(() => {
+    try {
+      const isIn = await handedIn;
+      if (isIn && isSlow) this.stage.tell('আপনার খাতা জমা হয়েছে।', 8);
+      return isIn;
+    } finally {
       clearTimeout(slow);
       this.#takeBack();
-    });
+    }
   }
 
   /** False where there is time left after all, or nothing may go out any more. */

@@ -1,25 +1,25 @@
 import { isShown } from '../device/life_cycle';
 import { hasLine } from '../device/line';
 import { steadyNow } from '../device/steady_clock';
+import { after } from '../util/after';
 import { withLimit } from '../util/failure';
 import { isRefused } from '../util/sure_request';
 import type { Attempt, Standing } from './attempt';
 
 /** What the backend said so long ago still holds, in milliseconds. */
 const FRESH = 16_000;
-/** So long the clock waits at its end to hear whether there is more time, and tries again after a pause. */
+/** So long the clock waits at its end to hear whether there is more time. */
 const LAST_LOOK = 10_000;
 /** The same where much is at stake: the clock may be wrong, or another device have most of the answers. */
 const CAREFUL = 60_000;
-/** A request that is so late may hang, and the next one get through. */
-const LATE = 5000;
 /** The same for who hands in by hand, and has nothing to expect. */
 const BRIEF = 3000;
-const PAUSE = 500;
+/** A request that is so late may hang, and the next one get through. */
+const LATE = 5000;
+/** The rest after a failure: thousands may be at their end. */
+const REST = 1500;
 /** By so much a device that nobody sees hands in later than the one that the student has gone on to. */
 const PRECEDENCE = 45_000;
-
-const pause = () => new Promise((resolve) => setTimeout(resolve, PAUSE));
 
 /** What the first of them brings that brings anything. */
 const either = <T>(one: Promise<T>, other: Promise<T>): Promise<T> =>
@@ -28,7 +28,7 @@ const either = <T>(one: Promise<T>, other: Promise<T>): Promise<T> =>
 /** Waits so long, or until somebody sees the page. */
 async function whileHidden(ms: number): Promise<void> {
   const until = steadyNow() + ms;
-  while (!isShown() && steadyNow() < until) await pause();
+  while (!isShown() && steadyNow() < until) await after(500);
 }
 
 /**
@@ -124,7 +124,7 @@ export class Lookout {
       if (!isShown()) {
         await this.#giveWay();
         until = steadyNow() + patience;
-      } else if (isPatient && hasLine() && until - steadyNow() > PAUSE) await pause();
+      } else if (isPatient && hasLine() && until - steadyNow() > REST) await after(REST);
       else return null;
     }
   }

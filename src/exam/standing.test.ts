@@ -169,9 +169,9 @@ test('a line that fails in the last seconds costs nobody the time that they were
   await pass(602);
   expect([asked(at, 'submit'), sitting.timer.closed.now]).toEqual([0, true]);
   at.backend.questions = questionsReply;
-  await pass(1);
+  await pass(2);
   expect([asked(at, 'submit'), sitting.timer.closed.now]).toEqual([0, false]);
-  expect(sitting.timer.remaining.now).toBe(297);
+  expect(sitting.timer.remaining.now).toBe(296);
 });
 
 test.each([
@@ -185,6 +185,8 @@ test.each([
   expect(asked(at, 'submit')).toBe(0);
   await pass(1);
   expect(asked(at, 'submit')).toBe(1);
+  const said = wait > 0 ? ['খাতা জমা হচ্ছে', 'আপনার খাতা জমা হয়েছে'] : [];
+  expect(at.said).toEqual(said.map((text) => expect.stringContaining(text)));
 });
 
 test('what was handed in on another device ends the exam here, and no other attempt begins', async () => {
