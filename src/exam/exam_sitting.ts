@@ -1,6 +1,8 @@
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
+import { onVisible } from '../device/life_cycle';
+import { hasLine, watchLine } from '../device/line';
 import { steadyNow } from '../device/steady_clock';
 import { after } from '../util/after';
 import { beginChange } from '../util/changes';
@@ -90,6 +92,8 @@ export class ExamSitting {
   #failedFor: 'session' | 'line' | null = null;
   /** Takes back what was said of the last submission. */
   #takeBack = () => {};
+  /** Ends the wait for a line that was dead when the time was over. */
+  #waitNoMore = () => {};
   /** The attempt was cancelled or the account blocked: nothing runs any more. */
   #blocked = false;
   /** The backend wants the paper before its questions have come. */
@@ -132,6 +136,7 @@ export class ExamSitting {
     AppTrace.examEventId = null;
     this.timer.end();
     this.#guard.stop();
+    this.#waitNoMore();
   }
 
   /** Whoever goes on with an attempt has accepted its rules before. */
@@ -280,6 +285,7 @@ export class ExamSitting {
     }
     this.timer.halt();
     this.busy.now = true;
+    this.#waitNoMore();
     this.#takeBack();
     if (!auto) this.#retries = 0;
     try {
@@ -392,9 +398,22 @@ export class ExamSitting {
       5,
     );
     if (this.#blocked) return;
-    this.timer.goOn();
+    const hasTime = this.timer.goOn();
+    if (isSignedOut) return;
     // It may have arrived all the same.
-    if (!isSignedOut) this.timer.askAgain();
+    if (hasTime) this.timer.askAgain();
+    else this.#handInLater();
+  }
+
+  /** The time is over, and there is no line: whoever puts the phone down now has handed in all the same. */
+  #handInLater(): void {
+    const again = () => {
+      if (hasLine()) void this.submit({ auto: true });
+    };
+    const ends = [watchLine(again), onVisible(again)];
+    this.#waitNoMore = () => {
+      for (const end of ends) end();
+    };
   }
 
   get #counts() {

@@ -182,6 +182,21 @@ test('when the time is over the paper is tried six times, and then waits for the
   expect(at.stage.gone).toBe('result');
 });
 
+test('a paper that found no line at the end goes out once there is one', async () => {
+  const at = rig({ submit: 'offline' });
+  await begin(at);
+  await pass(800);
+  const tries = () => at.bodies('submit').length;
+  expect(tries()).toBe(6);
+  window.dispatchEvent(new Event('online'));
+  await pass(60);
+  expect([tries(), at.stage.gone]).toEqual([7, '']);
+  at.backend.submit = { json: {} };
+  window.dispatchEvent(new Event('online'));
+  await pass(0);
+  expect([tries(), at.stage.gone]).toEqual([8, 'result']);
+});
+
 test('only a submission by hand earns new tries', async () => {
   const at = rig({ submit: 'offline' });
   const sitting = await begin(at);
