@@ -1,6 +1,6 @@
 import type { examCalls } from '../api/exam_calls';
 import { steadyNow } from '../device/steady_clock';
-import { withLimit } from '../util/failure';
+import { TimeLimit, withLimit } from '../util/failure';
 import { asFlag, asInt, type JsonMap } from '../util/parse';
 import { isRefused } from '../util/sure_request';
 import { Answers } from './answers';
@@ -44,14 +44,12 @@ export class Attempt {
   #accepted = 0;
   /** Nobody saw the page, and the backend may have more answers by now, from another device. */
   isBehind = false;
-  /** Ends the looks that are under way. */
-  #line = new AbortController();
+  /** Ends the looks that are under way. There are none while the paper is on its way, nor after it is in. */
+  #looks = new AbortController();
   /** The backend has said that the paper isn't there yet. */
   #wasOpen = false;
   /** Another attempt has begun since: this paper would go in as that one's. */
   #isReplaced = false;
-  /** The paper is on its way. Asked for after it is in, the questions would begin another attempt. */
-  #isGoing = false;
 
   constructor(
     private readonly calls: ReturnType<typeof examCalls>,
@@ -168,12 +166,12 @@ export class Attempt {
   /**
    * Asks how the attempt stands, and takes what has come since: time, and answers that were given on
    * another device. The questions are asked for only while it is open, or another one would begin. Null for
-   * a guest, who can't ask, and while the paper is on its way.
+   * a guest, who can't ask, and once the paper is on its way.
    */
   async look(): Promise<Standing | null> {
     const { calls, clock, examEventId } = this;
-    if (this.sitter.guest || !this.sitter.isThere || this.#isGoing) return null;
-    const { signal } = this.#line;
+    const { signal } = this.#looks;
+    if (this.sitter.guest || !this.sitter.isThere || signal.aborted) return null;
     const event = await withLimit(calls.examEvent(examEventId, signal), LOOK_LIMIT);
     if (asFlag(event.attempted)) return { isOver: true, given: 0 };
     this.#wasOpen = true;
@@ -205,33 +203,41 @@ export class Attempt {
    */
   async handIn(auto: boolean, reason: string | null): Promise<void> {
     this.catchUp();
-    this.#isGoing = true;
-    this.#line.abort();
+    // Asked for after the paper is in, the questions would begin another attempt.
+    this.#looks.abort();
     this.#note({ isSent: true });
     try {
-      if (!this.#isReplaced) await this.#send(auto, reason);
+      if (!this.#isReplaced) await this.#sendSurely(auto, reason);
     } catch (failure) {
-      if (isRefused(failure) || !(await this.#hasArrived())) throw failure;
-      // Once more, which changes nothing where it is there: and it is, if it wasn't before.
-      const again = this.#send(auto, reason);
-      if (this.#wasOpen) await withLimit(again, PATIENCE).catch(() => {});
-      else await again;
-    } finally {
-      this.#isGoing = false;
-      this.#line = new AbortController();
+      this.#looks = new AbortController();
+      throw failure;
     }
     this.#record.clear();
   }
 
+  async #sendSurely(auto: boolean, reason: string | null): Promise<void> {
+    try {
+      await this.#send(auto, reason);
+    } catch (failure) {
+      // Who has waited for so long already doesn't wait much longer.
+      const patience = failure instanceof TimeLimit ? PATIENCE : LOOK_LIMIT;
+      if (isRefused(failure) || !(await this.#hasArrived(patience))) throw failure;
+      // Once more, which changes nothing where it is there: and it is, if it wasn't before.
+      const again = this.#send(auto, reason);
+      if (this.#wasOpen) await withLimit(again, PATIENCE).catch(() => {});
+      else await again;
+    }
+  }
+
   /** Nobody has heard the answer: the paper may be there all the same. */
-  async #hasArrived(): Promise<boolean> {
+  async #hasArrived(patience: number): Promise<boolean> {
     const { calls, examEventId } = this;
     const { guest } = this.sitter;
     const look = guest
       ? // A result that nobody may see yet is one.
         calls.guestResult(examEventId, guest.mobile).then(({ found }) => asFlag(found), isRefused)
       : calls.examEvent(examEventId).then(({ attempted }) => asFlag(attempted));
-    return withLimit(look, LOOK_LIMIT).catch(() => false);
+    return withLimit(look, patience).catch(() => false);
   }
 
   async #send(auto: boolean, reason: string | null): Promise<void> {
