@@ -113,7 +113,8 @@ export class Lookout {
     if (isFresh && !attempt.isBehind) return last.standing;
     const isPatient = isTimeOver || attempt.isBehind;
     const isCareful = isTimeOver && (attempt.isBehind || !attempt.clock.isSure);
-    const patience = isCareful ? CAREFUL : isPatient ? LAST_LOOK + this.pace : BRIEF;
+    const usual = isPatient ? Math.min(LAST_LOOK + 2 * this.pace, CAREFUL) : BRIEF;
+    const patience = isCareful ? CAREFUL : usual;
     let until = steadyNow() + patience;
     for (;;) {
       try {
