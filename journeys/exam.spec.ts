@@ -43,7 +43,7 @@ test('answers survive a restart and a dead line, and arrive @core', async ({ pag
   await button(page, `${HAND_IN} (3/10)`).click();
   await inDialog(page, HAND_IN).click();
   await expect(arrived(page)).toBeVisible();
-  expect(await message(page).count()).toBe(0);
+  await expect(message(page).getByText('সংরক্ষিত আছে')).toHaveCount(0);
   const [attempt] = backend.world.attempts.slice(-1);
   expect(Object.keys(attempt!.answers)).toHaveLength(3);
   expect(attempt).toMatchObject({ submittedBy: 'HAND' });

@@ -285,8 +285,11 @@ test('a written exam outlives the end of the session; its photos go on after it,
   await openAs(page, 'student', ['written', { id: exam.id }]);
   await page.getByRole('button', { name: 'পরীক্ষা শুরু করুন' }).click();
   const signInForm = page.getByRole('button', signInButton);
-  /** A page of paper, so wide. */
-  const shoot = async (width: number) => {
+  /**
+   * A page of paper, so wide. The session ends while the camera is open: any request that still comes may
+   * then bring the sign-in page.
+   */
+  const shootAsSessionEnds = async (width: number) => {
     const drawn = await page.evaluate(async (width) => {
       const paper = new OffscreenCanvas(width, 1600);
       paper.getContext('2d')!.fillRect(0, 0, width, 800);
@@ -296,24 +299,19 @@ test('a written exam outlives the end of the session; its photos go on after it,
     const camera = page.waitForEvent('filechooser');
     await page.getByRole('button', { name: 'ক্যামেরায় ছবি তুলুন' }).click();
     const file = { name: `${width}.jpg`, mimeType: 'image/jpeg', buffer: Buffer.from(drawn) };
-    await (await camera).setFiles(file);
-  };
-  const endSession = async () => {
-    // The photo is to find it out, not what the page still asks for.
-    await upToDate(page);
+    const chooser = await camera;
     world.sessions.length = 0;
+    await chooser.setFiles(file);
   };
   const arrived = (number: number) =>
     expect(page.getByRole('button', { name: `পাতা ${number}`, exact: true })).toBeVisible();
-  await endSession();
-  await shoot(800);
+  await shootAsSessionEnds(800);
   await expect(signInForm).toBeVisible();
   await signIn(page, 'student');
   await arrived(1);
   await upToDate(page);
 
-  await endSession();
-  await shoot(900);
+  await shootAsSessionEnds(900);
   await expect(signInForm).toBeVisible();
   // Beneath that page it is made small, and kept.
   await expect(page.locator('[data-key=written-waiting]')).toContainText('1 টি ছবি');

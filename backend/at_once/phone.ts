@@ -20,6 +20,8 @@ export interface Line {
   cut: number;
   /** They hang, and get through up to a minute later. */
   hung?: number;
+  /** So many milliseconds each way takes at the most. */
+  delay?: number;
 }
 
 export type Asked = Parameters<typeof camera.choose>[0];
@@ -204,7 +206,8 @@ export class Phone<Client extends { Api: typeof Api }> {
   #transport(run: Run): Transport {
     const luck = () => this.line.luck();
     const backend = backendOf(this.world);
-    const wait = () => new Promise((done) => setTimeout(done, luck() * LATENCY));
+    const wait = () =>
+      new Promise((done) => setTimeout(done, luck() * (this.line.delay ?? LATENCY)));
     return async ({ method, url, headers, body, signal, onProgress }): Promise<Incoming> => {
       if (!run.isOn) return NEVER;
       const isLost = luck() < this.line.lost;

@@ -1,6 +1,6 @@
 import type { examCalls } from '../api/exam_calls';
 import { steadyNow } from '../device/steady_clock';
-import { withLimit } from '../util/failure';
+import { TimeLimit, withLimit } from '../util/failure';
 import { asFlag, asInt, type JsonMap } from '../util/parse';
 import { isRefused } from '../util/sure_request';
 import { Answers } from './answers';
@@ -15,6 +15,8 @@ import type { Sitter } from './sitter';
 const HAND_IN_LIMIT = 75_000;
 /** So long an exam waits for what it can do without. */
 export const PATIENCE = 6000;
+/** So long it waits for what it must know: when thousands sit at once, each answer takes its time. */
+export const LOOK_LIMIT = 30_000;
 /** A clock that went on by no more seconds than these is where it was. */
 const MOMENT = 10;
 
@@ -42,8 +44,8 @@ export class Attempt {
   #accepted = 0;
   /** Nobody saw the page, and the backend may have more answers by now, from another device. */
   isBehind = false;
-  /** Ends the look that is under way. */
-  #line = new AbortController();
+  /** Ends the looks that are under way. There are none while the paper is on its way, nor after it is in. */
+  #looks = new AbortController();
   /** The backend has said that the paper isn't there yet. */
   #wasOpen = false;
   /** Another attempt has begun since: this paper would go in as that one's. */
@@ -132,15 +134,14 @@ export class Attempt {
   }
 
   /**
-   * Keeps the backend's copy, when something has changed; with `force` in any case, and after a
-   * push that is still on its way. A guest has none.
+   * Keeps the backend's copy, when something has changed, or with `force` in any case. It follows a push that
+   * is still on its way. A guest has none.
    */
   async pushDraft({ force = false } = {}): Promise<void> {
-    if (this.sitter.guest) return;
+    if (this.sitter.guest || this.#isReplaced) return;
     this.catchUp();
-    if (!force && (this.#pushing || !this.hasNews)) return;
     while (this.#pushing) await this.#pushing;
-    if (!this.sitter.isThere) return;
+    if (!(force || this.hasNews) || !this.sitter.isThere) return;
     this.#pushing = this.#push();
     await this.#pushing;
   }
@@ -165,19 +166,17 @@ export class Attempt {
   /**
    * Asks how the attempt stands, and takes what has come since: time, and answers that were given on
    * another device. The questions are asked for only while it is open, or another one would begin. Null for
-   * a guest, who can't ask.
+   * a guest, who can't ask, and once the paper is on its way.
    */
   async look(): Promise<Standing | null> {
     const { calls, clock, examEventId } = this;
-    if (this.sitter.guest || !this.sitter.isThere) return null;
-    this.#line.abort();
-    this.#line = new AbortController();
-    const { signal } = this.#line;
-    const event = await calls.examEvent(examEventId, signal);
+    const { signal } = this.#looks;
+    if (this.sitter.guest || !this.sitter.isThere || signal.aborted) return null;
+    const event = await withLimit(calls.examEvent(examEventId, signal), LOOK_LIMIT);
     if (asFlag(event.attempted)) return { isOver: true, given: 0 };
     this.#wasOpen = true;
     const asked = steadyNow();
-    const reply = await calls.examQuestions(examEventId, signal);
+    const reply = await withLimit(calls.examQuestions(examEventId, signal), LOOK_LIMIT);
     // Handed in between the two requests.
     this.#isReplaced = asInt(reply.session_id) !== this.#session;
     if (this.#isReplaced) return { isOver: true, given: 0 };
@@ -205,29 +204,40 @@ export class Attempt {
   async handIn(auto: boolean, reason: string | null): Promise<void> {
     this.catchUp();
     // Asked for after the paper is in, the questions would begin another attempt.
-    this.#line.abort();
+    this.#looks.abort();
     this.#note({ isSent: true });
     try {
-      if (!this.#isReplaced) await this.#send(auto, reason);
+      if (!this.#isReplaced) await this.#sendSurely(auto, reason);
     } catch (failure) {
-      if (isRefused(failure) || !(await this.#hasArrived())) throw failure;
+      this.#looks = new AbortController();
+      throw failure;
+    }
+    this.#record.clear();
+  }
+
+  async #sendSurely(auto: boolean, reason: string | null): Promise<void> {
+    try {
+      await this.#send(auto, reason);
+    } catch (failure) {
+      // Who has waited for so long already doesn't wait much longer.
+      const patience = failure instanceof TimeLimit ? PATIENCE : LOOK_LIMIT;
+      if (isRefused(failure) || !(await this.#hasArrived(patience))) throw failure;
       // Once more, which changes nothing where it is there: and it is, if it wasn't before.
       const again = this.#send(auto, reason);
       if (this.#wasOpen) await withLimit(again, PATIENCE).catch(() => {});
       else await again;
     }
-    this.#record.clear();
   }
 
   /** Nobody has heard the answer: the paper may be there all the same. */
-  async #hasArrived(): Promise<boolean> {
+  async #hasArrived(patience: number): Promise<boolean> {
     const { calls, examEventId } = this;
     const { guest } = this.sitter;
     const look = guest
       ? // A result that nobody may see yet is one.
         calls.guestResult(examEventId, guest.mobile).then(({ found }) => asFlag(found), isRefused)
       : calls.examEvent(examEventId).then(({ attempted }) => asFlag(attempted));
-    return withLimit(look, PATIENCE).catch(() => false);
+    return withLimit(look, patience).catch(() => false);
   }
 
   async #send(auto: boolean, reason: string | null): Promise<void> {

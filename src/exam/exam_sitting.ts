@@ -1,14 +1,17 @@
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
+import { onVisible } from '../device/life_cycle';
+import { hasLine, watchLine } from '../device/line';
 import { steadyNow } from '../device/steady_clock';
+import { after } from '../util/after';
 import { beginChange } from '../util/changes';
 import { bn } from '../util/digits';
 import { errorText, HttpFailure, withLimit } from '../util/failure';
 import { asFlag, asText, type JsonMap } from '../util/parse';
 import { isRefused } from '../util/sure_request';
 import { Value } from '../util/value';
-import { Attempt, PATIENCE, type Standing } from './attempt';
+import { Attempt, LOOK_LIMIT, PATIENCE, type Standing } from './attempt';
 import {
   type Asked,
   exitDialog,
@@ -61,6 +64,11 @@ interface Submission {
 const RETRY_STEP = 4000;
 /** Who leaves does not wait longer for the last draft; it goes on without the page. */
 const LEAVE_LIMIT = 5000;
+/** A paper that is on its way for so long is spoken of. */
+const SLOW = 3000;
+/** Longer than any paper takes, in seconds. */
+const LONG = 300;
+
 /** One sitting of an exam, from its rules to its submission or to leaving it. */
 export class ExamSitting {
   readonly phase = new Value<Phase>({ is: 'loading' });
@@ -82,8 +90,10 @@ export class ExamSitting {
   #retries = 0;
   /** Why the last submission failed: nobody is signed in any more, or the line. */
   #failedFor: 'session' | 'line' | null = null;
-  /** Takes back what was said of the last submission that failed. */
-  #forgetFailure = () => {};
+  /** Takes back what was said of the last submission. */
+  #takeBack = () => {};
+  /** Ends the wait for a line that was dead when the time was over. */
+  #waitNoMore = () => {};
   /** The attempt was cancelled or the account blocked: nothing runs any more. */
   #blocked = false;
   /** The backend wants the paper before its questions have come. */
@@ -126,6 +136,7 @@ export class ExamSitting {
     AppTrace.examEventId = null;
     this.timer.end();
     this.#guard.stop();
+    this.#waitNoMore();
   }
 
   /** Whoever goes on with an attempt has accepted its rules before. */
@@ -145,36 +156,42 @@ export class ExamSitting {
     if (this.guest) return false;
     const kept = KeptAttempt.find(calls, examEventId, this.#sitter.name);
     this.#kept = kept;
+    const arrival = kept && api.throughSignIn(() => kept.hasArrived());
     const [isIn, rules] = await Promise.all([
-      kept && api.throughSignIn(() => kept.hasArrived()),
+      // On a slow line the rules can be read meanwhile.
+      arrival && Promise.race([arrival, after(PATIENCE)]),
       api
         .throughSignIn(() => withLimit(calls.examRules(examEventId), PATIENCE))
         .catch((): JsonMap => ({})),
     ]);
     if (this.#isOver) return null;
-    if (kept && isIn) {
-      await kept.handIn();
-      stage.openResult();
-      return null;
-    }
+    if (isIn) return this.#showResult();
     if (asFlag(rules.written_only)) {
       stage.openWritten();
       return null;
     }
     const hasWritten = asFlag(rules.has_written);
     this.#stay();
-    if (accepted) return hasWritten;
-    const answer = await stage.ask(rulesDialog(asText(rules.warning), hasWritten));
+    const hasAccepted =
+      accepted || (await stage.ask(rulesDialog(asText(rules.warning), hasWritten))) === 'yes';
     if (this.#isOver) return null;
-    if (answer === 'yes') return hasWritten;
+    if (hasAccepted) return (await arrival) ? this.#showResult() : hasWritten;
     this.#fail('পরীক্ষার নিয়মে সম্মতি দেওয়া হয়নি।');
     void this.askToExit();
+    return null;
+  }
+
+  /** Of a paper that has been handed in before. */
+  async #showResult(): Promise<null> {
+    await this.#kept?.handIn();
+    if (this.stage.shown) this.stage.openResult();
     return null;
   }
 
   async #open(hasWritten: boolean): Promise<void> {
     const { calls, examEventId, guest, stage } = this;
     this.#guard.start();
+    const asked = steadyNow();
     const reply = guest?.payload ?? (await this.#questions());
     const arrived = guest?.arrived ?? steadyNow();
     if (this.#isOver) return;
@@ -195,7 +212,8 @@ export class ExamSitting {
     }
     this.#stay();
     this.#guard.answeredCount = restored;
-    this.#lookout = new Lookout(attempt, (standing) => this.#heard(standing));
+    const pace = Math.min(steadyNow() - asked, LOOK_LIMIT);
+    this.#lookout = new Lookout(attempt, pace, (standing) => this.#heard(standing));
     this.phase.now = { is: 'open', attempt };
     this.timer.start(attempt);
     if (this.#wanted) void this.submit({ auto: true, reason: 'TABS' });
@@ -267,10 +285,11 @@ export class ExamSitting {
     }
     this.timer.halt();
     this.busy.now = true;
-    this.#forgetFailure();
+    this.#waitNoMore();
+    this.#takeBack();
     if (!auto) this.#retries = 0;
     try {
-      const handIn = () => this.#handIn(attempt, how);
+      const handIn = () => this.#whileTelling(this.#handIn(attempt, how));
       // Nobody is asked again, so who has to sign in first is waited for: the exam does not close, nor
       // use up its tries, meanwhile. Who pressed the button comes back to it.
       if (!(await (auto ? this.api.throughSignIn(handIn) : handIn()))) {
@@ -288,13 +307,38 @@ export class ExamSitting {
     this.stage.openResult();
   }
 
+  /** Nobody should have to guess what the page waits for, nor while the result takes as long to come. */
+  async #whileTelling(handedIn: Promise<boolean>): Promise<boolean> {
+    let isSlow = false;
+    const slow = setTimeout(() => {
+      isSlow = true;
+      this.#takeBack = this.stage.tell(
+        'খাতা জমা হচ্ছে — একটু সময় লাগছে।\nআপনার উত্তরগুলো নিরাপদে রাখা আছে।',
+        LONG,
+      );
+    }, SLOW);
+    try {
+      const isIn = await handedIn;
+      if (isIn && isSlow) this.stage.tell('আপনার খাতা জমা হয়েছে।', 8);
+      return isIn;
+    } finally {
+      clearTimeout(slow);
+      this.#takeBack();
+    }
+  }
+
   /** False where there is time left after all, or nothing may go out any more. */
   async #handIn(attempt: Attempt, { auto = false, reason = null }: Submission): Promise<boolean> {
-    const isTimeOver = auto && reason === null;
-    const standing = await this.#lookout?.lookFirst(isTimeOver);
-    await this.#guard.tellKept();
+    // Also for who presses the button after that.
+    const isTimeOver = reason === null && (auto || attempt.clock.remaining === 0);
+    const [standing] = await Promise.all([
+      this.#lookout?.lookFirst(isTimeOver),
+      this.#guard.tellKept(),
+    ]);
     if (!this.stage.shown || this.#blocked || !this.#isTheirs()) return false;
     if (isTimeOver && !standing?.isOver && this.timer.goOn()) return false;
+    // A cancelled paper takes no more, but its draft does: the cancellation may be taken back.
+    if (standing?.isOver) void attempt.pushDraft();
     await attempt.handIn(auto, reason);
     return true;
   }
@@ -339,24 +383,37 @@ export class ExamSitting {
 
     if (auto && !isSignedOut && this.#retries < retries) {
       this.#retries += 1;
-      this.#forgetFailure = this.stage.tell(
+      this.#takeBack = this.stage.tell(
         `ইন্টারনেট পাওয়া যাচ্ছে না — আবার চেষ্টা করছি (${this.#retries}/${retries})। খাতা নিরাপদে রাখা আছে।`,
         3,
       );
       const wait = this.#retries * RETRY_STEP;
-      await new Promise((resolve) => setTimeout(resolve, wait));
+      await after(wait);
       return this.submit(how);
     }
-    this.#forgetFailure = this.stage.tell(
+    this.#takeBack = this.stage.tell(
       isSignedOut
         ? 'খাতা জমা দিতে আবার লগইন করুন।\nআপনার উত্তরগুলো সংরক্ষিত আছে।'
         : `${Api.errorMessage(failure)}\nআপনার উত্তরগুলো সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার জমা দিন।`,
       5,
     );
     if (this.#blocked) return;
-    this.timer.goOn();
+    const hasTime = this.timer.goOn();
+    if (isSignedOut) return;
     // It may have arrived all the same.
-    if (!isSignedOut) this.timer.askAgain();
+    if (hasTime) this.timer.askAgain();
+    else this.#handInLater();
+  }
+
+  /** The time is over, and there is no line: whoever puts the phone down now has handed in all the same. */
+  #handInLater(): void {
+    const again = () => {
+      if (hasLine()) void this.submit({ auto: true });
+    };
+    const ends = [watchLine(again), onVisible(again)];
+    this.#waitNoMore = () => {
+      for (const end of ends) end();
+    };
   }
 
   get #counts() {

@@ -1,5 +1,4 @@
 import { isShown, onHidden, onVisible } from '../device/life_cycle';
-import { onClockSet } from '../device/steady_clock';
 import { Value } from '../util/value';
 import type { Attempt } from './attempt';
 import { sectionOf } from './sections';
@@ -44,21 +43,16 @@ export class ExamTimer {
     this.remaining.now = attempt.clock.remaining;
     this.section.now = attempt.section;
     this.awaitEnd();
-    const whileOpen = (fn: () => void) => () => {
-      if (!this.closed.now) fn();
-    };
     this.#ends = [
       // The student may go on at another device.
       onHidden(() => this.on.draftDue()),
-      onVisible(
-        whileOpen(() => {
-          attempt.catchUp();
-          // While nobody sees the page, it has few ticks.
-          this.#tick();
-          this.on.lookDue();
-        }),
-      ),
-      onClockSet(whileOpen(() => this.on.lookDue())),
+      onVisible(() => {
+        if (this.closed.now) return;
+        attempt.catchUp();
+        // While nobody sees the page, it has few ticks.
+        this.#tick();
+        this.on.lookDue();
+      }),
     ];
     this.#run();
   }
@@ -149,7 +143,9 @@ export class ExamTimer {
     this.remaining.now = clock.remaining;
     this.#ticks += 1;
     if (this.#ticks % WRITE_TICKS === 0) attempt.keepClock();
-    if (this.#ticks % PUSH_TICKS[isShown() ? 'shown' : 'hidden'] === 0) this.on.draftDue();
+    const pushTicks = PUSH_TICKS[isShown() ? 'shown' : 'hidden'];
+    // At the end the paper itself goes out, and thousands do so at once.
+    if (this.#ticks % pushTicks === 0 && this.remaining.now > 0) this.on.draftDue();
     if (this.#asksAt.some((seconds) => this.#toEnd <= seconds)) {
       this.#asksAt = this.#asksAt.filter((seconds) => seconds < this.#toEnd);
       // Where nobody sees it, it looks when somebody comes back, or before its paper goes out.

@@ -9,6 +9,7 @@ const HAND_IN = 'জমা দেবেন?';
 const EXIT = 'বের হলে খাতা জমা হয়ে যাবে';
 const TROUBLE = 'পরীক্ষা থেকে বের হবেন?';
 const FORCED = 'খাতা জমা নেওয়া হলো';
+const SLOW = 'খাতা জমা হচ্ছে';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -79,10 +80,12 @@ test('while the paper is on its way nothing changes; silence gives the time back
   void sitting.submit({ confirmed: true });
   void sitting.askToExit();
   expect(at.open()).toEqual([]);
-  await pass(74);
+  await pass(2);
   expect(at.said).toEqual([]);
+  await pass(72);
+  expect(at.said).toEqual([expect.stringContaining(SLOW)]);
   await pass(1);
-  expect(at.said).toEqual([
+  expect(at.said.slice(1)).toEqual([
     'সার্ভার সাড়া দিচ্ছে না — আবার চেষ্টা করুন\nআপনার উত্তরগুলো সংরক্ষিত আছে — ইন্টারনেট ফিরলে আবার জমা দিন।',
   ]);
   expect(at.bodies('submit')).toHaveLength(1);
@@ -132,7 +135,7 @@ test('a submission that fails after the end leaves no time, and can be tried aga
   await pass(50);
   void sitting.submit({ confirmed: true });
   await pass(75);
-  expect(at.said).toHaveLength(1);
+  expect(at.said).toHaveLength(2);
   expect(sitting.timer.remaining.now).toBe(0);
   at.backend.submit = { json: {} };
   void sitting.submit();
@@ -177,6 +180,21 @@ test('when the time is over the paper is tried six times, and then waits for the
   await at.answer(HAND_IN, 'yes');
   expect(at.bodies('submit').map(({ auto }) => auto)).toEqual([...Array(6).fill(true), false]);
   expect(at.stage.gone).toBe('result');
+});
+
+test('a paper that found no line at the end goes out once there is one', async () => {
+  const at = rig({ submit: 'offline' });
+  await begin(at);
+  await pass(800);
+  const tries = () => at.bodies('submit').length;
+  expect(tries()).toBe(6);
+  window.dispatchEvent(new Event('online'));
+  await pass(60);
+  expect([tries(), at.stage.gone]).toEqual([7, '']);
+  at.backend.submit = { json: {} };
+  window.dispatchEvent(new Event('online'));
+  await pass(0);
+  expect([tries(), at.stage.gone]).toEqual([8, 'result']);
 });
 
 test('only a submission by hand earns new tries', async () => {

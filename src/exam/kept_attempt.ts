@@ -2,7 +2,7 @@ import type { examCalls } from '../api/exam_calls';
 import { readIso } from '../util/dates';
 import { withLimit } from '../util/failure';
 import { asFlag, asInt, type JsonMap } from '../util/parse';
-import { PATIENCE } from './attempt';
+import { LOOK_LIMIT, PATIENCE } from './attempt';
 import { draftOf, ExamRecord } from './exam_record';
 
 /** An attempt that the device holds from an earlier run of the client, before its questions are there. */
@@ -45,7 +45,7 @@ export class KeptAttempt {
    * then begin another attempt. Fails where it was being handed in, and nobody can say.
    */
   async hasArrived(): Promise<boolean> {
-    const look = withLimit(this.calls.examEvent(this.examEventId), PATIENCE);
+    const look = withLimit(this.calls.examEvent(this.examEventId), LOOK_LIMIT);
     const isThere = look.then(({ attempted }) => asFlag(attempted));
     return this.record.notes.isSent ? isThere : isThere.catch(() => false);
   }

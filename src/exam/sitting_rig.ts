@@ -50,6 +50,8 @@ export function rig(answers: Record<string, Answer | (() => Answer)> = {}) {
   /** Requests by the last part of their path, with their bodies. */
   const sent: [string, JsonMap][] = [];
   const reports: JsonMap[] = [];
+  /** Seconds that each answer takes. */
+  const line = { delay: 0 };
   /** Requests that the client gave up. */
   const cancelled: string[] = [];
 
@@ -67,6 +69,7 @@ export function rig(answers: Record<string, Answer | (() => Answer)> = {}) {
       signal?.addEventListener('abort', () => cancelled.push(path));
       return new Promise(() => {});
     }
+    if (line.delay > 0) await new Promise((done) => setTimeout(done, line.delay * 1000));
     if (answer === 'offline') return { failed: 'connectionError' };
     if ('status' in answer) return { status: answer.status, body: '{}' };
     return { status: 200, body: JSON.stringify(answer.json) };
@@ -117,6 +120,7 @@ export function rig(answers: Record<string, Answer | (() => Answer)> = {}) {
     api,
     calls,
     backend,
+    line,
     sent,
     cancelled,
     reports,

@@ -96,10 +96,69 @@ test('time that is given reaches the open exam, also a second time and in its la
 
 test('on a good line an exam asks twice how it stands, and nothing else', async () => {
   const { at } = world();
-  await begin(at);
-  await pass(601);
+  const sitting = await begin(at);
+  await pass(599);
+  answerAll(sitting, 1);
+  await pass(2);
   const look = ['7', 'questions'];
   expect(at.sent.map(([path]) => path)).toEqual(['rules', 'questions', ...look, ...look, 'submit']);
+});
+
+test('where every answer takes its time, the minutes that were given still arrive', async () => {
+  const { at, attempt } = world();
+  at.line.delay = 18;
+  const sitting = at.sit();
+  void sitting.start();
+  await pass(18);
+  await at.answer(RULES, 'yes');
+  await pass(480);
+  attempt.endsAt += 5 * MINUTE;
+  await pass(160);
+  expect([asked(at, 'submit'), sitting.timer.closed.now]).toEqual([0, false]);
+  expect(at.said.at(-1)).toBe('পরীক্ষার সময় ৫ মিনিট বাড়ানো হয়েছে।');
+});
+
+test('who hands in after the end goes on where there is more time by then', async () => {
+  const { at, attempt, questionsReply } = world();
+  const sitting = await begin(at);
+  Object.assign(at.backend, { 7: 'offline', questions: 'offline', submit: 'offline' });
+  await pass(800);
+  attempt.endsAt += 10 * MINUTE;
+  Object.assign(at.backend, { 7: { json: {} }, questions: questionsReply, submit: { json: {} } });
+  const before = asked(at, 'submit');
+  void sitting.submit({ confirmed: true });
+  await pass(0);
+  expect([asked(at, 'submit'), sitting.timer.closed.now]).toEqual([before, false]);
+  expect(sitting.timer.remaining.now).toBe(400);
+});
+
+test('a device that has not heard of the other one’s answers sends no draft over them', async () => {
+  const { at, attempt } = world();
+  const sitting = await begin(at);
+  look('hidden');
+  attempt.draft = { 2: 20, 3: 30 };
+  at.backend[7] = 'offline';
+  look('visible');
+  // The first of its turns has nothing to send.
+  await pass(35);
+  answerAll(sitting, 1);
+  await pass(30);
+  expect(at.bodies('autosave')).toEqual([]);
+  at.backend[7] = { json: {} };
+  await pass(90);
+  expect(at.bodies('autosave').at(0)?.answers).toHaveLength(3);
+});
+
+test('the last answers to a paper that was cancelled meanwhile are kept as its draft', async () => {
+  const { at, attempt } = world();
+  const sitting = await begin(at);
+  await pass(1);
+  attempt.isIn = true;
+  answerAll(sitting, 1);
+  void sitting.submit({ confirmed: true });
+  await pass(0);
+  expect(at.bodies('autosave')).toMatchObject([{ answers: [{ question_id: 1 }] }]);
+  expect(at.stage.gone).toBe('result');
 });
 
 test('a line that fails in the last seconds costs nobody the time that they were given', async () => {
@@ -110,9 +169,9 @@ test('a line that fails in the last seconds costs nobody the time that they were
   await pass(602);
   expect([asked(at, 'submit'), sitting.timer.closed.now]).toEqual([0, true]);
   at.backend.questions = questionsReply;
-  await pass(1);
+  await pass(2);
   expect([asked(at, 'submit'), sitting.timer.closed.now]).toEqual([0, false]);
-  expect(sitting.timer.remaining.now).toBe(297);
+  expect(sitting.timer.remaining.now).toBe(296);
 });
 
 test.each([
@@ -126,6 +185,8 @@ test.each([
   expect(asked(at, 'submit')).toBe(0);
   await pass(1);
   expect(asked(at, 'submit')).toBe(1);
+  const said = wait > 0 ? ['খাতা জমা হচ্ছে', 'আপনার খাতা জমা হয়েছে'] : [];
+  expect(at.said).toEqual(said.map((text) => expect.stringContaining(text)));
 });
 
 test('what was handed in on another device ends the exam here, and no other attempt begins', async () => {
@@ -181,6 +242,21 @@ test('a paper that arrived unheard opens the result, at once or for who comes ba
   await pass(0);
   expect([asked(other.at, 'questions'), handedIn(other.at)]).toEqual([before, [[20], [20]]]);
   expect([other.at.stage.gone, other.at.record()]).toEqual(['result', null]);
+});
+
+test('on a slow line who comes back to a paper that is in begins nothing new', async () => {
+  const { at, attempt } = world();
+  const first = await begin(at);
+  answerAll(first, 1);
+  first.end();
+  attempt.isIn = true;
+  at.line.delay = 14;
+  const before = asked(at, 'questions');
+  void at.sit().start();
+  await pass(8);
+  await at.answer(RULES, 'yes');
+  await pass(30);
+  expect([asked(at, 'questions'), at.stage.gone]).toEqual([before, 'result']);
 });
 
 test('who was handing in begins nothing new before anybody can say what became of it', async () => {
@@ -259,9 +335,10 @@ test('minutes that are given in an earlier section are the last one’s', async 
 });
 
 test.each([
-  ['put ahead: nothing is handed in', 1200, 0, 540],
-  ['set back while the phone sleeps: nobody gets minutes', -1200, 240, 300],
-])('the phone’s clock is %s', async (_, set, sleeps, left) => {
+  ['put ahead: nothing is handed in', 1200, 0, 0, 540],
+  ['the same, and each answer takes long', 1200, 0, 14, 540],
+  ['set back while the phone sleeps: nobody gets minutes', -1200, 240, 0, 300],
+])('the phone’s clock is %s', async (_, set, sleeps, delay, left) => {
   const { at, sleep } = world();
   const sitting = await begin(at);
   await pass(20);
@@ -270,8 +347,10 @@ test.each([
   sleep(sleeps);
   vi.setSystemTime(Date.now() + set * 1000);
   await pass(20);
+  at.line.delay = delay;
   look('visible');
-  await pass(1);
+  await pass(2 * delay + 1);
   expect([asked(at, 'submit'), sitting.timer.closed.now]).toEqual([0, false]);
-  expect(sitting.timer.remaining.now).toBe(left - 1);
+  // An answer that took long tells the time of before: in doubt the student has more.
+  expect(sitting.timer.remaining.now).toBe(left - delay - 1);
 });

@@ -73,8 +73,8 @@ class Seat {
   }
 }
 
-/** A student with two devices, of which they use one at a time. */
-export class TwoDevices {
+/** All devices of a student, who uses one at a time. */
+export class Devices {
   readonly #seats: Seat[];
   #now = 0;
   /** When they have answered which question, by index. */
@@ -98,10 +98,11 @@ export class TwoDevices {
 
   open = () => this.#seat.open();
 
+  /** Puts one away, and takes the next, if there is another. */
   async change(): Promise<void> {
     this.#seat.device.hide();
     await pass(2000);
-    this.#now = 1 - this.#now;
+    this.#now = (this.#now + 1) % this.#seats.length;
     await this.#seat.take();
   }
 

@@ -3,9 +3,9 @@ import { DEMO_MOBILES, personByContact } from '../accounts/people';
 import { luckOf } from '../chance';
 import { addExam } from '../exams/exams';
 import type { World } from '../world';
+import { Devices } from './devices';
 import { type Line, Phone, pass, tidy } from './phone';
 import { type Ground, playOn } from './phones';
-import { TwoDevices } from './two_devices';
 
 const MINUTE = 60_000;
 const SECOND = 1000;
@@ -19,12 +19,16 @@ playOn((ground) => {
   world.integrityLimits.tabLimit = 1000;
 });
 
-async function playRound(seed: number): Promise<void> {
+/** How bad the lines are for most of the time. */
+type Badness = Omit<Line, 'luck'>;
+
+const GOOD = { lost: 0, cut: 0, delay: undefined };
+
+async function playRound(seed: number, count: number, bad: Badness): Promise<void> {
   vi.clearAllTimers();
   vi.stubGlobal('window', new EventTarget());
   const luck = luckOf(seed);
   const isLucky = vi.spyOn(Math, 'random').mockImplementation(luck);
-  const bad = { lost: 0.08, cut: 0.15 };
   const line: Line = { luck, ...bad };
   const person = personByContact(world, DEMO_MOBILES.student)!;
   const exam = addExam(world, {
@@ -33,8 +37,8 @@ async function playRound(seed: number): Promise<void> {
     // Who may sit it again must not begin to do so unasked.
     maxAttempts: luck() < 0.5 ? 1 : 3,
   });
-  const student = new TwoDevices(
-    [1, 2].map(() => new Phone(world, person, line, start.student)),
+  const student = new Devices(
+    Array.from({ length: count }, () => new Phone(world, person, line, start.student)),
     exam,
     luck,
   );
@@ -50,7 +54,7 @@ async function playRound(seed: number): Promise<void> {
     await pass(luck() * 6 * SECOND);
   }
   // Where the line is never good again, nobody can know on one device what was answered on the other.
-  Object.assign(line, { lost: 0, cut: 0 });
+  Object.assign(line, GOOD);
   for (let device = 0; device < 2; device++) {
     await pass(35 * SECOND);
     await student.change();
@@ -93,12 +97,14 @@ async function playRound(seed: number): Promise<void> {
 }
 
 // A busy machine may take minutes for so many rounds.
-test('an exam on two devices with bad lines loses no answer, minute or try', {
-  timeout: 600_000,
-}, async () => {
+test.each<[string, number, Badness]>([
+  ['on two devices with bad lines', 2, { lost: 0.08, cut: 0.15 }],
+  // Thousands sit at once.
+  ['where each answer takes up to 20 s', 1, { lost: 0, cut: 0.03, delay: 10 * SECOND }],
+])('an exam %s loses no answer, minute or try', { timeout: 600_000 }, async (_, devices, bad) => {
   const clear = tidy(world);
   for (let seed = 1; seed <= 40; seed++) {
-    await playRound(seed);
+    await playRound(seed, devices, bad);
     clear();
   }
 });
