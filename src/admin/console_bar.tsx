@@ -5,9 +5,9 @@ import { useHasArrow } from '../kit/page/bar';
 import { goBack } from '../kit/page/navigator';
 import { useBackGuard, usePage } from '../kit/page/page_context';
 import { ReloadButton } from '../kit/page/reload_button';
+import { groupOf } from './console_way';
 import { PageFinder } from './page_finder';
 import type { ConsoleGroup } from './pages';
-import { groupOf } from './way';
 
 /** The page of the administrators themselves. */
 const ADMINS = 23;

@@ -4,11 +4,11 @@ import { useValue } from '../kit/look/use_value';
 import { intoMiddle } from '../kit/page/into_middle';
 import { adminAlerts } from './alerts';
 import { groupBadge } from './badges';
+import { groupOf, pageIn, type Way } from './console_way';
 import { PageButton } from './page_button';
 import { type ConsoleGroup, GROUPS } from './pages';
 import { CountDot } from './shared/count_dot';
 import { adminUpdatesSeen, adminUpdatesUnseen } from './shared/updates/seen_updates';
-import { groupOf, pageIn, type Way } from './way';
 
 /** The changelog. */
 const UPDATES = 25;

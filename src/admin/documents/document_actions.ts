@@ -5,7 +5,7 @@ import { usePage } from '../../kit/page/page_context';
 import { asFlag, asText, type JsonMap, type RecordMap } from '../../util/parse';
 
 /** What is done to a document at once, without its form. */
-export function useDocumentSteps() {
+export function useDocumentActions() {
   const page = usePage();
 
   const save = (document: RecordMap, change: JsonMap) =>
@@ -34,4 +34,4 @@ export function useDocumentSteps() {
   };
 }
 
-export type DocumentSteps = ReturnType<typeof useDocumentSteps>;
+export type DocumentActions = ReturnType<typeof useDocumentActions>;

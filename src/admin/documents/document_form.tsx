@@ -11,14 +11,14 @@ import { useUnsaved } from '../../kit/page/unsaved';
 import { errorMessage, Refusal } from '../../util/failure';
 import type { RecordMap } from '../../util/parse';
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
+import { CLOSE_UNSAVED } from '../shared/dialogs/close_unsaved';
 import { FormDialog } from '../shared/dialogs/form_dialog';
-import { LOST } from '../shared/dialogs/lost';
 import { documentBody, draftOf, isPicked, KINDS, needsFile, type Place } from './document_draft';
 import { FilePart } from './file_part';
 import { FolderSelect } from './folder_select';
 import { changeDocument, newDocument } from './upload/new_document';
 import { usePdfLimit } from './upload/pdf_limit';
-import { limitOf, PICTURE_LIMIT } from './upload/pickable';
+import { limitOf, PICTURE_LIMIT } from './upload/picked_files';
 import { undisturbed } from './upload/undisturbed';
 
 interface Props extends Place {
@@ -57,7 +57,7 @@ export function DocumentForm({ document, folders, documents, ...place }: Props) 
   const [creation] = useState(() =>
     newDocument(setSent, () => DocumentsDeskApi.adminDocuments(), documents),
   );
-  useUnsaved(sent === null && (file !== null || form.isChanged), LOST);
+  useUnsaved(sent === null && (file !== null || form.isChanged), CLOSE_UNSAVED);
 
   const most = kind === 'pdf' ? limit : PICTURE_LIMIT;
   const pick = async () => {

@@ -9,8 +9,8 @@ import type { PageRoute } from '../../kit/page/navigator';
 import { useUnsaved } from '../../kit/page/unsaved';
 import { ascii } from '../../util/digits';
 import { asList, asMap, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { CLOSE_UNSAVED } from '../shared/dialogs/close_unsaved';
 import { FormDialog } from '../shared/dialogs/form_dialog';
-import { LOST } from '../shared/dialogs/lost';
 import { examShareLink } from '../shared/exam_link';
 import { LinkBox } from '../shared/link_box';
 import { ACCESS_MODES } from './record/exam_record';
@@ -44,7 +44,7 @@ export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
     draftOf: accessOf,
   });
   const { draft, record, failure } = form;
-  useUnsaved(draft.mode === 'PRESET' && draft.mobiles !== accessOf(record).mobiles, LOST);
+  useUnsaved(draft.mode === 'PRESET' && draft.mobiles !== accessOf(record).mobiles, CLOSE_UNSAVED);
 
   const save = () =>
     form.save(({ mode, mobiles }) =>

@@ -16,7 +16,7 @@ import { useUnsaved } from '../../../kit/page/unsaved';
 import { bn } from '../../../util/digits';
 import { errorMessage } from '../../../util/failure';
 import { asFlag, asRecords, asText, type RecordMap } from '../../../util/parse';
-import { LOST } from '../../shared/dialogs/lost';
+import { CLOSE_UNSAVED } from '../../shared/dialogs/close_unsaved';
 
 /** So long, in milliseconds, nobody has typed before it is looked for. */
 const PAUSE = 300;
@@ -49,7 +49,7 @@ export function UserPicker({ selected }: { selected: readonly RecordMap[] }) {
     clearTimeout(timer.current);
     timer.current = window.setTimeout(() => void found.reload(), PAUSE);
   };
-  useUnsaved(chosen !== selected, LOST);
+  useUnsaved(chosen !== selected, CLOSE_UNSAVED);
   const without = (id: number) => chosen.filter((person) => person.id !== id);
   const { rows = [], error = '' } = found.value ?? {};
 

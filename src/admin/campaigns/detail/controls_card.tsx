@@ -10,7 +10,7 @@ import { bn } from '../../../util/digits';
 import { HttpFailure } from '../../../util/failure';
 import type { JsonMap } from '../../../util/parse';
 import { CardLabel } from '../card_label';
-import { countsOf } from '../figures';
+import { countsOf } from '../counts_of';
 import { TestDialog } from './test_dialog';
 import { useCommand } from './use_command';
 

@@ -13,7 +13,7 @@ import { exactBnMoney } from '../../../util/money';
 import { asText, type JsonMap } from '../../../util/parse';
 import { Value } from '../../../util/value';
 import { PROVIDER } from '../../shared/sms_provider';
-import { countsOf } from '../figures';
+import { countsOf } from '../counts_of';
 import { useCommand } from './use_command';
 
 interface Props {

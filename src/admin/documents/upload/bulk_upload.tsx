@@ -12,7 +12,7 @@ import { pdfMb } from '../../../widgets/pdf/file_size';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 import { BatchDialog } from './batch_dialog';
 import { PdfBatch } from './pdf_batch';
-import { sorted } from './pickable';
+import { sorted } from './picked_files';
 import { undisturbed } from './undisturbed';
 
 interface Target {

@@ -4,7 +4,7 @@ import { errorMessage } from '../../../util/failure';
 import type { RecordMap } from '../../../util/parse';
 import { Value } from '../../../util/value';
 import { newDocument } from './new_document';
-import { titleOf } from './pickable';
+import { titleOf } from './picked_files';
 
 /** Which file of a batch is on its way, and how many of its bytes have arrived. */
 export interface BulkProgress {

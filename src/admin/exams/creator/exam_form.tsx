@@ -16,7 +16,7 @@ import { DateField } from '../../../kit/pickers/date_field';
 import { shortMoment } from '../../../util/dates';
 import { Refusal } from '../../../util/failure';
 import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
-import { useExamCreation } from '../creation';
+import { useExamCreation } from '../exam_creation';
 import { BotCountField } from '../fields/bot_count_field';
 import { ExamTypeSelect } from '../fields/exam_type_select';
 import { SyllabusPartPicker } from '../fields/syllabus_part_picker';

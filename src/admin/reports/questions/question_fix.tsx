@@ -3,7 +3,7 @@ import { isRefused } from '../../../util/sure_request';
 import { QuestionEditScreen } from '../../pages';
 import type { Saving } from '../../questions/question/question_form';
 import { questionReader } from '../../questions/question/question_reader';
-import type { View } from '../view';
+import type { QueueHost } from '../queue_host';
 import { offerRegrade } from './regrade';
 
 /** Whether another option counts as right after a save; "unheard" where nobody knows. */
@@ -15,13 +15,13 @@ export type RightAnswer = 'other' | 'same' | 'unheard';
  * than they should, also by an earlier save. The promise ends with all of it.
  */
 export async function openQuestionFix(
-  view: View,
+  host: QueueHost,
   question: RecordMap,
   listed: () => Promise<unknown>,
 ): Promise<void> {
   const savings: Saving[] = [];
   const read = questionReader(question, listed);
-  const result = await view.page.push<JsonMap>(
+  const result = await host.page.push<JsonMap>(
     <QuestionEditScreen
       question={question}
       read={read}
@@ -30,7 +30,7 @@ export async function openQuestionFix(
   );
   if (asFlag(result?._deleted)) return;
   const { answer, saved } = await endOf(savings);
-  if (answer && view.isShown()) await offerRegrade(view, { id: question.id, saved, read }, answer);
+  if (answer && host.isShown()) await offerRegrade(host, { id: question.id, saved, read }, answer);
 }
 
 /** No answer where nothing was saved. Who leaves the editor before the end of a save hears of it here. */

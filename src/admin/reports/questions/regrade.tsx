@@ -5,7 +5,7 @@ import { Refusal } from '../../../util/failure';
 import { asInt, type JsonMap } from '../../../util/parse';
 import type { QuestionReader } from '../../questions/question/question_reader';
 import { rightAnswer } from '../../questions/question/question_record';
-import type { View } from '../view';
+import type { QueueHost } from '../queue_host';
 import type { RightAnswer } from './question_fix';
 import { type RegradeEnd, RegradeFailed, RegradeQuestion } from './regrade_dialogs';
 
@@ -24,11 +24,11 @@ interface Mended {
  * answer may have changed, a failure stays in sight until the next count or until they give up.
  */
 export async function offerRegrade(
-  view: View,
+  host: QueueHost,
   { id, saved, read }: Mended,
   answer: RightAnswer,
 ): Promise<void> {
-  const { page, isShown } = view;
+  const { page, isShown } = host;
   const readRight = async () => {
     const question = await read();
     if (!question) throw new Refusal('প্রশ্নটি আর নেই।');

@@ -11,9 +11,9 @@ import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asText, type JsonMap } from '../../../util/parse';
 import { readWhole } from '../../../util/typed_number';
 import { Tag } from '../../shared/tag';
-import { useSetup } from '../use_setup';
+import { useSettingsForm } from '../use_settings_form';
 import { About, ChannelCard } from './channel_card';
-import { resultOf } from './mobile_test';
+import { resultOf } from './mobile_test_line';
 import { TestLine } from './test_line';
 
 const USUAL_PORT = 587;
@@ -43,7 +43,7 @@ const MAIL = {
 /** The account that the service's mail goes out from. */
 export function MailCard() {
   const page = usePage();
-  const mail = useSetup(MAIL);
+  const mail = useSettingsForm(MAIL);
   const { form, save: send, draft, set, record = {}, isSaving } = mail;
   const isOn = asFlag(record.configured);
   const hasPassword = asFlag(record.password_set);

@@ -14,9 +14,9 @@ import { readDecimal } from '../../../util/typed_number';
 import { BulkSmsScreen, SmsLogsScreen } from '../../pages';
 import { PROVIDER } from '../../shared/sms_provider';
 import { Tag } from '../../shared/tag';
-import { useSetup } from '../use_setup';
+import { useSettingsForm } from '../use_settings_form';
 import { About, ChannelCard } from './channel_card';
-import { MOBILE, resultOf } from './mobile_test';
+import { MOBILE, resultOf } from './mobile_test_line';
 import { TestLine } from './test_line';
 
 /** What the backend calls the provider, and what it calls writing messages only into its log. */
@@ -36,7 +36,7 @@ const SMS = {
 /** The provider through which codes reach who has no WhatsApp. */
 export function SmsCard() {
   const page = usePage();
-  const sms = useSetup(SMS);
+  const sms = useSettingsForm(SMS);
   const { save: send, draft, set, record = {}, isSaving } = sms;
   /** What the pressed button wants it to be. */
   const wanted = useRef(GATEWAY);

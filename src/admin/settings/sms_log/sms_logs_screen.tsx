@@ -17,8 +17,8 @@ import { usePaged } from '../../../kit/page/use_paged';
 import { pickDateRange } from '../../../kit/pickers/pickers';
 import { DAY, isoDay } from '../../../util/dates';
 import { asMap, asText, type JsonMap } from '../../../util/parse';
-import { SmsRowCard } from './sms_card';
 import { ALL, isNarrowed, readLog, type SmsRow } from './sms_log';
+import { SmsRowCard } from './sms_row_card';
 import { SmsSummary } from './sms_summary';
 
 /** Every text message that went out or should have, and what they have cost. */

@@ -5,7 +5,7 @@ import { useLoad } from '../../../kit/page/load';
 import type { RecordMap } from '../../../util/parse';
 import { CardWord } from './card_word';
 import { decidedInLedger, decidedWords, type Kind } from './ledger_decision';
-import { isOpen, type Place } from './places';
+import { isOpen, type Place } from './payment_places';
 
 interface Props {
   kind: Kind;

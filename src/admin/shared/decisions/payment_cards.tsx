@@ -8,7 +8,7 @@ import { LongList } from '../../../kit/page/long_list';
 import { asText, type RecordMap } from '../../../util/parse';
 import { DecisionFoot } from './decision_foot';
 import type { Kind } from './ledger_decision';
-import type { Answer } from './places';
+import type { Answer } from './payment_places';
 import { usePayments } from './use_payments';
 
 /** Who has paid for what. */

@@ -5,7 +5,7 @@ import { errorMessage } from '../../../util/failure';
 import { asMap, asText, type RecordMap } from '../../../util/parse';
 import { surely } from '../../../util/surely';
 import { decidedInLedger, decidedWords, type Kind } from './ledger_decision';
-import { type Answer, inTheirPlaces, isOpen, type Place } from './places';
+import { type Answer, inTheirPlaces, isOpen, type Place } from './payment_places';
 import { useAsShown } from './use_as_shown';
 
 interface Decision {

@@ -2,7 +2,7 @@ import { isOneOf, withEnding } from '../../../util/chosen_file';
 import { errorMessage } from '../../../util/failure';
 import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { SureRequest, unheardOr } from '../../../util/sure_request';
-import { newIn, type Source } from '../addition';
+import { newIn, type Source } from '../added_rows';
 import type { WrittenSetup } from '../written_setup';
 
 const MB = 1024 * 1024;

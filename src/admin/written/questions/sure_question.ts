@@ -1,7 +1,7 @@
 import { asNum, asText, type JsonMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
 import { SureRequest } from '../../../util/sure_request';
-import { type Arrival, newQuestions, type Source, type Typed } from '../addition';
+import { type Arrival, newQuestions, type Source, type Typed } from '../added_rows';
 import type { WrittenSetup } from '../written_setup';
 
 /** A question of the record that is what was sent: marks of 0 may come back as none. */

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { asText, type JsonMap } from '../../../util/parse';
 import { SureRequest } from '../../../util/sure_request';
-import { newQuestions, type Typed } from '../addition';
+import { newQuestions, type Typed } from '../added_rows';
 import type { WrittenSetup } from '../written_setup';
 import { findMany } from './many_questions';
 

@@ -19,7 +19,7 @@ import type { ExamAction } from './exam_menu';
 import { ExamPicker } from './exam_picker';
 
 /** What is done with the exams of a course, which `courses` holds. */
-export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
+export function useExamActions(course: RecordMap, courses: Load<RecordMap[]>) {
   const page = usePage();
 
   const allQuestions = (examId: number | null = null) =>
@@ -120,4 +120,4 @@ export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
   };
 }
 
-export type ExamSteps = ReturnType<typeof useExamSteps>;
+export type ExamActions = ReturnType<typeof useExamActions>;

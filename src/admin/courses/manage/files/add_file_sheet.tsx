@@ -14,7 +14,7 @@ import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import type { RecordMap } from '../../../../util/parse';
 import { sizeLabel } from '../../../../widgets/pdf/file_size';
-import { LOST } from '../../../shared/dialogs/lost';
+import { CLOSE_UNSAVED } from '../../../shared/dialogs/close_unsaved';
 import { FolderSelect } from './folder_select';
 import {
   type FileDraft,
@@ -56,7 +56,7 @@ export function AddFileSheet({ courseId, folders, folderId, close }: Props) {
     () => fileCreation(courseId),
     () => {},
   );
-  useUnsaved(Boolean(file || title.trim() || description.trim() || link.trim()), LOST);
+  useUnsaved(Boolean(file || title.trim() || description.trim() || link.trim()), CLOSE_UNSAVED);
 
   const pick = async () => {
     const picked = kind !== 'link' && (await chooseFile(kind, LIMIT));

@@ -13,7 +13,7 @@ import { MoveFileSheet } from './move_file_sheet';
 import type { CourseFiles } from './use_course_files';
 
 /** What is done with the files of a course, which `load` holds. */
-export function useFileSteps(
+export function useFileActions(
   courseId: number,
   courses: readonly RecordMap[],
   load: Load<CourseFiles>,
@@ -61,4 +61,4 @@ export function useFileSteps(
   };
 }
 
-export type FileSteps = ReturnType<typeof useFileSteps>;
+export type FileActions = ReturnType<typeof useFileActions>;

@@ -10,7 +10,7 @@ import { FolderForm } from './folder_form';
 import { type CourseFiles, filesIn } from './use_course_files';
 
 /** What is done with the folders of a course's files. */
-export function useFolderSteps(courseId: number, hasParts: boolean, load: Load<CourseFiles>) {
+export function useFolderActions(courseId: number, hasParts: boolean, load: Load<CourseFiles>) {
   const page = usePage();
   return {
     edit: (folder?: RecordMap) =>
@@ -44,4 +44,4 @@ export function useFolderSteps(courseId: number, hasParts: boolean, load: Load<C
   };
 }
 
-export type FolderSteps = ReturnType<typeof useFolderSteps>;
+export type FolderActions = ReturnType<typeof useFolderActions>;

@@ -12,7 +12,7 @@ import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import { errorMessage, errorText, HttpFailure, Refusal } from '../../../../util/failure';
 import { asText, type RecordMap } from '../../../../util/parse';
-import { LOST } from '../../../shared/dialogs/lost';
+import { CLOSE_UNSAVED } from '../../../shared/dialogs/close_unsaved';
 import { RecordFailure } from '../../../shared/record_failure';
 import { SaveButton } from '../../../shared/save_button';
 import { ExplanationEditor } from '../../../shared/writing/explanation_editor';
@@ -48,7 +48,7 @@ export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
     () => {},
   );
   const [problem, setProblem] = useState('');
-  useUnsaved(form.isChanged, LOST);
+  useUnsaved(form.isChanged, CLOSE_UNSAVED);
 
   const save = async () => {
     setProblem('');

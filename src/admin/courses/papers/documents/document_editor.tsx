@@ -12,7 +12,7 @@ import { Column, Row } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import type { RecordMap } from '../../../../util/parse';
-import { LOST } from '../../../shared/dialogs/lost';
+import { CLOSE_UNSAVED } from '../../../shared/dialogs/close_unsaved';
 import { RecordFailure } from '../../../shared/record_failure';
 import { SaveButton } from '../../../shared/save_button';
 import { Tag } from '../../../shared/tag';
@@ -49,7 +49,7 @@ export function DocumentEditor({ course, slot, label }: Props) {
   const { draft, set, record, isChanged } = form;
   const { type, file } = draft;
   const [isSaved, setSaved] = useState(false);
-  useUnsaved(isChanged, LOST);
+  useUnsaved(isChanged, CLOSE_UNSAVED);
 
   const write = (name: 'text' | 'html') => (words: string) =>
     set(name)(words === record?.[name] ? null : words);

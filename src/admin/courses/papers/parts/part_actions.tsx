@@ -12,7 +12,7 @@ import { PartSheet, partTitle } from './part_sheet';
 export const examsWith = (part: RecordMap): number => asInt(part.exam_count) ?? 0;
 
 /** What is done with the parts of a course's syllabus. */
-export function usePartSteps(courseId: number, parts: Load<RecordMap[]>) {
+export function usePartActions(courseId: number, parts: Load<RecordMap[]>) {
   const page = usePage();
   return {
     edit: async (part?: RecordMap) => {
@@ -65,4 +65,4 @@ export function usePartSteps(courseId: number, parts: Load<RecordMap[]>) {
   };
 }
 
-export type PartSteps = ReturnType<typeof usePartSteps>;
+export type PartActions = ReturnType<typeof usePartActions>;

@@ -11,7 +11,7 @@ import { Box, Row } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import type { JsonMap, RecordMap } from '../../../../util/parse';
-import { LOST } from '../../../shared/dialogs/lost';
+import { CLOSE_UNSAVED } from '../../../shared/dialogs/close_unsaved';
 import { RecordFailure } from '../../../shared/record_failure';
 import { SaveButton } from '../../../shared/save_button';
 import { PastedDocument } from '../pasted_document';
@@ -48,7 +48,7 @@ export function PartSheet({ courseId, part, place, close }: Props) {
     () => partCreation(courseId),
     () => {},
   );
-  useUnsaved(form.isChanged, LOST);
+  useUnsaved(form.isChanged, CLOSE_UNSAVED);
 
   const save = async () => {
     await form.save(async (draft) => {

@@ -1,6 +1,6 @@
 import { Refusal } from '../../../../util/failure';
-import { readDocxParagraphs } from '../../../questions/docx/docx_paragraphs';
-import { parseWrittenQuestions } from '../../../questions/docx/written_questions';
+import { readDocxParagraphs } from './docx/docx_paragraphs';
+import { parseWrittenQuestions } from './docx/written_questions';
 
 export type WordQuestions = ReturnType<typeof parseWrittenQuestions>;
 

@@ -2,7 +2,7 @@ import { useRecordForm } from '../../kit/fields/use_record_form';
 import { useUnsaved } from '../../kit/page/unsaved';
 import type { JsonMap } from '../../util/parse';
 
-interface SetupOf<D> {
+interface SettingsOf<D> {
   read: () => Promise<JsonMap>;
   /** Of an empty record what the fields begin with. */
   draftOf: (record: JsonMap) => D;
@@ -10,7 +10,7 @@ interface SetupOf<D> {
 }
 
 /** The form of one card of the settings. Its record is there always, and each save answers with it. */
-export function useSetup<D extends object>(of: SetupOf<D>) {
+export function useSettingsForm<D extends object>(of: SettingsOf<D>) {
   const { save, ...form } = useRecordForm<JsonMap, D>({
     ...of,
     draftOf: (record = {}) => of.draftOf(record),

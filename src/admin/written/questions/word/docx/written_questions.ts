@@ -1,5 +1,5 @@
-import { ascii } from '../../../util/digits';
-import { cutText } from '../../../util/text';
+import { ascii } from '../../../../../util/digits';
+import { cutText } from '../../../../../util/text';
 import type { DocxPara } from './docx_paragraphs';
 import { squeezed } from './squeezed';
 

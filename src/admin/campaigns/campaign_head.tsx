@@ -4,7 +4,7 @@ import { CardTitle } from '../../kit/look/pressable_card';
 import { ProgressBar } from '../../kit/look/progress_bar';
 import { Text } from '../../kit/look/text';
 import { asText, type JsonMap } from '../../util/parse';
-import { countsOf } from './figures';
+import { countsOf } from './counts_of';
 import { statusColor } from './status_color';
 
 /** A campaign's name, and how it stands. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { stepsTaken } from '../../../question_text/steps_taken';
+import { stepsTaken } from '../../../../../question_text/steps_taken';
 import type { DocxPara } from './docx_paragraphs';
 import { parseWrittenQuestions } from './written_questions';
 
