@@ -1,10 +1,10 @@
 import { DocumentsDeskApi } from '../../api/desks/documents_calls';
 import { Select } from '../../kit/fields/select';
-import { confirm } from '../../kit/layers/dialog';
 import { Column } from '../../kit/look/layout';
 import { usePage } from '../../kit/page/page_context';
 import { asText, type RecordMap } from '../../util/parse';
 import { FolderDocsScreen } from '../pages';
+import { askToDelete } from '../shared/ask_to_delete';
 import { isOnShelves } from './categories';
 import { FolderForm } from './folder_form';
 import { FolderStrip } from './folder_strip';
@@ -39,16 +39,13 @@ export function CategoryFolders({ place, onShelf, tracks, folders, onFill }: Pro
       { dismissible: 'back' },
     );
 
-  const remove = async (folder: RecordMap) => {
-    const sure = await confirm(page, {
+  const remove = (folder: RecordMap) =>
+    askToDelete(page, {
       title: 'ফোল্ডার মুছবেন?',
       text: `"${asText(folder.name)}" — ভেতরের ফাইলগুলো মুছবে না, "অন্যান্য"-তে চলে যাবে।`,
-      no: 'না',
       yes: 'মুছুন',
-      danger: true,
+      remove: () => DocumentsDeskApi.adminDeleteDocFolder(folder.id),
     });
-    if (sure) await page.attempt(() => DocumentsDeskApi.adminDeleteDocFolder(folder.id));
-  };
 
   return (
     <Column gap={14}>

@@ -1,8 +1,8 @@
 import { DocumentsDeskApi } from '../../api/desks/documents_calls';
-import { confirm } from '../../kit/layers/dialog';
 import { showSnack } from '../../kit/layers/messenger';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { askToDelete } from '../shared/ask_to_delete';
 
 /** What is done to a document at once, without its form. */
 export function useDocumentActions() {
@@ -21,16 +21,13 @@ export function useDocumentActions() {
       showSnack(opens ? 'ডাউনলোড খুলে দেওয়া হলো' : 'এখন শুধু পড়া যাবে');
     },
 
-    remove: async (document: RecordMap) => {
-      const sure = await confirm(page, {
+    remove: (document: RecordMap) =>
+      askToDelete(page, {
         title: 'মুছবেন?',
         text: `"${asText(document.title)}"`,
-        no: 'না',
         yes: 'মুছুন',
-        danger: true,
-      });
-      if (sure) await page.attempt(() => DocumentsDeskApi.adminDeleteDocument(document.id));
-    },
+        remove: () => DocumentsDeskApi.adminDeleteDocument(document.id),
+      }),
   };
 }
 

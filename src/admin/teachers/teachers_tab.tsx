@@ -14,6 +14,7 @@ import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asFlag, asMap, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { searchMatch } from '../../util/search';
+import { surelyDelete } from '../../util/surely';
 import { DeskNotice } from '../shared/desk_notice';
 import { DeskPage } from '../shared/desk_page';
 import { asCount } from '../shared/figures';
@@ -80,7 +81,8 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
       danger: true,
     });
     if (sure) {
-      await change(() => TeachersDeskApi.adminTeacherRemove(teacher.id), `${name} আর শিক্ষক নন।`);
+      const dismiss = () => surelyDelete(() => TeachersDeskApi.adminTeacherRemove(teacher.id));
+      await change(dismiss, `${name} আর শিক্ষক নন।`);
     }
   };
   const act = (action: TeacherAction, teacher: RecordMap, { exams, courses }: Desk) =>

@@ -12,8 +12,9 @@ import { Text } from '../../../kit/look/text';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
-import { HttpFailure, Refusal } from '../../../util/failure';
+import { Refusal } from '../../../util/failure';
 import { asId, asText, type RecordMap } from '../../../util/parse';
+import { surelyDelete } from '../../../util/surely';
 import { RecordFailure } from '../../shared/record_failure';
 import { SaveButton } from '../../shared/save_button';
 import { ExplanationEditor } from '../../shared/writing/explanation_editor';
@@ -64,7 +65,9 @@ export function QuestionEditScreen({ question, read, onSave }: Props) {
     });
     if (!sure) return;
     setDeleting(true);
-    const isGone = await page.attempt(() => deleteQuestion(question.id));
+    const isGone = await page.attempt(() =>
+      surelyDelete(() => QuestionsDeskApi.adminDeleteQuestion(question.id)),
+    );
     setDeleting(false);
     if (isGone) page.close({ _deleted: true });
   };
@@ -176,12 +179,3 @@ const DeleteButton = ({ onPress }: { onPress: () => Promise<void> }) => (
     onPress={onPress}
   />
 );
-
-/** Who tries again after a lost answer, or after somebody else, finds no question any more. */
-async function deleteQuestion(id: number): Promise<void> {
-  try {
-    await QuestionsDeskApi.adminDeleteQuestion(id);
-  } catch (failure) {
-    if (!(failure instanceof HttpFailure && failure.status === 404)) throw failure;
-  }
-}

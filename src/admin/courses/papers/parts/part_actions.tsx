@@ -1,10 +1,10 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
-import { confirm } from '../../../../kit/layers/dialog';
 import { showSnack } from '../../../../kit/layers/messenger';
 import type { Load } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
 import { bn } from '../../../../util/digits';
 import { asInt, asRecords, asText, type RecordMap } from '../../../../util/parse';
+import { askToDelete } from '../../../shared/ask_to_delete';
 import { withChanged } from '../../../shared/changed_record';
 import { PartSheet, partTitle } from './part_sheet';
 
@@ -50,17 +50,13 @@ export function usePartActions(courseId: number, parts: Load<RecordMap[]>) {
       const exams = examsWith(part);
       const rest =
         exams > 0 ? ` ${bn(exams)}টি পরীক্ষা থেকে এই অংশের নামও সরে যাবে (পরীক্ষা মুছবে না)।` : '';
-      const sure = await confirm(page, {
+      const isGone = await askToDelete(page, {
         title: 'অংশটি মুছে ফেলবেন?',
         text: `"${asText(part.title)}" সিলেবাস থেকে মুছে যাবে।${rest}`,
-        no: 'না',
         yes: 'মুছে দিন',
-        danger: true,
+        remove: () => CoursesDeskApi.adminSyllabusPartDelete(part.id),
       });
-      if (!sure) return;
-      if (await page.attempt(() => CoursesDeskApi.adminSyllabusPartDelete(part.id))) {
-        showSnack('অংশ মুছে ফেলা হয়েছে');
-      }
+      if (isGone) showSnack('অংশ মুছে ফেলা হয়েছে');
     },
   };
 }
