@@ -25,7 +25,7 @@ interface ConsoleBarProps {
 export function ConsoleBar({ embedded, groups, at, onBack, onOpen }: ConsoleBarProps) {
   const page = usePage();
   const hasArrow = useHasArrow();
-  // It is asked after what the open page guards, as that stands below this bar.
+  // Guards are asked from the bottom up: the open page's own, which stands below this bar, comes first.
   useBackGuard(() => {
     onBack?.();
     return onBack !== null;

@@ -19,7 +19,7 @@ export const CampaignHead = ({ campaign, lines }: { campaign: JsonMap; lines?: n
   </Row>
 );
 
-/** How many have had their turn. */
+/** How far a campaign has come: the part of its people for whom sending was tried. */
 export function CampaignProgress({ campaign }: { campaign: JsonMap }) {
   const { sent, failed, total } = countsOf(campaign, 'sent', 'failed', 'total');
   return (

@@ -14,13 +14,13 @@ interface Props {
   place: { category: string; shelf: number | null };
   onShelf: (trackId: number) => void;
   tracks: readonly RecordMap[];
-  /** All that there are. */
+  /** The folders of all categories. */
   folders: readonly RecordMap[];
   /** Puts a document into a folder. */
   onFill: (folder: RecordMap) => unknown;
 }
 
-/** The folders of one category; where they stand on shelves, those of the shelf that is chosen. */
+/** The folders of one category. Where it is divided into shelves: the folders of the chosen shelf. */
 export function CategoryFolders({ place, onShelf, tracks, folders, onFill }: Props) {
   const page = usePage();
   const { category, shelf } = place;

@@ -4,7 +4,7 @@ import { usePage } from '../../kit/page/page_context';
 import { asFlag, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { askToDelete } from '../shared/ask_to_delete';
 
-/** What is done to a document at once, without its form. */
+/** What can be done with a document from its row, without opening its form. */
 export function useDocumentActions() {
   const page = usePage();
 

@@ -25,10 +25,10 @@ export function DocumentRow(props: {
   document: RecordMap;
   about: (facts: ReturnType<typeof factsOf>) => readonly (string | false)[];
   actions: DocumentActions;
-  /** Whether it can be set how students get it. */
+  /** Whether the row has the switch for downloading. */
   hasDownload: boolean;
   onOpen?: () => unknown;
-  /** Buttons before the last one, which deletes it. */
+  /** More buttons, before the one that deletes the document. */
   children?: ReactNode;
 }) {
   const { document, actions } = props;

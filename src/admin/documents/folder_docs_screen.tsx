@@ -19,7 +19,7 @@ import { usePdfLimit } from './upload/pdf_limit';
 
 interface Props {
   folder: RecordMap;
-  /** Of the whole library. */
+  /** The folders of the whole library. */
   folders: readonly RecordMap[];
 }
 

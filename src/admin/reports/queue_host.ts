@@ -2,7 +2,10 @@ import { useIsHere } from '../../kit/page/is_here';
 import type { PageRoute } from '../../kit/page/navigator';
 import { usePage } from '../../kit/page/page_context';
 
-/** One queue of the reports page, for work that outlives the card that began it. */
+/**
+ * The queue from which something was begun: work that goes on after its card has gone, as its row was
+ * settled, opens its dialogs from here.
+ */
 export interface QueueHost {
   page: PageRoute;
   /** Whether the person is still at this desk, also where a page covers it. */

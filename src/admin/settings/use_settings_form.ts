@@ -4,12 +4,12 @@ import type { JsonMap } from '../../util/parse';
 
 interface SettingsOf<D> {
   read: () => Promise<JsonMap>;
-  /** Of an empty record what the fields begin with. */
+  /** The fields of a stored record. Of an empty one: what they show before it has come. */
   draftOf: (record: JsonMap) => D;
   secret?: keyof D;
 }
 
-/** The form of one card of the settings. Its record is there always, and each save answers with it. */
+/** The form of one card of the settings. Such a record always exists, and each save answers with it. */
 export function useSettingsForm<D extends object>(of: SettingsOf<D>) {
   const { save, ...form } = useRecordForm<JsonMap, D>({
     ...of,

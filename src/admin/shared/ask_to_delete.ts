@@ -3,7 +3,7 @@ import type { PageRoute } from '../../kit/page/navigator';
 import { surelyDelete } from '../../util/surely';
 
 interface Deletion extends Omit<Parameters<typeof confirm>[1], 'danger'> {
-  /** Sends it. */
+  /** Sends the request that deletes the record. */
   remove: () => Promise<unknown>;
 }
 

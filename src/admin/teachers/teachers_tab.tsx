@@ -38,7 +38,7 @@ type Desk = Awaited<ReturnType<typeof loadDesk>>;
 /** Every teacher, the flow of scripts through their hands, and who gets which. */
 export const AdminTeachersTab = () => <TeachersDesk embedded />;
 
-/** The same as a page of its own. */
+/** The teachers' desk as a page of its own. */
 export const AdminTeachersScreen = () => <TeachersDesk />;
 
 function TeachersDesk({ embedded }: { embedded?: boolean }) {
@@ -119,7 +119,7 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
           </Row>
           <Summary of={now.summary} />
           <DeskNotice text={notice} onClose={() => setNotice('')} />
-          {/* With few teachers left, a search that stands there can still be taken back. */}
+          {/* The search stays while it has a text, even where few teachers are left: otherwise it could not be cleared. */}
           {(now.teachers.length > 5 || query) && (
             <SearchBox hint="নাম বা নম্বরে খুঁজুন" onChange={setQuery} />
           )}

@@ -13,7 +13,7 @@ import { countsOf } from '../counts_of';
 import { TestDialog } from './test_dialog';
 import { useCommand } from './use_command';
 
-/** Starts and stops it. "থামান" waits for nothing, the others for new figures. */
+/** Starts, stops, tries and deletes a campaign. */
 export function ControlsCard({ id, campaign }: { id: number; campaign: JsonMap }) {
   const page = usePage();
   const act = useCommand();

@@ -15,7 +15,7 @@ import { CourseCard } from './course_card';
 export function CourseList(props: { courses: Load<RecordMap[]>; tracks: Load<RecordMap[]> }) {
   const page = usePage();
   const { courses, tracks } = props;
-  // Outlives each reload.
+  // Which courses are unfolded. It stands here so that it outlives each reload of the list.
   const [expanded, setExpanded] = useState<readonly number[]>([]);
   const toggle = (id: number) =>
     setExpanded((ids) => (ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id]));

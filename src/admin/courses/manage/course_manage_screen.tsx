@@ -31,7 +31,7 @@ interface Props {
 /** One course with all that it holds, and the ways to change each of it. */
 export function CourseManageScreen({ id }: Props) {
   const page = usePage();
-  // All of them: packages and their parts know each other.
+  // All courses are loaded, as packages and their parts refer to each other.
   const courses = useLoad(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
   const files = useCourseFiles(id);
@@ -41,7 +41,7 @@ export function CourseManageScreen({ id }: Props) {
   const found = all.find((one) => one.id === id);
   const course: RecordMap = found ?? { id };
   const examActions = useExamActions(course, courses);
-  // Later only the part that is missing waits for the courses.
+  // Only the first loading of the courses holds back the whole page.
   const [isOpen, setOpen] = useState(false);
   if (!isOpen && courses.state.is !== 'pending') setOpen(true);
 

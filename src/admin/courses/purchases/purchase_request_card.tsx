@@ -62,7 +62,7 @@ export function PurchaseRequestCard({ place, word, decide }: Props) {
       </Row>
       <Proof request={request} />
       {asFlag(request.has_screenshot) && (
-        // Its buyer may have corrected the picture too.
+        // The key loads the picture anew when the request has changed: the buyer may have sent another one.
         <ScreenshotThumb key={JSON.stringify(decidedFacts(request))} id={request.id} />
       )}
       <DecisionFoot kind="COURSE" place={place} word={word}>

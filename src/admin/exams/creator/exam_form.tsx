@@ -32,7 +32,7 @@ export function ExamForm({ choices, exams }: { choices: ExamChoices; exams?: Rec
   const page = usePage();
   const { tracks, subjects, courses } = choices;
   const [draft, set, reset] = useDraft(() => newDraft(tracks[0]?.id ?? null));
-  /** As it was sent last. */
+  /** The draft as it was sent last: only what hasn't been changed since is emptied afterwards. */
   const sent = useRef(draft);
   const created = (reply: JsonMap = {}) => {
     reset(ownPart(sent.current));

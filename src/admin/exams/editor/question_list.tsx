@@ -21,7 +21,7 @@ import { EditQuestionRow } from './question_row';
 
 interface Props {
   examId: number;
-  /** As it stands in the form above. */
+  /** The exam's title as it stands in the form above, also unsaved. */
   title: string;
   loaded: LoadedExam;
 }
@@ -41,7 +41,7 @@ export function QuestionList({ examId, title, loaded: { exam, questions, content
     );
   }
 
-  /** The course that the exam is stored in, whatever is chosen above. */
+  /** The stored course of the exam, whatever is chosen in the form above. */
   const courseId = asId(exam.course_id);
   const edit = (question: RecordMap) => {
     const read = questionReader(question, async () => {

@@ -29,7 +29,7 @@ const SEGMENTS = (Object.keys(PLACEMENTS) as Placement[]).map((value) => ({
   label: PLACEMENTS[value].label,
 }));
 
-/** By these a new promo is known again where the answer to it was lost. */
+/** The fields by which a new promo is found in the list after a lost answer. */
 const SAME = ['placement', 'title', 'body', 'link_url', 'price', 'sort_order'];
 
 const newPromo = () =>
@@ -91,7 +91,7 @@ export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
         name={file?.name}
         hasOld={form.record?.has_image === true}
         disabled={isSaving}
-        // Nobody may hear that no file was chosen.
+        // Not awaited: some browsers never tell that no file was chosen.
         onPick={() => void pick()}
       />
       <TextField small label="শিরোনাম (ঐচ্ছিক)" value={draft.title} onChange={set('title')} />

@@ -22,7 +22,7 @@ const ABOUT =
 export function PromoTab() {
   const page = usePage();
   const promos = useLoad(async () => {
-    // Whoever changes them here sees it on this device's home too.
+    // The home on this device keeps the promos in a cache, which would show the old ones.
     PromoApi.clearPromoCache();
     return asRecords(await PromotionsDeskApi.adminPromos());
   }, []);

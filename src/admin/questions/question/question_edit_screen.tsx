@@ -25,16 +25,16 @@ import type { QuestionReader } from './question_reader';
 import { DIFFICULTIES, difficultyOf, optionLetter, type QuestionDraft } from './question_record';
 
 interface Props {
-  /** As the list has it from which it was opened. */
+  /** The question as it stands in the list from which it was opened. */
   question: RecordMap;
   read: QuestionReader;
-  /** Hears of each save: who leaves before its end has no answer to it. */
+  /** Called with each save that begins: whoever leaves the page before its end still learns how it went. */
   onSave?: (saving: Saving) => void;
 }
 
 /**
- * Changes or deletes one question, for every exam that asks it. Closes with the saved question, with
- * `_deleted` once it is gone, or with nothing.
+ * Changes or deletes one question, in every exam that has it. Closes with the saved question, with `_deleted`
+ * where it was deleted, or with nothing.
  */
 export function QuestionEditScreen({ question, read, onSave }: Props) {
   const page = usePage();
@@ -170,7 +170,7 @@ function OptionFields({ draft: { options, correct }, set }: OptionFieldsProps) {
   );
 }
 
-/** Rests while the question is being saved. */
+/** The button that deletes the question, disabled while it is being saved. */
 const DeleteButton = ({ onPress }: { onPress: () => Promise<void> }) => (
   <IconButton
     icon={<Trash2 size={22} />}

@@ -42,7 +42,7 @@ export function QuestionFeedbackView() {
       first = await ask();
     });
     if (!isThere || !isShown()) return;
-    // What has just come is shown at once; after a change it is asked for anew.
+    // The first list is loaded already; after a change it is loaded anew.
     const load = async () => {
       const reply = first ?? (await ask());
       first = null;
@@ -82,6 +82,6 @@ export function QuestionFeedbackView() {
   );
 }
 
-/** A question is known by an id of its own name here; the editor wants it as every record has it. */
+/** The rows call the question's id `question_id`; the editor needs it as `id`. */
 const questionsIn = (data: unknown): RecordMap[] =>
   asRecords(asList(data).map((item) => ({ ...asMap(item), id: asMap(item).question_id })));

@@ -18,7 +18,7 @@ import { TestLine } from './test_line';
 
 const USUAL_PORT = 587;
 
-/** What the button fills in for most people's mail. */
+/** The settings of the usual mail provider, which a button fills in. */
 const PRESET = { host: 'smtp.example.com', port: String(USUAL_PORT), scheme: 'smtp' };
 
 const SCHEMES = [
@@ -33,7 +33,7 @@ const MAIL = {
     port: asText(record.port ?? USUAL_PORT),
     username: asText(record.username),
     password: '',
-    // A sender that nobody has typed follows the user name, also when that is corrected.
+    // The field stays empty while the sender is the user name, so that it follows when that is changed.
     fromAddress: record.from_address === record.username ? '' : asText(record.from_address),
     scheme: asText(record.scheme ?? 'smtp'),
   }),

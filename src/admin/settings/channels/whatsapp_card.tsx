@@ -37,7 +37,7 @@ export function WhatsAppCard() {
   const page = usePage();
   const whatsapp = useSettingsForm(WHATSAPP);
   const { form, save: send, draft, set, record = {}, isSaving } = whatsapp;
-  /** What the pressed button wants it to be; nothing leaves it as it is. */
+  /** Whether the pressed button switches the relay on or off; undefined leaves it as it is. */
   const wanted = useRef<boolean>(undefined);
   const isOn = asFlag(record.enabled);
   const hint = asText(record.key_hint);

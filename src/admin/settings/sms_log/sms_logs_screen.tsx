@@ -109,7 +109,7 @@ function Filters(props: {
     const days = await pickDateRange(page, { first: new Date(2025, 0, 1), last, start: stored });
     if (days) onChange({ from: isoDay(days.from), to: isoDay(days.to) });
   };
-  /** A second press on what is chosen lets go of it. */
+  /** The new choice after a press: a press on the chosen entry clears it. */
   const other = (value: string, now: string | null) => (value === now ? null : value);
   return (
     <ChipRow label="ছাঁকনি" scroll>

@@ -1,4 +1,4 @@
-/** Asked by `useUnsaved` before a form is closed that somebody has begun to fill. */
+/** The question of `useUnsaved` before a dialog with unsaved changes is closed. */
 export const CLOSE_UNSAVED = {
   title: 'সংরক্ষণ না করেই বন্ধ করবেন?',
   text: 'যা লিখেছেন বা বেছেছেন তা হারিয়ে যাবে।',

@@ -29,9 +29,9 @@ export async function deleteExam(page: PageRoute, exam: RecordMap): Promise<Json
 
 interface Props {
   title: string;
-  /** What would go with it. */
+  /** The backend's preview: what would be deleted with the exam. */
   about: JsonMap;
-  /** Hears whether its questions go too. */
+  /** Closes with whether its questions are deleted too; with nothing where the exam stays. */
   close: (withQuestions?: boolean) => void;
 }
 

@@ -79,7 +79,7 @@ export function useExamActions(course: RecordMap, courses: Load<RecordMap[]>) {
       return page.attempt(() => ExamsDeskApi.adminSetExamVisibility(id, is_visible));
     },
 
-    /** Makes one. */
+    /** Makes a new exam in the course. */
     create: async (tracks: readonly RecordMap[]) => {
       const made = await openQuickExam(page, {
         course: {
@@ -97,7 +97,7 @@ export function useExamActions(course: RecordMap, courses: Load<RecordMap[]>) {
       );
     },
 
-    /** Takes in one that there is already. */
+    /** Adds an exam that exists already to the course. */
     attach: async () => {
       let others: RecordMap[] = [];
       const isLoaded = await page.attempt(async () => {

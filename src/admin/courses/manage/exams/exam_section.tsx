@@ -18,7 +18,7 @@ import { isArchived } from './exam_facts';
 
 interface Props {
   course: RecordMap;
-  /** All courses: without them its exams are not known. */
+  /** The page's list of courses: the course's exams come with it. */
   courses: Load<unknown>;
   actions: ExamActions;
   tracks: Load<RecordMap[]>;

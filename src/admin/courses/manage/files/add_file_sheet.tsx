@@ -35,7 +35,7 @@ const KINDS = [
 interface Props {
   courseId: number;
   folders: readonly RecordMap[];
-  /** The folder that it is for, unless another is chosen. */
+  /** The folder that is chosen at first. */
   folderId: number | null;
   close: () => void;
 }
@@ -119,7 +119,7 @@ export function AddFileSheet({ courseId, folders, folderId, close }: Props) {
           />
         ) : (
           <Column gap={6}>
-            {/* Nobody may hear that no file was chosen. */}
+            {/* Not awaited: some browsers never tell that no file was chosen. */}
             <Button kind="outlined" icon={<Paperclip size={18} />} onPress={() => void pick()}>
               {file?.name ?? 'ফাইল বাছাই করুন'}
             </Button>

@@ -20,9 +20,9 @@ import { correctionBody, correctionCreation, correctionDraft } from './correctio
 
 interface Props {
   courseId: number;
-  /** The one to be changed, or none for a new one. */
+  /** The correction to be changed; none for a new one. */
   correction?: RecordMap;
-  /** Those of the course: a correction may be about one of them. */
+  /** The course's exams: a correction may be about one of them. */
   exams: readonly RecordMap[];
   close: (isSaved: true) => void;
 }

@@ -17,7 +17,7 @@ export const useCorrections = (courseId: number): Load<RecordMap[]> =>
 interface Props {
   courseId: number;
   corrections: Load<RecordMap[]>;
-  /** Those of the course: a correction may be about one of them. */
+  /** The course's exams: a correction may be about one of them. */
   exams: readonly RecordMap[];
 }
 

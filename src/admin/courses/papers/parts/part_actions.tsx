@@ -29,8 +29,9 @@ export function usePartActions(courseId: number, parts: Load<RecordMap[]>) {
       );
     },
     /**
-     * A pasted document is left out, and stays as it is stored. The other words go out with the switch, and
-     * are read before: somebody else may have changed them since the page was loaded.
+     * Shows or hides a part. The request needs its other texts too, and these are read anew: somebody else
+     * may have changed them since the page was loaded. A pasted document is not sent, and stays as it is
+     * stored.
      */
     show: async (part: RecordMap, is_visible: boolean) => {
       const { id } = part;
@@ -43,7 +44,8 @@ export function usePartActions(courseId: number, parts: Load<RecordMap[]>) {
         const said = { title: asText(title), details, sort_order, is_visible };
         await CoursesDeskApi.adminSyllabusPartUpdate(id, said);
       });
-      // Where not even the words came, nothing was changed, and the list does not load anew.
+      // Where reading the texts has failed, nothing was sent: the list doesn't load anew by itself, so the
+      // switch is turned back here.
       if (!isSent) turn(!is_visible);
     },
     remove: async (part: RecordMap) => {

@@ -9,7 +9,7 @@ import { asText, type RecordMap } from '../../../../util/parse';
 import { examsWith, type PartActions } from './part_actions';
 
 interface Props {
-  /** Its place in the list, from 1. */
+  /** The part's place in the list, counted from 1. */
   number: number;
   part: RecordMap;
   actions: PartActions;

@@ -24,9 +24,9 @@ const WAYS = [
 
 interface Props {
   courseId: number;
-  /** The one to be changed, or none for a new one. */
+  /** The part to be changed; none for a new one. */
   part?: RecordMap;
-  /** The order of a part that says none. */
+  /** Used as the order of a part that has none: its place in the list. */
   place: number;
   close: (isSaved: true) => void;
 }
