@@ -3,6 +3,7 @@ import { confirm } from '../../../kit/layers/dialog';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { errorMessage } from '../../../util/failure';
 import type { JsonMap } from '../../../util/parse';
+import { surelyDelete } from '../../../util/surely';
 import { addSlots } from '../questions/many_actions';
 import { importWord } from '../questions/word/import_word';
 import { paperIn, questionsIn } from '../setup_record';
@@ -61,7 +62,8 @@ export async function removePaper(page: PageRoute, setup: WrittenSetup, id: numb
   if (!sure) return;
   const isGone = (now: JsonMap) => paperIn(now).every((file) => file.id !== id);
   try {
-    await setup.surely(`file ${id}`, () => setup.calls.adminWrittenPaperDelete(id), isGone);
+    const remove = () => surelyDelete(() => setup.calls.adminWrittenPaperDelete(id));
+    await setup.surely(`file ${id}`, remove, isGone);
   } catch (failure) {
     setup.say(errorMessage(failure), true);
   }

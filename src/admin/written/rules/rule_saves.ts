@@ -1,6 +1,7 @@
 import { bn } from '../../../util/digits';
 import { errorMessage, Refusal } from '../../../util/failure';
 import { asRecords, type JsonMap } from '../../../util/parse';
+import { surelyDelete } from '../../../util/surely';
 import { Value } from '../../../util/value';
 import { uploadPaperFiles } from '../paper/upload_files';
 import type { WrittenSetup } from '../written_setup';
@@ -74,7 +75,8 @@ export class RuleSaves {
     const { setup } = this;
     const isGone = (now: JsonMap) => asRecords(now.answer_key).every((file) => file.id !== id);
     return this.#run(async () => {
-      await setup.surely(`file ${id}`, () => setup.calls.adminWrittenPaperDelete(id), isGone);
+      const remove = () => surelyDelete(() => setup.calls.adminWrittenPaperDelete(id));
+      await setup.surely(`file ${id}`, remove, isGone);
       return 'ফাইলটি উত্তরপত্র থেকে সরানো হয়েছে।';
     });
   };
