@@ -49,7 +49,7 @@ interface FailureProps {
 export function FailureLine({ of: { failure, reason }, form }: FailureProps) {
   const line = useRef<HTMLDivElement>(null);
   useEffect(() => leadToRefused(reason, line.current?.closest('form')), [reason]);
-  const isOfRecord = !reason || reason === form?.form.unread;
+  const isOfRecord = !failure || (form !== undefined && reason === form.form.unread);
   if (form?.failure && isOfRecord) {
     const { failure, reload } = form;
     return (
