@@ -7,9 +7,9 @@ import { ResumeSpot } from '../resume/resume_spot';
 import { ConsoleBar } from './console_bar';
 import { ConsoleContext } from './console_context';
 import { ConsoleMenu } from './console_menu';
+import { back, enter, go, groupOf } from './console_way';
 import { loadOverview } from './load_overview';
 import { type ConsoleGroup, OPEN_GROUPS } from './pages';
-import { back, enter, go, groupOf } from './way';
 
 /**
  * The administrators' console: a menu of its pages, and the one that is open. A page that is left is

@@ -25,7 +25,7 @@ export const adminAlerts = new Value<AdminAlerts>({
 export function countAlerts(heard: Partial<AdminAlerts>): void {
   const { now } = adminAlerts;
   const next = { ...now, ...heard };
-  // Equal counts tell nobody.
+  // Where all counts are the same, nobody who watches them is told.
   if (KEYS.some((key) => now[key] !== next[key])) adminAlerts.now = next;
 }
 

@@ -5,7 +5,7 @@ import type { ConsoleGroup, ConsolePage } from './pages';
 export const badgeOf = ({ badge }: ConsolePage, alerts: AdminAlerts): number =>
   badge ? alerts[badge] : 0;
 
-/** What calls for somebody in a group. Errors don't: there are always some. */
+/** How much waits on all pages of a group. Errors don't count: there are always some. */
 export const groupBadge = ({ pages }: ConsoleGroup, alerts: AdminAlerts): number =>
   pages
     .filter(({ badge }) => badge !== 'errors')

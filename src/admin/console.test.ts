@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { badgeOf, groupBadge } from './badges';
+import { back, enter, go, pageIn } from './console_way';
 import { findPages } from './find_pages';
 import { GROUPS } from './pages';
-import { back, enter, go, pageIn } from './way';
 
 const PAGES = GROUPS.flatMap(({ pages }) => pages);
 const walk = (...pages: number[]) =>

@@ -5,9 +5,9 @@ import { useHasArrow } from '../kit/page/bar';
 import { goBack } from '../kit/page/navigator';
 import { useBackGuard, usePage } from '../kit/page/page_context';
 import { ReloadButton } from '../kit/page/reload_button';
+import { groupOf } from './console_way';
 import { PageFinder } from './page_finder';
 import type { ConsoleGroup } from './pages';
-import { groupOf } from './way';
 
 /** The page of the administrators themselves. */
 const ADMINS = 23;
@@ -25,7 +25,7 @@ interface ConsoleBarProps {
 export function ConsoleBar({ embedded, groups, at, onBack, onOpen }: ConsoleBarProps) {
   const page = usePage();
   const hasArrow = useHasArrow();
-  // It is asked after what the open page guards, as that stands below this bar.
+  // Guards are asked from the bottom up: the open page's own, which stands below this bar, comes first.
   useBackGuard(() => {
     onBack?.();
     return onBack !== null;

@@ -4,11 +4,11 @@ import { useValue } from '../kit/look/use_value';
 import { intoMiddle } from '../kit/page/into_middle';
 import { adminAlerts } from './alerts';
 import { groupBadge } from './badges';
+import { groupOf, pageIn, type Way } from './console_way';
 import { PageButton } from './page_button';
 import { type ConsoleGroup, GROUPS } from './pages';
 import { CountDot } from './shared/count_dot';
 import { adminUpdatesSeen, adminUpdatesUnseen } from './shared/updates/seen_updates';
-import { groupOf, pageIn, type Way } from './way';
 
 /** The changelog. */
 const UPDATES = 25;
@@ -25,7 +25,7 @@ export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
   const hasNews = adminUpdatesUnseen(useValue(adminUpdatesSeen)) > 0;
   const here = groupOf(groups, way.at);
   const pages = here?.pages ?? [];
-  // A group with a single page needs no second menu: its own name says where somebody is.
+  // A group with a single page needs no second menu, as its own name is that of the page.
   const isOne = GROUPS.some(({ number, pages }) => number === here?.number && pages.length === 1);
   const menu = useInSight(here?.number);
   const strip = useInSight(way.at);
@@ -68,7 +68,7 @@ export function ConsoleMenu({ groups, way, onOpen }: ConsoleMenuProps) {
   );
 }
 
-/** Of a strip that is longer than the window, the part with the open page is seen. */
+/** Scrolls a strip of buttons that is wider than the window to the button of the open page. */
 function useInSight(open: number | undefined) {
   const strip = useRef<HTMLElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another one is open then

@@ -45,19 +45,22 @@ import type { AdminAlerts } from './alerts';
  * begin with "admin.".
  */
 export interface ConsolePage {
-  /** By this number the pages know each other, and devices remember which one was open. */
+  /**
+   * The page's number, by which other pages lead to it and devices remember which one was open. It never
+   * changes.
+   */
   number: number;
   label: string;
   icon: LucideIcon;
-  /** What people type who look for it, besides its label and its group's. */
+  /** Words by which people may search for the page, besides its label and its group's. */
   keywords: string;
-  /** What waits there. */
+  /** The count that the page's badge shows. */
   badge?: keyof AdminAlerts;
   view?: LazyPage<object>;
 }
 
 export interface ConsoleGroup {
-  /** Its tile's place in the menu. */
+  /** The group's place in the menu. */
   number: number;
   label: string;
   icon: LucideIcon;
@@ -328,7 +331,7 @@ export const GROUPS: readonly ConsoleGroup[] = [
   },
 ];
 
-/** What there is of them by now. */
+/** The groups with those pages that have a view. */
 export const OPEN_GROUPS = GROUPS.map((group) => ({
   ...group,
   pages: group.pages.filter(({ view }) => view),

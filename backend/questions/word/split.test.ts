@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { DocxPara } from '../../../src/admin/questions/docx/docx_paragraphs';
+import type { DocxPara } from '../../../src/admin/written/questions/word/docx/docx_paragraphs';
 import { splitQuestions } from './split';
 
 const PATTERN = {

@@ -1,4 +1,4 @@
-import type { DocxPara } from '../../../src/admin/questions/docx/docx_paragraphs';
+import type { DocxPara } from '../../../src/admin/written/questions/word/docx/docx_paragraphs';
 import { bn } from '../../../src/util/digits';
 import { searchNorm } from '../../../src/util/search';
 import {

@@ -1,7 +1,7 @@
 import {
   DocxReadException,
   readDocxParagraphs,
-} from '../../../src/admin/questions/docx/docx_paragraphs';
+} from '../../../src/admin/written/questions/word/docx/docx_paragraphs';
 import { bn } from '../../../src/util/digits';
 import { asMap } from '../../../src/util/parse';
 import { searchNorm } from '../../../src/util/search';

@@ -13,11 +13,14 @@ import { WorkDialog } from '../shared/dialogs/work_dialog';
 import { newAdminBody } from './new_admin';
 
 interface Props {
-  /** With what the new administrator is to be told. */
+  /** Closes with what to tell the new administrator, or with nothing where none was added. */
   close: (report?: string) => void;
 }
 
-/** An account is opened once: where the answer is lost, the list of administrators shows it. */
+/**
+ * Opens an administrator's account, once: after a lost answer the list of administrators tells whether it is
+ * there.
+ */
 const creation = () =>
   new SureRequest(
     AdminsDeskApi.adminAdminCreate,

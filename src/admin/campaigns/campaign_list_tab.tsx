@@ -12,8 +12,8 @@ import { exactBnMoney } from '../../util/money';
 import { asRecords, asText, type RecordMap } from '../../util/parse';
 import { SmsCampaignDetailScreen } from '../pages';
 import { DeskPage } from '../shared/desk_page';
-import { countsOf } from './figures';
-import { CampaignHead, CampaignProgress } from './standing';
+import { CampaignHead, CampaignProgress } from './campaign_head';
+import { countsOf } from './counts_of';
 
 /** Every campaign that there was, the newest first. */
 export function CampaignListTab() {

@@ -1,7 +1,7 @@
 import type { Color } from '../../kit/look/box';
 import { asText } from '../../util/parse';
 
-const COLOURS = new Map<string, Color>([
+const COLORS = new Map<string, Color>([
   ['RUNNING', 'green'],
   ['PAUSED', 'amber'],
   ['DONE', 'brand'],
@@ -9,4 +9,4 @@ const COLOURS = new Map<string, Color>([
 ]);
 
 /** How a campaign stands, by its color. */
-export const statusColor = (status: unknown): Color => COLOURS.get(asText(status)) ?? 'grey';
+export const statusColor = (status: unknown): Color => COLORS.get(asText(status)) ?? 'grey';

@@ -15,12 +15,12 @@ import {
 import { UPDATES } from '../shared/updates/updates';
 import { UpdateCard } from './update_card';
 
-/** So many versions are shown at first. */
+/** How many versions are shown at first. */
 const FIRST = 4;
 
 /** What each version of the client brought; those since the last visit are marked. */
 export function AdminUpdatesTab() {
-  // They keep their mark for as long as the page is open.
+  // New versions keep their mark for as long as the page is open.
   const [fresh] = useState(() => adminUpdatesUnseen(adminUpdatesSeen.now));
   useEffect(markAdminUpdatesSeen, []);
   const [isWhole, setWhole] = useState(false);

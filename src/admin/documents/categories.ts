@@ -1,10 +1,10 @@
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 
-/** On their shelves every folder belongs to a track of exams. */
+/** The categories that are divided into shelves: every folder in them belongs to a track of exams. */
 const ON_SHELVES = ['previous', 'job_solution'];
 const WITH_FOLDERS = [...ON_SHELVES, 'recent', 'misc'];
 
-/** One that this version doesn't know goes by its key. */
+/** A category's name. One that this version doesn't know is shown by its key. */
 export const docCategoryName = (key: string): string =>
   DOCUMENT_CATEGORIES.find((category) => category.key === key)?.label ?? key;
 

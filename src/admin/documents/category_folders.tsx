@@ -1,10 +1,10 @@
 import { DocumentsDeskApi } from '../../api/desks/documents_calls';
 import { Select } from '../../kit/fields/select';
-import { confirm } from '../../kit/layers/dialog';
 import { Column } from '../../kit/look/layout';
 import { usePage } from '../../kit/page/page_context';
 import { asText, type RecordMap } from '../../util/parse';
 import { FolderDocsScreen } from '../pages';
+import { askToDelete } from '../shared/ask_to_delete';
 import { isOnShelves } from './categories';
 import { FolderForm } from './folder_form';
 import { FolderStrip } from './folder_strip';
@@ -14,13 +14,13 @@ interface Props {
   place: { category: string; shelf: number | null };
   onShelf: (trackId: number) => void;
   tracks: readonly RecordMap[];
-  /** All that there are. */
+  /** The folders of all categories. */
   folders: readonly RecordMap[];
   /** Puts a document into a folder. */
   onFill: (folder: RecordMap) => unknown;
 }
 
-/** The folders of one category; where they stand on shelves, those of the shelf that is chosen. */
+/** The folders of one category. Where it is divided into shelves: the folders of the chosen shelf. */
 export function CategoryFolders({ place, onShelf, tracks, folders, onFill }: Props) {
   const page = usePage();
   const { category, shelf } = place;
@@ -39,16 +39,13 @@ export function CategoryFolders({ place, onShelf, tracks, folders, onFill }: Pro
       { dismissible: 'back' },
     );
 
-  const remove = async (folder: RecordMap) => {
-    const sure = await confirm(page, {
+  const remove = (folder: RecordMap) =>
+    askToDelete(page, {
       title: 'ফোল্ডার মুছবেন?',
       text: `"${asText(folder.name)}" — ভেতরের ফাইলগুলো মুছবে না, "অন্যান্য"-তে চলে যাবে।`,
-      no: 'না',
       yes: 'মুছুন',
-      danger: true,
+      remove: () => DocumentsDeskApi.adminDeleteDocFolder(folder.id),
     });
-    if (sure) await page.attempt(() => DocumentsDeskApi.adminDeleteDocFolder(folder.id));
-  };
 
   return (
     <Column gap={14}>

@@ -1,11 +1,11 @@
 import { DocumentsDeskApi } from '../../api/desks/documents_calls';
-import { confirm } from '../../kit/layers/dialog';
 import { showSnack } from '../../kit/layers/messenger';
 import { usePage } from '../../kit/page/page_context';
 import { asFlag, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { askToDelete } from '../shared/ask_to_delete';
 
-/** What is done to a document at once, without its form. */
-export function useDocumentSteps() {
+/** What can be done with a document from its row, without opening its form. */
+export function useDocumentActions() {
   const page = usePage();
 
   const save = (document: RecordMap, change: JsonMap) =>
@@ -21,17 +21,14 @@ export function useDocumentSteps() {
       showSnack(opens ? 'ডাউনলোড খুলে দেওয়া হলো' : 'এখন শুধু পড়া যাবে');
     },
 
-    remove: async (document: RecordMap) => {
-      const sure = await confirm(page, {
+    remove: (document: RecordMap) =>
+      askToDelete(page, {
         title: 'মুছবেন?',
         text: `"${asText(document.title)}"`,
-        no: 'না',
         yes: 'মুছুন',
-        danger: true,
-      });
-      if (sure) await page.attempt(() => DocumentsDeskApi.adminDeleteDocument(document.id));
-    },
+        remove: () => DocumentsDeskApi.adminDeleteDocument(document.id),
+      }),
   };
 }
 
-export type DocumentSteps = ReturnType<typeof useDocumentSteps>;
+export type DocumentActions = ReturnType<typeof useDocumentActions>;

@@ -30,7 +30,7 @@ export const draftOf = (document: JsonMap = {}, { category, folderId }: Place = 
   folderId: asId(document.folder_id) ?? folderId ?? null,
 });
 
-/** Of these kinds is what somebody picks from their device. */
+/** Whether a document of this kind is a file that is picked from the device. */
 export const isPicked = (kind: string): boolean => kind === 'pdf' || kind === 'image';
 
 /** A stored document keeps its file as long as it stays of its kind. */

@@ -11,20 +11,20 @@ import { useUnsaved } from '../../kit/page/unsaved';
 import { errorMessage, Refusal } from '../../util/failure';
 import type { RecordMap } from '../../util/parse';
 import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
+import { CLOSE_UNSAVED } from '../shared/dialogs/close_unsaved';
 import { FormDialog } from '../shared/dialogs/form_dialog';
-import { LOST } from '../shared/dialogs/lost';
 import { documentBody, draftOf, isPicked, KINDS, needsFile, type Place } from './document_draft';
 import { FilePart } from './file_part';
 import { FolderSelect } from './folder_select';
 import { changeDocument, newDocument } from './upload/new_document';
 import { usePdfLimit } from './upload/pdf_limit';
-import { limitOf, PICTURE_LIMIT } from './upload/pickable';
+import { limitOf, PICTURE_LIMIT } from './upload/picked_files';
 import { undisturbed } from './upload/undisturbed';
 
 interface Props extends Place {
-  /** The one to be changed, or none for a new one. */
+  /** The document to be changed; none for a new one. */
   document?: RecordMap;
-  /** Of the whole library. */
+  /** The folders of the whole library. */
   folders: readonly RecordMap[];
   /** The whole library, as the page has loaded it. */
   documents?: readonly RecordMap[];
@@ -49,15 +49,15 @@ export function DocumentForm({ document, folders, documents, ...place }: Props) 
   });
   const { draft, set, record } = form;
   const { kind, title } = draft;
-  /** It counts only for the kind that it was picked for. */
+  /** The picked file, with the kind of document that it was picked for: for another kind it doesn't count. */
   const [picked, setPicked] = useState<{ kind: string; file: File } | null>(null);
   const file = picked?.kind === kind ? picked.file : null;
-  /** So many bytes have arrived; null while nothing is being saved. */
+  /** How many bytes have arrived; null while nothing is being saved. */
   const [sent, setSent] = useState<number | null>(null);
   const [creation] = useState(() =>
     newDocument(setSent, () => DocumentsDeskApi.adminDocuments(), documents),
   );
-  useUnsaved(sent === null && (file !== null || form.isChanged), LOST);
+  useUnsaved(sent === null && (file !== null || form.isChanged), CLOSE_UNSAVED);
 
   const most = kind === 'pdf' ? limit : PICTURE_LIMIT;
   const pick = async () => {

@@ -5,7 +5,7 @@ import { Card } from '../../kit/look/layout';
 import { asFlag, asInt, asText, type RecordMap } from '../../util/parse';
 import { fileKind } from '../../widgets/file_kind';
 import { EntryRow } from '../shared/entry_row';
-import type { DocumentSteps } from './document_actions';
+import type { DocumentActions } from './document_actions';
 import { DownloadOff } from './download_off';
 
 /** What there is to say of a document; each page has its own order. */
@@ -24,14 +24,14 @@ function factsOf(document: RecordMap) {
 export function DocumentRow(props: {
   document: RecordMap;
   about: (facts: ReturnType<typeof factsOf>) => readonly (string | false)[];
-  steps: DocumentSteps;
-  /** Whether it can be set how students get it. */
+  actions: DocumentActions;
+  /** Whether the row has the switch for downloading. */
   hasDownload: boolean;
   onOpen?: () => unknown;
-  /** Buttons before the last one, which deletes it. */
+  /** More buttons, before the one that deletes the document. */
   children?: ReactNode;
 }) {
-  const { document, steps } = props;
+  const { document, actions } = props;
   const { icon, color } = fileKind(document);
   const isShown = asFlag(document.is_visible);
   const isDownloadable = document.is_downloadable !== false;
@@ -50,20 +50,20 @@ export function DocumentRow(props: {
             icon={isDownloadable ? <Download size={20} /> : <DownloadOff size={20} />}
             label={isDownloadable ? 'শুধু ভিউ করুন' : 'ডাউনলোড খুলে দিন'}
             color={isDownloadable ? 'teal' : 'muted'}
-            onPress={() => steps.toggleDownloadable(document)}
+            onPress={() => actions.toggleDownloadable(document)}
           />
         )}
         <IconButton
           icon={isShown ? <Eye size={20} /> : <EyeOff size={20} />}
           label={isShown ? 'লুকান' : 'দেখান'}
-          onPress={() => steps.toggleVisible(document)}
+          onPress={() => actions.toggleVisible(document)}
         />
         {props.children}
         <IconButton
           icon={<Trash2 size={20} />}
           label="মুছুন"
           color="red"
-          onPress={() => steps.remove(document)}
+          onPress={() => actions.remove(document)}
         />
       </EntryRow>
     </Card>

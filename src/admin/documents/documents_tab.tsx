@@ -14,7 +14,7 @@ import { DOCUMENT_CATEGORIES } from '../../widgets/document_categories';
 import { DeskPage } from '../shared/desk_page';
 import { docCategoryName, docHasFolders, isOnShelves } from './categories';
 import { CategoryFolders } from './category_folders';
-import { useDocumentSteps } from './document_actions';
+import { useDocumentActions } from './document_actions';
 import { isPicked } from './document_draft';
 import { DocumentForm } from './document_form';
 import { DocumentRow } from './document_row';
@@ -27,7 +27,7 @@ export function DocumentsTab() {
   const documents = useLoad(async () => asRecords(await DocumentsDeskApi.adminDocuments()), []);
   const folders = useLoad(async () => asRecords(await DocumentsDeskApi.adminDocFolders()), []);
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
-  const steps = useDocumentSteps();
+  const actions = useDocumentActions();
   const [category, setCategory] = useState<string | null>(null);
   const [chosen, setChosen] = useState<number | null>(null);
 
@@ -100,7 +100,7 @@ export function DocumentsTab() {
                       read,
                       taken,
                     ]}
-                    steps={steps}
+                    actions={actions}
                     hasDownload={isPicked(asText(document.kind))}
                   >
                     <IconButton

@@ -10,11 +10,11 @@ import { LineNote } from './upload/line_note';
 export function FilePart(props: {
   isPdf: boolean;
   file: File | null;
-  /** The most that it may have, in bytes. */
+  /** The largest size that a file may have, in bytes. */
   limit: number;
-  /** The stored document has one. */
+  /** Whether the stored document has a file already. */
   hasOld: boolean;
-  /** So many bytes have arrived; null while nothing is being saved. */
+  /** How many bytes have arrived; null while nothing is being saved. */
   sent: number | null;
   onPick: () => void;
 }) {

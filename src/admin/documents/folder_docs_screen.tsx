@@ -11,7 +11,7 @@ import { usePage } from '../../kit/page/page_context';
 import { Renewing } from '../../kit/page/renewing';
 import { asInt, asRecords, asText, type RecordMap } from '../../util/parse';
 import { docCategoryName } from './categories';
-import { useDocumentSteps } from './document_actions';
+import { useDocumentActions } from './document_actions';
 import { DocumentForm } from './document_form';
 import { DocumentRow } from './document_row';
 import { bulkUpload } from './upload/bulk_upload';
@@ -19,7 +19,7 @@ import { usePdfLimit } from './upload/pdf_limit';
 
 interface Props {
   folder: RecordMap;
-  /** Of the whole library. */
+  /** The folders of the whole library. */
   folders: readonly RecordMap[];
 }
 
@@ -32,7 +32,7 @@ export function FolderDocsScreen({ folder, folders }: Props) {
     const all = asRecords(await DocumentsDeskApi.adminDocuments(category));
     return all.filter(({ folder_id }) => asInt(folder_id) === folder.id);
   }, [folder.id, category]);
-  const steps = useDocumentSteps();
+  const actions = useDocumentActions();
 
   const addOne = () =>
     page.dialog(() => <DocumentForm category={category} folderId={folder.id} folders={folders} />);
@@ -68,7 +68,7 @@ export function FolderDocsScreen({ folder, folders }: Props) {
                       key={document.id}
                       document={document}
                       about={({ size, read, taken, hidden }) => [size, read, taken, hidden]}
-                      steps={steps}
+                      actions={actions}
                       hasDownload
                       onOpen={() => edit(document)}
                     />

@@ -13,12 +13,12 @@ import { docCategoryName, isOnShelves } from './categories';
 
 interface Props {
   category: string;
-  /** The one to be changed, or none for a new one. */
+  /** The folder to be changed; none for a new one. */
   folder?: RecordMap;
-  /** The shelf of a new one, unless another is chosen. */
+  /** The shelf that is chosen at first for a new folder. */
   shelf: number | null;
   tracks: readonly RecordMap[];
-  /** All that there are, as the page has loaded them. */
+  /** All folders that the page shows, among which a folder is looked for whose answer was lost. */
   folders: readonly RecordMap[] | undefined;
 }
 

@@ -3,11 +3,14 @@ import { Box } from '../../kit/look/layout';
 import { asText, type RecordMap } from '../../util/parse';
 import { docHasFolders, isOnShelves } from './categories';
 
-/** In which folder of its category a document lies; nothing where the category has none. */
+/** Chooses the folder that a document lies in. Nothing is shown for a category without folders. */
 export function FolderSelect(props: {
   category: string;
   folders: readonly RecordMap[];
-  /** One that isn't on the list, as after a folder moved, shows as none and stays what it is. */
+  /**
+   * A folder that isn't on the list, as one that was moved elsewhere, shows as none, and is kept all the
+   * same.
+   */
   value: number | null;
   onChange: (id: number | null) => void;
 }) {

@@ -1,13 +1,19 @@
 import { asInt, type RecordMap } from '../../util/parse';
 import { docHasFolders, isOnShelves } from './categories';
 
-/** What is looked at: a category, or with null all of them, and in some the shelf of one track. */
+/**
+ * What the library's page shows: one category, or all with null; and in some categories the shelf of one
+ * track.
+ */
 export interface Place {
   category: string | null;
   shelf: number | null;
 }
 
-/** The folders of the category; on its shelves those of one track, and without one those of none. */
+/**
+ * The folders of a category. On a shelf only those of its track, and without a chosen track those that have
+ * none.
+ */
 export function foldersAt({ category, shelf }: Place, folders: readonly RecordMap[]): RecordMap[] {
   if (!docHasFolders(category)) return [];
   const track = isOnShelves(category) ? shelf : null;
@@ -17,8 +23,8 @@ export function foldersAt({ category, shelf }: Place, folders: readonly RecordMa
 }
 
 /**
- * The documents of the category. On a shelf those in other shelves' folders are left out; until the
- * folders are known, none is.
+ * The documents of a category. On a shelf the documents in other shelves' folders are left out; before the
+ * folders are known, all are shown.
  */
 export function documentsAt(
   place: Place,

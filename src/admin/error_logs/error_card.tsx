@@ -10,7 +10,7 @@ import { crumbsOf, factsOf, traceOf } from './error_facts';
 
 interface Props {
   error: RecordMap;
-  /** Marks it as mended, or opens it again. */
+  /** Marks the error as solved, or opens it again. */
   onTurn: () => Promise<unknown>;
 }
 
@@ -50,7 +50,10 @@ export function ErrorCard({ error, onTurn }: Props) {
   );
 }
 
-/** Short, where the whole message stands below it. */
+/**
+ * What kind of error it is, how often it came, and the beginning of its message. `short` leaves the message
+ * out, as it stands in full below an opened card.
+ */
 function Head({ error, short }: { error: RecordMap; short: boolean }) {
   const isClient = error.source === 'CLIENT';
   const times = asInt(error.occurrences) ?? 1;
@@ -72,7 +75,7 @@ function Head({ error, short }: { error: RecordMap; short: boolean }) {
   );
 }
 
-/** Lines to read one by one and to copy; nothing where there are none. */
+/** A text in a box, each line on its own, to be read and copied. Nothing is shown for an empty text. */
 const Lines = (props: {
   background: 'gold-wash' | 'neutral-wash';
   code?: boolean;

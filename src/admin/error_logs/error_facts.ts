@@ -6,7 +6,7 @@ interface Fact {
   color?: Color;
 }
 
-/** Where somebody was when it came last; an older record tells only of the first time. */
+/** The circumstances in which an error came last. Older records tell only of the first time. */
 const lastContext = (error: JsonMap): JsonMap =>
   asMap(isMap(error.last_context) ? error.last_context : error.context);
 
@@ -15,7 +15,7 @@ const linesOf = (value: unknown): string => asList(value).map(asText).join('\n')
 /** The person's last steps, one a line. */
 export const crumbsOf = (error: JsonMap): string => linesOf(lastContext(error).crumbs);
 
-/** Where in the code the first of them came from, one call a line. */
+/** The stack trace of an error's first occurrence, one call a line. */
 export const traceOf = (error: JsonMap): string => linesOf(asMap(error.context).trace);
 
 /** All that is known of a failure besides its message; what isn't known is left out. */

@@ -30,7 +30,7 @@ export function ErrorLogsTab() {
     [filter],
   );
   const choose = errors.choosing(filter, setFilter);
-  // The figures stand on while other rows are looked for.
+  // The figures stay while another search is being loaded.
   const [known, setKnown] = useState<JsonMap>();
   if (errors.value && errors.value !== known) setKnown(errors.value);
 

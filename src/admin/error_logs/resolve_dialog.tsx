@@ -3,7 +3,7 @@ import { TextField } from '../../kit/fields/text_field';
 import { FormDialog } from '../shared/dialogs/form_dialog';
 import { useKeptText } from '../shared/dialogs/kept_text';
 
-/** Marks a failure as mended; a note tells the others how. */
+/** Marks an error as solved, with a note that tells the other administrators how. */
 export function ResolveDialog({ id }: { id: number }) {
   const note = useKeptText(`error-note-${id}`);
   const send = () =>

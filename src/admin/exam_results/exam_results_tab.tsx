@@ -32,11 +32,11 @@ export function ExamResultsTab() {
   const page = usePage();
   const [examId, setExamId] = useState<number | null>(null);
   const [query, setQuery] = useState('');
-  /** Each pick of an exam brings an empty search field. */
+  /** Counts how often an exam was chosen: as a key it empties the search field each time. */
   const [picks, setPicks] = useState(0);
   const exams = useLoad(async () => {
     const rows = asRecords(await ExamsDeskApi.adminExams());
-    // A newer exam that has come meanwhile takes nobody away from theirs.
+    // The first exam is chosen only at the start: a newer one must not take the place of somebody's choice.
     setExamId((now) => now ?? rows[0]?.id ?? null);
     return rows;
   }, []);
@@ -59,7 +59,7 @@ export function ExamResultsTab() {
       embedded
       fill
       head={
-        // Its room is there from the start, so that nothing below it moves.
+        // The bar's room is kept while nothing loads, so that nothing below it moves.
         <Box height={2}>
           {(exams.busy || results.busy) && <ProgressBar height={2} label="ফল আনা হচ্ছে" />}
         </Box>
@@ -139,7 +139,7 @@ const ExamName = ({ exam }: { exam: JsonMap }) => (
   <Text inline lines={1}>{`#${asText(exam.id)} • ${asText(exam.title)}`}</Text>
 );
 
-/** One of the ways from the chosen exam, all equally wide. */
+/** A button to one of the chosen exam's pages. All are equally wide. */
 const Way = (props: {
   icon: ReactNode;
   disabled: boolean;
@@ -154,7 +154,7 @@ const Way = (props: {
 function Results(props: {
   rows: readonly JsonMap[];
   query: string;
-  /** Another one is another list. */
+  /** Changes with each chosen exam, for which the list begins anew. */
   turn: string;
   onOpen: (row: JsonMap, attempt: number) => void;
 }) {

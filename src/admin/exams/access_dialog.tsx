@@ -9,8 +9,8 @@ import type { PageRoute } from '../../kit/page/navigator';
 import { useUnsaved } from '../../kit/page/unsaved';
 import { ascii } from '../../util/digits';
 import { asList, asMap, asText, type JsonMap, type RecordMap } from '../../util/parse';
+import { CLOSE_UNSAVED } from '../shared/dialogs/close_unsaved';
 import { FormDialog } from '../shared/dialogs/form_dialog';
-import { LOST } from '../shared/dialogs/lost';
 import { examShareLink } from '../shared/exam_link';
 import { LinkBox } from '../shared/link_box';
 import { ACCESS_MODES } from './record/exam_record';
@@ -26,7 +26,7 @@ const mobilesIn = (text: string): string[] =>
     .map((mobile) => mobile.trim())
     .filter(Boolean);
 
-/** As the fields hold it: the numbers one a line. */
+/** Who may enter an exam, as the form's fields hold it: the mobile numbers one a line. */
 const accessOf = (exam: JsonMap = {}) => ({
   mode: asText(exam.access_mode) || 'REGISTERED',
   mobiles: asList(exam.preset_mobiles).map(asText).join('\n'),
@@ -35,8 +35,8 @@ const accessOf = (exam: JsonMap = {}) => ({
 type Access = ReturnType<typeof accessOf>;
 
 /**
- * `openExamAccess` shows it. It reads by itself who may enter: the list it is opened from may be old, and
- * would shut out whom a colleague has let in since, or let in everybody.
+ * The dialog of `openExamAccess`. It reads anew who may enter: saving from an old list would shut out those
+ * whom a colleague has let in since.
  */
 export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
   const form = useRecordForm({
@@ -44,7 +44,7 @@ export function ExamAccessDialog({ exam }: { exam: RecordMap }) {
     draftOf: accessOf,
   });
   const { draft, record, failure } = form;
-  useUnsaved(draft.mode === 'PRESET' && draft.mobiles !== accessOf(record).mobiles, LOST);
+  useUnsaved(draft.mode === 'PRESET' && draft.mobiles !== accessOf(record).mobiles, CLOSE_UNSAVED);
 
   const save = () =>
     form.save(({ mode, mobiles }) =>

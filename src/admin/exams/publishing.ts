@@ -6,8 +6,8 @@ import { isDraft } from './record/exam_record';
 type Window = Parameters<typeof ExamsDeskApi.adminPublishExam>[1];
 
 /**
- * Opens a draft to students, now or when it says. Where the answer is lost it looks whether the exam is
- * out, and a second press looks first.
+ * Publishes a draft, at once or for the times of `window`. After a lost answer the list of exams tells
+ * whether it has worked.
  */
 export const publishExam = (id: number, window: Window = {}): Promise<unknown> =>
   unheardOr(
@@ -15,7 +15,7 @@ export const publishExam = (id: number, window: Window = {}): Promise<unknown> =
     () =>
       new SureRequest((window: Window) => ExamsDeskApi.adminPublishExam(id, window), {
         read: async () => asRecords(await ExamsDeskApi.adminExams()),
-        // It is a draft until then, so nobody has to ask before the first try.
+        // Before the first try the exam is known to be a draft, so the list needn't be asked for.
         loaded: [],
         find: (_, exams): RecordMap | null =>
           exams.find((exam) => exam.id === id && !isDraft(exam)) ?? null,

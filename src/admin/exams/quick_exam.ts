@@ -7,7 +7,7 @@ import { FIRST_TIME } from './record/exam_start';
 /** What the dialog of a new exam in a course holds. */
 type QuickExam = ReturnType<typeof quickExam>;
 
-/** On the course's own track, where there is such a one. */
+/** The empty form: on the course's own track if that exists, otherwise on the first one. */
 export const quickExam = (trackId: number | null, tracks: readonly RecordMap[]) => ({
   title: '',
   trackId: (tracks.find(({ id }) => id === trackId) ?? tracks[0])?.id ?? null,
@@ -16,7 +16,7 @@ export const quickExam = (trackId: number | null, tracks: readonly RecordMap[]) 
   negative: '0.25',
   type: 'FULL_MODEL',
   isDraft: true,
-  /** None: at once. */
+  /** When the exam opens; null for at once. */
   opensAt: null as Date | null,
   startTime: FIRST_TIME,
   end: null as Date | null,

@@ -13,7 +13,7 @@ import { isoDay, isoTime } from '../../util/dates';
 import { Refusal } from '../../util/failure';
 import type { RecordMap } from '../../util/parse';
 import { FormDialog } from '../shared/dialogs/form_dialog';
-import { useExamCreation } from './creation';
+import { useExamCreation } from './exam_creation';
 import { ExamEndField } from './fields/exam_end_field';
 import { ExamTypeSelect } from './fields/exam_type_select';
 import { SyllabusPartPicker } from './fields/syllabus_part_picker';

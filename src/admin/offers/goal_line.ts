@@ -1,6 +1,9 @@
 import { bn } from '../../util/digits';
 
-/** How far the sign-ups are from what was hoped for; nobody is told of a hundredth too many. */
+/**
+ * How far the sign-ups are from the goal. The percentage is rounded down: 100 % means that the goal is
+ * reached.
+ */
 export function goalLine(signups: number, goal: number): string {
   const hoped = `লক্ষ্য ${bn(goal)} জন — `;
   if (signups >= goal) return `${hoped}ছুঁয়েছে ✓`;

@@ -107,7 +107,7 @@ function Goal({ signups, goal }: { signups: number; goal: number }) {
   );
 }
 
-/** What keeps people from getting into the exam. */
+/** Warns of what keeps people from getting into the offer's exam. */
 function ExamNote({ offer: { exam, exam_warning } }: { offer: JsonMap }) {
   if (asText(exam_warning)) {
     return (

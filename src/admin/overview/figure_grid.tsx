@@ -29,7 +29,7 @@ import { asText, type JsonMap } from '../../util/parse';
 import { asCount } from '../shared/figures';
 import { SectionHead } from '../shared/section_head';
 
-/** As it was sent. */
+/** The figure as the backend has sent it. */
 const told = (value: unknown) => asText(value) || '0';
 const counted = (value: unknown) => String(asCount(value));
 

@@ -25,7 +25,7 @@ interface Series {
   total: number;
 }
 
-/** Out of the overview's reply; without any days where it tells none. */
+/** One measure out of the overview's reply; without days where the reply has none. */
 export function seriesOf({ growth }: JsonMap, key: Measure['key']): Series {
   const days = asList(growth).map((day) => {
     const told = asMap(day);
@@ -38,7 +38,7 @@ export function seriesOf({ growth }: JsonMap, key: Measure['key']): Series {
   };
 }
 
-/** A bar in pixels, of at most so many. What is next to nothing can still be seen. */
+/** The height of a chart's bar in pixels, at most `most`. The smallest value can still be seen. */
 export const barHeight = (value: number, { largest }: Series, most: number): number =>
   largest < 1 ? 2 : Math.min(most, Math.max(2, (value / largest) * most));
 

@@ -71,7 +71,7 @@ export function openWork(reply: JsonMap): OpenWork[] {
       page: 22,
     },
   ];
-  // A new report is an open one: a reply that has none open doesn't call anybody.
+  // New reports are among the open ones, so they needn't be named here.
   const calls = ['pending_requests', 'open_tickets', 'open_reports', 'unresolved_errors'];
   return calls.some((key) => of(key) > 0) ? rows.filter(({ count }) => count > 0) : [];
 }

@@ -9,7 +9,7 @@ import { CardHead } from '../shared/card_head';
 import { CountDot } from '../shared/count_dot';
 import { type OpenWork, openWork } from './open_work';
 
-/** What waits, and the way to where it is worked off. Nothing where nothing does. */
+/** Lists the work that waits, each with the way to its page. Nothing is shown where none waits. */
 export function WorkQueue({ reply }: { reply: JsonMap }) {
   const { has, go } = useConsole();
   const rows = openWork(reply).filter(({ page }) => has(page));

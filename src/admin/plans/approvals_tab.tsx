@@ -13,7 +13,7 @@ const read = async () => asRecords(await PlansDeskApi.adminRequests());
 export function ApprovalsTab() {
   const requests = useLoad(read, []);
 
-  // All that wait are listed here, so the badge follows each list and each decision.
+  // The list has all payments that wait, so the badge is set to its length.
   const { value } = requests;
   useEffect(() => {
     if (value) countAlerts({ pending: value.length });

@@ -12,20 +12,20 @@ export const draftOf = (plan: JsonMap = {}) => ({
   originalPrice: wholeText(plan.original_price),
   days: wholeText(plan.duration_days ?? 30),
   description: asText(plan.description),
-  /** One a line. The backend may tell them as a list. */
+  /** The features, one a line. Some backends send them as a list. */
   features: asText(plan.features) || asList(plan.features).map(asText).join('\n'),
   isOffer: asFlag(plan.is_offer),
   isActive: plan.is_active !== false,
 });
 
 /**
- * What the backend is sent of a new plan, or of a stored one that was changed. Nobody has to type a price
- * or a duration; a typed one has to be read.
+ * The request that saves a plan. An empty price or duration gets the usual value; one that can't be read is
+ * refused.
  */
 export const planBody = (typed: PlanDraft, plan?: JsonMap): JsonMap => ({
   name: typed.name.trim(),
   price: readWhole(typed.price, 0),
-  // Left out when the field is empty; the backend then keeps none. One that nobody touched stays.
+  // An empty original price is left out, which removes it. One that nobody has changed goes back as it came.
   original_price:
     plan && typed.originalPrice === draftOf(plan).originalPrice
       ? (asNum(plan.original_price) ?? undefined)

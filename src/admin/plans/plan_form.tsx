@@ -11,7 +11,7 @@ import { draftOf, planBody } from './plan_draft';
 
 interface Props {
   plan: RecordMap | undefined;
-  /** The plans that there are. */
+  /** The plans that the page shows, among which a plan is looked for whose answer was lost. */
   plans: readonly RecordMap[] | undefined;
 }
 

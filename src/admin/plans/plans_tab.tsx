@@ -1,11 +1,11 @@
 import { Plus } from 'lucide-react';
 import { PlansDeskApi } from '../../api/desks/plans_calls';
-import { confirm } from '../../kit/layers/dialog';
 import { Button } from '../../kit/look/button';
 import { Cards } from '../../kit/page/crash_card';
 import { useLoad } from '../../kit/page/load';
 import { usePage } from '../../kit/page/page_context';
 import { asRecords, asText, type RecordMap } from '../../util/parse';
+import { askToDelete } from '../shared/ask_to_delete';
 import { DeskPage } from '../shared/desk_page';
 import { PlanCard } from './plan_card';
 import { PlanForm } from './plan_form';
@@ -21,16 +21,13 @@ export function PlansTab() {
     return page.dialog(() => <PlanForm plan={plan} plans={all} />, { dismissible: 'back' });
   };
 
-  const remove = async (plan: RecordMap) => {
-    const sure = await confirm(page, {
+  const remove = (plan: RecordMap) =>
+    askToDelete(page, {
       title: 'মুছে ফেলবেন?',
       text: `"${asText(plan.name)}" মুছে যাবে।`,
-      no: 'না',
       yes: 'মুছুন',
-      danger: true,
+      remove: () => PlansDeskApi.adminDeletePlan(plan.id),
     });
-    if (sure) await page.attempt(() => PlansDeskApi.adminDeletePlan(plan.id));
-  };
 
   return (
     <DeskPage

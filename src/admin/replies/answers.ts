@@ -4,7 +4,7 @@ import { asRecords, asText } from '../../util/parse';
 import { SureRequest } from '../../util/sure_request';
 import { Value } from '../../util/value';
 
-/** When the reply was answered last; empty where it was not. */
+/** When a customer's message was answered last; empty where it was not. */
 async function answeredAt(id: number): Promise<string> {
   const { rows } = await RepliesDeskApi.adminWhatsappReplies('all');
   return asText(asRecords(rows).find((reply) => reply.id === id)?.answered_at);
@@ -19,12 +19,9 @@ const answerTo = (id: number) =>
     },
   });
 
-/**
- * What is written to customers. Each text is kept until it has gone out, also while somebody is on another
- * page, as the one where WhatsApp is switched on.
- */
+/** Answers to customers. Each text is kept until it is sent, also while another page is open. */
 export class Answers {
-  /** By the reply's id. */
+  /** The texts by the id of the customer's message. */
   readonly texts = new Value<Readonly<Record<number, string>>>({});
   readonly #requests = new Map<number, ReturnType<typeof answerTo>>();
 
@@ -32,7 +29,7 @@ export class Answers {
     this.texts.now = { ...this.texts.now, [id]: text };
   }
 
-  /** Sends what was written to this customer, without the blanks around it. */
+  /** Sends the text that was written to this customer, trimmed. */
   async send(id: number): Promise<void> {
     const request = this.#requests.get(id) ?? answerTo(id);
     this.#requests.set(id, request);
@@ -42,8 +39,8 @@ export class Answers {
   }
 
   /**
-   * Asks after the answers of which nobody has heard; true where one has gone out after all. What is written
-   * to that customer from then on is another answer.
+   * Looks whether answers have arrived whose own answer was lost. True where one has: its text is dropped, so
+   * the next one counts as new.
    */
   async check(): Promise<boolean> {
     let isThere = false;
@@ -61,7 +58,7 @@ export class Answers {
     return (this.texts.now[id] ?? '').trim();
   }
 
-  /** What was written since then stays. */
+  /** Drops a text that has been sent, unless it was changed meanwhile. */
   #gone(id: number, sent: string | undefined): void {
     if (this.#textFor(id) === sent) this.keep(id, '');
   }
@@ -69,7 +66,7 @@ export class Answers {
 
 const own = ownThings<Answers>();
 
-/** Those of whoever is signed in: nobody finds, or sends, what a colleague has begun on the same device. */
+/** The answers of the account that is signed in: colleagues on the same device don't share them. */
 export function ownAnswers(): Answers {
   const answers = own.get('answers') ?? new Answers();
   own.set('answers', answers);

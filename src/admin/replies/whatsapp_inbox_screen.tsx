@@ -18,7 +18,7 @@ import { ownAnswers } from './answers';
 import { ReplyCard } from './reply_card';
 import { ReplyComposer } from './reply_composer';
 
-/** So often, in milliseconds, the page looks for new replies by itself. */
+/** How often the page looks for new replies by itself, in milliseconds. */
 const LOOK = 30_000;
 
 const SENT = 'জবাব পাঠানো হয়েছে';
@@ -38,12 +38,12 @@ export function WhatsAppInboxScreen() {
     return { rows: asRecords(rows), pending: asInt(pending) ?? 0, connected: asFlag(connected) };
   }, [filter]);
   useFollow(replies, LOOK);
-  // What is told above the list stands while another one is on its way.
+  // The head above the list stays while another filter is being loaded.
   const [known, setKnown] = useState(replies.value);
   if (replies.value && replies.value !== known) setKnown(replies.value);
   const { pending, connected } = known ?? { pending: 0, connected: true };
 
-  // Each list may come with an answer of which nobody had heard.
+  // With each new list it may turn out that an answer was sent after all.
   const { busy } = replies;
   useEffect(() => {
     if (!busy) void answers.check().then((isThere) => isThere && page.shown && showSnack(SENT));

@@ -11,9 +11,9 @@ import { asText, type JsonMap } from '../../util/parse';
 
 interface Props {
   of: Loading<JsonMap>;
-  /** What the reply's "total" counts. */
+  /** The words after the reply's "total". */
   counted: string;
-  /** How much waits among them; nothing for 0. */
+  /** How many of them wait for somebody. Nothing is shown for 0. */
   waiting?: { count: number; label: string; color: Color };
   filters: readonly { value: string; label: string }[];
   filter: string;
@@ -30,7 +30,7 @@ export function QueuePage(props: Props) {
       <ResponsiveCenter maxWidth={760} padding={16} grow>
         <Column gap={10} padding={[0, 0, 14, 0]}>
           <Row gap={10}>
-            {/* Its line is there from the start, so that nothing below it moves. */}
+            {/* The line is there from the start, so that nothing below it moves when the count comes. */}
             <Text weight={700} grow>
               {total ? `${total} ${props.counted}` : '\u00a0'}
             </Text>

@@ -1,7 +1,7 @@
 import type { Color } from '../../kit/look/box';
 import { asText, type JsonMap } from '../../util/parse';
 
-/** What people send may read like anything, so nothing but these names has a label. */
+/** A `Map` and no plain object: a report may name any status, also "constructor". */
 const STATUSES = new Map([
   ['NEW', 'নতুন'],
   ['SEEN', 'দেখা হয়েছে'],

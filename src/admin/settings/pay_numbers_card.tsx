@@ -11,7 +11,7 @@ import { usePage } from '../../kit/page/page_context';
 import { ascii } from '../../util/digits';
 import { asText, type JsonMap } from '../../util/parse';
 import { RecordFailure } from '../shared/record_failure';
-import type { useSetup } from './use_setup';
+import type { useSettingsForm } from './use_settings_form';
 
 /** The numbers that people pay to, and what they read about it. */
 export const PAYMENT = {
@@ -24,7 +24,7 @@ export const PAYMENT = {
   }),
 };
 
-type Payment = ReturnType<typeof useSetup<ReturnType<typeof PAYMENT.draftOf>>>;
+type Payment = ReturnType<typeof useSettingsForm<ReturnType<typeof PAYMENT.draftOf>>>;
 
 export function PaymentCard({ of }: { of: Payment }) {
   const page = usePage();

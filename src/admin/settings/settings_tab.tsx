@@ -8,11 +8,11 @@ import { TelegramCard } from './channels/telegram_card';
 import { WhatsAppCard } from './channels/whatsapp_card';
 import { GroupSeatsCard } from './group_seats_card';
 import { PAYMENT, PaymentCard } from './pay_numbers_card';
-import { useSetup } from './use_setup';
+import { useSettingsForm } from './use_settings_form';
 
 /** Where the service is paid, and how it writes to people. */
 export function SettingsTab() {
-  const payment = useSetup(PAYMENT);
+  const payment = useSettingsForm(PAYMENT);
   return (
     <Page embedded fill>
       <ResponsiveCenter maxWidth={760} padding={16}>

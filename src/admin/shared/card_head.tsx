@@ -11,7 +11,7 @@ interface Props {
   title: string;
   /** For a card among many on one page. */
   small?: boolean;
-  /** At the end of its line. */
+  /** What stands at the end of the heading's line. */
   children?: ReactNode;
 }
 

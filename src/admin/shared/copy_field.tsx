@@ -6,9 +6,9 @@ import { usePage } from '../../kit/page/page_context';
 import { asText } from '../../util/parse';
 
 interface Props {
-  /** As the backend sent it. */
+  /** The value as the backend has sent it. */
   value: unknown;
-  /** What it is; said once it is copied. */
+  /** The name of the value, said once it is copied. */
   label: string;
   icon?: LucideIcon;
   /** Stands there when there is no value. */

@@ -6,9 +6,9 @@ import { Renewing } from '../../kit/page/renewing';
 
 interface Props<T> extends Omit<ComponentProps<typeof Page>, 'head' | 'fill' | 'children'> {
   of: Loading<T>;
-  /** Whether a failure offers "আবার চেষ্টা". */
+  /** Whether a failure is shown with "আবার চেষ্টা". */
   retry?: boolean;
-  /** Nobody sees old content while it is asked for anew. */
+  /** Hides the old content while it is loaded anew. */
   fresh?: boolean;
   maxWidth?: number;
   padding?: ComponentProps<typeof ResponsiveCenter>['padding'];

@@ -7,17 +7,19 @@ import { Column } from '../../kit/look/layout';
 import { CardTitle, PressableCard } from '../../kit/look/pressable_card';
 import { Text } from '../../kit/look/text';
 
-/** One of many things: what it is called, what there is to know of it, and its buttons. */
+/** A row for one of many things: its name, some facts about it, and its buttons. */
 export const EntryRow = (props: {
   icon: LucideIcon;
   color: Color;
   title: string;
-  /** What isn't so is left out. */
+  /**
+   * Facts about it, joined by dots. `false` entries are left out, so a caller can write `isHidden &&
+   * 'লুকানো'`.
+   */
   about: readonly (string | false)[];
-  /** On one line, where there are many of them. */
+  /** Keeps the facts on one line, for long lists. */
   short?: boolean;
   onOpen?: () => unknown;
-  /** Its buttons. */
   children: ReactNode;
   'data-key': string;
 }) => (

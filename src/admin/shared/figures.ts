@@ -19,5 +19,5 @@ export function asCount(value: unknown): number {
 /** A whole number as a field shows it: the backend may tell whole taka as "894.00". */
 export const wholeText = (value: unknown): string => asText(value).replace(/\.0+$/, '');
 
-/** A figure in the very digits that the backend sends; one that is missing is none. */
+/** A figure in the very digits that the backend sends; "0" where it is missing. */
 export const sentFigure = (value: unknown): string => asText(value) || '0';

@@ -4,10 +4,10 @@ import { Column } from '../../kit/look/layout';
 import { EachPart } from '../../kit/page/crash_card';
 import { LongList } from '../../kit/page/long_list';
 
-/** So many stand there at first. */
+/** How many rows are shown at first. */
 const FIRST = 5;
 
-/** The first rows of a list that has something below it; the others come by a press. */
+/** Shows the first rows of a list, as something stands below it, and a button for the others. */
 export function FirstFew(props: { children: ReactNode[] /** On the button. */; all: string }) {
   const { children, all } = props;
   const [showsAll, setShowsAll] = useState(false);

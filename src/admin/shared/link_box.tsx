@@ -8,11 +8,11 @@ import { usePage } from '../../kit/page/page_context';
 /** A link that is given to people, on one line, with the button that copies it. */
 export function LinkBox(props: {
   link: string;
-  /** Said once it is copied; without it the button shows a tick for a moment. */
+  /** The message once the link is copied. Without it the button shows a tick for a moment. */
   okMessage?: string;
   /** What else can be done with it. */
   children?: ReactNode;
-  /** Of the button that copies it. */
+  /** The key of the button that copies the link. */
   'data-key'?: string;
 }) {
   const { link, okMessage } = props;

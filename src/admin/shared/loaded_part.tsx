@@ -4,7 +4,7 @@ import { Row } from '../../kit/look/layout';
 import { Loaded, type Loading } from '../../kit/page/load';
 import { PartFailure } from './part_failure';
 
-/** One part of a page that comes by itself: what was loaded, or why it could not be had. The others stay. */
+/** One part of a page that is loaded by itself. A failure is shown in its place, and the other parts stay. */
 export function LoadedPart<T>(props: { of: Loading<T>; children: (value: T) => ReactNode }) {
   const { is } = props.of.state;
   if (is === 'loaded') return <Loaded {...props} />;

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Box } from '../../kit/look/layout';
 import { Text } from '../../kit/look/text';
 
-/** What one should know before one changes something here. */
+/** A note above controls: what to know before changing something. */
 export const NoteBox = ({ children }: { children: ReactNode }) => (
   <Box background="gold-wash" border="gold-line" radius={10} padding={[10, 12]}>
     {typeof children === 'string' ? (

@@ -7,7 +7,7 @@ interface Props {
   at: number;
   last: number;
   onTurn: (page: number) => void;
-  /** What the arrows lead to. */
+  /** The names of the two arrows. */
   back: string;
   on: string;
   /** Which page of how many this is, in the desk's words. */

@@ -4,7 +4,7 @@ import { Text } from '../../kit/look/text';
 import type { Load } from '../../kit/page/load';
 import { errorMessage } from '../../util/failure';
 
-/** In place of one part of a page that could not be had: why, and another try. The others stay. */
+/** Shown in place of one part of a page that could not be loaded: the reason, and another try. */
 export const PartFailure = ({ of }: { of: Pick<Load<unknown>, 'state' | 'reload'> }) =>
   of.state.is === 'failed' && (
     <Row gap={10} wrap>

@@ -7,7 +7,10 @@ interface Props {
   of: ComponentProps<typeof OldContent>['of'] & { record?: unknown };
 }
 
-/** Above the fields of a form: why they may not show what is stored. Nothing is saved without it. */
+/**
+ * Says above the fields of a form that its record could not be read, so that they may be out of date. Nothing
+ * is saved until it has been read.
+ */
 export function RecordFailure({ of }: Props) {
   const { failure, reload, record } = of;
   if (!failure) return null;

@@ -2,7 +2,7 @@ import { Children, type ReactNode } from 'react';
 import { Card, Divider } from '../../kit/look/layout';
 import { EachPart } from '../../kit/page/crash_card';
 
-/** Rows of one card, with a line between them. One that fails takes none of the others along. */
+/** A card of rows with lines between them. A row that crashes leaves the others standing. */
 export const RowCard = ({ children }: { children: ReactNode }) => (
   <Card padding={[4, 16]}>
     <EachPart>

@@ -3,7 +3,7 @@ import { Button, Sending } from '../../kit/look/button';
 
 interface Props {
   children?: string;
-  /** In its place while the form is being sent. */
+  /** The button's words while the form is being sent. */
   meanwhile?: string;
   icon?: ReactNode;
   disabled?: boolean;

@@ -7,13 +7,13 @@ import { Text } from '../../kit/look/text';
 interface Props {
   icon: LucideIcon;
   title: string;
-  /** With a line to the end of its row, above a group of tiles. */
+  /** Draws a line to the end of the row, for a heading above a group of tiles. */
   ruled?: boolean;
   /** At the end of its row. */
   children?: ReactNode;
 }
 
-/** Above one part of a desk; a card has a `CardHead`. */
+/** The heading above one part of a desk. The heading inside a card is `CardHead`. */
 export const SectionHead = ({ icon, title, ruled, children }: Props) => (
   <Row gap={8}>
     <Icon of={icon} size={18} color="brand" />

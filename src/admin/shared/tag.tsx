@@ -2,7 +2,7 @@ import type { LucideIcon } from 'lucide-react';
 import type { Color } from '../../kit/look/box';
 import { Pill } from '../../kit/look/pill';
 
-/** One word about a row or card: a state, a kind, a role. */
+/** A short word about a row or card, such as its state, kind or role. */
 export const Tag = (props: {
   children: string;
   color: Color;

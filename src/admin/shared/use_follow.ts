@@ -1,13 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { Loading } from '../../kit/page/load';
 
-/**
- * Asks anew by itself, so often in milliseconds, as long as something `moves` there, or where nothing
- * newer has come.
- */
+/** Loads something anew every so many milliseconds, as long as it `moves`, or the last try has failed. */
 export function useFollow(of: Loading<unknown>, every: number, moves = true): void {
   const look = useEffectEvent(() => {
-    // On a slow line the next one would take the place of this one, and so on.
+    // Skipped while a request is running: on a slow connection each new one would replace it, and none would
+    // ever end.
     if (!of.busy && (moves || of.failure)) void of.reload();
   });
   useEffect(() => {

@@ -21,7 +21,7 @@ export const draftOf = (item: JsonMap = {}) => ({
   trackId: asId(item.exam_track_id),
 });
 
-/** What is sent of it: also what the form doesn't offer for this kind of item, as it was. */
+/** The request that saves an item. Fields that are hidden for this kind of item are sent as they were. */
 export const itemBody = (typed: ItemDraft): JsonMap => ({
   type: typed.type,
   title: typed.title.trim(),
@@ -31,7 +31,7 @@ export const itemBody = (typed: ItemDraft): JsonMap => ({
   cover_url: typed.coverUrl.trim(),
   is_free: typed.isFree,
   price: readWhole(typed.price, 0),
-  // Left out when it is empty, and when it can't be read: then its field is hidden.
+  // Left out when it is empty, or can't be read, which happens only while its field is hidden.
   stock: readWhole(typed.stock, undefined) ?? undefined,
   is_active: typed.isActive,
   linked_item_id: typed.linkedId,

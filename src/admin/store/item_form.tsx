@@ -21,7 +21,7 @@ const KINDS = [
 
 interface Props {
   item: RecordMap | undefined;
-  /** The items that there are. */
+  /** The items that the page shows, among which an item is looked for whose answer was lost. */
   items: readonly RecordMap[] | undefined;
 }
 

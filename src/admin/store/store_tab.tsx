@@ -1,6 +1,5 @@
 import { BookOpen, FileText, Library, type LucideIcon, Pencil, Plus, Trash2 } from 'lucide-react';
 import { StoreDeskApi } from '../../api/desks/store_calls';
-import { confirm } from '../../kit/layers/dialog';
 import { Button, IconButton } from '../../kit/look/button';
 import { Card } from '../../kit/look/layout';
 import { useLoad } from '../../kit/page/load';
@@ -8,6 +7,7 @@ import { LongList } from '../../kit/page/long_list';
 import { usePage } from '../../kit/page/page_context';
 import { sentMoney } from '../../util/money';
 import { asFlag, asRecords, asText, type RecordMap } from '../../util/parse';
+import { askToDelete } from '../shared/ask_to_delete';
 import { DeskPage } from '../shared/desk_page';
 import { EntryRow } from '../shared/entry_row';
 import { ItemForm } from './item_form';
@@ -21,16 +21,13 @@ export function StoreTab() {
   const edit = (item?: RecordMap) =>
     page.dialog(() => <ItemForm item={item} items={items.value} />, { dismissible: 'back' });
 
-  const remove = async (item: RecordMap) => {
-    const sure = await confirm(page, {
+  const remove = (item: RecordMap) =>
+    askToDelete(page, {
       title: 'মুছবেন?',
       text: `"${asText(item.title)}"`,
-      no: 'না',
       yes: 'মুছুন',
-      danger: true,
+      remove: () => StoreDeskApi.adminDeleteContent(item.id),
     });
-    if (sure) await page.attempt(() => StoreDeskApi.adminDeleteContent(item.id));
-  };
 
   return (
     <DeskPage

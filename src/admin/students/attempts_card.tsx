@@ -63,7 +63,7 @@ function Attempt({ attempt }: { attempt: JsonMap }) {
   );
 }
 
-const COLOURS = { good: 'teal', middling: 'gold', weak: 'error' } as const;
+const COLORS = { good: 'teal', middling: 'gold', weak: 'error' } as const;
 
 export const scoreColor = (percent: number | null): Color =>
-  percent === null ? 'muted' : COLOURS[levelOf(percent)];
+  percent === null ? 'muted' : COLORS[levelOf(percent)];

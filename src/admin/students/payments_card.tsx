@@ -32,7 +32,7 @@ const STATES = new Map<unknown, [string, Color]>([
 
 function Payment({ payment }: { payment: JsonMap }) {
   const [state, color] = STATES.get(payment.status) ?? ['বাতিল', 'error'];
-  // It was taken out of the ledger, whether it was approved or not.
+  // Whether the payment was taken out of the ledger, approved or not.
   const isGone = asFlag(payment.is_deleted);
   return (
     <Row gap={10} align="start">

@@ -28,7 +28,10 @@ const SORTS = [
 interface Props {
   filter: string;
   sort: string;
-  /** Whatever is done here asks anew; typing alone does not. */
+  /**
+   * Called for each search, and each change of filter or order, always with the typed text. Typing alone
+   * doesn't search.
+   */
   onSearch: (search: { q: string; filter?: string; sort?: string }) => void;
 }
 

@@ -71,7 +71,7 @@ export function SupportTab() {
   );
 }
 
-/** The badge follows each list that has all open ones. */
+/** Loads the tickets. A list with all open ones also sets the console's badge. */
 async function loadTickets(status: string | null): Promise<RecordMap[]> {
   const list = asRecords(await SupportDeskApi.adminTickets(status));
   if (status === null || status === 'OPEN') {

@@ -16,11 +16,11 @@ import { EMAIL_LIKE, newTeacherBody } from './new_teacher';
 
 interface Props {
   courses: readonly RecordMap[];
-  /** With what the new teacher is to be told. */
+  /** Closes with what to tell the new teacher, or with nothing where none was added. */
   close: (report?: string) => void;
 }
 
-/** An account is opened once: where the answer is lost, the list of teachers shows it. */
+/** Opens a teacher's account, once: after a lost answer the list of teachers tells whether it is there. */
 const creation = () =>
   new SureRequest(
     TeachersDeskApi.adminTeacherAdd,
@@ -96,7 +96,7 @@ function noteOn(account: JsonMap): string {
     : 'এই অ্যাকাউন্টটিকে শিক্ষক বানানো হবে। নাম-পাসওয়ার্ড তাঁর আগেরটাই থাকবে।';
 }
 
-/** Never with the password. */
+/** What to tell the new teacher. It never names the password. */
 function reportOn(reply: JsonMap): string {
   const { name, mobile, email } = asMap(reply.teacher);
   return asFlag(reply.created)

@@ -7,7 +7,7 @@ import { ChoicesDialog } from './choices_dialog';
 
 const idsOf = (records: unknown): number[] => asRecords(records).map(({ id }) => id);
 
-/** Whose scripts a teacher gets, by exam. */
+/** Chooses the exams whose scripts a teacher gets. */
 export const chooseExams = (page: PageRoute, teacher: RecordMap, exams: readonly RecordMap[]) =>
   page.dialog<void>((close) => (
     <ChoicesDialog
@@ -37,7 +37,7 @@ function noteOn({ course_title, when, teachers }: RecordMap): string {
     .join(' · ');
 }
 
-/** The same by course: all written exams of it. */
+/** Chooses the courses whose scripts a teacher gets, in all written exams. */
 export const chooseCourses = (page: PageRoute, teacher: RecordMap, courses: readonly RecordMap[]) =>
   page.dialog<void>((close) => (
     <ChoicesDialog

@@ -21,19 +21,19 @@ interface Props {
   about: string;
   width: number;
   choices: readonly Choice[];
-  /** In place of an empty list. */
+  /** Shown in place of an empty list. */
   none: string;
-  /** The field's hint, where the list is long enough to be searched. */
+  /** The hint of the search field, which is shown only with this. */
   search?: string;
   chosen: readonly number[];
   /** Sends one tick, and answers what is chosen afterwards. */
   save: (id: number, on: boolean, chosen: readonly number[]) => Promise<readonly number[]>;
   close: () => void;
-  /** Its rows are told apart by this and their ids. */
+  /** The beginning of each row's `data-key`. */
   name: string;
 }
 
-/** Rows to tick. Each tick is saved at once, and shows only when the backend has accepted it. */
+/** A list of checkboxes. Each tick is saved at once, and shown only when the backend has accepted it. */
 export function ChoicesDialog(props: Props) {
   const [chosen, setChosen] = useState(props.chosen);
   const [saving, setSaving] = useState<number | null>(null);

@@ -121,7 +121,7 @@ function Who({ teacher }: { teacher: RecordMap }) {
   );
 }
 
-/** What has been in a teacher's hands, how long ago, and what is owed for it. */
+/** A line about a teacher's work: how many scripts, when the last one, and what they are owed. */
 export function workOf(teacher: RecordMap): string {
   const today = asCount(teacher.done_24h);
   const { last_checked_label: checked, last_seen_label: seen } = teacher;
@@ -136,7 +136,7 @@ export function workOf(teacher: RecordMap): string {
     .join(' · ');
 }
 
-/** The exams or courses whose scripts they get, and the button that changes them. */
+/** The exams or courses whose scripts a teacher gets, and the button that changes them. */
 const Chosen = (props: {
   icon: LucideIcon;
   none: string;

@@ -14,6 +14,7 @@ import { usePage } from '../../kit/page/page_context';
 import { bn } from '../../util/digits';
 import { asFlag, asMap, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
 import { searchMatch } from '../../util/search';
+import { surelyDelete } from '../../util/surely';
 import { DeskNotice } from '../shared/desk_notice';
 import { DeskPage } from '../shared/desk_page';
 import { asCount } from '../shared/figures';
@@ -37,7 +38,7 @@ type Desk = Awaited<ReturnType<typeof loadDesk>>;
 /** Every teacher, the flow of scripts through their hands, and who gets which. */
 export const AdminTeachersTab = () => <TeachersDesk embedded />;
 
-/** The same as a page of its own. */
+/** The teachers' desk as a page of its own. */
 export const AdminTeachersScreen = () => <TeachersDesk />;
 
 function TeachersDesk({ embedded }: { embedded?: boolean }) {
@@ -80,7 +81,8 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
       danger: true,
     });
     if (sure) {
-      await change(() => TeachersDeskApi.adminTeacherRemove(teacher.id), `${name} আর শিক্ষক নন।`);
+      const dismiss = () => surelyDelete(() => TeachersDeskApi.adminTeacherRemove(teacher.id));
+      await change(dismiss, `${name} আর শিক্ষক নন।`);
     }
   };
   const act = (action: TeacherAction, teacher: RecordMap, { exams, courses }: Desk) =>
@@ -117,7 +119,7 @@ function TeachersDesk({ embedded }: { embedded?: boolean }) {
           </Row>
           <Summary of={now.summary} />
           <DeskNotice text={notice} onClose={() => setNotice('')} />
-          {/* With few teachers left, a search that stands there can still be taken back. */}
+          {/* The search stays while it has a text, even where few teachers are left: otherwise it could not be cleared. */}
           {(now.teachers.length > 5 || query) && (
             <SearchBox hint="নাম বা নম্বরে খুঁজুন" onChange={setQuery} />
           )}

@@ -2,7 +2,7 @@ import './message_box.css';
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Text } from '../../kit/look/text';
 
-/** What is to be known of an exam as it stands, or is wrong with it. */
+/** A notice about the state of an exam, or about what is wrong with it. */
 export const MessageBox = (props: { text: string; isError?: boolean; children?: ReactNode }) => (
   <div
     className="written-message"
@@ -16,11 +16,11 @@ export const MessageBox = (props: { text: string; isError?: boolean; children?: 
   </div>
 );
 
-/** What the last step has come to. Why one has failed comes into sight, wherever it was taken. */
+/** The result of the last change. A failure is scrolled into view. */
 export function StepMessage({ of }: { of: { text: string; isError: boolean } }) {
   const box = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    // Newer browsers answer a promise, which is nothing to give to React.
+    // In newer browsers this returns a promise, which an effect must not return.
     if (of.isError) void box.current?.scrollIntoView({ block: 'nearest' });
   }, [of]);
   return (

@@ -9,13 +9,13 @@ const IS_ON = 'লিখিত অংশ চালু হয়েছে — প
 const isOn = (record: JsonMap | null): boolean => modeIn(record) !== 'MCQ';
 
 /**
- * The same inside the exam's editor. Nobody goes elsewhere there to switch the written part on: that
- * happens as soon as it asks something.
+ * The `WrittenSetup` of the panel inside an exam's editor. Its results are shown in the panel, and the
+ * written part is switched on by itself as soon as it has a question.
  */
 export class PanelSetup extends WrittenSetup {
-  /** The exam has questions to tick, too. */
+  /** Whether the exam has multiple-choice questions too. */
   hasMcq = false;
-  /** What the last step has come to. */
+  /** The result of the last change. */
   readonly message: Value<{ text: string; isError: boolean } | null>;
   readonly isTurningOn = new Value(false);
 
@@ -32,13 +32,13 @@ export class PanelSetup extends WrittenSetup {
     this.say(text);
   }
 
-  /** Switches the written part on where it asks something and is off. */
+  /** Switches the written part on, if it has questions and is off. */
   async #switchOn(): Promise<'stands' | 'switched' | 'failed'> {
     if (isOn(this.record)) return 'stands';
     if (this.isTurningOn.now || !this.isHere) return 'failed';
     this.isTurningOn.now = true;
     try {
-      // What has just been added may not be shown yet.
+      // Read anew, as the page may not know the added question yet.
       const now = await this.read();
       if (isOn(now) || questionsIn(now).length === 0) return 'stands';
       await this.changeRules({ mode: this.hasMcq ? 'MIXED' : 'WRITTEN' });

@@ -1,14 +1,14 @@
 import { asMap, asRecords, asText, type JsonMap, type RecordMap } from '../../util/parse';
 
-/** The prompt of the one question of an exam whose questions all stand in its paper. */
+/** The text of the single question that stands for a whole uploaded paper. */
 export const WHOLE_PAPER = 'পুরো প্রশ্নপত্র';
 
-/** Its marks are those of the whole paper. */
+/** Whether a question stands for the whole paper. */
 export const isWholePaper = ({ prompt }: JsonMap): boolean => asText(prompt).trim() === WHOLE_PAPER;
 
 /**
- * How an exam is taken: "MCQ", "WRITTEN" or "MIXED". Where nobody has said, nothing is written. Some
- * readers of the record mean something else by a missing mode: they read it themselves.
+ * An exam's mode: "MCQ", "WRITTEN" or "MIXED". A missing one counts as "MCQ"; `readRules` takes it for
+ * "WRITTEN".
  */
 export const modeIn = (record: JsonMap | null): string =>
   asText(asMap(record?.event).mode) || 'MCQ';

@@ -3,7 +3,7 @@ import { type Load, useLoad } from '../../kit/page/load';
 import type { JsonMap } from '../../util/parse';
 import type { WrittenSetup } from './written_setup';
 
-/** Loads an exam's set-up record for the page that shows it, and for the steps that are taken there. */
+/** Loads an exam's set-up record for a page, and keeps it in `setup` for the changes that are made there. */
 export function useSetupRecord(setup: WrittenSetup): Load<JsonMap> {
   const load = useLoad(() => setup.read(), [setup]);
   const { value } = load;

@@ -24,7 +24,7 @@ import { WrittenSetup } from './written_setup';
 
 interface Props {
   id: number;
-  /** In the bar, until the exam has told its own. */
+  /** The title until the exam's own has been loaded. */
   title?: string | null;
 }
 
@@ -59,7 +59,7 @@ AdminWrittenExamScreen.resumeFrom = (saved: SavedArgs): Props => ({
   title: saved.text('title', null),
 });
 
-/** What is only ticked has nothing but its kind. */
+/** The cards of the page. An exam without a written part has only the one that chooses its mode. */
 function Sections(props: { setup: WrittenSetup; load: Load<JsonMap>; record: JsonMap }) {
   const { setup, load, record } = props;
   const page = usePage();

@@ -6,14 +6,13 @@ import { surely } from '../../util/surely';
 import { Value } from '../../util/value';
 
 /**
- * An exam's written part, as an administrator's page changes it. `useSetupRecord` loads its record. The
- * page says what has come of each step by `say`; the panel inside the exam's editor does more, see
- * `PanelSetup`.
+ * Changes an exam's written part, for the page that shows it. `useSetupRecord` loads its record, and `say`
+ * shows the result of each change. The panel inside the exam's editor has a `PanelSetup`.
  */
 export class WrittenSetup {
-  /** As the page shows it; nothing before the first has come. */
+  /** The record as the page shows it; null until it has come. */
   record: JsonMap | null = null;
-  /** Which files are on their way: those of the question paper, or of the answer key. */
+  /** Which files are being uploaded: those of the question paper or of the answer key. */
   readonly uploading = new Value<'paper' | 'answer_key' | null>(null);
   #isHere = false;
 
@@ -23,7 +22,7 @@ export class WrittenSetup {
     readonly calls = WrittenDeskApi,
   ) {}
 
-  /** It is on the screen, until the returned function is called. */
+  /** Called when the page appears. The returned function is called when it goes. */
   enter(): () => void {
     this.#isHere = true;
     return () => {
@@ -37,12 +36,12 @@ export class WrittenSetup {
 
   readonly read = (): Promise<JsonMap> => this.calls.adminWritten(this.examId);
 
-  /** Changes rules of the exam, and none that is not named; a null clears one. */
+  /** Saves these rules and leaves the others as they are; null clears a rule. */
   changeRules(rules: JsonMap): Promise<void> {
     const send = () => this.calls.adminWrittenSettings(this.examId, rules);
     return this.surely(`rules ${JSON.stringify(rules)}`, send, (now) => {
       const event = asMap(now.event);
-      // Moments may be written otherwise than they were sent.
+      // The backend may write times otherwise than they were sent.
       const plain = (value: unknown) => readIso(value)?.getTime() ?? value;
       return Object.entries(rules).every(([name, value]) =>
         isSameValue(plain(event[name]), plain(value)),
@@ -51,8 +50,8 @@ export class WrittenSetup {
   }
 
   /**
-   * Changes something of the exam; `change` tells it from every other change. Where the answer is lost,
-   * the record tells whether it has worked.
+   * Changes something of the exam; `change` names it, to tell it from other changes. After a lost answer,
+   * `hasWorked` tells from the record whether it has worked.
    */
   async surely(
     change: string,
@@ -62,14 +61,14 @@ export class WrittenSetup {
     await surely(`written exam ${this.examId}: ${change}`, work, this.read, hasWorked);
   }
 
-  /** Questions or their places were added; `text` says which. */
+  /** Called after questions were added; `text` says how many. */
   async added(text: string, isError = false): Promise<void> {
     this.say(text, isError);
   }
 
-  /** What the page shows by itself, and the panel says too. */
+  /** Says what a page shows anyway, so only the panel shows this text. */
   remark(_text: string): void {}
 
-  /** One question was typed in: the page shows it. */
+  /** Called after a single question was added. The page shows it anyway; the panel says so. */
   async questionAdded(): Promise<void> {}
 }

@@ -4,7 +4,7 @@ import { ask, get, post, remove } from '../http_client';
 
 /** Who may use the console. */
 export const adminsCalls = ({ client: { map, nothing } }: Api) => ({
-  // Who may change administrators proves it with their own password.
+  // Each change of administrators needs the own password of whoever makes it.
   adminAdmins: () => map(get('/admin/admins')),
   adminAdminLookup: (contact: string) => map(ask('/admin/admins/lookup', { contact })),
   adminAdminGrant: (userId: number, currentPassword: string) =>

@@ -3,7 +3,10 @@ import { Api } from '../api';
 import { filePart, form } from '../form';
 import { ask, get, given, post, remove } from '../http_client';
 
-/** What is written to whom; the backend merges the sources and takes the exclusions out. */
+/**
+ * A message and its people. The backend joins the sources, without the same person twice, and takes out whom
+ * `exclude` names.
+ */
 export interface Audience {
   message: string;
   sources: readonly JsonMap[];
@@ -39,7 +42,7 @@ export const campaignsCalls = ({ client: { map, nothing } }: Api) => ({
     ),
   adminSmsCampaignPreview: (audience: Audience) =>
     map(ask('/admin/sms/campaigns/preview', given(audienceKeys(audience)))),
-  /** It starts at once. */
+  /** Creates a campaign, which starts at once. */
   adminSmsCampaignCreate: ({ name, channel, ...audience }: NewCampaign) =>
     map(
       post(

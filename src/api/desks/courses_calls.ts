@@ -30,14 +30,14 @@ export const coursesCalls = ({ client: { map, list, nothing } }: Api) => ({
     map(post(`/admin/courses/${id}/exams`, { exam_id: examId, attach })),
 
   adminCourseMaterials: (courseId: number) => list(get(`/admin/courses/${courseId}/materials`)),
-  /** A file travels in the map, in Base64. */
+  /** Adds a file to the course. Its content is part of the map, in Base64. */
   adminCourseMaterialAdd: (courseId: number, material: JsonMap) =>
     map(post(`/admin/courses/${courseId}/materials`, material)),
   adminCourseMaterialUpdate: (courseId: number, id: number, changes: JsonMap) =>
     map(post(`/admin/courses/${courseId}/materials/${id}`, changes)),
   adminCourseMaterialDelete: (courseId: number, id: number) =>
     nothing(remove(`/admin/courses/${courseId}/materials/${id}`)),
-  /** Without a folder it lies beside them; without another course it stays in its own. */
+  /** Moves or copies a file. Without a folder it lies in none; without another course it stays in its own. */
   adminCourseMaterialMove: (
     courseId: number,
     id: number,
@@ -56,7 +56,7 @@ export const coursesCalls = ({ client: { map, list, nothing } }: Api) => ({
     map(post(`/admin/courses/${courseId}/material-folders`, folder)),
   adminCourseMaterialFolderUpdate: (courseId: number, id: number, changes: JsonMap) =>
     map(post(`/admin/courses/${courseId}/material-folders/${id}`, changes)),
-  /** Its files stay, in no folder. */
+  /** Deletes a folder. Its files stay, in no folder. */
   adminCourseMaterialFolderDelete: (courseId: number, id: number) =>
     nothing(remove(`/admin/courses/${courseId}/material-folders/${id}`)),
 
@@ -101,9 +101,9 @@ export const coursesCalls = ({ client: { map, list, nothing } }: Api) => ({
     ),
   adminAddPurchaseSeats: (purchaseId: number, count: number, mobiles?: readonly string[]) =>
     map(post(`/admin/course-purchases/${purchaseId}/seats`, given({ count, mobiles }))),
-  /** Those that were paid for, and that nobody can take. */
+  /** The seats that were paid for and belong to nobody. */
   adminStrandedSeats: () => map(get('/admin/seats/stranded')),
-  /** Gives a seat to whoever has the number, or empties it. */
+  /** Gives a seat to the account with this number, or to nobody. */
   adminCourseSeatUpdate: (
     seatId: number,
     { mobile, release }: { mobile?: string | null; release: boolean },

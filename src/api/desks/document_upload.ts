@@ -9,15 +9,18 @@ import { needNumber } from '../shape';
 /** The size of the pieces in which a file goes out, in bytes, unless the backend names another one. */
 const PIECE = 4 * 1024 * 1024;
 
-/** On a thin line a piece takes its time, and the backend stores it before it answers. */
+/**
+ * Longer than usual: on a slow connection a piece takes its time, and the backend stores it before it
+ * answers.
+ */
 const LIMITS = { sendLimit: 300_000, silenceLimit: 120_000 };
 
-/** Hears of every piece how many bytes the backend has now, and how many there are. */
+/** Called after every piece with the bytes that the backend has by now, and the size of the file. */
 export type UploadProgress = (received: number, size: number) => void;
 
 /**
- * Sends a PDF in pieces, each from where the backend says that it stands. Answers the token by which
- * one document can take it.
+ * Uploads a PDF in pieces, each from the byte up to which the backend has the file. Answers a token, by which
+ * one document can use the file.
  */
 export async function uploadDocFile(
   client: HttpClient,
@@ -27,7 +30,7 @@ export async function uploadDocFile(
   const { name, size } = file;
   const begin = () =>
     client.map(ask('/admin/doc-uploads', { name, size, mime: 'application/pdf' }));
-  // One that nobody goes on with is only forgotten.
+  // An upload that is begun twice does no harm: the backend forgets the one that is not continued.
   const { token, chunk_bytes } = await persist(begin);
   const path = `/admin/doc-uploads/${inAddress(asText(token))}`;
   const most = Math.trunc(needNumber(chunk_bytes ?? PIECE, 'chunk_bytes'));
@@ -38,7 +41,7 @@ export async function uploadDocFile(
         await readable(file.slice(received, received + most).arrayBuffer()),
       );
       const now = await sendPiece(client, path, received, piece);
-      // Anything else would leave a hole in it, or never come to an end.
+      // Any other number would leave a gap in the file, or never come to an end.
       if (now <= received || now > received + piece.length) {
         throw new Error(`পুরো ফাইল পাঠানো যায়নি (${now}/${size} বাইট)।`);
       }
@@ -52,13 +55,13 @@ export async function uploadDocFile(
   return asText(token);
 }
 
-/** What a picked file holds: it may have been moved or changed since. */
+/** Reads a picked file, with a failure in words where it was moved or changed since. */
 export const readable = <T>(reading: Promise<T>): Promise<T> =>
   reading.catch(() => {
     throw new Refusal('ফাইলটি আর পড়া যাচ্ছে না — আবার বেছে নিন');
   });
 
-/** Answers how many bytes the backend has now. */
+/** Sends one piece and answers how many bytes the backend has by then. */
 function sendPiece(
   { map }: HttpClient,
   path: string,
@@ -74,7 +77,7 @@ function sendPiece(
     } catch (failure) {
       if (!isElsewhere(failure)) throw failure;
       const held = heldOf(failure);
-      // It had arrived, and only the answer was lost.
+      // The piece has arrived, and only its answer was lost.
       if (held === end) return end;
       if (held === offset) throw failure;
       throw new Error('আপলোড মিলছে না — আবার শুরু করুন।');
@@ -83,7 +86,7 @@ function sendPiece(
   return persist(send, (failure) => isElsewhere(failure) || isBackendFault(failure));
 }
 
-/** The backend stands at another byte. */
+/** Whether the backend has another number of bytes than the piece begins at. */
 const isElsewhere = (failure: unknown): failure is HttpFailure =>
   failure instanceof HttpFailure && failure.status === 409;
 

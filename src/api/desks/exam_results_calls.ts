@@ -6,7 +6,7 @@ export const examResultsCalls = ({ client: { map, nothing } }: Api) => ({
   adminExamAttempts: (examId: number) => map(get(`/admin/exams/${examId}/attempts`)),
   adminAttemptAnswers: (examId: number, attemptId: number) =>
     map(get(`/admin/exams/${examId}/attempts/${attemptId}/answers`)),
-  /** An empty reason is sent as it is; a cancellation is taken back without one. */
+  /** Cancels a paper, or takes that back, which needs no reason. An empty reason is sent too. */
   adminCancelAttempt: (
     examId: number,
     attemptId: number,
@@ -21,10 +21,10 @@ export const examResultsCalls = ({ client: { map, nothing } }: Api) => ({
     map(
       post(`/admin/exams/${examId}/sessions/${sessionId}/restore`, given({ note, finalize: true })),
     ),
-  /** One person's clock only. */
+  /** Gives one person more time. */
   adminExtendSession: (examId: number, sessionId: number, minutes: number) =>
     map(post(`/admin/exams/${examId}/sessions/${sessionId}/extend`, { minutes, revive: true })),
-  /** The exam's end, with the clocks of all who are writing. */
+  /** Moves the exam's end, and gives more time to all who are writing. */
   adminExtendExam: (examId: number, minutes: number) =>
     map(post(`/admin/exams/${examId}/extend`, { minutes, extend_sessions: true })),
 

@@ -43,7 +43,7 @@ export const examsCalls = ({ client: { map, list } }: Api) => ({
         preset_mobiles: mode === 'PRESET' ? mobiles : undefined,
       }),
     ),
-  /** What would go with it. */
+  /** What would be deleted with the exam. */
   adminExamDeletePreview: (id: number) => map(get(`/admin/exams/${id}/delete-preview`)),
   adminDeleteExam: (id: number, withQuestions: boolean) =>
     map(
@@ -51,7 +51,7 @@ export const examsCalls = ({ client: { map, list } }: Api) => ({
         query: withQuestions ? { with_questions: '1' } : undefined,
       }),
     ),
-  /** The question stays in the bank. */
+  /** Takes a question out of the exam. It stays in the bank. */
   adminDetachExamQuestion: (examId: number, questionId: number) =>
     map(remove(`/admin/exams/${examId}/questions/${questionId}`)),
 });

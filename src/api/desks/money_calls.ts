@@ -26,7 +26,7 @@ export const moneyCalls = ({ client: { map, nothing } }: Api) => ({
         per_page: 25,
       }),
     ),
-  /** It leaves every total, and stays in the list. */
+  /** Takes a payment out of all totals. It stays on the list. */
   adminDeleteTransaction: (kind: string, rowId: number, note: string) =>
     nothing(post(`/admin/transactions/${kind}/${rowId}/delete`, { note: note.trim() })),
   adminRestoreTransaction: (kind: string, rowId: number) =>

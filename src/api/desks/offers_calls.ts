@@ -6,7 +6,7 @@ import { needList, needMap } from '../shape';
 /** Free exams that are offered to people outside. */
 export const offersCalls = ({ client: { map, nothing } }: Api) => ({
   adminOffers: () => map(get('/admin/exam-offers')),
-  /** Makes a new one without an id. */
+  /** Saves an offer; without an id a new one. */
   adminOfferSave: (offer: JsonMap, id: number | null) =>
     map(id === null ? post('/admin/exam-offers', offer) : put(`/admin/exam-offers/${id}`, offer)),
   adminOfferDelete: (id: number) => nothing(remove(`/admin/exam-offers/${id}`)),

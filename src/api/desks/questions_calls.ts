@@ -94,7 +94,7 @@ export const questionsCalls = ({ client: { map, list, nothing } }: Api) => ({
   adminTransferTargets: () => list(get('/admin/transfer-targets')),
 
   adminTaxonomy: () => list(get('/admin/topics')),
-  /** Under a subject that exists, by its id, or under a new one, by its name. */
+  /** Adds a topic to an existing subject, by its id, or to a new one, by its name. */
   adminCreateTopic: (name: string, subjectId: number | null, subject = '') =>
     map(
       post(
@@ -103,7 +103,7 @@ export const questionsCalls = ({ client: { map, list, nothing } }: Api) => ({
       ),
     ),
 
-  /** Under another subject, its questions go along. */
+  /** Renames a topic or moves it to another subject, with its questions. */
   adminUpdateTopic: (id: number, name: string, subjectId: number | null) =>
     map(put(`/admin/topics/${id}`, given({ name, subject_id: subjectId }))),
   /** The kinds of job exams. */

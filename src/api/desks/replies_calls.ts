@@ -4,7 +4,7 @@ import { get, post } from '../http_client';
 /** What customers write back on WhatsApp. */
 export const repliesCalls = ({ client: { map } }: Api) => ({
   adminWhatsappReplies: (filter: string) => map(get('/admin/whatsapp/replies', { filter })),
-  /** Whether it needs no answer. */
+  /** Marks a reply as handled, or as open again. */
   adminWhatsappReplyHandled: (id: number, handled: boolean) =>
     map(post(`/admin/whatsapp/replies/${id}/handled`, { handled })),
   /** Answers the customer, on WhatsApp. */

@@ -14,7 +14,10 @@ interface Props {
   onChange: (channel: Channel) => void;
 }
 
-/** On which way it goes, with the price of each. One that is closed is never the chosen one. */
+/**
+ * Chooses the channel that a campaign goes out by, each with its price. A channel that is switched off never
+ * shows as chosen.
+ */
 export const ChannelPicker = ({ channel, preview, gateway, onChange }: Props) => (
   <Column gap={8}>
     <Text heading={3}>কোন পথে পাঠাব?</Text>

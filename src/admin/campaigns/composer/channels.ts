@@ -5,10 +5,10 @@ export interface ChannelKind {
   value: Channel;
   title: string;
   tag?: string;
-  /** Its price in a preview's estimate, and whether it can only be lower. */
+  /** The key of its price in a preview's estimate. With `isMost` that is the highest it can be. */
   cost: string;
   isMost?: boolean;
-  /** What it means for who chooses it, and why it can't be chosen. */
+  /** What is said of it; `closed` is said in place of that where it can't be chosen. */
   text: string;
   closed: string;
   isReady: (gateway: JsonMap) => boolean;
@@ -17,7 +17,7 @@ export interface ChannelKind {
 const hasSms = ({ enabled }: JsonMap) => asFlag(enabled);
 const hasWhatsapp = ({ wa_enabled }: JsonMap) => asFlag(wa_enabled);
 
-/** The ways on which a campaign can go. */
+/** The channels that a campaign can go out by. */
 export const CHANNELS: readonly ChannelKind[] = [
   {
     value: 'wa_sms',
@@ -50,7 +50,7 @@ export const CHANNELS: readonly ChannelKind[] = [
 export const isReady = (channel: Channel, gateway: JsonMap): boolean =>
   CHANNELS.some(({ value, isReady }) => value === channel && isReady(gateway));
 
-/** The price of one way in a preview's estimate. */
+/** The price of one channel in a preview's estimate, by its `cost`. */
 export const costIn = (preview: JsonMap, key: string): unknown => {
   const estimate = asMap(preview.estimate);
   return key === 'cost_sms' ? (estimate.cost_sms ?? estimate.cost) : estimate[key];

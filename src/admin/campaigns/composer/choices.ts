@@ -8,7 +8,7 @@ export interface Choices {
   groups: readonly string[];
   /** The exam whose participants are written to. */
   exam: number | null;
-  /** As the backend has read it; it is known by its token. */
+  /** The file of numbers as the backend has read it. Requests name it by its token. */
   file: JsonMap | null;
   pasted: string;
   withoutGroups: readonly string[];
@@ -30,7 +30,7 @@ export const NO_CHOICES: Choices = {
   skipsRecent: false,
 };
 
-/** In days. */
+/** The number of days in which an advertisement counts as recent. */
 const RECENT = 7;
 
 /** The choices as the backend reads them; typed numbers go as they were typed. */

@@ -21,7 +21,7 @@ import { MessageCard } from './message_card';
 import { PasteCard } from './paste_card';
 import { SendCard, STARTED } from './send_card';
 
-/** Nobody should think that leaving calls it off. */
+/** Asked of who leaves while a campaign is being started: leaving doesn't stop it. */
 const STARTING = {
   title: 'পাঠানো শুরু হচ্ছে',
   text: 'এখন বের হলেও বার্তা যাওয়া থামবে না। থামাতে হলে ক্যাম্পেইনের পাতা খোলা পর্যন্ত অপেক্ষা করুন।',

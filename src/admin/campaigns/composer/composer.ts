@@ -15,35 +15,35 @@ interface State {
   choices: Choices;
   name: string;
   channel: Channel;
-  /** What the backend said, of which choices, and when it was asked. */
+  /** The backend's estimate, the choices that it is about, and when it was asked for. */
   preview: { of: Choices; reply: JsonMap; asked: Asked } | null;
   /** Why the last check, file or start has failed. */
   error: string;
   /** What is on its way; none of them waits for the others. */
   running: readonly ('check' | 'file' | 'start')[];
-  /** Nobody would miss these: nothing has been chosen yet, or a campaign has taken them. */
+  /** What can be left without a question: the empty form, or what the last campaign was made of. */
   kept: { choices: Choices; name: string };
 }
 
-/** A start of which nobody heard at once, and what the list has told of it since. */
+/** A start whose answer was lost, and whether the list of campaigns has shown it since. */
 interface Missed {
   sent: NewCampaign;
   at: Date;
   found: Finding<RecordMap>;
 }
 
-/** One that went out with the same words, and of which nobody had heard. */
+/** An earlier start with the same words, whose answer was lost. */
 export interface Earlier {
   at: Date;
-  /** None where nobody can tell whether it is there. */
+  /** Null where nobody can tell whether that campaign exists. */
   id: number | null;
-  /** It is the very start that is tried again now, and it has worked. */
+  /** True where it is the campaign that is being started now: it has been sent already. */
   isThis: boolean;
 }
 
 /**
- * A campaign before it is one: written, checked and started. A preview counts for the very choices that it
- * was asked with, and only those are sent.
+ * A campaign that is being written: its choices, the estimate of whom they reach, and the start. An estimate
+ * counts only for the choices that it was asked with, and only those are sent.
  */
 export class Composer {
   readonly state = new Value<State>({
@@ -55,7 +55,7 @@ export class Composer {
     running: [],
     kept: { choices: NO_CHOICES, name: '' },
   });
-  /** What was to be started last. */
+  /** The choices and the name of the last start. */
   #last: State['kept'] | null = null;
   readonly #missed: Missed[] = [];
 
@@ -66,7 +66,7 @@ export class Composer {
     this.#miss();
   }
 
-  /** The preview is over with any change, also with one that puts back what stood there. */
+  /** Any change makes the preview invalid, also one that puts back what stood there before. */
   readonly choose = (choices: Partial<Choices>): void =>
     this.#set({ choices: { ...this.state.now.choices, ...choices } });
 
@@ -89,7 +89,7 @@ export class Composer {
     });
   };
 
-  /** Asks again by itself for a preview that stands there: the same choices may reach other people now. */
+  /** Renews a preview that is shown, without a press: the same choices may reach other people now. */
   readonly checkAgain = async (): Promise<void> => {
     const { preview, choices } = this.state.now;
     if (preview?.of !== choices) return;
@@ -105,7 +105,7 @@ export class Composer {
     if (this.state.now.preview === preview) this.#set(next);
   };
 
-  /** Lets the backend read a file of numbers; the one before stays where it can't. */
+  /** Lets the backend read a file of numbers. Where it can't, the file before stays chosen. */
   readonly read = (file: File): Promise<void> =>
     this.#run('file', async () => {
       const bytes = new Uint8Array(await readable(file.arrayBuffer()));
@@ -114,20 +114,20 @@ export class Composer {
     });
 
   /**
-   * A start of which nobody had heard, where it may have reached some of those that are chosen now: on
-   * another way, or with a file that was read anew, they would hear the same twice.
+   * An earlier start whose answer was lost, if it may have reached some of the people who are chosen now:
+   * they would get the same message twice.
    */
   readonly earlier = async (): Promise<Earlier | null> => {
     const { choices, name } = this.state.now;
     const next = this.#campaign();
-    // Another composer may have begun it, on a page that was left since.
+    // The lost start may be that of another composer, whose page was left since.
     this.#miss();
     const last = this.#missed.at(-1);
     let isThis = false;
-    // The next start takes its place there: what has become of it is known now or never.
+    // `starting` remembers only the last lost start: this is the last chance to find out what became of it.
     if (last && this.starting.unheard) {
       const found = await this.starting.check().catch(() => 'maybe' as const);
-      // Otherwise `heard` was quicker.
+      // Where it is no longer unheard, `heard` has noted already what was found.
       if (found || this.starting.unheard) last.found = found;
       isThis = found !== null && found !== 'maybe' && isSameThing(last.sent, next);
     }
@@ -137,7 +137,7 @@ export class Composer {
     return { at: met.at, id: met.found === 'maybe' ? null : met.found.id, isThis };
   };
 
-  /** The last start has worked, as is heard only now. */
+  /** Called when a start whose answer was lost turns out to have worked. */
   readonly heard = (found: RecordMap): void => {
     const last = this.#missed.at(-1);
     if (last) last.found = found;
@@ -146,22 +146,22 @@ export class Composer {
   };
 
   /**
-   * Sends what the preview tells of that somebody has `seen` and agreed to. Answers the new campaign's id,
-   * or null where there is none.
+   * Starts the campaign that somebody has agreed to after they have `seen` this preview. Answers its id, or
+   * null where none was started.
    */
   readonly start = async (seen: JsonMap): Promise<number | null> => {
     const { name, choices } = this.state.now;
     const isAgreed = previewIn(this.state.now) === seen;
     let id: number | null = null;
     await this.#run('start', async () => {
-      // A check or a file that was on its way has ended behind the question.
+      // A check or a file has come while the question stood open.
       if (!isAgreed) throw new Refusal('এর মধ্যে হিসাব বদলে গেছে — আবার দেখে নিয়ে পাঠান।');
       this.#last = { choices, name };
       try {
         const { reply, found } = await this.starting.send(this.#campaign());
         id = reply ?? found?.id ?? null;
       } catch (failure) {
-        // They may have been written to: nobody starts it again by the old figures.
+        // The messages may have gone out: a second start needs a new estimate.
         if (this.#miss()) this.#set({ preview: null });
         throw failure;
       }
@@ -170,7 +170,7 @@ export class Composer {
     return id;
   };
 
-  /** Notes the last start where nobody has heard of it; false where that is no news. */
+  /** Notes the last start if its answer was lost. Answers false where there is none, or it is noted already. */
   #miss(): boolean {
     const { unheard } = this.starting;
     if (!unheard || unheard.at === this.#missed.at(-1)?.at) return false;
@@ -183,7 +183,7 @@ export class Composer {
     return { ...audienceOf(choices), name: name.trim(), channel };
   }
 
-  /** The numbers are used up; the message and the other choices may serve the next one. */
+  /** After a start the form keeps the message and the groups for the next campaign, but not the numbers. */
   #taken(sent: Choices, name: string): void {
     const { choices: now } = this.state.now;
     const left = {
@@ -214,11 +214,11 @@ export class Composer {
   }
 }
 
-/** What the backend has said of the choices as they are now. */
+/** The preview, if it is about the choices as they are now. */
 export const previewIn = ({ preview, choices }: State): JsonMap | null =>
   preview?.of === choices ? preview.reply : null;
 
-/** Something would be lost with it. */
+/** Whether leaving the page would lose something that was typed or chosen. */
 export const isUnsent = ({ choices, name, kept }: State): boolean =>
   name !== kept.name ||
   (Object.keys(choices) as (keyof Choices)[]).some((key) => {

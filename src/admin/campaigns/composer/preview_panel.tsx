@@ -5,7 +5,7 @@ import { bn } from '../../../util/digits';
 import { amountIn, exactBnMoney } from '../../../util/money';
 import { asFlag, asList, asMap, asText, type JsonMap } from '../../../util/parse';
 import { asCount } from '../../shared/figures';
-import { countsOf } from '../figures';
+import { countsOf } from '../counts_of';
 import { firstOf } from './first_of';
 
 /** What the campaign would be: whom it reaches, who falls out and why, and what it costs. */

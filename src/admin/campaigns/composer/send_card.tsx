@@ -17,7 +17,7 @@ import { type Composer, previewIn } from './composer';
 import { PreviewPanel } from './preview_panel';
 import { askToStart } from './start_question';
 
-/** For who isn't led to the campaign itself. */
+/** Said once a campaign was started, where its own page isn't opened. */
 export const STARTED = 'পাঠানো চলছে';
 
 /** What it would be, and the start. */
@@ -31,14 +31,15 @@ export function SendCard({ composer }: { composer: Composer }) {
 
   const open = (id: number) => {
     if (page.shown) void page.push(<SmsCampaignDetailScreen id={id} />);
-    // Who has left meanwhile would start it again.
+    // The person has left the page: without a word they might start the campaign again.
     else showSnack(STARTED);
   };
   const start = async () => {
     const pressed = composer.state.now.choices;
     const earlier = await composer.earlier();
     if (earlier?.isThis && earlier.id !== null) return open(earlier.id);
-    // Whom it reaches and what that costs changes by itself: the question names the figures of now.
+    // Whom a campaign reaches and what that costs changes by itself: the question has to name the figures of
+    // now.
     await composer.check();
     const now = composer.state.now;
     const seen = previewIn(now);

@@ -13,7 +13,7 @@ import type { Channel, Earlier } from './composer';
 
 const MESSAGE = { sms: 'SMS', wa: 'WhatsApp বার্তা', wa_sms: 'WhatsApp (না গেলে SMS)' };
 
-/** The last look at what can't be taken back. */
+/** Asks once more before a campaign is sent, with its price: messages can't be taken back. */
 export async function askToStart(
   page: PageRoute,
   preview: JsonMap,
@@ -60,7 +60,7 @@ export async function askToStart(
   return answer === true;
 }
 
-/** Those who are among the people of both hear the same twice. */
+/** Warns of an earlier campaign with the same words: who is in both lists gets the message twice. */
 function warningOf({ at, id }: Earlier): string {
   const time = momentWithAge(at.toISOString());
   return id === null

@@ -4,7 +4,7 @@ import { asId, asMap, asRecords, asText, type JsonMap, type RecordMap } from '..
 import { isSameValue } from '../../../util/same';
 import { type Finding, SureRequest } from '../../../util/sure_request';
 
-/** Starts a campaign, and none twice. Answers its id: a reply without one tells as little as none. */
+/** Starts a campaign, never twice, and answers its id. A reply without an id counts as a lost answer. */
 export function sureStart(calls: typeof CampaignsDeskApi) {
   const create = async (campaign: NewCampaign): Promise<number> => {
     const id = asId(asMap((await calls.adminSmsCampaignCreate(campaign)).campaign).id);
@@ -15,7 +15,10 @@ export function sureStart(calls: typeof CampaignsDeskApi) {
   return new SureRequest(create, { read, find: findCampaign });
 }
 
-/** Not every backend's list has the messages: a new row without one may be what was sent. */
+/**
+ * Finds the campaign that was sent among the new rows of the list. Not every backend lists the messages: a
+ * new row without one may be it.
+ */
 function findCampaign(
   { message }: Pick<NewCampaign, 'message'>,
   now: readonly RecordMap[],
@@ -28,17 +31,23 @@ function findCampaign(
   return same || rows.some((row) => row.message == null) ? 'maybe' : null;
 }
 
-/** Whether both may reach the same person with the same words: only typed numbers tell that they don't. */
+/**
+ * Whether two campaigns may send the same words to the same person. Only between lists of typed numbers can
+ * that be ruled out.
+ */
 export function mayMeet(one: NewCampaign, other: NewCampaign): boolean {
   if (one.message !== other.message) return false;
   const [some, others] = [typedIn(one.sources), typedIn(other.sources)];
   return !some || !others || some.some((number) => others.includes(number));
 }
 
-/** The numbers that somebody has typed, where there are no other sources and each reads as one number. */
+/**
+ * A campaign's numbers if all of them were typed; null where other sources reach people too, or a number
+ * can't be read.
+ */
 function typedIn(sources: readonly JsonMap[]): readonly string[] | null {
   const texts = sources.map(({ text }) => asText(text));
-  // The backend may read one out of pieces, as with a blank in the middle.
+  // A number with a blank in the middle is one number to the backend, and two pieces here.
   const isPlain = texts.every((text) => (text.match(/[+\d০-৯]+/g) ?? []).every(mobileIn));
   return isPlain && sources.every(({ type }) => type === 'paste') ? texts.flatMap(numbersIn) : null;
 }

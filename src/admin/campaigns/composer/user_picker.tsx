@@ -16,9 +16,9 @@ import { useUnsaved } from '../../../kit/page/unsaved';
 import { bn } from '../../../util/digits';
 import { errorMessage } from '../../../util/failure';
 import { asFlag, asRecords, asText, type RecordMap } from '../../../util/parse';
-import { LOST } from '../../shared/dialogs/lost';
+import { CLOSE_UNSAVED } from '../../shared/dialogs/close_unsaved';
 
-/** So long, in milliseconds, nobody has typed before it is looked for. */
+/** How long nothing must have been typed before the search starts, in milliseconds. */
 const PAUSE = 300;
 
 interface Found {
@@ -27,7 +27,10 @@ interface Found {
   error: string;
 }
 
-/** People to be left out, whoever of them the search shows. Closes with all who are chosen then. */
+/**
+ * Chooses people to be left out of a campaign. Closes with all who are chosen, also those whom the last
+ * search doesn't show.
+ */
 export function UserPicker({ selected }: { selected: readonly RecordMap[] }) {
   const layer = useContext(LayerContext)!;
   const [chosen, setChosen] = useState(selected);
@@ -49,7 +52,7 @@ export function UserPicker({ selected }: { selected: readonly RecordMap[] }) {
     clearTimeout(timer.current);
     timer.current = window.setTimeout(() => void found.reload(), PAUSE);
   };
-  useUnsaved(chosen !== selected, LOST);
+  useUnsaved(chosen !== selected, CLOSE_UNSAVED);
   const without = (id: number) => chosen.filter((person) => person.id !== id);
   const { rows = [], error = '' } = found.value ?? {};
 

@@ -4,8 +4,8 @@ import { Text } from '../../../kit/look/text';
 import { bn } from '../../../util/digits';
 import { exactBnMoney } from '../../../util/money';
 import { asList, asMap, asText, type JsonMap } from '../../../util/parse';
-import { countsOf } from '../figures';
-import { CampaignHead, CampaignProgress } from '../standing';
+import { CampaignHead, CampaignProgress } from '../campaign_head';
+import { countsOf } from '../counts_of';
 
 /** What is sent to whom, and how far that is. */
 export function CampaignCard({ campaign }: { campaign: JsonMap }) {

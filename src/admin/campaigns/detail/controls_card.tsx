@@ -1,22 +1,19 @@
 import { Ban, Mail, Pause, Play, RotateCcw, Trash2, Zap } from 'lucide-react';
 import { useState } from 'react';
 import { CampaignsDeskApi } from '../../../api/desks/campaigns_calls';
-import { confirm } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
 import { Card, Row } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
 import { bn } from '../../../util/digits';
-import { HttpFailure } from '../../../util/failure';
 import type { JsonMap } from '../../../util/parse';
+import { askToDelete } from '../../shared/ask_to_delete';
 import { CardLabel } from '../card_label';
-import { countsOf } from '../figures';
+import { countsOf } from '../counts_of';
 import { TestDialog } from './test_dialog';
 import { useCommand } from './use_command';
 
-const Api = CampaignsDeskApi;
-
-/** Starts and stops it. "থামান" waits for nothing, the others for new figures. */
+/** Starts, stops, tries and deletes a campaign. */
 export function ControlsCard({ id, campaign }: { id: number; campaign: JsonMap }) {
   const page = usePage();
   const act = useCommand();
@@ -32,18 +29,17 @@ export function ControlsCard({ id, campaign }: { id: number; campaign: JsonMap }
     const typed = await page.dialog<string>(() => <TestDialog mobile={mobile} />);
     if (typed === undefined) return;
     setMobile(typed);
-    await act(() => Api.adminSmsCampaignTest(id, typed), 'নমুনা পাঠানো হয়েছে');
+    await act(() => CampaignsDeskApi.adminSmsCampaignTest(id, typed), 'নমুনা পাঠানো হয়েছে');
   };
   const remove = async () => {
-    const sure = await confirm(page, {
+    const isGone = await askToDelete(page, {
       title: 'মুছে ফেলব?',
       text: 'ক্যাম্পেইন আর প্রাপকের তালিকা মুছে যাবে। যে SMS গেছে তার হিসাব SMS তালিকায় থেকে যাবে।',
       no: 'থাক',
       yes: 'মুছুন',
-      danger: true,
+      remove: () => CampaignsDeskApi.adminSmsCampaignDelete(id),
     });
-    if (!sure || !page.shown) return;
-    if (await page.attempt(() => removed(id))) page.close();
+    if (isGone) page.close();
   };
 
   return (
@@ -55,7 +51,9 @@ export function ControlsCard({ id, campaign }: { id: number; campaign: JsonMap }
             {...button}
             key="pause"
             icon={<Pause size={18} />}
-            onPress={() => act(() => Api.adminSmsCampaignStatus(id, 'pause'), 'থামানো হয়েছে')}
+            onPress={() =>
+              act(() => CampaignsDeskApi.adminSmsCampaignStatus(id, 'pause'), 'থামানো হয়েছে')
+            }
           >
             থামান
           </Button>
@@ -67,7 +65,9 @@ export function ControlsCard({ id, campaign }: { id: number; campaign: JsonMap }
             kind="filled"
             fill="green"
             icon={<Play size={18} />}
-            onPress={() => act(() => Api.adminSmsCampaignStatus(id, 'start'), 'পাঠানো চলছে')}
+            onPress={() =>
+              act(() => CampaignsDeskApi.adminSmsCampaignStatus(id, 'start'), 'পাঠানো চলছে')
+            }
           >
             {isPaused ? 'আবার চালু' : 'শুরু করুন'}
           </Button>
@@ -77,7 +77,7 @@ export function ControlsCard({ id, campaign }: { id: number; campaign: JsonMap }
             {...button}
             key="push"
             icon={<Zap size={18} />}
-            onPress={() => act(() => Api.adminSmsCampaignPush(id), 'এক দফা পাঠানো হলো')}
+            onPress={() => act(() => CampaignsDeskApi.adminSmsCampaignPush(id), 'এক দফা পাঠানো হলো')}
           >
             এখনই ১০টা
           </Button>
@@ -87,7 +87,9 @@ export function ControlsCard({ id, campaign }: { id: number; campaign: JsonMap }
             {...button}
             key="retry"
             icon={<RotateCcw size={18} />}
-            onPress={() => act(() => Api.adminSmsCampaignRetry(id), 'ব্যর্থগুলো আবার সারিতে')}
+            onPress={() =>
+              act(() => CampaignsDeskApi.adminSmsCampaignRetry(id), 'ব্যর্থগুলো আবার সারিতে')
+            }
           >
             {`${bn(failed)}টা আবার চেষ্টা`}
           </Button>
@@ -101,7 +103,9 @@ export function ControlsCard({ id, campaign }: { id: number; campaign: JsonMap }
             key="cancel"
             color="error"
             icon={<Ban size={18} />}
-            onPress={() => act(() => Api.adminSmsCampaignStatus(id, 'cancel'), 'বাতিল করা হলো')}
+            onPress={() =>
+              act(() => CampaignsDeskApi.adminSmsCampaignStatus(id, 'cancel'), 'বাতিল করা হলো')
+            }
           >
             বাতিল
           </Button>
@@ -121,13 +125,4 @@ export function ControlsCard({ id, campaign }: { id: number; campaign: JsonMap }
       {isRunning && <Text note>প্রতি মিনিটে গুচ্ছ ধরে যাচ্ছে — এই পাতা নিজেই খবর নেয়।</Text>}
     </Card>
   );
-}
-
-/** One that is not there any more is what was wanted: the answer of the first try may have been lost. */
-async function removed(id: number): Promise<void> {
-  try {
-    await Api.adminSmsCampaignDelete(id);
-  } catch (failure) {
-    if (!(failure instanceof HttpFailure && failure.status === 404)) throw failure;
-  }
 }

@@ -46,7 +46,7 @@ const WAITING: Delivery = { label: 'বাকি', icon: Clock, color: 'grey' };
 
 interface Props {
   of: Load<unknown>;
-  /** As they were loaded last. */
+  /** The recipients that were loaded last: they stay while another filter is being loaded. */
   rows: readonly JsonMap[];
   filter: string | null;
   onFilter: (filter: string | null) => unknown;

@@ -13,7 +13,7 @@ import { exactBnMoney } from '../../../util/money';
 import { asText, type JsonMap } from '../../../util/parse';
 import { Value } from '../../../util/value';
 import { PROVIDER } from '../../shared/sms_provider';
-import { countsOf } from '../figures';
+import { countsOf } from '../counts_of';
 import { useCommand } from './use_command';
 
 interface Props {
@@ -78,13 +78,13 @@ export function ReportCard({ id, campaign, report, newest }: Props) {
 function SmsFallback({ id, missed, newest }: Pick<Props, 'id' | 'newest'> & { missed: number }) {
   const page = usePage();
   const act = useCommand();
-  /** For the question, which stands open while more of them fail. */
+  /** The count as a `Value`: the open question follows it while more messages fail. */
   const count = useRef(new Value(missed));
   useEffect(() => {
     count.current.now = missed;
   }, [missed]);
   const send = async () => {
-    // The page may have stood there for long: no question names an old figure.
+    // The page may have been open for long: the question has to name the figure of now.
     if (!(await page.attempt(newest)) || !page.shown) return;
     const sure = await page.dialog<boolean>((close) => (
       <FallbackQuestion missed={count.current} close={close} />
@@ -105,7 +105,7 @@ function SmsFallback({ id, missed, newest }: Pick<Props, 'id' | 'newest'> & { mi
   );
 }
 
-/** The last look at what costs money, with the figure of now. */
+/** Asks before text messages are paid for, with the number of people as it is now. */
 function FallbackQuestion(props: { missed: Value<number>; close: (answer: boolean) => void }) {
   const { close } = props;
   const missed = useValue(props.missed);
@@ -117,7 +117,7 @@ function FallbackQuestion(props: { missed: Value<number>; close: (answer: boolea
           <Button kind="text" color="muted" onPress={() => close(false)}>
             থাক
           </Button>
-          {/* With another figure it is another button, and what has just come takes no press yet. */}
+          {/* A new button for each figure takes no press at first: nobody agrees to one they haven't read. */}
           <Button key={missed} kind="text" fit disabled={missed < 1} onPress={() => close(true)}>
             হ্যাঁ, পাঠান
           </Button>

@@ -15,7 +15,7 @@ import { ControlsCard } from './controls_card';
 import { RecipientsCard } from './recipients_card';
 import { ReportCard } from './report_card';
 
-/** So often, in milliseconds, a campaign that moves is asked for. */
+/** How often a campaign that is being sent is loaded anew, in milliseconds. */
 const TICK = 5000;
 
 interface Props {
@@ -29,7 +29,7 @@ export function SmsCampaignDetailScreen({ id }: Props) {
     const { campaign, report, rows } = await CampaignsDeskApi.adminSmsCampaign(id, filter);
     return { campaign: asMap(campaign), report: asMap(report), rows: asList(rows).map(asMap) };
   }, [id, filter]);
-  // The campaign stands while others of its people are on their way.
+  // While another filter loads other recipients, the campaign above them stays.
   const [known, setKnown] = useState(load.value);
   if (load.value && load.value !== known) setKnown(load.value);
   useFollow(

@@ -11,9 +11,9 @@ import {
 import { readSigned, readWhole } from '../../../util/typed_number';
 import { bundleOf, planPartOf, priceOf } from '../record/course_record';
 
-/** What so many seats cost together, as it is typed. */
+/** One line of the group prices: how many seats, and what they cost together. Both as typed. */
 export interface Tier {
-  /** Tells the rows apart. */
+  /** The React key of the row: rows can be taken out from the middle. */
   key: number;
   seats: string;
   price: string;
@@ -25,13 +25,16 @@ export type CourseDraft = ReturnType<typeof courseDraft>;
 const tiersOf = (rows: readonly [seats: number, price: number][]): Tier[] =>
   rows.map(([seats, price], key) => ({ key, seats: asText(seats), price: asText(price) }));
 
-/** The same with an empty one at the end. */
+/** The group prices with an empty line at the end. */
 export const withNewTier = (tiers: readonly Tier[]): Tier[] => [
   ...tiers,
   { key: (tiers.at(-1)?.key ?? -1) + 1, seats: '', price: '' },
 ];
 
-/** A track that is gone is none; without the list of tracks the stored one stays. */
+/**
+ * The draft of a stored course. A track that has been deleted is left out; where the list of tracks could not
+ * be had, the stored one stays.
+ */
 export const courseDraft = (course: JsonMap, tracks: readonly RecordMap[]) => {
   const trackId = asId(course.exam_track_id);
   const isThere = tracks.length === 0 || tracks.some(({ id }) => id === trackId);
@@ -72,7 +75,10 @@ export const courseBody = (draft: CourseDraft): JsonMap => ({
   plan_part: draft.bundle.length > 0 ? null : draft.planPart,
 });
 
-/** Two together pay for one and a half or so, three for two. None without a price to begin with. */
+/**
+ * Sample group prices for a course of this price: two seats at 1.6 times the price, three at twice. Null
+ * without a price.
+ */
 export function sampleTiers(typedPrice: string): Tier[] | null {
   const price = readWhole(typedPrice, 0);
   if (!price) return null;
@@ -83,6 +89,6 @@ export function sampleTiers(typedPrice: string): Tier[] | null {
   ]);
 }
 
-/** What a package may hold: every other course that is none itself. */
+/** The courses that can be put into a package: all but the package itself and other packages. */
 export const possibleMembers = (courses: readonly RecordMap[], id: number): RecordMap[] =>
   courses.filter((course) => course.id !== id && bundleOf(course).length === 0);

@@ -17,7 +17,7 @@ import { PackageFields } from './package_fields';
 
 interface Props {
   course: RecordMap;
-  /** None where their list could not be had. */
+  /** Empty where the list of tracks could not be had. */
   tracks: readonly RecordMap[];
 }
 

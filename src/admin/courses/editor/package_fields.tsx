@@ -14,7 +14,7 @@ export interface DraftProps {
   set: <K extends keyof CourseDraft>(name: K) => (value: CourseDraft[K]) => void;
 }
 
-/** Which courses open with this one; or which part of such a package it sells. */
+/** Which other courses somebody gets who buys this one; or which part of such a package this course sells. */
 export function PackageFields({
   draft,
   set,

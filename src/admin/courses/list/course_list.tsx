@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
-import { confirm } from '../../../kit/layers/dialog';
 import { Empty } from '../../../kit/look/empty';
 import { Column } from '../../../kit/look/layout';
 import { Text } from '../../../kit/look/text';
@@ -8,6 +7,7 @@ import { type Load, Loaded } from '../../../kit/page/load';
 import { LongList } from '../../../kit/page/long_list';
 import { usePage } from '../../../kit/page/page_context';
 import { asText, type RecordMap } from '../../../util/parse';
+import { askToDelete } from '../../shared/ask_to_delete';
 import { editCourse } from '../editor/course_edit_dialog';
 import { CourseCard } from './course_card';
 
@@ -15,21 +15,18 @@ import { CourseCard } from './course_card';
 export function CourseList(props: { courses: Load<RecordMap[]>; tracks: Load<RecordMap[]> }) {
   const page = usePage();
   const { courses, tracks } = props;
-  // Outlives each reload.
+  // Which courses are unfolded. It stands here so that it outlives each reload of the list.
   const [expanded, setExpanded] = useState<readonly number[]>([]);
   const toggle = (id: number) =>
     setExpanded((ids) => (ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id]));
 
-  const remove = async ({ id, title }: RecordMap) => {
-    const sure = await confirm(page, {
+  const remove = ({ id, title }: RecordMap) =>
+    askToDelete(page, {
       title: 'কোর্স মুছে ফেলবেন?',
       text: `"${asText(title)}" মুছে যাবে। ভেতরের পরীক্ষাগুলো থাকবে, শুধু ফোল্ডার থেকে বেরিয়ে যাবে।`,
-      no: 'না',
       yes: 'মুছে দিন',
-      danger: true,
+      remove: () => CoursesDeskApi.adminCourseDelete(id),
     });
-    if (sure) await page.attempt(() => CoursesDeskApi.adminCourseDelete(id));
-  };
 
   return (
     <Column gap={10}>

@@ -14,7 +14,7 @@ export const newCourse = () => ({
   price: '0',
 });
 
-/** It is on sale at once. */
+/** The request that creates the course, on sale at once. */
 export const newCourseBody = ({ title, description, trackId, price }: NewCourse): JsonMap => ({
   title: title.trim(),
   ...(description.trim() && { description: description.trim() }),

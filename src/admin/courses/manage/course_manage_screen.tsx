@@ -17,7 +17,7 @@ import { editCourse } from '../editor/course_edit_dialog';
 import { CorrectionsCard, useCorrections } from '../papers/corrections/corrections_card';
 import { DocumentsButton } from '../papers/documents/documents_button';
 import { SyllabusPartsCard, useSyllabusParts } from '../papers/parts/syllabus_parts_card';
-import { useExamSteps } from './exams/exam_actions';
+import { useExamActions } from './exams/exam_actions';
 import { ExamSection } from './exams/exam_section';
 import { FileSection } from './files/file_section';
 import { useCourseFiles } from './files/use_course_files';
@@ -31,7 +31,7 @@ interface Props {
 /** One course with all that it holds, and the ways to change each of it. */
 export function CourseManageScreen({ id }: Props) {
   const page = usePage();
-  // All of them: packages and their parts know each other.
+  // All courses are loaded, as packages and their parts refer to each other.
   const courses = useLoad(async () => asRecords(await CoursesDeskApi.adminCourses()), []);
   const tracks = useLoad(async () => asRecords(await QuestionsDeskApi.adminTracks()), []);
   const files = useCourseFiles(id);
@@ -40,8 +40,8 @@ export function CourseManageScreen({ id }: Props) {
   const all = courses.value ?? [];
   const found = all.find((one) => one.id === id);
   const course: RecordMap = found ?? { id };
-  const steps = useExamSteps(course, courses);
-  // Later only the part that is missing waits for the courses.
+  const examActions = useExamActions(course, courses);
+  // Only the first loading of the courses holds back the whole page.
   const [isOpen, setOpen] = useState(false);
   if (!isOpen && courses.state.is !== 'pending') setOpen(true);
 
@@ -63,7 +63,7 @@ export function CourseManageScreen({ id }: Props) {
             <IconButton
               icon={<ScrollText size={22} />}
               label="সব প্রশ্ন এক পাতায়"
-              onPress={() => steps.allQuestions()}
+              onPress={() => examActions.allQuestions()}
             />
             <DocumentsButton course={course} size={22} />
             <IconButton
@@ -94,7 +94,12 @@ export function CourseManageScreen({ id }: Props) {
               {found && <SummaryCard course={found} />}
               {found && <PlanBanner course={found} all={all} />}
               <CourseCheckersCard courseId={id} />
-              <ExamSection course={course} courses={courses} steps={steps} tracks={tracks} />
+              <ExamSection
+                course={course}
+                courses={courses}
+                actions={examActions}
+                tracks={tracks}
+              />
               <SyllabusPartsCard courseId={id} parts={parts} />
               <CorrectionsCard
                 courseId={id}

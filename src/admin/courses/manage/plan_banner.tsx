@@ -9,7 +9,7 @@ import { CourseManageScreen } from '../../pages';
 import { planPartLabel, planPartOf } from '../record/course_record';
 import { planMembers, planSources } from './plan_family';
 
-/** For a package and for what is sold as a part of one: where its exams and files belong. */
+/** Tells whoever opens a package, or a course that sells a part of one, where exams and files belong. */
 export function PlanBanner({ course, all }: { course: RecordMap; all: readonly RecordMap[] }) {
   const sources = planSources(course, all);
   if (sources.length > 0) return <PartBanner course={course} sources={sources} />;

@@ -15,9 +15,9 @@ interface Props {
   icon: LucideIcon;
   title: string;
   about: string;
-  /** In place of an empty list. */
+  /** Shown in place of an empty list. */
   none: string;
-  /** On the button that adds one. */
+  /** The words of the button that adds one. */
   add: string;
   onAdd: () => Promise<unknown>;
   list: Load<RecordMap[]>;
@@ -31,7 +31,7 @@ export function PaperSection({ icon, title, about, none, add, onAdd, list, child
     <Column gap={10}>
       <SectionHead icon={icon} title={value ? `${title} (${bn(value.length)})` : title} />
       <Text note>{about}</Text>
-      {/* Who does not see what is there would add it again. */}
+      {/* The button waits for the list: who doesn't see what there is would add it again. */}
       <LoadedPart of={list}>
         {(records) => (
           <>

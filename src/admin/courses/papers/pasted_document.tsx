@@ -9,9 +9,9 @@ import { hasContent } from './has_content';
 interface Props {
   html: string;
   onChange: (html: string) => void;
-  /** On the button that empties the box. */
+  /** The words of the button that empties the box. */
   clear: string;
-  /** On the button that shows what students will see. */
+  /** The words of the button that shows what students will see. */
   preview: string;
 }
 

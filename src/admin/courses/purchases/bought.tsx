@@ -1,7 +1,10 @@
 import { Text } from '../../../kit/look/text';
 import { asMap, asText, type RecordMap } from '../../../util/parse';
 
-/** Who buys what: nobody decides about another payment than the one they mean. */
+/**
+ * Says who buys what above the fields of a decision, so that nobody decides about another payment than they
+ * mean.
+ */
 export function Bought({ request }: { request: RecordMap }) {
   const [buyer, course] = [asMap(request.user), asMap(request.course)];
   return (

@@ -16,7 +16,10 @@ import { useKeptText } from '../../shared/dialogs/kept_text';
 import { Bought } from './bought';
 import { purchaseFacts } from './purchase_facts';
 
-/** Says yes or no to a purchase. Answers false where nothing was sent: it is another one by now. */
+/**
+ * Approves or refuses a purchase. Answers false where nothing was sent, as the request has changed since it
+ * was shown.
+ */
 export type Decide = (approve: boolean, said: PurchaseDecision) => Promise<boolean>;
 
 export const decidePurchase =
@@ -25,12 +28,13 @@ export const decidePurchase =
     decide(request, {
       answer: approve ? 'APPROVED' : 'REJECTED',
       send: () => CoursesDeskApi.adminDecideCoursePurchase(request.id, approve, said),
-      // After another amount a "no" is one: the accounts have the first.
+      // An approval with another amount is another decision: after a lost answer it is sent, not taken for
+      // the first.
       said,
     });
 
 interface Question {
-  /** As its card shows it. */
+  /** The request as its card shows it. */
   request: RecordMap;
   decide: Decide;
 }
@@ -39,7 +43,7 @@ interface Question {
 export const approvePurchase = (page: PageRoute, question: Question): Promise<unknown> =>
   page.dialog((close) => <Approval {...question} close={() => close()} />);
 
-/** Asks why, and refuses it. */
+/** Asks for the reason and refuses the purchase. */
 export const refusePurchase = (page: PageRoute, question: Question): Promise<unknown> =>
   page.dialog((close) => <RefusalForm {...question} close={() => close()} />);
 

@@ -5,7 +5,7 @@ export function purchaseFacts(request: JsonMap) {
   const amount = asInt(request.amount) ?? 0;
   const price = asInt(asMap(request.course).price) ?? 0;
   const seats = asInt(request.seats) ?? 1;
-  // What a group pays is known only from the request: nothing is expected of one that doesn't say it.
+  // A group's price stands only in the request. Where it is missing, no amount is expected.
   const expected = asInt(request.expected_amount) ?? (seats < 2 ? price : 0);
   const isShort = amount >= 1 && expected >= 1 && amount < expected;
   return { amount, price, seats, expected, isShort };
@@ -27,7 +27,10 @@ export function seatLine({ seat_no, user_name, mobile }: JsonMap): string {
   return `${asText(seat_no)}. ${holder || 'এখনো কাউকে দেওয়া হয়নি'}`;
 }
 
-/** What a decision about a purchase is about: with another buyer, course, amount or proof it is another one. */
+/**
+ * The facts that a purchase is decided by. If one of them has changed since the card was shown, nothing is
+ * sent.
+ */
 export function decidedFacts(request: JsonMap) {
   const [buyer, course] = [asMap(request.user), asMap(request.course)];
   const { amount, seats, expected } = purchaseFacts(request);

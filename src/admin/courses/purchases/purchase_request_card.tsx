@@ -21,7 +21,7 @@ import { asFlag, asId, asList, asMap, asText, type RecordMap } from '../../../ut
 import { StudentProfileButton } from '../../shared/accounts/student_profile_button';
 import { CopyField } from '../../shared/copy_field';
 import { DecisionFoot } from '../../shared/decisions/decision_foot';
-import type { Place } from '../../shared/decisions/places';
+import type { Place } from '../../shared/decisions/payment_places';
 import { approvePurchase, type Decide, refusePurchase } from './decide_purchase';
 import { decidedFacts, methodLabel, purchaseFacts, seatLine } from './purchase_facts';
 import { ScreenshotThumb } from './screenshot_thumb';
@@ -62,7 +62,7 @@ export function PurchaseRequestCard({ place, word, decide }: Props) {
       </Row>
       <Proof request={request} />
       {asFlag(request.has_screenshot) && (
-        // Its buyer may have corrected the picture too.
+        // The key loads the picture anew when the request has changed: the buyer may have sent another one.
         <ScreenshotThumb key={JSON.stringify(decidedFacts(request))} id={request.id} />
       )}
       <DecisionFoot kind="COURSE" place={place} word={word}>

@@ -18,14 +18,14 @@ interface Props {
   requests: Load<RecordMap[]>;
   icon: LucideIcon;
   title: string;
-  /** What one should do before one decides. */
+  /** What an administrator should do before deciding. */
   note?: string;
 }
 
 /** The payments for courses that wait for a yes or no; nothing where none does. */
 export function PurchaseRequests({ requests, icon, title, note }: Props) {
   const { state, value } = requests;
-  // Most days none wait: only who tries again after a failure sees that they are asked for.
+  // Most days no payment waits, so the section appears only once the list has come or failed.
   const [hasCome, setCome] = useState(false);
   if (!hasCome && state.is !== 'pending') setCome(true);
   const payments = usePayments({

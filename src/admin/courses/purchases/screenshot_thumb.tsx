@@ -31,7 +31,7 @@ export function ScreenshotThumb({ id }: { id: number }) {
   const hasFailed = picture.state.is === 'failed' || (image !== null && image.src === broken);
   const [, press] = usePress(async () => {
     if (hasFailed) return picture.reload();
-    // On a slow line it opens once it is there.
+    // On a slow line the press waits for the picture, and then opens it.
     const whole = await coming.current?.catch(() => null);
     if (whole && button.current) await openPicture(page, whole.src, LABEL);
   });

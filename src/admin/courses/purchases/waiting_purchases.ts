@@ -1,7 +1,7 @@
 import { CoursesDeskApi } from '../../../api/desks/courses_calls';
 import { asRecords, type RecordMap } from '../../../util/parse';
 
-/** Those without a decision, whatever else the reply holds. */
+/** The payments for courses that wait for a decision. The backend may list others too. */
 export const waitingPurchases = async (): Promise<RecordMap[]> =>
   asRecords(await CoursesDeskApi.adminCoursePurchases('PENDING')).filter(
     ({ status }) => status === 'PENDING',

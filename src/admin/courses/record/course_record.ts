@@ -29,7 +29,7 @@ export const bundleOf = (course: JsonMap): number[] =>
 /** In taka; 0 is free. */
 export const priceOf = ({ price }: JsonMap): number => asInt(price) ?? 0;
 
-/** All that its exams ask. */
+/** The number of questions in all exams of a course. */
 export const courseQuestionCount = ({ exams }: JsonMap): number =>
   asList(exams)
     .map(asMap)

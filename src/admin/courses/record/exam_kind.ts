@@ -27,5 +27,8 @@ export function examQuestionsLabel(exam: JsonMap): string {
   return hasWrittenPart(exam) ? `${mcq} MCQ + ${written} লিখিত` : `${mcq} প্রশ্ন`;
 }
 
-/** Which way to add questions the sheet opens with: written ones, or a Word file. */
+/**
+ * Which tab the sheet for new questions opens with: written questions for a written exam, otherwise a Word
+ * file.
+ */
 export const addSheetTab = (exam: JsonMap): 2 | 3 => (isWrittenOnly(exam) ? 3 : 2);

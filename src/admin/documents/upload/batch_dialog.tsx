@@ -13,7 +13,7 @@ import { dialogWidth } from '../../shared/dialogs/dialog_width';
 import { LineNote } from './line_note';
 import { type BatchEnd, type BulkProgress, fraction, type PdfBatch } from './pdf_batch';
 
-/** Picked with the others, and not sent. */
+/** Files that were picked with the others, and are not sent. */
 export interface LeftOut {
   names: readonly string[];
   /** Why, each with how many: "2 টি …". */
@@ -23,11 +23,11 @@ export interface LeftOut {
 interface Props {
   batch: PdfBatch;
   leftOut: LeftOut;
-  /** Sends those that are not there yet. */
+  /** Sends the files that have not arrived yet. */
   run: () => Promise<void>;
 }
 
-/** How far a batch is, and then, until it has been read, what has come of it. */
+/** Shows how far many uploads are, and then their result until it is closed. */
 export function BatchDialog({ batch, leftOut, run }: Props) {
   const state = useValue(batch.state);
   const isRunning = 'sent' in state;

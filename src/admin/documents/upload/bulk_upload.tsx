@@ -12,14 +12,14 @@ import { pdfMb } from '../../../widgets/pdf/file_size';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 import { BatchDialog } from './batch_dialog';
 import { PdfBatch } from './pdf_batch';
-import { sorted } from './pickable';
+import { sorted } from './picked_files';
 import { undisturbed } from './undisturbed';
 
 interface Target {
   folder: RecordMap;
-  /** What stands there already, as the page has loaded it. */
+  /** The documents of the folder, as the page has loaded them. */
   documents: readonly RecordMap[] | undefined;
-  /** In bytes. */
+  /** The largest size of a file, in bytes. */
   limit: number;
 }
 
@@ -52,12 +52,16 @@ export async function bulkUpload(page: PageRoute, target: Target): Promise<void>
     ].filter((reason) => reason !== false),
   };
   void run();
-  // Above all pages: the result is also read where the session has ended, and closed this one.
+  // The dialog stands above all pages: its result can be read even after the session has ended and closed the
+  // page.
   const progress = () => <BatchDialog batch={work} leftOut={leftOut} run={run} />;
   await openAboveAll('dialog', progress, { dismissible: 'back' });
 }
 
-/** One answer for the whole batch; nothing where it isn't to be sent. */
+/**
+ * Asks whether students may download the files, once for all of them. Undefined where the upload was called
+ * off.
+ */
 const askDownloadable = (page: PageRoute, count: number) =>
   page.dialog<boolean>((close) => (
     <Dialog

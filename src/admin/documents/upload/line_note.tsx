@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { hasLine, watchLine } from '../../../device/line';
 import { Text } from '../../../kit/look/text';
 
-/** Why nothing moves, while the device has no line; else what stands there besides. */
+/** Says that the device is offline, while it is; otherwise shows its children. */
 export const LineNote = ({ align, children }: { align?: 'center'; children?: string }) =>
   useSyncExternalStore(watchLine, hasLine) ? (
     children && (

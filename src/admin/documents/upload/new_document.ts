@@ -19,7 +19,10 @@ type Calls = Pick<
   'adminDocuments' | 'adminSaveDocument' | 'adminUploadDocFile'
 >;
 
-/** A PDF goes up before its document, a picture along with it. */
+/**
+ * The keys by which a document names its file. A PDF is uploaded first, a picture is sent within the
+ * document.
+ */
 async function fileKeys(
   { document, file }: FilledDocument,
   onProgress: UploadProgress,
@@ -34,7 +37,7 @@ async function fileKeys(
         }
       : { data: await readable(inBase64(file)), mime: pictureType(file.name) };
   } catch (failure) {
-    // Only the file was on its way: no document can have arrived without an answer.
+    // The document itself was not sent yet, so this is a plain failure and no lost answer.
     throw new Refusal(errorMessage(failure));
   }
 }
@@ -48,7 +51,7 @@ export async function changeDocument(
   const { document, file } = filled;
   const changes = {
     ...changesOf(stored, document),
-    // The file decides the kind, also where somebody else has changed that meanwhile.
+    // The kind is sent along with a new file, as somebody else may have changed the kind meanwhile.
     ...(file && { kind: document.kind, ...(await fileKeys(filled, onProgress, DocumentsDeskApi)) }),
   };
   if (Object.keys(changes).length === 0) return;
@@ -57,14 +60,17 @@ export async function changeDocument(
 
 const SHOWN = ['category', 'folder_id', 'kind', 'title'];
 
-/** Adds a document, which is there once however the line is. `list` tells what there is. */
+/**
+ * Adds a document, never twice, however often an answer is lost. `list` asks for the documents that there
+ * are.
+ */
 export function newDocument(
   onProgress: UploadProgress,
   list: () => Promise<unknown>,
   loaded?: readonly RecordMap[],
   calls: Calls = DocumentsDeskApi,
 ) {
-  /** It has gone up, and no document is known to have taken it: it needn't go up again. */
+  /** A file that is uploaded already, while its document is not saved: the next try needn't send it again. */
   let waiting: { file: File | null; keys: JsonMap } | null = null;
   const add = async (filled: FilledDocument) => {
     const { document, file } = filled;
@@ -73,7 +79,7 @@ export function newDocument(
     try {
       await calls.adminSaveDocument({ ...document, ...waiting.keys }, null);
     } catch (failure) {
-      // The backend may have used up the file though it has refused the document.
+      // A refused document may have used up its uploaded file.
       if (failure instanceof HttpFailure && (failure.status ?? 500) < 500) waiting = null;
       throw failure;
     }

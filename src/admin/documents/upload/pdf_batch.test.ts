@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { documentsDeskCalls } from '../../../api/desks/documents_calls';
 import { scripted } from '../../../api/scripted';
 import { fraction, PdfBatch } from './pdf_batch';
-import { sorted, titleOf } from './pickable';
+import { sorted, titleOf } from './picked_files';
 
 function fileOf(name: string, size = 3): File {
   const file = new File(['abc'], name);

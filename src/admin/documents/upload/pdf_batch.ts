@@ -4,7 +4,7 @@ import { errorMessage } from '../../../util/failure';
 import type { RecordMap } from '../../../util/parse';
 import { Value } from '../../../util/value';
 import { newDocument } from './new_document';
-import { titleOf } from './pickable';
+import { titleOf } from './picked_files';
 
 /** Which file of a batch is on its way, and how many of its bytes have arrived. */
 export interface BulkProgress {
@@ -21,10 +21,10 @@ export function fraction({ index, count, sent, size }: BulkProgress): number {
   return count === 0 ? 0 : Math.min(1, (index + own) / count);
 }
 
-/** What has come of it so far. */
+/** The result of a batch. */
 export interface BatchEnd {
   added: number;
-  /** With the reason of each. */
+  /** The files that failed, each with the reason. */
   failed: readonly { name: string; why: string }[];
 }
 
@@ -57,7 +57,8 @@ export class PdfBatch {
     const titles = new Set<string>();
     this.#jobs = files.map((file) => {
       const title = titleOf(file.name);
-      // Two files may have one title: the second has to look at a list that has the first.
+      // Two files may have the same title: for the second, the list has to be asked for after the first was
+      // added.
       const loaded = titles.has(title) ? undefined : folder.documents;
       titles.add(title);
       const list = () => calls.adminDocuments(folder.category);

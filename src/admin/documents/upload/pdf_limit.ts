@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { DocumentsDeskApi } from '../../../api/desks/documents_calls';
 import { asInt } from '../../../util/parse';
-import { PDF_LIMIT } from './pickable';
+import { PDF_LIMIT } from './picked_files';
 
 /** The largest PDF that the backend takes, in bytes. */
 export function usePdfLimit(): number {

@@ -1,6 +1,6 @@
 import { keepAwake } from '../../../device/awake';
 
-/** While files go up the screen stays on, and who closes the client is asked first. */
+/** Keeps the screen on while `work` runs, and asks before the client is closed. */
 export async function undisturbed<T>(work: () => Promise<T>): Promise<T> {
   const letSleep = keepAwake();
   const stay = (event: BeforeUnloadEvent) => event.preventDefault();

@@ -38,7 +38,7 @@ export function AttemptAnswerScreen({ event, attempt, name }: Props) {
       [name, mobile, score, total_marks, cancelled, cancelled_reason].map(asText),
     ],
   });
-  /** Without a reason it is given back. */
+  /** Cancels the paper for this reason; without one the cancellation is taken back. */
   const decide = (student: JsonMap, reason?: string) =>
     shown.decide(
       student,

@@ -4,7 +4,7 @@ import { useKeptText } from '../../shared/dialogs/kept_text';
 
 interface Props {
   attemptId: number;
-  /** Answers false where nothing was sent. */
+  /** Cancels the paper. Answers false where nothing was sent, as the paper has changed since it was shown. */
   onCancel: (reason: string) => Promise<boolean>;
 }
 

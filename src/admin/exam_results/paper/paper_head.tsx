@@ -49,7 +49,8 @@ export function PaperHead({ student, word, onCancel, onGiveBack }: Props) {
       <CardWord>{word}</CardWord>
       <Box padding={[4, 0, 0, 0]}>
         <Button
-          // Whoever has just cancelled it does not give it back by the same press.
+          // The key makes another button of it once the paper is cancelled: a double press must not take that
+          // back at once.
           key={String(isCancelled)}
           kind="outlined"
           color="error"

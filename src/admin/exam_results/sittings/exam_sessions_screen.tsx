@@ -42,7 +42,7 @@ const ALL_TIME = {
 const OWN_TIME =
   'শুধু এই একজনের ঘড়ি বাড়বে, বাকিদের নয়। ঘড়ি ইতিমধ্যে শেষ হয়ে গিয়ে থাকলে সময় গোনা হবে এখন থেকে, আর তাঁর বসাটা আবার "চলছে" হয়ে যাবে। দরকার হলে পরীক্ষার উইন্ডোটাও ততক্ষণ পর্যন্ত টেনে দেওয়া হবে।';
 
-/** A guest's exam can't ask whether it has more time. */
+/** Said where guests are writing: without an account, their open exam can't ask whether it has more time. */
 const GUESTS =
   'গেস্টের খোলা পরীক্ষায় বাড়তি সময় নিজে থেকে পৌঁছায় না — তাঁকে পরীক্ষার লিংকটি আবার খুলে একই মোবাইল নম্বর দিয়ে ঢুকতে বলুন।';
 

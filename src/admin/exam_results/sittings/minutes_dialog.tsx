@@ -16,11 +16,11 @@ const USUAL = [10, 15, 30, 60, 120];
 interface Question {
   title: string;
   text: string;
-  /** Whom it doesn't reach. */
+  /** A warning about those whom the extra time doesn't reach by itself. */
   note: string | false;
 }
 
-/** How much time somebody gets. */
+/** Asks how many minutes somebody gets in addition. */
 export const askMinutes = (page: PageRoute, question: Question): Promise<number | undefined> =>
   page.dialog<number>((close) => <MinutesDialog {...question} close={close} />);
 

@@ -4,13 +4,13 @@ import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { asInt, asMap, asRecords, asText, type JsonMap } from '../../../util/parse';
 import { type Finding, SureRequest } from '../../../util/sure_request';
 
-/** More time has come where a clock has another label than there was. */
+/** Finds out after a lost answer whether the time was added: then the label of the clock has changed. */
 const moved = (now: string, before: string | undefined): Finding<string> => {
   if (before === undefined) return 'maybe';
   return now === before ? null : now;
 };
 
-/** Hears what came of it, also where that was found out later. */
+/** Is told the result, also where it is found out later. */
 type Tell = (text: string) => void;
 
 interface OwnTime {
@@ -32,7 +32,10 @@ const ownTime = (examId: number) =>
     },
   );
 
-/** Gives one sitting of an exam so many minutes more, never twice. `register` is what the page shows. */
+/**
+ * Gives one sitting of an exam more minutes, never twice. `register` is the list of sittings that the page
+ * shows.
+ */
 export function useOwnTime(examId: number, register: JsonMap | undefined, tell: Tell) {
   const ends = (clock: unknown) => `ঘড়ি এখন ${asText(clock)}`;
   const request = useSureRequest(
@@ -57,7 +60,7 @@ const allTime = (examId: number) =>
     find: (_, now, before: string | null) => moved(now, before ?? undefined),
   });
 
-/** The same for the whole exam, and for all who are writing. */
+/** Extends a whole exam and the time of all who are writing it, never twice. */
 export function useAllTime(examId: number, tell: Tell) {
   const ends = (end: unknown) => `শেষ সময় এখন ${asText(end)}`;
   const request = useSureRequest(

@@ -12,11 +12,14 @@ import { useKeptText } from '../../shared/dialogs/kept_text';
 interface Props {
   examId: number;
   sitting: RecordMap;
-  /** Whether it still is as its row shows it. */
+  /** Whether the sitting is still as its row shows it. */
   isStill: () => Promise<boolean>;
 }
 
-/** Its student is told, so it goes out once: the register shows whether the paper still waits for it. */
+/**
+ * Restores a paper, never twice, as the student gets a message each time. After a lost answer, the list of
+ * sittings shows whether the paper can still be restored.
+ */
 const restoring = (examId: number, sittingId: number) =>
   new SureRequest(
     (note: string) => ExamResultsDeskApi.adminRestoreSession(examId, sittingId, note || null),
@@ -31,7 +34,10 @@ const restoring = (examId: number, sittingId: number) =>
 
 const DONE = 'খাতা ফিরিয়ে দেওয়া হলো';
 
-/** Makes a paper of what the backend holds. Closes with what came of it, in words, or with false. */
+/**
+ * Makes a paper of the answers that the backend has saved. Closes with the result in words, or with false
+ * where nothing was sent.
+ */
 export function RestoreDialog({ examId, sitting, isStill }: Props) {
   const layer = useContext(LayerContext)!;
   const about = `restore-${sitting.id}`;

@@ -17,7 +17,10 @@ interface Props {
   isStill: () => Promise<boolean>;
 }
 
-/** Its student is told, so it goes out once: a permission that is still free shows that it has worked. */
+/**
+ * Allows a retake, never twice, as the student gets a message each time. After a lost answer, an unused
+ * permission shows that it has worked.
+ */
 const granting = (examId: number, userId: number) =>
   new SureRequest((reason: string) => ExamResultsDeskApi.adminGrantRetake(examId, userId, reason), {
     read: async () => {

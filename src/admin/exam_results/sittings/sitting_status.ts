@@ -25,7 +25,7 @@ export function sittingStatus(sitting: JsonMap): SittingStatus {
     : { icon: CircleCheck, color: 'green', text };
 }
 
-/** In what client, from where, and why it ended. */
+/** The client and address of a sitting, and why it ended. */
 export const sittingDetails = (sitting: JsonMap): string =>
   [
     asText(sitting.reason_label),
@@ -36,7 +36,10 @@ export const sittingDetails = (sitting: JsonMap): string =>
     .filter(Boolean)
     .join(' • ');
 
-/** What a retake or a restored paper is decided by. Answers come in by themselves while somebody still writes. */
+/**
+ * The facts by which a retake or a restored paper is decided. The count of answers is one of them only for a
+ * paper that can be restored: it grows while somebody writes.
+ */
 export const sittingFacts = (sitting: JsonMap): unknown => [
   asText(sitting.name),
   asText(sitting.submitted_label),

@@ -27,7 +27,7 @@ const MODES = [
 interface Props {
   examId: number;
   title: string;
-  /** The way that it begins with. */
+  /** The tab that is open at first. */
   mode: Mode;
   /** How many multiple-choice questions the exam has. */
   mcqCount: number;
@@ -42,7 +42,7 @@ export const addExamQuestions = (page: PageRoute, exam: Props): Promise<unknown>
 
 const titleOf = ({ examId }: Props) => `প্রশ্ন যোগ — পরীক্ষা #${examId}`;
 
-/** `addExamQuestions` shows it. */
+/** The sheet of `addExamQuestions`. */
 export function ExamQuestionAddSheet(props: Props) {
   const { examId, title } = props;
   const [mode, setMode] = useState<Mode>(props.mode);
@@ -50,7 +50,7 @@ export function ExamQuestionAddSheet(props: Props) {
   const added = () => setHasMcq(true);
   const csv = useCsvUpload(examId, added);
   useUnsaved(csv.isUnsent);
-  // What has come of the text stands here alone.
+  // The result of an upload is shown only here, so the sheet stays open while one runs.
   useDismissal({ allowed: !csv.isSending });
   const layer = useContext(LayerContext)!;
   // The CSV text stays over a change of the way.

@@ -14,7 +14,7 @@ export function ExamCreatorTab() {
   const choices = useLoad(loadChoices, []);
   const exams = useLoad(async () => asRecords(await ExamsDeskApi.adminExams()), []);
   return (
-    // Below the last button is room for the message about what it did.
+    // The padding at the foot leaves room for the message that follows the last button.
     <DeskPage
       of={choices}
       retry

@@ -4,7 +4,9 @@ import { readDecimal, readWhole } from '../../../util/typed_number';
 import { examEndPayload } from '../record/exam_end';
 import { FIRST_TIME } from '../record/exam_start';
 
-/** So many questions of one subject, and in a sectional exam the minutes for them; both as typed. */
+/**
+ * How many questions of one subject an exam has, and in a sectional exam the minutes for them; both as typed.
+ */
 export interface SubjectRow {
   key: number;
   subjectId: number | null;
@@ -36,12 +38,12 @@ export const newDraft = (trackId: number | null) => ({
   attempts: '1',
   cutMark: '',
   botCount: 0,
-  /** None: as soon as a paper is handed in. */
+  /** When results come out; null for as soon as a paper is handed in. */
   resultAt: null as Date | null,
   isPremium: false,
   isSectional: false,
   syllabus: '',
-  /** None: at once. The time stays where the day is cleared. */
+  /** When the exam opens; null for at once. `startTime` stays when the day is cleared. */
   opensAt: null as Date | null,
   startTime: FIRST_TIME,
   end: null as Date | null,
@@ -51,13 +53,13 @@ export const newDraft = (trackId: number | null) => ({
   rows: [newRow()],
 });
 
-/** What is said of this one exam; the rest stays for the next. */
+/** The fields that are emptied once an exam was made; the others stay for the next one. */
 export const ownPart = (draft: ExamDraft) => {
   const { title, syllabus, rows, isLive, liveAt, opensAt, end } = draft;
   return { title, syllabus, rows, isLive, liveAt, opensAt, end };
 };
 
-/** Whether somebody would miss it. */
+/** Whether the form holds something that somebody would miss. */
 export const holdsWork = ({ title, syllabus, rows, liveAt, opensAt, end }: ExamDraft): boolean =>
   [title, syllabus].some((text) => text.trim() !== '') ||
   rows.some(({ subjectId }) => subjectId !== null) ||

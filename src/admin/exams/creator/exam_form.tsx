@@ -16,7 +16,7 @@ import { DateField } from '../../../kit/pickers/date_field';
 import { shortMoment } from '../../../util/dates';
 import { Refusal } from '../../../util/failure';
 import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
-import { useExamCreation } from '../creation';
+import { useExamCreation } from '../exam_creation';
 import { BotCountField } from '../fields/bot_count_field';
 import { ExamTypeSelect } from '../fields/exam_type_select';
 import { SyllabusPartPicker } from '../fields/syllabus_part_picker';
@@ -32,7 +32,7 @@ export function ExamForm({ choices, exams }: { choices: ExamChoices; exams?: Rec
   const page = usePage();
   const { tracks, subjects, courses } = choices;
   const [draft, set, reset] = useDraft(() => newDraft(tracks[0]?.id ?? null));
-  /** As it was sent last. */
+  /** The draft as it was sent last: only what hasn't been changed since is emptied afterwards. */
   const sent = useRef(draft);
   const created = (reply: JsonMap = {}) => {
     reset(ownPart(sent.current));

@@ -50,7 +50,7 @@ export function SubjectRows(props: {
               />
             </Box>
           )}
-          {/* In the middle of the fields, also where a line below says what is wrong with one. */}
+          {/* Aligned with the middle of the fields, even while an error stands below one of them. */}
           <Box padding={[6, 0]}>
             <IconButton
               icon={<Trash2 size={20} />}

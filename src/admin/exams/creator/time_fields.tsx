@@ -21,7 +21,7 @@ interface Props {
 
 /** When the exam can be taken: from a day and time on, or by all at one moment. */
 export function TimeFields({ draft, onChange }: Props) {
-  // The switch stays under the finger while what stands above it comes and goes.
+  // The fields above the switch change a moment later, so that the switch stays under the finger.
   const isLive = useSettled(draft.isLive);
   return (
     <>
@@ -78,7 +78,7 @@ function LiveFields({ draft, onChange }: Props) {
       <Row gap={10} align="start">
         <Box grow>
           <DateField
-            // Without a time its own words are its name.
+            // The placeholder serves as the name while no time is chosen.
             aria-label={liveAt ? PICK_START : undefined}
             text={liveAt ? shortMoment(liveAt) : PICK_START}
             onPress={pick}

@@ -34,7 +34,7 @@ export function DraftBanner({ examId, count }: Props) {
     ));
     if (!answer || !page.shown) return;
     const start = answer.isNow ? null : await pickOpening(page);
-    // Without a day nothing is published after all.
+    // The picker was closed without a day: nothing is published.
     if (start === undefined) return;
     const [examDate, startTime] = start ? [isoDay(start), isoTime(start)] : [null, null];
     const { end_date: endDate, end_time: endTime } = examEndPayload(answer.end);

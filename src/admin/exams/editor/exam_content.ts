@@ -8,11 +8,11 @@ export interface ExamContent {
   mcq: number;
 }
 
-/** It has a written part, if only one that is switched off. */
+/** Whether the exam has written questions, also where its written part is switched off. */
 export const hasWritten = ({ mode, written }: ExamContent): boolean =>
   mode !== 'MCQ' || written >= 1;
 
-/** There is nothing to tick in it. */
+/** Whether the exam has no multiple-choice part. */
 export const isWrittenOnly = ({ mode, mcq }: ExamContent): boolean =>
   mode === 'WRITTEN' && mcq === 0;
 

@@ -78,7 +78,7 @@ test('a list that did not come takes no exam out of its course', () => {
   const read = (courses: { id: number }[]) => loadedExam({ event }, { courses, tracks: [] });
   expect(read([])).toMatchObject({ courses: [{ id: 7, title: 'c' }], settings: { courseId: 7 } });
   expect(read([{ id: 7 }]).settings.courseId).toBe(7);
-  // One that came without it knows better.
+  // A list that came without the course tells that it has been deleted.
   expect(read([{ id: 8 }]).settings.courseId).toBeNull();
   expect(read([]).settings.trackId).toBeNull();
 });

@@ -24,12 +24,12 @@ export function settingsOf(exam: JsonMap) {
     cutMark: typed(exam.cut_mark),
     botCount: asInt(exam.bot_count) ?? 0,
     type: examTypeOf(exam),
-    /** None: as soon as a paper is handed in. */
+    /** When results come out; null for as soon as a paper is handed in. */
     resultAt: readIso(exam.result_at),
     syllabus: asText(exam.syllabus),
     day,
     startTime: readTime(exam.start_time),
-    /** None: the midnight after its day. */
+    /** When the exam closes; null for the midnight after its day. */
     end: examEndFromServer(exam.end_date, exam.end_time, day),
     trackId: asId(exam.exam_track_id),
     courseId: asId(exam.course_id),
@@ -46,7 +46,7 @@ export const MIDNIGHT: TimeOfDay = { hour: 0, minute: 0 };
 export const opensAt = ({ day, startTime }: ExamSettings): Date | null =>
   day && atTime(day, startTime ?? MIDNIGHT);
 
-/** The request that stores the settings. `stored` is what is known to stand there. */
+/** The request that saves the settings. `stored` are the settings as they were loaded. */
 export function settingsBody(settings: ExamSettings, stored: ExamSettings): JsonMap {
   return {
     title: settings.title.trim(),
@@ -62,7 +62,7 @@ export function settingsBody(settings: ExamSettings, stored: ExamSettings): Json
     syllabus_part_ids: settings.syllabusPartIds,
     result_at: settings.resultAt?.toISOString() ?? null,
     course_id: settings.courseId,
-    // Without one the exam stays on the track where it is.
+    // Without a chosen track the exam keeps the one that it has.
     ...(settings.trackId !== null && { exam_track_id: settings.trackId }),
     is_premium: settings.isPremium,
     is_visible: settings.isOnShelf,
@@ -71,7 +71,7 @@ export function settingsBody(settings: ExamSettings, stored: ExamSettings): Json
   };
 }
 
-/** An exam that runs without a day of its own keeps its times, but for an end that was changed. */
+/** An exam without a day keeps its stored times, except for an end that was changed. */
 function timesBody(settings: ExamSettings, stored: ExamSettings): JsonMap {
   const start = opensAt(settings);
   const end = examEndPayload(settings.end);

@@ -13,10 +13,13 @@ import {
 import type { ExamContent } from './exam_content';
 import { settingsOf } from './exam_settings';
 
-/** An exam as the editor has read it, and what it can belong to. */
+/** An exam as the editor has loaded it, with the courses and tracks to choose from. */
 export type LoadedExam = ReturnType<typeof loadedExam>;
 
-/** A list that failed, or is empty, says nothing about where the exam belongs. */
+/**
+ * Puts the exam and its lists together. Where the courses are missing, the exam's own course is still
+ * offered.
+ */
 export function loadedExam(reply: JsonMap, lists: { courses: RecordMap[]; tracks: RecordMap[] }) {
   const exam = asMap(reply.event);
   const stored = settingsOf(exam);
@@ -31,7 +34,7 @@ export function loadedExam(reply: JsonMap, lists: { courses: RecordMap[]; tracks
   };
   return {
     exam,
-    /** The multiple-choice ones, in their order. */
+    /** The multiple-choice questions, in their order. */
     questions,
     content,
     courses,
@@ -47,7 +50,10 @@ export function loadedExam(reply: JsonMap, lists: { courses: RecordMap[]; tracks
 const has = (rows: readonly RecordMap[], wanted: number | null) =>
   rows.some(({ id }) => id === wanted);
 
-/** Reads an exam, again and again. The lists are kept, as long as they have what the exam belongs to. */
+/**
+ * Loads an exam, also anew. The lists of courses and tracks are asked for only once, unless the exam's own is
+ * missing there.
+ */
 export function examReader(id: number): () => Promise<LoadedExam> {
   const coursesWith = keptList(CoursesDeskApi.adminCourses);
   const tracksWith = keptList(QuestionsDeskApi.adminTracks);
@@ -62,7 +68,7 @@ export function examReader(id: number): () => Promise<LoadedExam> {
   };
 }
 
-/** Asks for a list only while it is empty, or lacks a row that may be newer than it. */
+/** Keeps a list, and asks for it again only while it is empty or lacks the `wanted` row. */
 function keptList(ask: () => Promise<unknown>): (wanted: number | null) => Promise<RecordMap[]> {
   let rows: RecordMap[] = [];
   return async (wanted) => {

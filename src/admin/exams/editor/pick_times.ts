@@ -16,7 +16,7 @@ export function pickDayAndStart(
     startTime: startTime ?? FIRST_TIME,
     first: new Date(now - 365 * DAY),
     last: new Date(now + 365 * DAY),
-    // It stays as it was, and without one the day begins at midnight.
+    // Where only the day is picked, the stored time stays; without one the day begins at midnight.
     dismissedTime: startTime ?? MIDNIGHT,
   });
 }
@@ -34,7 +34,10 @@ export function pickResultMoment(page: PageRoute, stored: Date | null): Promise<
   });
 }
 
-/** Lets the person pick when a draft that is being published opens. Without a time: at midnight. */
+/**
+ * Lets the person pick when a draft opens that is being published. Where only the day is picked, it opens at
+ * midnight.
+ */
 export function pickOpening(page: PageRoute): Promise<Date | undefined> {
   const now = Date.now();
   return pickMoment(page, {

@@ -7,7 +7,9 @@ import { Text } from '../../../kit/look/text';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 import { ExamEndField } from '../fields/exam_end_field';
 
-/** How a draft is published: at once, or from a moment on that is picked next; and until when. */
+/**
+ * The answer of the dialog: whether a draft opens at once or at a moment that is picked next, and until when.
+ */
 export interface Publishing {
   isNow: boolean;
   end: Date | null;

@@ -10,18 +10,18 @@ import { LightList } from '../../../kit/page/light_list';
 import { usePage } from '../../../kit/page/page_context';
 import { bn } from '../../../util/digits';
 import { asId, asText, type RecordMap } from '../../../util/parse';
+import { surelyDelete } from '../../../util/surely';
 import { CourseQuestionsScreen, QuestionEditScreen } from '../../pages';
 import { questionReader } from '../../questions/question/question_reader';
 import { SectionHead } from '../../shared/section_head';
 import { addExamQuestions } from '../adding/exam_question_add_sheet';
-import { detachQuestion } from './detach_question';
 import { hasWritten, isWrittenOnly } from './exam_content';
 import type { LoadedExam } from './loaded_exam';
 import { EditQuestionRow } from './question_row';
 
 interface Props {
   examId: number;
-  /** As it stands in the form above. */
+  /** The exam's title as it stands in the form above, also unsaved. */
   title: string;
   loaded: LoadedExam;
 }
@@ -41,7 +41,7 @@ export function QuestionList({ examId, title, loaded: { exam, questions, content
     );
   }
 
-  /** The course that the exam is stored in, whatever is chosen above. */
+  /** The stored course of the exam, whatever is chosen in the form above. */
   const courseId = asId(exam.course_id);
   const edit = (question: RecordMap) => {
     const read = questionReader(question, async () => {
@@ -59,9 +59,9 @@ export function QuestionList({ examId, title, loaded: { exam, questions, content
       />,
     );
   const detach = async ({ id }: RecordMap) => {
-    const sure = await confirm(page, DETACH);
-    if (!sure || !(await page.attempt(() => detachQuestion(examId, id)))) return;
-    if (page.shown) showSnack('প্রশ্নটি সরানো হয়েছে');
+    if (!(await confirm(page, DETACH))) return;
+    const detached = () => surelyDelete(() => ExamsDeskApi.adminDetachExamQuestion(examId, id));
+    if ((await page.attempt(detached)) && page.shown) showSnack('প্রশ্নটি সরানো হয়েছে');
   };
 
   const isMixed = hasWritten(content);

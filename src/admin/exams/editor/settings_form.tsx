@@ -34,7 +34,7 @@ export interface SettingsProps {
   onChange: (part: Partial<ExamSettings>) => void;
 }
 
-/** All that is set of an exam. Nothing of it is stored before the button below. */
+/** All settings of an exam. They are saved only by the button at the end. */
 export function SettingsForm({
   of,
   onSave,

@@ -9,7 +9,8 @@ const MOST = 500;
 export function BotCountField(props: { value: number; onChange: (count: number) => void }) {
   const { value, onChange } = props;
   const [typed, setTyped] = useState('');
-  // What was typed stands as long as it is the number that the owner holds.
+  // The typed text is shown as long as it means the current value: "05" must not turn into "5" while somebody
+  // types.
   const text = Number(typed) === value ? typed : String(value || '');
   return (
     <TextField

@@ -3,10 +3,10 @@ import { usePage } from '../../../kit/page/page_context';
 import { DateField } from '../../../kit/pickers/date_field';
 import { examEndLabel, pickExamEnd } from '../record/exam_end';
 
-/** When the exam closes. Cleared, it is the midnight after the day on which it opens. */
+/** When the exam closes. Null is the midnight after the day on which it opens. */
 export function ExamEndField(props: {
   end: Date | null;
-  /** The day on which the exam opens, where one is set: the calendar begins there. */
+  /** The day on which the exam opens, if one is set: the calendar begins there. */
   start: Date | null;
   small?: boolean;
   onChange: (end: Date | null) => void;

@@ -17,7 +17,10 @@ export const examEndPayload = (
   end_time: end && isoTime(end),
 });
 
-/** The end that was chosen for a stored exam. The backend tells the last minute of its day for none. */
+/**
+ * The chosen end of a stored exam; null where none was chosen, for which the backend names the last minute of
+ * the exam's day.
+ */
 export function examEndFromServer(
   endDate: unknown,
   endTime: unknown,
@@ -36,7 +39,7 @@ export function examEndLabel(end: Date | null): string {
   return `${shortDay(end)} • ${time === '00:00' || time === '23:59' ? 'রাত ১২টা' : time}`;
 }
 
-/** Lets the person pick one; without a day or a time of it, nothing was picked. */
+/** Lets the person pick an exam's end. Undefined where the picker was closed without a day or a time. */
 export function pickExamEnd(
   page: PageRoute,
   end: Date | null,
@@ -47,7 +50,7 @@ export function pickExamEnd(
   return pickMoment(page, {
     stored: end,
     start,
-    // An exam may have opened before yesterday.
+    // Of an exam that has been open for longer the calendar begins at its first day.
     first: !end && start && start < yesterday ? start : yesterday,
     last: new Date(now + 365 * DAY),
     help: 'কোন দিন শেষ হবে',

@@ -7,11 +7,11 @@ import { EXAM_TYPES } from '../../../widgets/exams/exam_types';
  * are read where they are missing or odd.
  */
 
-/** One of the kinds that every form offers; for anything else a full model test. */
+/** An exam's type. One that the forms don't offer counts as a full model test. */
 export const examTypeOf = (exam: JsonMap): string =>
   EXAM_TYPES.find(({ code }) => code === exam.exam_type)?.code ?? 'FULL_MODEL';
 
-/** On the shelf; otherwise only its link leads there. */
+/** Whether students find the exam on their shelf; otherwise only its link leads to it. */
 export const isOnShelf = (exam: JsonMap): boolean => exam.is_visible !== false;
 
 /** Nobody but administrators sees it until it is published. */
@@ -39,13 +39,13 @@ export const ACCESS_MODES = [
   },
 ] as const;
 
-/** In a word or two, for a row of a list. */
+/** Who may enter an exam, in a word or two for the row of a list. */
 export function accessLabel({ access_mode }: JsonMap): string {
   if (access_mode === 'PUBLIC') return 'উন্মুক্ত';
   return access_mode === 'PRESET' ? 'নির্ধারিত মোবাইল' : 'লগইন লাগবে';
 }
 
-/** A time of day such as "08:00"; null for what has another number of parts. */
+/** Reads a time of day such as "08:00"; null for a text of another form. */
 export function readTime(value: unknown): TimeOfDay | null {
   const parts = asText(value).split(':');
   if (parts.length !== 2) return null;

@@ -2,10 +2,10 @@ import type { PageRoute } from '../../../kit/page/navigator';
 import { pickMoment } from '../../../kit/pickers/pickers';
 import { DAY, type TimeOfDay } from '../../../util/dates';
 
-/** An exam of the morning, unless somebody says otherwise. */
+/** The time that is offered at first: eight in the morning. */
 export const FIRST_TIME: TimeOfDay = { hour: 8, minute: 0 };
 
-/** Lets the person pick when a new exam opens. With the time dismissed, the one before stays. */
+/** Lets the person pick when a new exam opens. Where only the day is picked, the time before stays. */
 export function pickExamStart(
   page: PageRoute,
   opensAt: Date | null,

@@ -23,7 +23,7 @@ export function ExamRow(props: {
   const about = `#${asText(exam.id)} • ${questionCountOf(exam)} প্রশ্ন`;
   const shown = isOnShelf(exam);
 
-  // The menu publishes too, and the button rests while it does.
+  // Both the button and the menu publish, and the button rests while either does.
   const publish = async () => {
     setPublishing(true);
     await props.onPublish().finally(() => setPublishing(false));

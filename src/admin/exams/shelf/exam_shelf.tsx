@@ -36,7 +36,7 @@ function Shelf(props: { exams: RecordMap[]; onChange: Load<RecordMap[]>['change'
   const page = usePage();
 
   const show = async ({ id }: RecordMap, visible: boolean) => {
-    // At once; what has come of it stands in the list that is loaded next.
+    // The switch turns at once. Should saving fail, the list that is loaded afterwards turns it back.
     onChange((list) => withChanged(list, id, { is_visible: visible }));
     const done = await page.attempt(() => ExamsDeskApi.adminSetExamVisibility(id, visible));
     if (done && page.shown) {
@@ -67,7 +67,7 @@ function Shelf(props: { exams: RecordMap[]; onChange: Load<RecordMap[]>['change'
       </CardHead>
       <Text note>বন্ধ করলে শিক্ষার্থীর তাকে ঐ পরীক্ষা দেখাবে না।</Text>
       <Divider />
-      {/* The newest, which are the ones that wait for something. */}
+      {/* Only the newest exams are shown at first: those are the ones to be published or hidden. */}
       <FirstFew all={`সব ${bn(exams.length)}টি পরীক্ষা দেখান`}>{exams.map(row)}</FirstFew>
     </Card>
   );

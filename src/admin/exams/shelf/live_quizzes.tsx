@@ -17,7 +17,7 @@ export function LiveQuizzes({ exams }: { exams: readonly RecordMap[] }) {
   return (
     <Tinted tone="red" icon={<Radio size={20} />} headline="শিডিউল করা লাইভ কুইজ">
       <Column gap={8} padding={[8, 0, 0, 0]}>
-        {/* Those that are over stay, so after a year they would fill the page. */}
+        {/* Quizzes that are over stay in the list: after a year they would fill the page. */}
         <FirstFew all={`সব ${bn(live.length)}টি কুইজ দেখান`}>
           {live.map((exam) => (
             <Row key={exam.id} gap={8}>

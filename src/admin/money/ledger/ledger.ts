@@ -9,10 +9,7 @@ export interface Ledger {
   last: number;
 }
 
-/**
- * Reads the page that is asked for. Where there are no longer so many, as after the last payment of one
- * was decided, it reads the last.
- */
+/** Reads one page of the ledger. If there are fewer pages by now, it reads the last one. */
 export async function readLedger(query: LedgerQuery): Promise<Ledger> {
   const ledger = ledgerOf(await MoneyDeskApi.adminTransactions(query), query.page);
   if (ledger.rows.length > 0 || query.page <= ledger.last) return ledger;
@@ -22,7 +19,7 @@ export async function readLedger(query: LedgerQuery): Promise<Ledger> {
 
 function ledgerOf(reply: JsonMap, page: number): Ledger {
   return {
-    // A payment for a course and one for a plan may have the same id: these are no `RecordMap`s.
+    // The rows are no `RecordMap`s: their ids count only within one kind of payment.
     rows: asList(reply.data).map(asMap),
     summary: asMap(reply.summary),
     page,

@@ -11,7 +11,7 @@ import type { DayRange } from '../../../kit/pickers/day_range';
 import { pickDateRange } from '../../../kit/pickers/pickers';
 import { isoDay } from '../../../util/dates';
 
-/** What is looked for in the ledger; null where all count. */
+/** What the ledger is filtered by; null where a filter is off. */
 export interface Filters {
   text: string;
   status: string | null;
@@ -44,7 +44,10 @@ const KINDS = [
   { value: 'CONTENT', label: 'স্টোর' },
 ];
 
-/** Whatever is done here asks anew, with what is typed by then; typing alone does not. */
+/**
+ * The ledger's search and filters. Each change of a filter searches with the typed text too; typing alone
+ * doesn't search.
+ */
 export function LedgerFilters(props: {
   chosen: Filters;
   onChange: (filters: Partial<Filters>) => void;

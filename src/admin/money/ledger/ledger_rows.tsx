@@ -18,7 +18,7 @@ import { TxnRow } from './txn_row';
 interface Props {
   of: Load<Ledger>;
   ledger: Ledger;
-  /** Somebody has turned to it, and begins to read at its first row. */
+  /** Somebody came to this page by the buttons below: it is scrolled to its first row. */
   isTurned: boolean;
   onTurn: (page: number) => void;
 }
@@ -42,7 +42,7 @@ export function LedgerRows({ of, ledger, isTurned, onTurn }: Props) {
       asFlag(row.is_deleted),
     ],
   });
-  /** A payment for a plan that waits stands in the console's badges too. */
+  /** Says what was done, and updates the console's badges, which count payments for plans too. */
   const tell = (done: string) => {
     loadOverview().catch(() => {});
     if (page.shown) showSnack(done);

@@ -21,10 +21,10 @@ export function LedgerTab() {
   const ask = ledger.choosing(asked, setAsked);
   // Whether somebody came to this page by the buttons below the rows.
   const [isTurned, setTurned] = useState(false);
-  // The totals stand on while other rows are looked for.
+  // The totals stay while another search is being loaded.
   const [summary, setSummary] = useState<JsonMap | null>(null);
   if (ledger.value && ledger.value.summary !== summary) setSummary(ledger.value.summary);
-  // What lies below the requests and the totals waits, so that it comes to its place at once.
+  // The page opens once both the requests and the ledger have come, so that nothing is pushed down later.
   const waiting: Loading<unknown> | undefined = [requests, ledger].find(
     ({ state }) => state.is === 'pending',
   );

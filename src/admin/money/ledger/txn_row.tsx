@@ -74,7 +74,7 @@ export function TxnRow({ row, word, onRemove, onRestore }: Props) {
   );
 }
 
-/** The number of a payment for a course is what its missing seats are added by. */
+/** When it was paid. For a course also the payment's number, by which missing seats are added. */
 const dateLine = ({ kind, row_id, date_label }: JsonMap): string =>
   [asText(date_label), kind === 'COURSE' && `#${asText(row_id)}`].filter(Boolean).join(' • ');
 

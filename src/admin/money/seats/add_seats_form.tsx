@@ -19,8 +19,8 @@ interface NewSeats {
 }
 
 /**
- * Seats that find their owner at once, or whose payment is not approved, are in no list: nobody can tell
- * whether they are there already.
+ * Adds seats. After a lost answer nobody can tell whether they are there: the list of free seats doesn't show
+ * those that found their owner at once.
  */
 const addition = () =>
   new SureRequest<NewSeats, JsonMap>(
@@ -31,9 +31,9 @@ const addition = () =>
 
 const NOBODYS = 'এই নম্বরে কোনো কোর্স-পেমেন্ট নেই।';
 
-/** Makes the seats that a payment is still owed. Closes with what the backend says to it. */
+/** Adds the seats that a payment should have had. Closes with the backend's message. */
 export function AddSeatsForm() {
-  // Without this list nobody knows whose payment a number is.
+  // The payments by their numbers, to show whose payment was typed.
   const purchases = useLoad(
     async () => asRecords(await CoursesDeskApi.adminCoursePurchases()),
     [],

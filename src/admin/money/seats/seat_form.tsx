@@ -21,7 +21,7 @@ export function SeatForm({ seat }: { seat: RecordMap }) {
     draftOf: (now: JsonMap = {}) => ({ mobile: asText(now.mobile) }),
     gone: 'আসনটি এখন আর খালি নেই — কেউ নিয়ে নিয়েছেন।',
   });
-  /** Gives it to this number: taken from the one who is shown, and from nobody else. */
+  /** Gives the seat to another number. Refused where it has been given to somebody else since it was shown. */
   const give = (to: (typed: string) => string | null, told: string) =>
     work.run(async () => {
       const shown = asText(form.record?.mobile);
@@ -38,7 +38,7 @@ export function SeatForm({ seat }: { seat: RecordMap }) {
       });
       layer.close(told);
     });
-  // An emptied field is sent too: it takes the number away.
+  // An empty field is saved too: it takes the number off the seat.
   const save = () => give((typed) => typed, 'নম্বর সংরক্ষিত হলো');
   const release = () => give(() => null, 'আসনটি খালি করা হলো');
   return (

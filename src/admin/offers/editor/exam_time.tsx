@@ -9,7 +9,7 @@ import { DAY, longDay, type TimeOfDay, timeLabel } from '../../../util/dates';
 
 const inDays = (days: number) => new Date(Date.now() + days * DAY);
 
-/** When the exam is to be, as long as it has no time of its own. */
+/** Chooses when an offer's exam takes place, as long as no exam with a time of its own is joined to it. */
 export function ExamTime(props: {
   date: Date | null;
   time: TimeOfDay;
@@ -18,7 +18,7 @@ export function ExamTime(props: {
 }) {
   const page = usePage();
   const { date, time, onDate, onTime } = props;
-  // The next tap needs them.
+  // The next tap needs the pickers, which are loaded on demand.
   useEffect(() => {
     loadPickers().catch(() => {});
   }, []);

@@ -24,9 +24,9 @@ import { deleteOffer, offerCreation, storedOffer } from './offer_requests';
 import { ReminderTexts, ReminderTimes } from './reminder_fields';
 
 interface Props {
-  /** None for a new one. */
+  /** The offer to be changed; none for a new one. */
   offer?: RecordMap;
-  /** Those that an offer can be joined to. */
+  /** The exams that an offer can be joined to. */
   exams: readonly RecordMap[];
 }
 
@@ -45,7 +45,9 @@ export function OfferEditScreen({ offer: given, exams }: Props) {
   const [failure, setFailure] = useState('');
   useUnsaved(form.isChanged);
 
-  /** Why it failed stands above the buttons until the next try; what is missing, the form tells. */
+  /**
+   * Shows above the buttons why something failed. A `Refusal` goes on to the form, which leads to the field.
+   */
   const attempt = async (work: () => Promise<void>) => {
     setFailure('');
     await work().catch((reason: unknown) => {
@@ -198,7 +200,7 @@ export function OfferEditScreen({ offer: given, exams }: Props) {
   );
 }
 
-/** All exams that are offered, and the stored one where it is not among them. */
+/** The choices for the offer's exam, with the stored one even where it isn't on the list any more. */
 function choicesOf(exams: readonly RecordMap[], stored: number | null, title: string) {
   const isListed = stored === null || exams.some(({ id }) => id === stored);
   return [
@@ -210,7 +212,7 @@ function choicesOf(exams: readonly RecordMap[], stored: number | null, title: st
 
 const FOR_GOOD = 'ফেরানো যাবে না।';
 
-/** What goes with an offer that so many have signed up for. */
+/** What is lost with a deleted offer that has this number of sign-ups. */
 const lossOf = (signups: number) =>
   signups < 1
     ? FOR_GOOD

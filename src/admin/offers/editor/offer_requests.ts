@@ -1,7 +1,7 @@
 import { OffersDeskApi } from '../../../api/desks/offers_calls';
 import { asRecords, type JsonMap, type RecordMap } from '../../../util/parse';
 import { newRow, SureRequest } from '../../../util/sure_request';
-import { surely } from '../../../util/surely';
+import { surely, surelyDelete } from '../../../util/surely';
 
 const offers = async () => asRecords((await OffersDeskApi.adminOffers()).offers);
 
@@ -33,7 +33,7 @@ export const storedOffer = async (id: number): Promise<RecordMap | undefined> =>
 export const deleteOffer = (id: number) =>
   surely(
     `offer ${id}`,
-    () => OffersDeskApi.adminOfferDelete(id),
+    () => surelyDelete(() => OffersDeskApi.adminOfferDelete(id)),
     offers,
     (rows) => rows.every((offer) => offer.id !== id),
   );

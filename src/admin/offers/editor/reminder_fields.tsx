@@ -10,7 +10,7 @@ import type { OfferDraft } from './offer_draft';
 
 const HOURS = [1, 2, 3, 4, 6].map((value) => ({ value, label: `${bn(value)} ঘণ্টা আগে` }));
 
-/** Sent where nobody has written another text. */
+/** The texts that are sent where no other was written. */
 const USUAL = {
   1: '{নাম}, {দিন} {সময়} Kelvano-এর ফ্রি পরীক্ষা "{পরীক্ষা}"। এই লিংকে ঢুকবেন: {লিংক}',
   2: '{নাম}, {দিন} {সময়} পরীক্ষা শুরু — "{পরীক্ষা}"। সরাসরি ঢুকুন: {লিংক}',
@@ -47,7 +47,7 @@ export const ReminderTimes = ({ draft, set }: Omit<Props, 'offer'>) => (
   </Column>
 );
 
-/** What they say, for who wants other words. */
+/** The texts of the reminders, for whoever wants other words than the usual ones. */
 export function ReminderTexts({ offer, draft, set }: Props) {
   const usual = asMap(offer.default_text);
   return (
@@ -84,7 +84,10 @@ export function ReminderTexts({ offer, draft, set }: Props) {
   );
 }
 
-/** The label stands above the field: in it the usual text is read while there is no other. */
+/**
+ * The field of a reminder's text. Its label stands above it, as the usual text is shown inside while it is
+ * empty.
+ */
 const ReminderText = (props: {
   label: string;
   usual: string;

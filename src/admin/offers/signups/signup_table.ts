@@ -3,7 +3,10 @@ import { asText, type JsonMap } from '../../../util/parse';
 /** A text in one cell of a table that is pasted into a spreadsheet. */
 const cell = (value: unknown): string => asText(value).replace(/[\t\r\n\v\f]+/g, ' ');
 
-/** Strangers type their names: one that begins like a formula is none, and a quote swallows no rows. */
+/**
+ * The cell of a name, which strangers type: a spreadsheet must neither take it for a formula nor for an open
+ * quotation.
+ */
 const nameCell = (name: unknown): string =>
   cell(name)
     .trim()

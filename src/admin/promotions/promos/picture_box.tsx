@@ -6,7 +6,7 @@ import { Text } from '../../../kit/look/text';
 
 /** Which picture a promo has, or gets when it is saved. */
 export function PictureBox(props: {
-  /** Of the file that was picked just now. */
+  /** The name of the file that was picked just now. */
   name: string | undefined;
   hasOld: boolean;
   disabled: boolean;

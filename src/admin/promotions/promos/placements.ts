@@ -3,9 +3,9 @@ import type { Color } from '../../../kit/look/box';
 export type Placement = 'popup' | 'hero' | 'product';
 
 interface PlacementWords {
-  /** On the editor's picker. */
+  /** The name in the editor's list. */
   label: string;
-  /** On a promo's card. */
+  /** The name on a promo's card. */
   chip: string;
   color: Color;
   note: string;
@@ -33,6 +33,6 @@ export const PLACEMENTS: Record<Placement, PlacementWords> = {
   },
 };
 
-/** Whatever else a record says is shown as a pop-up. */
+/** The placement of a stored promo. An unknown one is shown as a pop-up. */
 export const placementOf = (value: unknown): Placement =>
   value === 'hero' || value === 'product' ? value : 'popup';

@@ -15,7 +15,7 @@ interface Props {
   promo: RecordMap;
   onEdit: () => unknown;
   onSwitch: (on: boolean) => Promise<unknown>;
-  onDelete: () => Promise<void>;
+  onDelete: () => Promise<unknown>;
 }
 
 /** One promo: how it looks, where it is shown, and how many have seen it. */

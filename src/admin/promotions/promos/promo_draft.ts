@@ -22,8 +22,8 @@ export const draftOf = (promo: JsonMap = {}) => ({
 });
 
 /**
- * What the backend is sent, without the picture. Fields that the placement hides send what they hold;
- * what can't be read there counts as empty, as nobody could mend it.
+ * The request that saves a promo, without its picture. Fields that the placement hides are sent too; what
+ * can't be read in them counts as empty, as nobody could correct it.
  */
 export const promoBody = (typed: PromoDraft): JsonMap => ({
   placement: typed.placement,

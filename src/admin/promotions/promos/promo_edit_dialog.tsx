@@ -17,8 +17,8 @@ import { Refusal } from '../../../util/failure';
 import { pictureType } from '../../../util/file_type';
 import type { JsonMap, RecordMap } from '../../../util/parse';
 import { newRow, SureRequest } from '../../../util/sure_request';
+import { CLOSE_UNSAVED } from '../../shared/dialogs/close_unsaved';
 import { FormDialog } from '../../shared/dialogs/form_dialog';
-import { LOST } from '../../shared/dialogs/lost';
 import { PictureBox } from './picture_box';
 import { PLACEMENTS, type Placement } from './placements';
 import { draftOf, lacking, type PromoDraft, promoBody } from './promo_draft';
@@ -29,7 +29,7 @@ const SEGMENTS = (Object.keys(PLACEMENTS) as Placement[]).map((value) => ({
   label: PLACEMENTS[value].label,
 }));
 
-/** By these a new promo is known again where the answer to it was lost. */
+/** The fields by which a new promo is found in the list after a lost answer. */
 const SAME = ['placement', 'title', 'body', 'link_url', 'price', 'sort_order'];
 
 const newPromo = () =>
@@ -50,7 +50,7 @@ export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
   const creation = useSureRequest('promo', newPromo, () =>
     showSnack('আগের বিজ্ঞাপনটি তৈরি হয়ে গেছে — তালিকায় আছে'),
   );
-  useUnsaved(!isSaving && (file !== null || form.isChanged), LOST);
+  useUnsaved(!isSaving && (file !== null || form.isChanged), CLOSE_UNSAVED);
 
   const pick = async () => {
     const found = await chooseFile('image', LIMIT);
@@ -91,7 +91,7 @@ export function PromoEditDialog({ promo }: { promo?: RecordMap }) {
         name={file?.name}
         hasOld={form.record?.has_image === true}
         disabled={isSaving}
-        // Nobody may hear that no file was chosen.
+        // Not awaited: some browsers never tell that no file was chosen.
         onPick={() => void pick()}
       />
       <TextField small label="শিরোনাম (ঐচ্ছিক)" value={draft.title} onChange={set('title')} />

@@ -1,7 +1,6 @@
 import { ImagePlus } from 'lucide-react';
 import { PromotionsDeskApi } from '../../../api/desks/promotions_calls';
 import { PromoApi } from '../../../api/promo_calls';
-import { confirm } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
 import { Empty } from '../../../kit/look/empty';
 import { Column, ResponsiveCenter } from '../../../kit/look/layout';
@@ -12,6 +11,7 @@ import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { Renewing } from '../../../kit/page/renewing';
 import { asRecords, asText, type RecordMap } from '../../../util/parse';
+import { askToDelete } from '../../shared/ask_to_delete';
 import { PromoCard } from './promo_card';
 import { PromoEditDialog } from './promo_edit_dialog';
 
@@ -22,22 +22,19 @@ const ABOUT =
 export function PromoTab() {
   const page = usePage();
   const promos = useLoad(async () => {
-    // Whoever changes them here sees it on this device's home too.
+    // The home on this device keeps the promos in a cache, which would show the old ones.
     PromoApi.clearPromoCache();
     return asRecords(await PromotionsDeskApi.adminPromos());
   }, []);
 
   const edit = (promo?: RecordMap) => page.dialog(() => <PromoEditDialog promo={promo} />);
-  const remove = async (promo: RecordMap) => {
-    const sure = await confirm(page, {
+  const remove = (promo: RecordMap) =>
+    askToDelete(page, {
       title: 'বিজ্ঞাপন মুছে ফেলবেন?',
       text: `"${asText(promo.title ?? 'ছবি')}" আর কেউ দেখবে না।`,
-      no: 'না',
       yes: 'মুছে দিন',
-      danger: true,
+      remove: () => PromotionsDeskApi.adminDeletePromo(promo.id),
     });
-    if (sure) await page.attempt(() => PromotionsDeskApi.adminDeletePromo(promo.id));
-  };
 
   return (
     <Page embedded onPull={() => void promos.pull()} head={<Renewing of={promos} />}>

@@ -68,7 +68,7 @@ export function CsvBox() {
 const HINT =
   'কলাম: Question, A, B, C, D, Correct(A-D), Explanation, Subject, Topic, Difficulty(ঐচ্ছিক)।\nনতুন Subject/Topic নাম দিলে স্বয়ংক্রিয়ভাবে তৈরি হবে। প্রতি লাইনে একটি প্রশ্ন।';
 
-/** Puts an example into the field below it, in place of all that stands there. */
+/** Replaces all that stands in the field below by an example. */
 export const SampleButton = ({ onPress }: { onPress: () => void }) => (
   <Row>
     <Button kind="text" fit small icon={<ClipboardPaste size={18} />} onPress={onPress}>

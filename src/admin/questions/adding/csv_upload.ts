@@ -17,7 +17,10 @@ interface Csv {
   examId: number | null;
 }
 
-/** CSV text on its way into the bank, and into an exam if one is named. It stays after an upload. */
+/**
+ * Uploads questions as CSV text into the bank, and into an exam if one is named. The text stays after the
+ * upload.
+ */
 export function useCsvUpload(examId: number | null, onDone?: () => void) {
   const page = usePage();
   const [text, setText] = useState('');
@@ -38,7 +41,7 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
     onDone?.();
   };
 
-  /** Fails as its request does. */
+  /** Uploads the text. The promise fails as the request does. */
   const upload = async () => {
     if (!text.trim()) return;
     if (text === uploaded && !(await confirm(page, TWICE))) return;
@@ -55,7 +58,7 @@ export function useCsvUpload(examId: number | null, onDone?: () => void) {
     result,
     upload,
     isSending,
-    /** Some of the text is nowhere but here. */
+    /** Whether the text would be lost: it was neither uploaded, nor is it the sample. */
     isUnsent: text.trim() !== '' && text !== uploaded && text !== CSV_SAMPLE,
   };
 }

@@ -111,7 +111,7 @@ const SAMPLE = `১। বাংলাদেশের রাজধানী ক�
 ঘ) দক্ষিণ
 উত্তর: ক`;
 
-/** Rests while the questions are being sent. */
+/** The button of the preview, disabled while the questions are being sent. */
 const PreviewButton = ({ onPress }: { onPress: () => Promise<void> }) => (
   <Button
     kind="outlined"
@@ -123,7 +123,7 @@ const PreviewButton = ({ onPress }: { onPress: () => Promise<void> }) => (
   </Button>
 );
 
-/** So many of the questions are shown as they were understood. */
+/** How many questions the preview shows. */
 const SHOWN = 3;
 
 function Preview({ of: reply }: { of: JsonMap }) {
@@ -144,6 +144,6 @@ function Preview({ of: reply }: { of: JsonMap }) {
   );
 }
 
-/** The right option as it was read; a dash where none of them is. */
+/** The right option of a parsed question; a dash where it is none of the options. */
 const correctOf = ({ options, correct }: JsonMap): string =>
   asText(asList(options)[asInt(correct) ?? 0]) || '—';

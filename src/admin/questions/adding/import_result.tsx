@@ -5,19 +5,19 @@ import { Text } from '../../../kit/look/text';
 import { asList, asText, type JsonMap } from '../../../util/parse';
 
 interface Props {
-  /** What it tells of: every reply brings it into view. */
+  /** The backend's reply. Each new one is scrolled into view. */
   of: JsonMap;
   fill?: Color;
   'data-key'?: string;
   children: ReactNode;
 }
 
-/** What has come of many questions, below the button that was pressed. */
+/** The result of adding many questions, below the button that was pressed. */
 export function ImportResult({ of: reply, fill = 'teal-wash', children, ...props }: Props) {
   const box = useRef<HTMLDivElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: brought into view anew with every reply
   useEffect(() => {
-    // Newer browsers answer a promise, which is nothing to give to React.
+    // In newer browsers this returns a promise, which an effect must not return.
     void box.current?.scrollIntoView({ block: 'nearest' });
   }, [reply]);
   return (
@@ -29,7 +29,7 @@ export function ImportResult({ of: reply, fill = 'teal-wash', children, ...props
   );
 }
 
-/** What could not be taken, and why. */
+/** The questions that could not be added, with the reasons. */
 export const ImportErrors = ({ of: { errors } }: { of: JsonMap }) =>
   asList(errors).map((error, at) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: two of them may read alike, and none moves

@@ -4,8 +4,8 @@ import { SureRequest } from '../../../util/sure_request';
 import { WHOLE_BANK } from '../question/question_reader';
 
 /**
- * Sends many questions to the bank at once. Where the answer is lost, a bank that has grown says that
- * they may have arrived, and they go out again only for who has read that.
+ * Sends many questions to the bank in one request. After a lost answer, a bank that has grown shows that they
+ * may have arrived: the person is told so, and sends them again only by another press.
  */
 export const sendingMany = <Sent>(request: (sent: Sent) => Promise<JsonMap>) =>
   new SureRequest(request, {

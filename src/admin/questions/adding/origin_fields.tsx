@@ -21,7 +21,7 @@ export const noOrigin = (): Origin => ({
   trackIds: [],
 });
 
-/** How it is sent: what nobody has said is left out. */
+/** The keys of the request. What was left empty is left out. */
 export function originBody({ difficulty, source, year, trackIds }: Origin): JsonMap {
   const sourceYear = readWhole(year, null);
   return {

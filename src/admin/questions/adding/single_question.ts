@@ -5,7 +5,10 @@ import { newRow, SureRequest } from '../../../util/sure_request';
 import { searchBank } from '../question/question_reader';
 import { draftOf } from '../question/question_record';
 
-/** What is typed for one question, each option apart: only what was sent is emptied afterwards. */
+/**
+ * The fields of one question. Each option is a field of its own, so that only those are emptied that haven't
+ * changed since they were sent.
+ */
 export const emptyQuestion = () => ({ stem: '', a: '', b: '', c: '', d: '', explanation: '' });
 
 export type TypedQuestion = ReturnType<typeof emptyQuestion>;

@@ -22,13 +22,13 @@ import { emptyQuestion, OPTIONS, questionCreation, type TypedQuestion } from './
 import { TrackChips } from './track_chips';
 
 interface Props {
-  /** The exam that the questions join, too. */
+  /** An exam that the questions are added to, besides the bank. */
   examEventId?: number;
-  /** Hears of every question that was added. */
+  /** Called after every question that was added. */
   onDone?: () => void;
 }
 
-/** Adds one question after another. All that a series has in common stays as it is. */
+/** Adds one question after another. Topic, difficulty and source stay for the next one. */
 export function SingleQuestionForm({ examEventId, onDone }: Props) {
   const page = usePage();
   const stemField = useRef<TextFieldHandle>(null);
@@ -59,7 +59,7 @@ export function SingleQuestionForm({ examEventId, onDone }: Props) {
     const told = asText(reply?.message) || 'যোগ হয়েছে';
     if (page.shown) showSnack(isAttached ? 'প্রশ্ন যোগ ও পরীক্ষায় বসানো হয়েছে' : told);
     reset(typed);
-    // The next one begins at the top, unless somebody has gone on elsewhere by themselves.
+    // The next question begins at the top, unless the person has moved to another field meanwhile.
     if (document.activeElement === pressed) stemField.current?.focus();
     onDone?.();
   };

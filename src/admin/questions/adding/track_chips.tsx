@@ -8,17 +8,17 @@ import { SharedList } from '../../shared/shared_list';
 import { trackLabel } from '../../shared/track_label';
 
 interface Props {
-  /** The ids of the chosen ones, which the owner keeps. */
+  /** The ids of the chosen tracks, which the owner keeps. */
   selected: readonly number[];
   onChanged: (trackIds: number[]) => void;
 }
 
-/** Several forms of a page ask for them. */
+/** The list is shared, as several forms of a page show it. */
 const Tracks = new SharedList(async () => asRecords(await QuestionsDeskApi.adminTracks()));
 
 const LABEL = 'কোন পরীক্ষার জন্য (ঐচ্ছিক — একাধিক বাছা যায়)';
 
-/** The kinds of job exams that questions are for. Nothing stands there until they are known. */
+/** Chooses the job exams that questions are for. Nothing is shown until they have been loaded. */
 export function TrackChips({ selected, onChanged }: Props) {
   const { value: tracks = [] } = useLoad(Tracks.load, []);
   if (tracks.length === 0) return null;

@@ -11,7 +11,7 @@ import { tagLabel } from './tag_label';
 
 interface Props {
   filter: BankFilter;
-  /** A press selects questions, and opens none. */
+  /** Whether a press selects questions instead of opening them. */
   isSelecting: boolean;
   onChange: (change: Partial<BankFilter>) => void;
 }
@@ -40,7 +40,7 @@ export function BankFilters({ filter, isSelecting, onChange }: Props) {
         choices={choices('সব বিষয়', subjects)}
         value={filter.subjectId}
         onChange={(subjectId) => {
-          // Chosen once more, it keeps its topic.
+          // Choosing the same subject again keeps the topic.
           const topicId = subjectId === filter.subjectId ? filter.topicId : null;
           onChange({ subjectId, topicId });
         }}
@@ -69,7 +69,7 @@ export function BankFilters({ filter, isSelecting, onChange }: Props) {
           onChange={(tag) => onChange({ tag })}
         />
       )}
-      {/* The line stays, or the list would slip away from the finger that has just selected. */}
+      {/* The line stays as a blank: otherwise the list would move up under the finger that has just selected a question. */}
       <Text note>{isSelecting ? '\u00a0' : 'প্রশ্ন ট্যাপ করে সম্পাদনা, চেপে ধরলে নির্বাচন।'}</Text>
     </div>
   );

@@ -12,14 +12,14 @@ interface Props {
   of: PagedLoad<RecordMap, unknown>;
   search: string;
   onType: (search: string) => void;
-  /** Typing alone asks for nothing. */
+  /** Searches for what was typed. Typing alone doesn't. */
   onSearch: () => unknown;
   isSelecting: boolean;
   onSelect: (on: boolean) => void;
   onSelectAll: () => void;
 }
 
-/** What stays in reach however far down somebody has come in the bank. */
+/** The search of the question bank, which stays above the list however far that is scrolled. */
 export function BankHead(props: Props) {
   const { value } = props.of;
   const count = value?.rows.length ?? 0;

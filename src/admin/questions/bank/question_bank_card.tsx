@@ -11,7 +11,7 @@ import { tagLabel } from './tag_label';
 
 interface Props {
   question: RecordMap;
-  /** Undefined while a press opens questions instead of selecting them. */
+  /** Undefined while questions are opened by a press, not selected. */
   isSelected: boolean | undefined;
   onPress: () => void;
   onLongPress: () => void;

@@ -31,11 +31,12 @@ export function QuestionBankTab() {
   const page = usePage();
   const [filter, setFilter] = useState(WHOLE_BANK);
   const [search, setSearch] = useState('');
-  /** Null while a press opens a question, instead of selecting it. */
+  /** The selected questions; null while questions are opened by a press, not selected. */
   const [selected, setSelected] = useState<Selection | null>(null);
   const questions = usePaged(askBank, filter, {
     idOf: ({ id }: RecordMap) => id,
-    // Whoever only looks at one question after the other finds the list as it was.
+    // Loaded anew only when the page is opened again: whoever looks at one question after the other finds the
+    // list as it was.
     again: 'visit',
   });
   const rows = questions.value?.rows ?? [];
@@ -124,7 +125,7 @@ export function QuestionBankTab() {
   );
 }
 
-/** The list of subjects, by which a bank is narrowed first, need not wait for the questions. */
+/** Loads a page of the bank, after the list of subjects: its filter stands above the questions. */
 async function askBank(page: number, filter: BankFilter) {
   await Taxonomy.any();
   const reply = await QuestionsDeskApi.adminQuestions(filter, page);

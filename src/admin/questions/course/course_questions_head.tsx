@@ -16,19 +16,19 @@ import { Taxonomy } from '../topics/taxonomy';
 
 interface Props {
   of: PagedLoad<RecordMap, unknown>;
-  /** How many questions all exams of the course ask. */
+  /** The number of questions in all exams of the course. */
   courseTotal: number;
   exams: readonly RecordMap[];
   filter: CourseQuestionFilter;
-  /** Also hears the same once more, from who searches again. */
+  /** Called for each search, also where the filter is the same as before. */
   onFilter: (filter: CourseQuestionFilter) => void;
-  /** So many questions are selected. */
+  /** How many questions are selected. */
   selected: number;
   onSelectAll: () => void;
   onClear: () => void;
 }
 
-/** What stays in reach however far down somebody has come in a course's questions. */
+/** Filters and selection of a course's questions, which stay above the list however far that is scrolled. */
 export function CourseQuestionsHead(props: Props) {
   const { of, exams, filter, onFilter, selected } = props;
   const subjects = useValue(Taxonomy.latest);
@@ -112,6 +112,6 @@ export function CourseQuestionsHead(props: Props) {
   );
 }
 
-/** What is chosen, or the first entry while the list does not have it. */
+/** The chosen value, or null, which is the first entry, while the list doesn't have it. */
 const listed = <T,>(choices: readonly { value: T }[], value: T): T | null =>
   choices.some((choice) => choice.value === value) ? value : null;

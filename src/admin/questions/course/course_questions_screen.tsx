@@ -28,15 +28,15 @@ import { FullQuestionCard } from './full_question_card';
 import { useAlone } from './use_alone';
 import { useCourseQuestions } from './use_course_questions';
 
-/** So many questions at most are changed together. */
+/** How many questions can be changed together at most. */
 const MOST = 500;
 const NONE: Selection = new Set();
 
 interface Props {
   course: number;
-  /** Of the course. */
+  /** The course's title. */
   title: string;
-  /** The exam to begin with; null for all of them. */
+  /** The exam that is chosen at first; null for all of them. */
   event: number | null;
 }
 
@@ -54,7 +54,7 @@ export function CourseQuestionsScreen({ course, title, event }: Props) {
   const rows = questions.value?.rows ?? [];
   const exam = exams.find(({ id }) => id === filter.examId);
 
-  /** Whoever looks for others selects anew. */
+  /** Another search empties the selection. */
   const refilter = (next: CourseQuestionFilter) => {
     setSelected(NONE);
     questions.choosing(filter, setFilter)(next);

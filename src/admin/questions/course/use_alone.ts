@@ -1,9 +1,8 @@
 import { useState } from 'react';
 
 /**
- * For a row with several buttons: while one of them works, the others rest. Each gets its props from the
- * function that this gives, called with a name of its own and what it does. Where that ends with the new
- * list, nobody acts on the old one.
+ * For a row with several buttons: while one of them works, the others are disabled. The returned function
+ * gives a button its props; it takes a name for the button and what the button does.
  */
 export function useAlone() {
   const [running, setRunning] = useState<string | null>(null);

@@ -16,7 +16,7 @@ import { Taxonomy } from '../topics/taxonomy';
 const textsOf = ({ stem, options, explanation }: JsonMap): string[] =>
   [stem, ...asList(options).map((option) => asMap(option).text), explanation].map(asText);
 
-/** What the exams of a course ask, page by page, and which exams these are. */
+/** Loads the questions of a course's exams page by page, with the list of these exams. */
 export function useCourseQuestions(course: number, filter: CourseQuestionFilter) {
   const [exams, setExams] = useState<readonly RecordMap[]>([]);
   const questions = usePaged(
@@ -26,7 +26,7 @@ export function useCourseQuestions(course: number, filter: CourseQuestionFilter)
       if (reply.exams != null) setExams(asRecords(reply.exams));
       const read = await readQuestions(reply, textsOf);
       const total = read.total ?? read.rows.length;
-      // How many the filter leaves out.
+      // `others`: how many questions the filter leaves out.
       return { ...read, others: (asInt(reply.course_total) ?? total) - total };
     },
     filter,

@@ -12,8 +12,9 @@ import { Text } from '../../../kit/look/text';
 import { Page } from '../../../kit/page/page';
 import { usePage } from '../../../kit/page/page_context';
 import { useUnsaved } from '../../../kit/page/unsaved';
-import { HttpFailure, Refusal } from '../../../util/failure';
+import { Refusal } from '../../../util/failure';
 import { asId, asText, type RecordMap } from '../../../util/parse';
+import { surelyDelete } from '../../../util/surely';
 import { RecordFailure } from '../../shared/record_failure';
 import { SaveButton } from '../../shared/save_button';
 import { ExplanationEditor } from '../../shared/writing/explanation_editor';
@@ -24,16 +25,16 @@ import type { QuestionReader } from './question_reader';
 import { DIFFICULTIES, difficultyOf, optionLetter, type QuestionDraft } from './question_record';
 
 interface Props {
-  /** As the list has it from which it was opened. */
+  /** The question as it stands in the list from which it was opened. */
   question: RecordMap;
   read: QuestionReader;
-  /** Hears of each save: who leaves before its end has no answer to it. */
+  /** Called with each save that begins: whoever leaves the page before its end still learns how it went. */
   onSave?: (saving: Saving) => void;
 }
 
 /**
- * Changes or deletes one question, for every exam that asks it. Closes with the saved question, with
- * `_deleted` once it is gone, or with nothing.
+ * Changes or deletes one question, in every exam that has it. Closes with the saved question, with `_deleted`
+ * where it was deleted, or with nothing.
  */
 export function QuestionEditScreen({ question, read, onSave }: Props) {
   const page = usePage();
@@ -64,7 +65,9 @@ export function QuestionEditScreen({ question, read, onSave }: Props) {
     });
     if (!sure) return;
     setDeleting(true);
-    const isGone = await page.attempt(() => deleteQuestion(question.id));
+    const isGone = await page.attempt(() =>
+      surelyDelete(() => QuestionsDeskApi.adminDeleteQuestion(question.id)),
+    );
     setDeleting(false);
     if (isGone) page.close({ _deleted: true });
   };
@@ -167,7 +170,7 @@ function OptionFields({ draft: { options, correct }, set }: OptionFieldsProps) {
   );
 }
 
-/** Rests while the question is being saved. */
+/** The button that deletes the question, disabled while it is being saved. */
 const DeleteButton = ({ onPress }: { onPress: () => Promise<void> }) => (
   <IconButton
     icon={<Trash2 size={22} />}
@@ -176,12 +179,3 @@ const DeleteButton = ({ onPress }: { onPress: () => Promise<void> }) => (
     onPress={onPress}
   />
 );
-
-/** Who tries again after a lost answer, or after somebody else, finds no question any more. */
-async function deleteQuestion(id: number): Promise<void> {
-  try {
-    await QuestionsDeskApi.adminDeleteQuestion(id);
-  } catch (failure) {
-    if (!(failure instanceof HttpFailure && failure.status === 404)) throw failure;
-  }
-}

@@ -13,10 +13,10 @@ import {
   updateBody,
 } from './question_record';
 
-/** A save on its way. */
+/** A save that has begun. */
 export interface Saving {
   saved: Promise<JsonMap>;
-  /** Another option counts as right by it. */
+  /** Whether the save makes another option the right one. */
   isOther: boolean;
 }
 
@@ -26,7 +26,7 @@ const answerIn = (draft: QuestionDraft) => ({
   correct: draft.correct,
 });
 
-/** The fields of a question, which is read anew when they are saved. */
+/** The form of a question. The newest question is read before each save. */
 export function useQuestionForm(question: RecordMap, read: QuestionReader) {
   const { form, ...rest } = useRecordForm({
     known: question,
@@ -34,10 +34,13 @@ export function useQuestionForm(question: RecordMap, read: QuestionReader) {
     draftOf,
     together: [['options', 'correct']],
   });
-  /** Also what was typed while the rest was being saved. */
+  /** Whether there are changes that haven't been saved, also those made during a save. */
   const isTyped = () => Object.keys(form.state.now.typed).length > 0;
   const isAnswerTyped = () => form.state.now.typed.options !== undefined;
-  /** How the options stood under what was typed of them, and whatever else this person knows of. */
+  /**
+   * The states of the options that this person has seen: those under their changes, those that they have
+   * tried to save, and those that a refusal has named.
+   */
   const known = useRef<unknown[]>([]);
   const set =
     <K extends keyof QuestionDraft>(name: K) =>
@@ -46,7 +49,10 @@ export function useQuestionForm(question: RecordMap, read: QuestionReader) {
       rest.set(name)(value);
     };
 
-  /** Who mends a word of an option must not put back the right answer that somebody else has corrected. */
+  /**
+   * Refuses to save options that a colleague has changed meanwhile: correcting a word must not bring back a
+   * wrong answer. A second press saves them all the same.
+   */
   const refuseUnseen = (draft: QuestionDraft, newest: JsonMap | undefined) => {
     const now = answerIn(draftOf(newest));
     known.current.push(answerIn(draft));

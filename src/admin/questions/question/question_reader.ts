@@ -10,9 +10,9 @@ export const WHOLE_BANK: BankFilter = {
   tag: null,
 };
 
-/** As much of a question as finds it again. Longer ones don't fit into an address. */
+/** How many characters of a question are searched for. More wouldn't fit into an address. */
 const SEARCHED = 60;
-/** So many pages at most are looked through for one question. */
+/** How many pages of the bank are looked through at most for one question. */
 const PAGES = 25;
 
 /** A page of the bank's questions with these words, the newest first. */
@@ -21,13 +21,13 @@ export const searchBank = (words: string, page = 1) => {
   return QuestionsDeskApi.adminQuestions({ ...WHOLE_BANK, search }, page);
 };
 
-/** Asks for the question as it is now; nothing where it is gone. */
+/** Reads the question as it is now; undefined where it has been deleted. */
 export type QuestionReader = () => Promise<RecordMap | undefined>;
 
 /**
- * The backend tells no single question: it is read where it was opened from. `listed` asks for that list,
- * or the page of it that it stood on. Not there any more, it is looked for in the whole bank: by what it
- * asks, and by its options where somebody has put that otherwise.
+ * Reads one question. The backend has no request for a single one, so it is looked for in the list from which
+ * it was opened, which `listed` asks for; then in the whole bank by its text; and then by its options, as its
+ * text may have been changed.
  */
 export const questionReader =
   (question: RecordMap, listed: () => Promise<unknown>): QuestionReader =>

@@ -1,19 +1,19 @@
 import { asFlag, asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
 import type { TopicSelection } from '../topics/taxonomy';
 
-/** How hard a question is, in the order of menus, as the pages say it that show the bank. */
+/** The difficulties in the order of menus, with their names on pages that show the bank. */
 export const DIFFICULTIES = [
   { value: 'EASY', label: 'সহজ' },
   { value: 'MEDIUM', label: 'মাঝারি' },
   { value: 'HARD', label: 'কঠিন' },
 ];
 
-/** The same in the forms that add questions. */
+/** The difficulties with their names in forms that add questions. */
 export const NEW_DIFFICULTIES = DIFFICULTIES.map((one) =>
   one.value === 'MEDIUM' ? { ...one, label: 'মধ্যম' } : one,
 );
 
-/** As the lists of questions show it: a name that is not known here as it stands. */
+/** The name of a difficulty in lists. An unknown one is shown as the backend sends it. */
 export const difficultyLabel = (value: unknown): string =>
   DIFFICULTIES.find((difficulty) => difficulty.value === (value ?? 'MEDIUM'))?.label ??
   asText(value);
@@ -30,9 +30,9 @@ export interface QuestionDraft {
   /** The right option's place. */
   correct: number;
   explanation: string;
-  /** Null while the record had none and nobody has chosen one: it is not sent then. */
+  /** Null, and not sent, as long as the question has no difficulty and none was chosen. */
   difficulty: string | null;
-  /** Where it goes instead of its own topic, once somebody has chosen one. */
+  /** The topic that the question is moved to; null to leave it where it is. */
   topic: TopicSelection | null;
 }
 
@@ -47,7 +47,7 @@ function optionsOf(question: JsonMap): JsonMap[] {
 export const rightPlace = (question: JsonMap): number =>
   optionsOf(question).findIndex(({ is_correct }) => asFlag(is_correct));
 
-/** What the option says that counts as right; nothing without one. */
+/** The text of the right option; empty where there is none. */
 export const rightAnswer = (question: JsonMap): string =>
   asText(optionsOf(question)[rightPlace(question)]?.text);
 
@@ -64,11 +64,11 @@ export function draftOf(question: JsonMap = {}): QuestionDraft {
   };
 }
 
-/** What the backend names otherwise, or not at all, is of medium difficulty. */
+/** A question's difficulty. An unknown or missing one counts as medium. */
 export const difficultyOf = (value: unknown): string =>
   DIFFICULTIES.find((difficulty) => difficulty.value === value)?.value ?? 'MEDIUM';
 
-/** How a change is sent. Without a topic the question keeps the one that it has. */
+/** The request that saves the question. Without a `topic` it stays under its own. */
 export const updateBody = (draft: QuestionDraft): JsonMap => ({
   stem: draft.stem.trim(),
   options: draft.options.map((option) => option.trim()),

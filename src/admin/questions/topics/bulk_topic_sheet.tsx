@@ -7,12 +7,12 @@ import type { TopicSelection } from './taxonomy';
 import { TopicPicker } from './topic_picker';
 
 interface Props {
-  /** How many questions are filed anew. */
+  /** How many questions get the new topic. */
   count: number;
   close: (topic: TopicSelection) => void;
 }
 
-/** Asks which topic the selected questions go to. Whoever opened it files them there. */
+/** Asks which topic the selected questions go to, and closes with it. Whoever opened the sheet moves them. */
 export function BulkTopicSheet({ count, close }: Props) {
   const [topic, setTopic] = useState<TopicSelection | null>(null);
   return (

@@ -56,7 +56,10 @@ export function findTopic(
   return null;
 }
 
-/** A topic that the backend has just made or changed. Without its id nothing could be filed there. */
+/**
+ * Reads a topic that was just added or changed. A reply without its id is an error, as no question could be
+ * put there.
+ */
 export function readCreated(reply: JsonMap, asked: string) {
   const topic = needMap(reply.topic ?? reply, 'topic');
   return {

@@ -12,16 +12,16 @@ import { FormDialog } from '../../shared/dialogs/form_dialog';
 import { readCreated, type Subject, Taxonomy, type Topic } from './taxonomy';
 
 interface Props {
-  /** The subject to begin with. */
+  /** The subject that is chosen at first. */
   subjectId: number | null;
-  /** The topic to name anew or to move; without one a topic is made. */
+  /** The topic to be renamed or moved; without one a new topic is added. */
   topic?: Topic;
 }
 
-/** In place of a subject's id. */
+/** Stands for "new subject" among the ids. */
 const NEW = -1;
 
-/** Makes a topic, if need be with its subject, or changes one. Closes with the topic. */
+/** Adds a topic, with a new subject if needed, or changes one. Closes with the topic. */
 export function TopicDialog({ subjectId, topic }: Props) {
   const subjects = useValue(Taxonomy.latest);
   const form = useRecordForm({
@@ -98,7 +98,7 @@ type SubjectFieldProps = Pick<
   'choices' | 'value' | 'onChange'
 >;
 
-/** Rests while the topic is being saved. */
+/** Chooses the subject, disabled while the topic is being saved. */
 const SubjectField = (props: SubjectFieldProps) => (
   <Select label="বিষয়" disabled={useContext(Sending) === 'running'} {...props} />
 );
@@ -119,7 +119,7 @@ const creationOf = (subjects: readonly Subject[]) =>
       (row, sent) =>
         row.name === sent.name &&
         (sent.subjectId === null ? row.subject === sent.subject : row.subjectId === sent.subjectId),
-      // An empty list is one that never came.
+      // An empty list means that the subjects have not been loaded.
       subjects.length > 0 ? topicsIn(subjects) : undefined,
     ),
   );

@@ -14,15 +14,15 @@ import { TopicDialog } from './topic_dialog';
 
 interface Props {
   /**
-   * Hears of every choice: null while there is a subject without a topic, or neither. `isPicked` once
-   * somebody has chosen another one than the first.
+   * Called with every choice: null where no topic is chosen. `isPicked` tells whether it is another one than
+   * the initial topic.
    */
   onChanged: (topic: TopicSelection | null, isPicked: boolean) => void;
-  /** What is chosen first, by its id or, without one, by its name. */
+  /** The topic that is chosen at first, by its id or, without one, by its name. */
   initialTopicId?: number | null;
   initialSubject?: string;
   initialTopic?: string;
-  /** Lower, and without the line of help. */
+  /** Makes the fields lower and leaves out the line of help. */
   dense?: boolean;
 }
 
@@ -31,13 +31,13 @@ interface Picked {
   topicId: number | null;
 }
 
-/** Chooses the topic that questions belong to; a new one can be made here, and one named anew. */
+/** Chooses the topic of questions. Topics can also be added and renamed here. */
 export function TopicPicker({ onChanged, dense = false, ...initial }: Props) {
   const page = usePage();
   const subjects = useValue(Taxonomy.latest);
   const tree = useLoad(Taxonomy.load, []);
   const isLoading = tree.busy && subjects.length === 0;
-  /** Null while the first one is chosen. */
+  /** The person's own choice; null while the initial topic is chosen. */
   const [picked, setPicked] = useState<Picked | null>(null);
   const first = findTopic(subjects, isFirst(initial));
   const chosen = picked ? findTopic(subjects, ({ id }) => id === picked.topicId) : first;
@@ -46,7 +46,7 @@ export function TopicPicker({ onChanged, dense = false, ...initial }: Props) {
   const topic = subject?.topics.find(({ id }) => id === chosen?.topicId);
 
   const tell = useEffectEvent(() => onChanged(chosen, picked !== null));
-  // Also where it was named anew or moved beside this page.
+  // Tells the owner also when the chosen topic is renamed or moved elsewhere.
   // biome-ignore lint/correctness/useExhaustiveDependencies: told when it reads otherwise than before
   useEffect(() => tell(), [JSON.stringify(chosen)]);
 
@@ -74,12 +74,12 @@ export function TopicPicker({ onChanged, dense = false, ...initial }: Props) {
             value={subjectId}
             disabled={isLoading}
             onChange={(id) => {
-              // Chosen once more, it keeps its topic.
+              // Choosing the same subject again keeps the topic.
               if (id !== subjectId) setPicked({ subjectId: id, topicId: null });
             }}
           />
         ) : (
-          // Where the list did not come, a press asks for it once more.
+          // While the list is missing, a press loads it again.
           <FieldButton
             small={dense}
             label="বিষয়"
@@ -131,7 +131,7 @@ export function TopicPicker({ onChanged, dense = false, ...initial }: Props) {
 
 const topicLabel = ({ name, count }: Topic): string => (count > 0 ? `${name} (${count})` : name);
 
-/** Whether a topic is the one to begin with. */
+/** Finds the topic that is chosen at first. */
 const isFirst =
   ({ initialTopicId, initialSubject, initialTopic }: Omit<Props, 'onChanged'>) =>
   (topic: Topic, subject: Subject): boolean =>

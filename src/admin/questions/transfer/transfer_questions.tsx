@@ -7,7 +7,7 @@ import { type TransferChoice, TransferSheet } from './transfer_sheet';
 interface From {
   /** Exams that the questions may be moved away from. */
   exams: readonly RecordMap[];
-  /** The one of them that is looked at. */
+  /** The exam whose questions are shown. */
   examId: number | null;
 }
 

@@ -12,18 +12,18 @@ import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
 /** Where selected questions go, and what becomes of them where they are. */
 export interface TransferChoice {
   toExamId: number;
-  /** They leave the exam that they come from. */
+  /** Whether the questions are taken out of the exam that they come from. */
   isMove: boolean;
-  /** Also given for a copy, which takes nothing away. */
+  /** The exam that they come from. Named for a copy too, which takes nothing away. */
   fromExamId: number | null;
 }
 
 interface Props {
-  /** How many questions are taken along. */
+  /** How many questions are copied or moved. */
   count: number;
-  /** Exams that they may be moved away from. */
+  /** The exams that the questions may be moved out of. */
   exams: readonly RecordMap[];
-  /** The one of them that is looked at. */
+  /** The exam whose questions are shown. */
   examId: number | null;
   close: (choice: TransferChoice) => void;
 }
@@ -59,7 +59,7 @@ function TransferForm({ courses, count, exams, examId, close }: Props & { course
         choices={courses.map(({ id, title }) => ({ value: id, label: asText(title) }))}
         value={courseId}
         onChange={(id) => {
-          // Chosen once more, it keeps its exam.
+          // Choosing the same course again keeps the exam.
           if (id !== courseId) setToExamId(null);
           setCourseId(id);
         }}

@@ -106,7 +106,7 @@ function TopicField({ flow, state: { where, busy }, subjects }: Props) {
           helper={topics.length === 0 && 'এই বিষয়ে অধ্যায় নেই — ➕ দিয়ে বানান'}
           choices={topics.map((topic) => ({ value: topic.id, label: topic.name }))}
           value={where.topic?.id ?? null}
-          // Made just now, it stands in no list yet.
+          // A topic that was just added is not on the list yet.
           unlisted={where.topic?.name}
           onChange={(id) =>
             flow.setWhere({ topic: topics.find((topic) => topic.id === id) ?? null })

@@ -35,9 +35,9 @@ import { TopicSheet } from './topic_sheet';
 import { type ImportState, type PickedSubject, type PickedTopic, WordImport } from './word_import';
 
 interface Props {
-  /** The exam that the questions join, unless another one is chosen. */
+  /** The exam that is chosen at first for the questions. */
   examEventId?: number | null;
-  /** Hears of every save. */
+  /** Called after every save. */
   onDone?: () => void;
 }
 
@@ -50,7 +50,7 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
   useEffect(() => flow.enter({ saved: () => saved() }), [flow]);
 
   const subjects = useSubjects();
-  // Without them the questions still go into the bank.
+  // Where the exams can't be loaded, the questions can still be added to the bank.
   const exams = useLoad(AllExams.load, []);
 
   const { file, busy, questions, warnings, result } = state;
@@ -61,7 +61,7 @@ export function DocxImportCard({ examEventId = null, onDone }: Props) {
     title: 'প্রশ্নগুলো সেভ না করেই বের হবেন?',
     text: `Word ফাইলের ${bn(questions.length)} টি প্রশ্ন এখনো প্রশ্নব্যাংকে যায়নি। এখন বের হলে যা ঠিক করেছেন তা হারিয়ে যাবে।`,
   });
-  /** Another list takes the place of this one. */
+  /** Asks before unsaved questions are replaced by those of another file. */
   const mayReplace = async () =>
     unsaved !== 'mended' ||
     confirm(page, {
@@ -282,7 +282,7 @@ function Banner({ text }: { text: string }) {
   );
 }
 
-/** What the last save came to. */
+/** The result of the last save. */
 function Result({ of: result }: { of: JsonMap }) {
   const count = (key: string) => bn(asInt(result[key]) ?? 0);
   return (

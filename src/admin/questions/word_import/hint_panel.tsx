@@ -13,7 +13,7 @@ interface Props {
   onCreate: () => unknown;
 }
 
-/** The headings of the file, each with the topic of the bank that its questions go to. */
+/** The headings of the file, each with the topic that its questions are put under. */
 export function HintPanel({ hints, busy, onMap, onCreate }: Props) {
   const open = hints.filter(({ topicId }) => topicId === null).length;
   const color = open === 0 ? 'teal' : 'marked';

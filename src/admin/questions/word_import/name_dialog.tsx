@@ -5,7 +5,7 @@ import { Dialog } from '../../../kit/layers/dialog';
 import { Button } from '../../../kit/look/button';
 import { dialogWidth } from '../../shared/dialogs/dialog_width';
 
-/** Asks for the name of something new; nothing when it was cancelled. */
+/** Asks for the name of something new. Closes with nothing when it is cancelled. */
 export function NameDialog({ title, close }: { title: string; close: (name?: string) => void }) {
   const [name, setName] = useState('');
   return (

@@ -1,20 +1,20 @@
 import { needList, needMap, needText, needWhole } from '../../../api/shape';
 import { asInt, asText, type JsonMap } from '../../../util/parse';
 
-/** A question out of a Word file, as the administrator has put it right so far. */
+/** A question out of a Word file, with the administrator's corrections. */
 export interface ParsedQuestion {
   /** Its number in the file. */
   no: number | null;
-  /** The heading that it stands under there. */
+  /** The heading of the file under which the question stands. */
   topicHint: string | null;
   stem: string;
   options: readonly string[];
-  /** The right option's place. Where it is none of them, it is sent like that. */
+  /** The place of the right option. One beyond the options is sent as it is. */
   correct: number;
   explanation: string;
   /** What the backend could not make out. */
   warnings: readonly string[];
-  /** The question of the bank that saving this one would change. */
+  /** The question of the bank that is changed by saving this one; null for a new question. */
   existing: JsonMap | null;
   /** Ticked: it will be saved. */
   isWanted: boolean;
@@ -31,7 +31,7 @@ export interface TopicHint {
   subject: string | null;
 }
 
-/** Reads it strictly: a question that is half understood would go into the bank like that. */
+/** Reads a question strictly, as a misread one would go into the bank unnoticed. */
 export function readParsed(entry: unknown): ParsedQuestion {
   const question = needMap(entry, 'questions');
   return {
@@ -50,7 +50,7 @@ export function readParsed(entry: unknown): ParsedQuestion {
 export function readHint(entry: unknown): TopicHint {
   const hint = needMap(entry, 'topic_hints');
   return {
-    // Trimmed like the questions' own, which are looked up by it.
+    // Trimmed like `topicHint`, by which questions find their heading.
     hint: asText(hint.hint).trim(),
     name: asText(hint.name ?? hint.hint).trim(),
     count: asInt(hint.count) ?? 0,
@@ -68,7 +68,10 @@ const wholeOrNone = (value: unknown, what: string) =>
   value == null ? null : needWhole(value, what);
 const textOrNone = (value: unknown, what: string) => (value == null ? null : needText(value, what));
 
-/** The heading that has a question's topic, if it has one by now. Of two that read alike the last counts. */
+/**
+ * The heading by which a question gets its topic; null while that heading has none. Of two equal headings the
+ * last one counts.
+ */
 export function placeOf(hints: readonly TopicHint[], hint: string | null): TopicHint | null {
   const own = hints.findLast((one) => one.hint === hint);
   return own && own.topicId !== null ? own : null;
@@ -77,10 +80,10 @@ export function placeOf(hints: readonly TopicHint[], hint: string | null): Topic
 export const placeLabel = ({ subject, topic }: TopicHint): string =>
   [...(subject === null ? [] : [subject]), topic ?? ''].join(' › ');
 
-/** The letter of an option by its place, whatever the file called it. */
+/** The Latin letter of an option by its place, whatever the file called it. */
 export const letterOf = (place: number): string => String.fromCharCode(65 + place);
 
-/** How it is sent. Blank options go along, so that the right one's place stays right. */
+/** The request that saves the question. Empty options are sent too, as `correct` counts them. */
 export const payloadOf = (question: ParsedQuestion, place: TopicHint | null): JsonMap => ({
   stem: question.stem.trim(),
   options: question.options.map((option) => option.trim()),

@@ -8,7 +8,7 @@ interface Props {
   onChange: (part: Partial<ParsedQuestion>) => void;
 }
 
-/** Where a question is written anew; what stands above the fields follows every letter. */
+/** The fields to correct a question. The preview above them follows every letter. */
 export function QuestionFields({ question, onChange }: Props) {
   const { stem, options, explanation } = question;
   return (

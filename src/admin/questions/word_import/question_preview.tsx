@@ -13,12 +13,12 @@ import { QuestionFields } from './question_fields';
 
 interface Props {
   question: ParsedQuestion;
-  /** Where the heading that it stands under leads; null where that has no topic yet. */
+  /** The topic that the question gets by its heading; null while the heading has none. */
   place: string | null;
   onChange: (part: Partial<ParsedQuestion>) => void;
 }
 
-/** One question of the file as students will see it, to be ticked, put right or written anew. */
+/** One question of the file as students will see it, to be selected and corrected. */
 export function QuestionPreview({ question, place, onChange }: Props) {
   const [isOpen, setOpen] = useState(false);
   const { no, stem, explanation, topicHint, existing, isWanted } = question;

@@ -15,9 +15,9 @@ interface Props {
 
 /** All questions of a file. They are drawn little by little, so that a thousand of them hold up nobody. */
 export function QuestionPreviews({ questions, onChange, ...props }: Props) {
-  // Where a topic goes concerns hundreds of cards, and none of them is in a hurry.
+  // A heading's topic is shown on hundreds of cards, which may follow a little later.
   const hints = useDeferredValue(props.hints);
-  // The first stretch fills the screen; the others follow when it is there.
+  // The first cards fill the screen; the others are drawn once those are there.
   const begun = useDeferredValue(questions.length, Math.min(questions.length, STRETCH));
   const list = useRef<HTMLDivElement>(null);
   const [keys] = useState(() => questions.map((_, index) => String(index)));
@@ -56,7 +56,7 @@ interface CardProps extends Pick<Props, 'hints' | 'onChange'> {
   filling: Filling<true>;
 }
 
-/** Listens to its own question, so that a tap redraws one card among hundreds. */
+/** Subscribes to its own question, so that a change draws one card anew, not hundreds. */
 function Card({ index, question, hints, filling, onChange }: CardProps) {
   const now = useValue(question);
   const isDrawn = useLook(filling, String(index));

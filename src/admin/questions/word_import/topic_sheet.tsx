@@ -20,7 +20,7 @@ interface Props {
   onPick: (topic: PickedTopic) => void;
 }
 
-/** Finds the topic that a heading's questions go to, or makes it. */
+/** Chooses or adds the topic for a heading's questions. */
 export function TopicSheet({ flow, hint, subjects, onPick, ...props }: Props) {
   const page = usePage();
   const [subjectId, setSubjectId] = useState(props.subjectId);
@@ -85,7 +85,7 @@ export function TopicSheet({ flow, hint, subjects, onPick, ...props }: Props) {
 }
 
 function Topics(props: {
-  /** Nothing until there is a subject. */
+  /** Undefined until a subject is chosen. */
   topics: readonly Topic[] | undefined;
   query: string;
   busy: boolean;

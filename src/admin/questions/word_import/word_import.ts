@@ -31,7 +31,7 @@ export interface PickedTopic {
   subject: string;
 }
 
-/** The words that start each part of a question in the file. */
+/** The words by which the backend finds the parts of a question in the file. */
 const PATTERN = {
   question: 'Question|Ques|Q|প্রশ্ন',
   answer: 'Correct Answer|Correct Ans|Answer|Ans|সঠিক উত্তর|উত্তর',
@@ -39,10 +39,10 @@ const PATTERN = {
 };
 
 interface Preview {
-  /** Tells one preview from the next. */
+  /** Counts the previews: each has questions of its own. */
   round: number;
   questions: readonly Value<ParsedQuestion>[];
-  /** So many of them are in the bank already. */
+  /** How many of the questions are in the bank already. */
   known: number;
   hints: readonly TopicHint[];
   warnings: readonly string[];
@@ -52,10 +52,10 @@ interface Preview {
 export interface ImportState extends Preview {
   file: { name: string; data: string } | null;
   pattern: typeof PATTERN;
-  /** A request is under way, and no other may begin. */
+  /** Whether a request is running. No other may begin meanwhile. */
   busy: boolean;
   where: Destination;
-  /** What the last save came to. */
+  /** The backend's reply to the last save. */
   result: JsonMap | null;
 }
 
@@ -63,22 +63,28 @@ type Calls = typeof QuestionsDeskApi;
 
 const NOTHING = { questions: [], known: 0, hints: [], warnings: [], stats: null };
 
-/** One Word file's way into the question bank: read, put right, mapped to topics, saved. */
+/**
+ * Imports the questions of a Word file: reads the file, takes corrections and topics, and saves the questions
+ * to the bank.
+ */
 export class WordImport {
   readonly state: Value<ImportState>;
-  /** How many questions are ticked, and how many of these have no topic of their own. */
+  /** How many questions are selected; `unplaced` is how many of these have no topic by their heading. */
   readonly wanted = new Value(0);
   readonly unplaced = new Value(0);
-  /** What was read, or put right since, isn't in the bank yet. */
+  /** What leaving would lose: "read" means the questions of the file, "mended" also corrections. */
   readonly unsaved = new Value<'no' | 'read' | 'mended'>('no');
-  /** They are on their way there; nobody knows yet whether they arrive. */
+  /** Whether a save is running, whose end nobody knows yet. */
   readonly saving = new Value(false);
 
   readonly #calls: Calls;
   readonly #tell: (text: string) => void;
-  /** Who shows it, and hears of each save; null once the card has gone. */
+  /** The card that shows the import, and is told of each save; null once it has gone. */
   #host: { saved(): void } | null = null;
-  /** The source as it was filled in from a file's name. */
+  /**
+   * The source that was filled in from the file's name. Another file replaces it only if nobody has changed
+   * it.
+   */
   #filledIn = '';
 
   constructor(calls: Calls, tell: (text: string) => void, examId: number | null = null) {
@@ -95,7 +101,10 @@ export class WordImport {
     });
   }
 
-  /** The card is there, until the returned function is called. What runs then goes on unseen. */
+  /**
+   * Called when the card appears. The returned function is called when it goes; what runs then goes on
+   * unseen.
+   */
   enter(host: { saved(): void }): () => void {
     this.#host = host;
     return () => {
@@ -103,9 +112,9 @@ export class WordImport {
     };
   }
 
-  /** Takes a file that was picked, and reads it. Its content comes in Base64. */
+  /** Reads a file that was picked, and asks for its preview. `content` gives the file in Base64. */
   async take(name: string, content: () => Promise<string>): Promise<void> {
-    // Not every system heeds which endings were asked for.
+    // Some systems let people pick files with other endings too.
     if (!/\.docx$/i.test(name)) {
       this.#say('শুধু .docx ফাইল চলবে। পুরনো .doc হলে Word-এ "Save As → .docx" করুন।');
       return;
@@ -125,7 +134,7 @@ export class WordImport {
     });
   }
 
-  /** Reads the file once more, by the words as they stand now. */
+  /** Reads the file again with the changed `pattern`. */
   readAgain = (): Promise<void> => this.#busily(() => this.#preview());
 
   async #preview(): Promise<void> {
@@ -171,12 +180,12 @@ export class WordImport {
     this.#set({ where: { ...this.state.now.where, ...part } });
   }
 
-  /** Files a heading's questions under a topic. */
+  /** Puts a heading's questions under a topic. */
   map(hint: TopicHint, { id, name, subjectId, subject }: PickedTopic): void {
     this.#place(hint, { topicId: id, topic: name, subjectId, subject });
   }
 
-  /** Makes a topic of every heading that has none, one after the other, also when the card has gone. */
+  /** Adds a topic for every heading that has none, one after the other, also after the card has gone. */
   createMissing(subject: PickedSubject): Promise<void> {
     return this.#busily(async () => {
       const missing = this.state.now.hints.filter(({ topicId }) => topicId === null);
@@ -205,7 +214,7 @@ export class WordImport {
     });
   }
 
-  /** Makes a topic under the general subject, and chooses it. */
+  /** Adds a topic to the chosen subject, and chooses it for questions without one of their own. */
   async addTopic(typed: string): Promise<void> {
     const name = typed.trim();
     const { subjectId } = this.state.now.where;
@@ -219,13 +228,15 @@ export class WordImport {
     });
   }
 
-  /** Makes a topic in the bank; fails where none came of it. */
+  /** Adds a topic to the bank; fails where the reply has none. */
   async create(name: string, { id, name: subject }: PickedSubject) {
     const reply = await this.#calls.adminCreateTopic(name, id, id === null ? subject : '');
     return readCreated(reply, name);
   }
 
-  /** Fails where something is missing, and names the field. */
+  /**
+   * Saves the selected questions. Where something is missing it fails with a `Refusal` that names the field.
+   */
   async save(): Promise<void> {
     const { questions, hints, where } = this.state.now;
     const wanted = questions.map(({ now }) => now).filter(({ isWanted }) => isWanted);
@@ -243,7 +254,7 @@ export class WordImport {
     await this.#busily(async () => {
       const before = this.unsaved.now;
       this.saving.now = true;
-      // What is changed from here on is not in it.
+      // Changes from here on are not part of this save.
       this.unsaved.now = 'no';
       const commit = this.#calls.adminDocxCommit({
         questions: wanted.map((one) => payloadOf(one, placeOf(hints, one.topicHint))),
@@ -262,10 +273,10 @@ export class WordImport {
         .finally(() => {
           this.saving.now = false;
         });
-      // Who was refused still waits to be put right.
+      // Refused questions still have to be corrected.
       if (asNum(result.skipped)) this.unsaved.now = before;
       this.#set({ result });
-      // Also where the card has gone meanwhile: what is around it may still be there.
+      // The card may have gone meanwhile, but what is around it still wants to know.
       host?.saved();
     });
   }

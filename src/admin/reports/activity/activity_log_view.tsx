@@ -14,7 +14,7 @@ import { ActivitySummary } from './activity_summary';
 /** Every request that the backend was sent: by whom, and what came of it. */
 export function ActivityLogView() {
   const [search, setSearch] = useState('');
-  // Later pages belong to the search that the first one was for, whatever the field says by then.
+  // The search that was sent last: further pages belong to it, whatever the field says by then.
   const [asked, setAsked] = useState({ q: '', adminsOnly: false, page: 1 });
   const activities = useLoad(
     () => ReportsDeskApi.adminActivity(asked.adminsOnly, asked.page, asked.q),

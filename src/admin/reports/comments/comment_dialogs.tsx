@@ -10,14 +10,14 @@ import { useKeptText } from '../../shared/dialogs/kept_text';
 
 const REASON = 'কারণ (ঐচ্ছিক — লেখককে জানানো হবে)';
 
-/** Holds the comment with this id back; its author reads why. */
+/** Refuses to publish a comment. Its author can read the reason. */
 export function RejectDialog({ id }: { id: number }) {
   const reason = useKeptText(`comment-reason-${id}`);
   const send = () =>
     reason.sending((text) => ReportsDeskApi.adminModerateComment(id, 'reject', text));
   return (
     <FormDialog title="মন্তব্যটি প্রকাশ করবেন না" cancel="থাক" save="বাতিল করুন" onSave={send}>
-      {/* Inside the field a phone would show half of it. */}
+      {/* The label stands above the field, as on a phone half of it would be cut off inside. */}
       <Text note>{REASON}</Text>
       <TextField aria-label={REASON} {...reason.field} />
     </FormDialog>
@@ -29,7 +29,10 @@ interface Answer {
   body: string;
 }
 
-/** An answer is published at once: where nobody heard how it went, it stands among what is. */
+/**
+ * Publishes an answer, never twice: after a lost answer of the backend it is looked for among the published
+ * comments.
+ */
 const answering = () =>
   new SureRequest(
     ({ id, body }: Answer) => ReportsDeskApi.adminReplyComment(id, body),

@@ -15,14 +15,15 @@ import { LayerContext, usePage } from '../../../kit/page/page_context';
 import { asInt, asRecords, asText, type RecordMap } from '../../../util/parse';
 import { NameWithId } from '../../../widgets/people/student_id';
 
-/** Who is shut out, and the way to let them in again. */
+/** The blocked accounts, each with the button that unblocks it. */
 export function BlockedUsersSheet() {
   const page = usePage();
   const layer = useContext(LayerContext)!;
   const accounts = useLoad(ReportsDeskApi.adminBlockedUsers, []);
 
   const unblock = async (seen: RecordMap) => {
-    // The question names how many events there are by now. Whom a colleague has let in has gone from here.
+    // Read anew, as the question names the number of events by now, and a colleague may have unblocked the
+    // account.
     let account: RecordMap | undefined;
     await page.attempt(async () => {
       account = asRecords((await accounts.newest()).items).find(({ id }) => id === seen.id);

@@ -22,7 +22,7 @@ const WORDS = {
 interface Props {
   event: RecordMap;
   verdict: Verdict;
-  /** Sends it where the event still is as its card shows it, and answers whether it was sent. */
+  /** Sends the verdict if the event is still as its card shows it, and answers whether it was sent. */
   decide: (send: () => Promise<unknown>) => Promise<boolean>;
 }
 

@@ -32,7 +32,7 @@ export function ViolationsView() {
   const shown = useAsShown({
     name: 'violation',
     of: violations,
-    // Decided, it leaves the list of those that are open.
+    // A decided event leaves the list of open ones, so it is looked for among all.
     look: () => ReportsDeskApi.adminViolations(null),
     rows: (reply) => asRecords(reply.items),
     idOf: ({ id }) => id,

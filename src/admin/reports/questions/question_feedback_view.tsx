@@ -11,8 +11,8 @@ import {
   type JsonMap,
   type RecordMap,
 } from '../../../util/parse';
+import { useQueueHost } from '../queue_host';
 import { QueuePage } from '../queue_page';
-import { useView } from '../view';
 import { ComplaintsSheet } from './complaints_sheet';
 import { FeedbackCard } from './feedback_card';
 import { openQuestionFix } from './question_fix';
@@ -25,7 +25,7 @@ const FILTERS = [
 
 /** Questions that students complain about or vote on, each with what they say. */
 export function QuestionFeedbackView() {
-  const view = useView();
+  const host = useQueueHost();
   const [only, setOnly] = useState('');
   const feedback = useLoad(() => ReportsDeskApi.adminQuestionFeedback(only), [only]);
 
@@ -35,14 +35,14 @@ export function QuestionFeedbackView() {
   };
 
   const showReports = async (questionId: number) => {
-    const { page, isShown } = view;
+    const { page, isShown } = host;
     const ask = () => ReportsDeskApi.adminQuestionReports(questionId);
     let first: JsonMap | null = null;
     const isThere = await page.attempt(async () => {
       first = await ask();
     });
     if (!isThere || !isShown()) return;
-    // What has just come is shown at once; after a change it is asked for anew.
+    // The first list is loaded already; after a change it is loaded anew.
     const load = async () => {
       const reply = first ?? (await ask());
       first = null;
@@ -71,7 +71,7 @@ export function QuestionFeedbackView() {
               <FeedbackCard
                 key={question.id}
                 question={question}
-                onFix={() => openQuestionFix(view, question, listed)}
+                onFix={() => openQuestionFix(host, question, listed)}
                 onReports={() => showReports(question.id)}
               />
             ))}
@@ -82,6 +82,6 @@ export function QuestionFeedbackView() {
   );
 }
 
-/** A question is known by an id of its own name here; the editor wants it as every record has it. */
+/** The rows call the question's id `question_id`; the editor needs it as `id`. */
 const questionsIn = (data: unknown): RecordMap[] =>
   asRecords(asList(data).map((item) => ({ ...asMap(item), id: asMap(item).question_id })));

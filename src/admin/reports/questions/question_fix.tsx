@@ -3,25 +3,25 @@ import { isRefused } from '../../../util/sure_request';
 import { QuestionEditScreen } from '../../pages';
 import type { Saving } from '../../questions/question/question_form';
 import { questionReader } from '../../questions/question/question_reader';
-import type { View } from '../view';
+import type { QueueHost } from '../queue_host';
 import { offerRegrade } from './regrade';
 
-/** Whether another option counts as right after a save; "unheard" where nobody knows. */
+/** Whether a save has made another option the right one; "unheard" where its answer was lost. */
 export type RightAnswer = 'other' | 'same' | 'unheard';
 
 /**
- * Opens the editor for a question that somebody complained about; `listed` asks for the questions of the
- * queue that it stands in. After each save it offers to mark papers again where they have other marks
- * than they should, also by an earlier save. The promise ends with all of it.
+ * Opens the editor for a question that somebody complained about, and then offers to mark papers again whose
+ * marks are wrong by now, be it through an earlier save. `listed` asks for the questions of the queue that it
+ * stands in. The promise ends when all of that is done.
  */
 export async function openQuestionFix(
-  view: View,
+  host: QueueHost,
   question: RecordMap,
   listed: () => Promise<unknown>,
 ): Promise<void> {
   const savings: Saving[] = [];
   const read = questionReader(question, listed);
-  const result = await view.page.push<JsonMap>(
+  const result = await host.page.push<JsonMap>(
     <QuestionEditScreen
       question={question}
       read={read}
@@ -30,10 +30,13 @@ export async function openQuestionFix(
   );
   if (asFlag(result?._deleted)) return;
   const { answer, saved } = await endOf(savings);
-  if (answer && view.isShown()) await offerRegrade(view, { id: question.id, saved, read }, answer);
+  if (answer && host.isShown()) await offerRegrade(host, { id: question.id, saved, read }, answer);
 }
 
-/** No answer where nothing was saved. Who leaves the editor before the end of a save hears of it here. */
+/**
+ * Waits for the editor's saves and tells what they came to, as the editor may be left before they end. There
+ * is no `answer` where nothing was saved.
+ */
 async function endOf(
   savings: readonly Saving[],
 ): Promise<{ answer?: RightAnswer; saved?: JsonMap }> {

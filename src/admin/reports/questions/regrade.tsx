@@ -5,7 +5,7 @@ import { Refusal } from '../../../util/failure';
 import { asInt, type JsonMap } from '../../../util/parse';
 import type { QuestionReader } from '../../questions/question/question_reader';
 import { rightAnswer } from '../../questions/question/question_record';
-import type { View } from '../view';
+import type { QueueHost } from '../queue_host';
 import type { RightAnswer } from './question_fix';
 import { type RegradeEnd, RegradeFailed, RegradeQuestion } from './regrade_dialogs';
 
@@ -13,28 +13,28 @@ const countOf = (reply: JsonMap, name: string): number => asInt(reply[name]) ?? 
 
 interface Mended {
   id: number;
-  /** As it was saved; nothing where no answer came. */
+  /** The question as the save has answered it; undefined where that answer was lost. */
   saved?: JsonMap;
   read: QuestionReader;
 }
 
 /**
- * Counts which papers get other marks by the answer that counts as right now, and has them marked again
- * once the person agrees. Who was told so and declined is asked again after the next save. Where the
- * answer may have changed, a failure stays in sight until the next count or until they give up.
+ * Counts the papers whose marks change by the right answer as it is now, and has them marked again if the
+ * person agrees. If they decline, they are asked again after the next save. Where the right answer may have
+ * changed, a failed count stays in sight until it is tried again or given up.
  */
 export async function offerRegrade(
-  view: View,
+  host: QueueHost,
   { id, saved, read }: Mended,
   answer: RightAnswer,
 ): Promise<void> {
-  const { page, isShown } = view;
+  const { page, isShown } = host;
   const readRight = async () => {
     const question = await read();
     if (!question) throw new Refusal('প্রশ্নটি আর নেই।');
     return rightAnswer(question);
   };
-  /** The answer that the papers are to be marked by, as the person reads it. */
+  /** The right answer as the person has read it. */
   let right = saved && rightAnswer(saved);
   let isNews = false;
   const count = async () => {
@@ -47,7 +47,10 @@ export async function offerRegrade(
           dismissible: 'back',
         })
       : undefined;
-  /** Marks them by what the person has read, or counts anew where another answer is the right one by now. */
+  /**
+   * Marks the papers again, unless the right answer has changed since the person read it: then they are
+   * counted anew.
+   */
   const apply = async (): Promise<RegradeEnd> => {
     const now = await readRight();
     if (now === right) {

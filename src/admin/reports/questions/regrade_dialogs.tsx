@@ -14,21 +14,24 @@ import { NoteBox } from '../../shared/note_box';
 
 export type RegradeEnd =
   | { reply: JsonMap }
-  /** Nothing was sent: another answer is the right one by now. */
+  /** The right answer has changed meanwhile: nothing was sent, and the papers were counted anew. */
   | { counted: JsonMap }
   | { failure: unknown };
 
 const figure = (map: JsonMap, name: string) => bn(asInt(map[name]) ?? 0);
 
-/** Says whose marks change, and marks the papers again for who agrees. Nothing closes it meanwhile. */
+/**
+ * Shows how many marks change, and has the papers marked again for whoever agrees. While that runs, the
+ * dialog can't be closed.
+ */
 export function RegradeQuestion(props: {
   counted: JsonMap;
-  /** The answer that they are marked by. */
+  /** The answer that counts as right. */
   right: string;
-  /** It is another one than the person has just agreed to. */
+  /** Whether the right answer has changed since the person agreed to another one. */
   isNews: boolean;
   apply: () => Promise<RegradeEnd>;
-  /** Without an end for who leaves the papers as they are. */
+  /** Called without an end where the papers are left as they are. */
   close: (end?: RegradeEnd) => void;
 }) {
   const { counted, close } = props;
@@ -38,7 +41,7 @@ export function RegradeQuestion(props: {
     setBusy(true);
     close(await props.apply().catch((failure: unknown) => ({ failure })));
   };
-  // One that doesn't say how many is shown too.
+  // An exam without a number of changed papers is shown too.
   const events = asList(counted.events)
     .map(asMap)
     .filter(({ changed }) => asInt(changed) !== 0);
@@ -86,11 +89,11 @@ export function RegradeQuestion(props: {
   );
 }
 
-/** The papers stand with their old marks, and this is the only way back to them. */
+/** Says that counting or marking has failed. It stays open, as there is no other way back to these papers. */
 export function RegradeFailed(props: {
   why: unknown;
   count: () => Promise<JsonMap>;
-  /** With the count once that has worked, or with nothing for who gives up. */
+  /** Closes with the new count, or with nothing where the person gives up. */
   close: (counted?: JsonMap) => void;
 }) {
   const { close } = props;

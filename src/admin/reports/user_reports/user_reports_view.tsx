@@ -8,14 +8,14 @@ import { asRecords, type RecordMap } from '../../../util/parse';
 import { adminAlerts, countAlerts } from '../../alerts';
 import { asCount } from '../../shared/figures';
 import { openQuestionFix } from '../questions/question_fix';
+import { useQueueHost } from '../queue_host';
 import { QueuePage } from '../queue_page';
 import { statusLabel } from '../report_labels';
-import { useView } from '../view';
 import { ReportCard } from './report_card';
 
 /** Problems that people have described: seen, settled, or mended in the question itself. */
 export function UserReportsView() {
-  const view = useView();
+  const host = useQueueHost();
   const [status, setStatus] = useState('');
   const reports = useLoad(() => ReportsDeskApi.adminReports(status), [status]);
   const { newReports } = useValue(adminAlerts);
@@ -30,7 +30,7 @@ export function UserReportsView() {
     return asRecords(data).map(({ question }) => question);
   };
   const settle = ({ id }: RecordMap, status: string) =>
-    view.page.attempt(() => ReportsDeskApi.adminSetReportStatus(id, status));
+    host.page.attempt(() => ReportsDeskApi.adminSetReportStatus(id, status));
 
   return (
     <QueuePage
@@ -56,7 +56,7 @@ export function UserReportsView() {
                 key={report.id}
                 report={report}
                 onStatus={(status) => settle(report, status)}
-                onFix={(question) => openQuestionFix(view, question, listed)}
+                onFix={(question) => openQuestionFix(host, question, listed)}
               />
             ))}
           </LongList>

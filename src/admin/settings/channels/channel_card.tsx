@@ -8,7 +8,7 @@ import { RecordFailure } from '../../shared/record_failure';
 
 interface Props extends Omit<ComponentProps<typeof CardHead>, 'children' | 'small'> {
   of: ComponentProps<typeof RecordFailure>['of'] & { record: JsonMap | undefined };
-  /** How it stands, and what that means; nothing is said of it before it is known. */
+  /** The tags and the text about the channel's state. They are shown once that is known. */
   tags: (record: JsonMap) => ReactNode;
   about: (record: JsonMap) => ReactNode;
   children: ReactNode;
@@ -35,7 +35,7 @@ export function ChannelCard({ of, tags, about, children, ...head }: Props) {
   );
 }
 
-/** What a card says of itself below its head. */
+/** The text of a channel's card below its head. */
 export const About = ({ children, isBad }: { children: string; isBad?: boolean }) => (
   <Text size={13.5} height={1.6} color={isBad ? 'error' : 'muted'}>
     {children}

@@ -11,14 +11,14 @@ import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asText, type JsonMap } from '../../../util/parse';
 import { readWhole } from '../../../util/typed_number';
 import { Tag } from '../../shared/tag';
-import { useSetup } from '../use_setup';
+import { useSettingsForm } from '../use_settings_form';
 import { About, ChannelCard } from './channel_card';
-import { resultOf } from './mobile_test';
+import { resultOf } from './mobile_test_line';
 import { TestLine } from './test_line';
 
 const USUAL_PORT = 587;
 
-/** What the button fills in for most people's mail. */
+/** The settings of the usual mail provider, which a button fills in. */
 const PRESET = { host: 'smtp.example.com', port: String(USUAL_PORT), scheme: 'smtp' };
 
 const SCHEMES = [
@@ -33,7 +33,7 @@ const MAIL = {
     port: asText(record.port ?? USUAL_PORT),
     username: asText(record.username),
     password: '',
-    // A sender that nobody has typed follows the user name, also when that is corrected.
+    // The field stays empty while the sender is the user name, so that it follows when that is changed.
     fromAddress: record.from_address === record.username ? '' : asText(record.from_address),
     scheme: asText(record.scheme ?? 'smtp'),
   }),
@@ -43,7 +43,7 @@ const MAIL = {
 /** The account that the service's mail goes out from. */
 export function MailCard() {
   const page = usePage();
-  const mail = useSetup(MAIL);
+  const mail = useSettingsForm(MAIL);
   const { form, save: send, draft, set, record = {}, isSaving } = mail;
   const isOn = asFlag(record.configured);
   const hasPassword = asFlag(record.password_set);

@@ -14,12 +14,12 @@ import { readDecimal } from '../../../util/typed_number';
 import { BulkSmsScreen, SmsLogsScreen } from '../../pages';
 import { PROVIDER } from '../../shared/sms_provider';
 import { Tag } from '../../shared/tag';
-import { useSetup } from '../use_setup';
+import { useSettingsForm } from '../use_settings_form';
 import { About, ChannelCard } from './channel_card';
-import { MOBILE, resultOf } from './mobile_test';
+import { MOBILE, resultOf } from './mobile_test_line';
 import { TestLine } from './test_line';
 
-/** What the backend calls the provider, and what it calls writing messages only into its log. */
+/** The backend's names for the provider, and for a test mode that only writes messages into a log. */
 const GATEWAY = 'gateway';
 const LOG = 'log';
 
@@ -33,12 +33,12 @@ const SMS = {
   secret: 'apiKey',
 } as const;
 
-/** The provider through which codes reach who has no WhatsApp. */
+/** The SMS provider, by which codes reach people without WhatsApp. */
 export function SmsCard() {
   const page = usePage();
-  const sms = useSetup(SMS);
+  const sms = useSettingsForm(SMS);
   const { save: send, draft, set, record = {}, isSaving } = sms;
-  /** What the pressed button wants it to be. */
+  /** The driver that the pressed button switches to. */
   const wanted = useRef(GATEWAY);
   const isOn = asFlag(record.configured);
   const hint = asText(record.key_hint);

@@ -8,7 +8,7 @@ import { Text } from '../../../kit/look/text';
 import { usePage } from '../../../kit/page/page_context';
 import { asFlag, asInt, asList, asText, type JsonMap } from '../../../util/parse';
 import { Tag } from '../../shared/tag';
-import { useSetup } from '../use_setup';
+import { useSettingsForm } from '../use_settings_form';
 import { About, ChannelCard } from './channel_card';
 
 const TELEGRAM = {
@@ -23,7 +23,7 @@ const TELEGRAM = {
 /** The bot through which students write to support, and administrators work. */
 export function TelegramCard() {
   const page = usePage();
-  const telegram = useSetup(TELEGRAM);
+  const telegram = useSettingsForm(TELEGRAM);
   const { save: send, draft, set, record = {}, isSaving } = telegram;
   const isOn = asFlag(record.enabled);
   const save = async () => {

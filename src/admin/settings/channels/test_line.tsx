@@ -13,7 +13,7 @@ export interface TestResult {
 
 interface Action {
   label: string;
-  /** What it finds out or sends for the address; a failure is told by the line itself. */
+  /** Runs the test for this number or address. The line itself shows a failure. */
   run: (to: string) => Promise<TestResult>;
 }
 
@@ -21,12 +21,12 @@ interface Props {
   title: string;
   hint: string;
   inputMode: 'tel' | 'email';
-  /** What an address has to look like, and what is told of another. */
+  /** What the number or address has to look like; `refusal` is said of any other. */
   pattern: RegExp;
   refusal: string;
-  /** Before a result that is not good. */
+  /** The sign before a bad result. */
   mark: string;
-  /** The last one is what people come for. */
+  /** The buttons. The last one is the main one. */
   actions: readonly Action[];
   note?: string;
 }

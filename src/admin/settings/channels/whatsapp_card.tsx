@@ -16,9 +16,9 @@ import { asFlag, asList, asMap, asText, type JsonMap } from '../../../util/parse
 import { readDecimal } from '../../../util/typed_number';
 import { WhatsAppInboxScreen } from '../../pages';
 import { Tag } from '../../shared/tag';
-import { useSetup } from '../use_setup';
+import { useSettingsForm } from '../use_settings_form';
 import { About, ChannelCard } from './channel_card';
-import { MOBILE, resultOf } from './mobile_test';
+import { MOBILE, resultOf } from './mobile_test_line';
 import { TestLine } from './test_line';
 
 const WHATSAPP = {
@@ -35,9 +35,9 @@ const WHATSAPP = {
 /** The relay through which messages go out before anybody pays for a text message. */
 export function WhatsAppCard() {
   const page = usePage();
-  const whatsapp = useSetup(WHATSAPP);
+  const whatsapp = useSettingsForm(WHATSAPP);
   const { form, save: send, draft, set, record = {}, isSaving } = whatsapp;
-  /** What the pressed button wants it to be; nothing leaves it as it is. */
+  /** Whether the pressed button switches the relay on or off; undefined leaves it as it is. */
   const wanted = useRef<boolean>(undefined);
   const isOn = asFlag(record.enabled);
   const hint = asText(record.key_hint);

@@ -17,6 +17,7 @@ import { Renewing } from '../../../kit/page/renewing';
 import { useUnsaved } from '../../../kit/page/unsaved';
 import { asRecords, type JsonMap } from '../../../util/parse';
 import { newRow, SureRequest } from '../../../util/sure_request';
+import { surelyDelete } from '../../../util/surely';
 import { SaveButton } from '../../shared/save_button';
 import { EMPTY_RELEASE, releaseBody } from './new_release';
 import { ReleaseRow } from './release_row';
@@ -100,7 +101,9 @@ export function AppReleasesTab() {
                       release={release}
                       isLatest={at === 0}
                       onDelete={() =>
-                        page.attempt(() => ReleasesDeskApi.adminDeleteAppRelease(release.id))
+                        page.attempt(() =>
+                          surelyDelete(() => ReleasesDeskApi.adminDeleteAppRelease(release.id)),
+                        )
                       }
                     />
                   ))}

@@ -9,7 +9,10 @@ export const isNarrowed = ({ search, status, type, from }: SmsFilter): boolean =
 
 /** One message of the log. */
 export interface SmsRow {
-  /** The backend gives none: the words themselves, and how often they stand on one page already. */
+  /**
+   * The React key. The backend sends no id, so it is made of the message's content and how often that has
+   * come before on the page.
+   */
   key: string;
   sms: JsonMap;
 }
@@ -30,7 +33,7 @@ export function keyed(rows: readonly JsonMap[]): SmsRow[] {
   });
 }
 
-/** ‘০৫/০৩ ২০:০৭’, local time; what is no moment stays as it is. */
+/** A local time as ‘০৫/০৩ ২০:০৭’. What is no time is shown as it is. */
 export function shortTime(value: unknown): string {
   const at = readIso(value);
   return at ? bnMoment(at) : asText(value);

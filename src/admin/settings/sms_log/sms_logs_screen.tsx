@@ -17,8 +17,8 @@ import { usePaged } from '../../../kit/page/use_paged';
 import { pickDateRange } from '../../../kit/pickers/pickers';
 import { DAY, isoDay } from '../../../util/dates';
 import { asMap, asText, type JsonMap } from '../../../util/parse';
-import { SmsRowCard } from './sms_card';
 import { ALL, isNarrowed, readLog, type SmsRow } from './sms_log';
+import { SmsRowCard } from './sms_row_card';
 import { SmsSummary } from './sms_summary';
 
 /** Every text message that went out or should have, and what they have cost. */
@@ -109,7 +109,7 @@ function Filters(props: {
     const days = await pickDateRange(page, { first: new Date(2025, 0, 1), last, start: stored });
     if (days) onChange({ from: isoDay(days.from), to: isoDay(days.to) });
   };
-  /** A second press on what is chosen lets go of it. */
+  /** The new choice after a press: a press on the chosen entry clears it. */
   const other = (value: string, now: string | null) => (value === now ? null : value);
   return (
     <ChipRow label="ছাঁকনি" scroll>

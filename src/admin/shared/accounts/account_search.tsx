@@ -12,10 +12,13 @@ import { type NewAccount, noAccount } from './new_account';
 interface AccountSearch {
   contact: string;
   setContact: (text: string) => void;
-  /** Who has that contact, or nobody; not there until it has been looked up. */
+  /**
+   * The account with that contact, or null where there is none. The whole answer is null until the contact
+   * has been looked up.
+   */
   answer: { account: JsonMap | null } | null;
   search: () => void;
-  /** The account to open where there is none. It starts with what was looked up. */
+  /** The account to be opened where there is none. It begins with the contact that was looked up. */
   typed: NewAccount;
   set: (key: keyof NewAccount) => (text: string) => void;
 }
@@ -34,7 +37,7 @@ export function useAccountSearch(
     if (!sent) return;
     void work.run(async () => {
       const { user, mobile, email } = await lookUp(sent);
-      // Another contact stands there by now: its owner, not this one, is to get the role.
+      // The contact was changed meanwhile, so this answer is about somebody else.
       if (typed.current.trim() !== sent) return;
       setAnswer({ account: isMap(user) ? user : null });
       set('mobile')(asText(mobile));
@@ -66,7 +69,7 @@ export const ContactRow = ({ of, work }: { of: AccountSearch; work: DialogWork }
       onChange={of.setContact}
       inputMode="email"
       enterKeyHint="search"
-      // Enter only looks somebody up: pressed twice it gives nobody a role.
+      // Enter only looks for the account: pressed twice, it must not give somebody a role.
       onSubmit={of.search}
     />
     <Button fit disabled={work.busy} onPress={of.search}>
@@ -75,7 +78,7 @@ export const ContactRow = ({ of, work }: { of: AccountSearch; work: DialogWork }
   </div>
 );
 
-/** Who was found, and what will become of them. */
+/** The account that was found, with a note about what will become of it. */
 export const FoundAccount = ({ account, note }: { account: JsonMap; note: string }) => (
   <Card padding={12}>
     <Text size={15} weight={700}>{`${asText(account.name)}  #${asText(account.id)}`}</Text>

@@ -4,7 +4,7 @@ import { type Color, tone } from '../../../kit/look/box';
 import { asText } from '../../../util/parse';
 import { characters } from '../../../util/text';
 
-/** What stands for a person without a picture. */
+/** The first letter of a name, shown in place of a person's picture. */
 export const initial = (name: unknown): string =>
   (characters(asText(name).trim())[0] ?? '?').toUpperCase();
 
@@ -19,7 +19,7 @@ export const Initial = (props: { name: unknown; color: Color; large?: boolean })
   </span>
 );
 
-/** The same where it matters more what somebody is than who. */
+/** An icon in place of a person's picture, where their role matters more than their name. */
 export const RoleSign = ({ icon: Sign, color }: { icon: LucideIcon; color: Color }) => (
   <span className="person-initial" style={tone(color)}>
     <Sign size={20} />

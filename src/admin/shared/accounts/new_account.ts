@@ -16,19 +16,19 @@ export const noAccount = (): NewAccount => ({ name: '', mobile: '', email: '', p
 /** The number as it is sent: as typed, in the digits that the backend reads. */
 export const mobileOf = ({ mobile }: NewAccount): string => ascii(mobile).trim();
 
-/** How many digits it has, whatever stands between them. */
+/** How many digits a typed number has, whatever stands between them. */
 export const digitsIn = (mobile: string): number => mobile.replace(/\D/g, '').length;
 
 export function needWholeMobile(mobile: string): void {
   if (digitsIn(mobile) < 10) throw new Refusal('মোবাইল নম্বর পুরো লিখুন (০১XXXXXXXXX)।', 'mobile');
 }
 
-/** The password goes out as it was typed: blanks count. */
+/** Refuses a short password. Blanks count, as it is sent exactly as it was typed. */
 export function needPassword({ password }: NewAccount, told: string): void {
   if (password.length < SHORTEST_PASSWORD) throw new Refusal(told, 'password');
 }
 
-/** Whether an account in a list is the one that was to be opened. */
+/** Whether an account of a list is the one that was sent, for finding it after a lost answer. */
 export const isAccountOf = (account: RecordMap, { mobile, email }: JsonMap): boolean =>
   asText(mobile)
     ? isSameMobile(asText(account.mobile), asText(mobile))

@@ -5,7 +5,7 @@ import { useValue } from '../../../kit/look/use_value';
 import { Refusal } from '../../../util/failure';
 import { asText } from '../../../util/parse';
 
-/** Who changes an administrator proves each time that it is still them, with the password of now. */
+/** Asks for the administrator's own password: changes to administrators need it each time. */
 export function OwnPasswordField(props: {
   value: string;
   onChange: (password: string) => void;
@@ -14,7 +14,7 @@ export function OwnPasswordField(props: {
   const me = useValue(Api.user);
   return (
     <>
-      {/* Without it browsers store what stands in the field above as the name of the account. */}
+      {/* Without this note browsers would store the text of the field above as the user name. */}
       <UsernameNote value={asText(me.mobile) || asText(me.email)} />
       <TextField
         {...props}
@@ -29,7 +29,7 @@ export function OwnPasswordField(props: {
   );
 }
 
-/** Blanks count: the password goes out as it was typed. */
+/** Refuses an empty password. Blanks count, as it is sent exactly as it was typed. */
 export function needOwnPassword(password: string): void {
   if (!password) throw new Refusal('নিশ্চিত করতে আপনার নিজের পাসওয়ার্ড দিন।', 'own-password');
 }

@@ -11,13 +11,13 @@ import { bn } from '../../../util/digits';
 import { errorMessage } from '../../../util/failure';
 import { AdminStudentProfileScreen } from '../../pages';
 
-/** Ends when the profile is closed. */
+/** Opens a student's profile. The promise ends when it is closed. */
 export const openStudentProfile = (page: PageRoute, id: number): Promise<unknown> =>
   page.push(<AdminStudentProfileScreen id={id} />);
 
 interface Props {
   userId?: number | null;
-  /** Where the money came from: whose account that is has to be looked up. */
+  /** The number that the money came from. Whose account that is gets looked up. */
   senderNumber?: string | null;
 }
 
@@ -34,7 +34,10 @@ export function StudentProfileButton({ userId, senderNumber }: Props) {
   return <IconButton icon={<IdCard size={20} />} label="শিক্ষার্থীর প্রোফাইল" onPress={open} />;
 }
 
-/** Whose number it is, as far as somebody is still there to see. */
+/**
+ * Finds the account with this number. Where there are several, the person chooses one. Null where there is
+ * none, or the person has left the page.
+ */
 async function findStudent(
   page: PageRoute,
   number: string,

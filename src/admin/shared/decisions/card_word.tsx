@@ -1,6 +1,9 @@
 import { Text } from '../../../kit/look/text';
 
-/** What a card has to say of the last press on it: the message at the foot of the page would lie over the next. */
+/**
+ * The result of the last press, on the card itself: a message at the foot of the page would cover the next
+ * card.
+ */
 export const CardWord = ({ children }: { children: string }) =>
   children && (
     <div role="alert">

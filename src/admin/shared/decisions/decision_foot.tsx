@@ -5,22 +5,22 @@ import { useLoad } from '../../../kit/page/load';
 import type { RecordMap } from '../../../util/parse';
 import { CardWord } from './card_word';
 import { decidedInLedger, decidedWords, type Kind } from './ledger_decision';
-import { isOpen, type Place } from './places';
+import { isOpen, type Place } from './payment_places';
 
 interface Props {
   kind: Kind;
   place: Place;
   word: string;
-  /** The two answers, in one line. */
+  /** The two buttons. */
   children: ReactNode;
 }
 
-/** The foot of a payment's card: its two answers or, as high as they are, what was decided. */
+/** The foot of a payment's card: its two buttons or, just as high, what was decided. */
 export function DecisionFoot({ kind, place, word, children }: Props) {
   const { row, answer } = place;
   return (
     <Column gap={10}>
-      {/* Why the last press came to nothing is no news once it is decided. */}
+      {/* Once the payment is decided, the reason for an earlier failure is no longer shown. */}
       {isOpen(place) && <CardWord>{word}</CardWord>}
       <div aria-live="polite">
         {isOpen(place) ? (
@@ -43,7 +43,10 @@ const Made = ({ kind, decided }: { kind: Kind; decided: string }) => (
   </Row>
 );
 
-/** Somebody else was quicker, or the answer to who decided it was lost. */
+/**
+ * Tells what was decided about a payment where this page doesn't know: somebody else has decided, or the
+ * answer was lost.
+ */
 function MadeElsewhere({ kind, row }: { kind: Kind; row: RecordMap }) {
   const decided = useLoad(() => decidedInLedger(kind, row), [kind, row], { again: 'never' });
   return <Made kind={kind} decided={decided.value ?? ''} />;

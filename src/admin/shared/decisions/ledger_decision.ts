@@ -4,8 +4,8 @@ import { asFlag, asId, asList, asMap, asText, type RecordMap } from '../../../ut
 export type Kind = 'PLAN' | 'COURSE' | 'CONTENT';
 
 /**
- * What became of a payment, as the ledger tells it: the lists of those that wait can't tell a yes from a no.
- * Nothing where it is not found.
+ * Reads in the ledger what was decided about a payment, as it has just left the list of those that wait.
+ * Empty where it is not found.
  */
 export async function decidedInLedger(
   kind: Kind,
@@ -33,6 +33,6 @@ const WORDS = new Map([
   ['REMOVED', 'খাতা থেকে সরানো হয়েছে'],
 ]);
 
-/** The same for people. */
+/** What was decided about a payment, in words. */
 export const decidedWords = (kind: Kind, decided: string): string =>
   WORDS.get(`${kind} ${decided}`) ?? WORDS.get(decided) ?? 'আগেই সিদ্ধান্ত নেওয়া হয়েছে';

@@ -8,10 +8,10 @@ import { LongList } from '../../../kit/page/long_list';
 import { asText, type RecordMap } from '../../../util/parse';
 import { DecisionFoot } from './decision_foot';
 import type { Kind } from './ledger_decision';
-import type { Answer } from './places';
+import type { Answer } from './payment_places';
 import { usePayments } from './use_payments';
 
-/** Who has paid for what. */
+/** What the card says of a payment: who has paid for what. */
 interface Bought {
   buyer: string;
   target: string;
@@ -24,7 +24,7 @@ interface Props {
   kind: Kind;
   bought: (payment: RecordMap) => Bought;
   send: (id: number, approve: boolean) => Promise<unknown>;
-  /** Where nobody waits. */
+  /** Shown in place of an empty list. */
   empty: string;
 }
 

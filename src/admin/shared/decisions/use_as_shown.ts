@@ -10,25 +10,28 @@ const CHANGED = 'এর মধ্যে তথ্য বদলে গেছে, 
 const GONE = 'এটি আর এই তালিকায় নেই, তাই কিছু পাঠানো হয়নি।';
 
 interface Shown<T, Row> {
-  /** What its rows are, for telling them from others. */
+  /** The kind of rows, by which their changes are told from others. */
   name: string;
   of: Load<T>;
-  /** Tells after a lost answer what has become of a row, where the page's own list can't. */
+  /**
+   * Loads the rows in which a decision is looked for after a lost answer, where the page's own list can't
+   * show it.
+   */
   look?: () => Promise<T>;
   rows: (value: T) => readonly Row[];
   idOf: (row: Row) => unknown;
-  /** What its card says and the decision is about; never what changes by itself. */
+  /** The facts of a row that the decision is about; none that change by themselves. */
   facts: (row: Row) => unknown;
-  /** Whose it is, for who reads of it elsewhere. */
+  /** The person that the row is about, named in messages for whoever has left the page. */
   whose?: (row: Row) => string;
-  /** Whether the card of a row that has gone stands on, and tells why. */
+  /** Whether the card of a row that has left the list stays, and says why. */
   stands?: (value: T) => boolean;
 }
 
 /**
- * For who decides about money or marks: a decision is about what the card shows. So the row is read again
- * right before one is sent. Where something else stands there by now nothing is sent, and the new card has a
- * `word` about that.
+ * For decisions about money or marks. Each is about the facts that the card shows, so the row is read again
+ * right before the decision is sent. Where the facts have changed nothing is sent, and the card shows the new
+ * ones with a `word` about that.
  */
 export function useAsShown<T, Row>(shown: Shown<T, Row>) {
   const { name, of, rows, idOf, facts, whose, stands } = shown;
@@ -55,13 +58,13 @@ export function useAsShown<T, Row>(shown: Shown<T, Row>) {
   };
   return {
     word: (row: Row): string => words.get(idOf(row)) ?? '',
-    /** Puts a word on the card; whoever has left it reads a message. */
+    /** Shows a text on the row's card; as a message, if the person has left that page. */
     say,
-    /** Whether it still is as its card shows it, for what is sent by other means. */
+    /** Whether a row is still as its card shows it, for decisions that are sent elsewhere. */
     isStill,
     /**
-     * Sends what was decided about a row. Answers false where nothing was sent. Where the answer is lost, the
-     * row tells whether it has worked.
+     * Sends a decision about a row. Answers false where nothing was sent. After a lost answer, `hasWorked`
+     * tells from the row whether it has worked.
      */
     decide: async (
       seen: Row,

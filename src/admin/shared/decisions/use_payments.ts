@@ -5,13 +5,13 @@ import { errorMessage } from '../../../util/failure';
 import { asMap, asText, type RecordMap } from '../../../util/parse';
 import { surely } from '../../../util/surely';
 import { decidedInLedger, decidedWords, type Kind } from './ledger_decision';
-import { type Answer, inTheirPlaces, isOpen, type Place } from './places';
+import { type Answer, inTheirPlaces, isOpen, type Place } from './payment_places';
 import { useAsShown } from './use_as_shown';
 
 interface Decision {
   answer: Answer;
   send: () => Promise<unknown>;
-  /** What else is said, as the amount that has arrived: with another one it is another decision. */
+  /** What is sent besides the answer, such as the amount. With another amount it counts as another decision. */
   said?: unknown;
 }
 
@@ -21,19 +21,19 @@ export interface Payments {
   waiting: number;
   word: (row: RecordMap) => string;
   /**
-   * Decides about what the card shows. Answers false, and has sent nothing, where something else stands there
-   * by now. Fails where nobody knows whether it has worked.
+   * Sends a decision. Answers false where nothing was sent, as the payment has changed since it was shown.
+   * Fails where nobody knows whether it has worked.
    */
   decide: (row: RecordMap, decision: Decision) => Promise<boolean>;
-  /** The same for a button on the card, which then says why it failed. */
+  /** Sends a decision by a button on the card, which then shows a failure. */
   press: (row: RecordMap, decision: Decision) => Promise<unknown>;
 }
 
-/** The payments that wait for a yes or no, and those that were decided since, each in its place. */
+/** The payments that wait for a decision, and those that were decided since, each in its place. */
 export function usePayments(props: {
   of: Load<RecordMap[]>;
   kind: Kind;
-  /** Buyer, thing, amount, and what to find it by in the account. */
+  /** The facts that a payment is decided by: buyer, product, amount, and what it is found by in the account. */
   facts: (row: RecordMap) => unknown;
 }): Payments {
   const { of, kind } = props;
@@ -57,7 +57,7 @@ export function usePayments(props: {
   const change = (id: number, part: Partial<Place>) =>
     setPlaces((now) => now.map((place) => (place.row.id === id ? { ...place, ...part } : place)));
 
-  // With the last one that waits all cards go: then a message lies over nothing.
+  // After the last decision all cards disappear: only then is there room for a message.
   const last = useRef('');
   const isEmpty = places.length === 0;
   // biome-ignore lint/correctness/useExhaustiveDependencies: with each new list the last decision is an old one
@@ -66,7 +66,7 @@ export function usePayments(props: {
     last.current = '';
   }, [value, isEmpty]);
 
-  /** Answers what was said, or nothing where something else stands there by now. */
+  /** Answers the decision, or undefined where nothing was sent, as the payment has changed. */
   const send = async (row: RecordMap, decision: Decision): Promise<Answer | undefined> => {
     if (!(await shown.isStill(row))) return;
     const { answer, said } = decision;

@@ -8,17 +8,17 @@ import { PartFailure } from '../part_failure';
 
 export interface DialogWork {
   busy: boolean;
-  /** Why the last of it failed. */
+  /** Why the last work failed, in words. */
   failure: string;
-  /** What it failed with, which may name a field. */
+  /** The failure itself, which may name a field. */
   reason?: unknown;
-  /** Does it, unless something else is being done. */
+  /** Runs the work, unless other work is still running. */
   run(work: () => Promise<unknown>): Promise<void>;
 }
 
 /**
- * What a dialog does, one thing at a time, for one that says itself why it failed. Where it may be
- * closed meanwhile, what was sent runs to its end, and nobody hears of it any more.
+ * The work of a dialog, one thing at a time. The dialog shows itself why it failed. If it can be closed
+ * meanwhile, the work runs to its end, and a failure is shown nowhere.
  */
 export function useDialogWork(): DialogWork {
   const [busy, setBusy] = useState(false);
@@ -26,7 +26,7 @@ export function useDialogWork(): DialogWork {
   const run = async (work: () => Promise<unknown>) => {
     if (busy) return;
     setBusy(true);
-    // What was said of the try before is over.
+    // Removes the failure of the last try.
     setReason(null);
     currentSnack.now = null;
     try {
@@ -41,15 +41,15 @@ export function useDialogWork(): DialogWork {
 
 interface FailureProps {
   of: DialogWork;
-  /** Whose record the fields show: where it can't be read that is told here, with another try. */
+  /** The record form of the dialog: why its record could not be read is shown here too, with another try. */
   form?: { failure: unknown; reload: () => Promise<void>; form: { unread: unknown } };
 }
 
-/** At the foot of the dialog, however much of it is out of sight, until the next try. */
+/** Shows a failure at the foot of the dialog until the next try, however far the dialog is scrolled. */
 export function FailureLine({ of: { failure, reason }, form }: FailureProps) {
   const line = useRef<HTMLDivElement>(null);
   useEffect(() => leadToRefused(reason, line.current?.closest('form')), [reason]);
-  const isOfRecord = !reason || reason === form?.form.unread;
+  const isOfRecord = !failure || (form !== undefined && reason === form.form.unread);
   if (form?.failure && isOfRecord) {
     const { failure, reload } = form;
     return (

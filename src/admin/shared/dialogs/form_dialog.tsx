@@ -14,15 +14,15 @@ import { dialogWidth } from './dialog_width';
  */
 export function FormDialog(props: {
   title: string;
-  /** Whose record could not be read: the reason stands above the fields. */
+  /** The record form of the dialog: why its record could not be read is shown above the fields. */
   of?: ComponentProps<typeof RecordFailure>['of'];
   onSave: () => Promise<unknown>;
   save?: string;
-  /** As long as what it changes has not been read. */
+  /** Disables the button that saves, while the record that is changed has not been read. */
   disabled?: boolean;
-  /** In place of `save` while it is being sent. */
+  /** The button's words while it is being sent. */
   meanwhile?: string;
-  /** In place of "বাতিল". */
+  /** The words of the other button, if not "বাতিল". */
   cancel?: string;
   width?: number;
   /**

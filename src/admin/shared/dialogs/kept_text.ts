@@ -4,8 +4,8 @@ import { ownThings } from '../../../util/own_things';
 const kept = ownThings<unknown>();
 
 /**
- * What somebody enters in a dialog. Where sending it fails it is kept, and the next dialog about the same
- * thing starts with it.
+ * What somebody enters in a dialog. If sending it fails, it is kept, and the next dialog about the same thing
+ * begins with it.
  */
 export function useKept<Entry>(about: string, empty: Entry) {
   const [entry, enter] = useState(() => (kept.get(about) as Entry | undefined) ?? empty);
@@ -13,12 +13,12 @@ export function useKept<Entry>(about: string, empty: Entry) {
   return {
     entry,
     enter,
-    /** It has arrived, though nobody heard so. */
+    /** Forgets the entry: it has arrived after all, though the answer was lost. */
     drop: () => {
       drop();
       enter(empty);
     },
-    /** Answers false where nothing was sent: then it is kept too. */
+    /** Sends the entry, and forgets it then. Where `send` answers false, nothing was sent, and it is kept. */
     sending: async <T>(send: (entry: Entry) => Promise<T>): Promise<T> => {
       kept.set(about, entry);
       const reply = await send(entry);
@@ -28,7 +28,7 @@ export function useKept<Entry>(about: string, empty: Entry) {
   };
 }
 
-/** The same for a single text, which is sent without the blanks around it. */
+/** `useKept` for a single text, which is sent trimmed. */
 export function useKeptText(about: string) {
   const { entry, enter, drop, sending } = useKept(about, '');
   return {

@@ -13,15 +13,15 @@ export function WorkDialog(props: {
   title: string;
   width: number;
   work: DialogWork;
-  /** Whose record the fields show. */
+  /** The record form of the dialog, whose failure is shown with the others. */
   form?: ComponentProps<typeof FailureLine>['form'];
   onSubmit: () => Promise<void>;
   /** Enter in the last field sends them. */
   byEnter?: boolean;
   onCancel: () => void;
-  /** In place of "বাতিল". */
+  /** The words of the button that closes it, if not "বাতিল". */
   cancel?: string;
-  /** The button that sends them, where there is something to send. */
+  /** The button that sends the fields, if there is something to send. */
   action: ReactNode;
   children: ReactNode;
 }) {

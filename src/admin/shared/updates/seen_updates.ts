@@ -7,7 +7,9 @@ const KEPT = 'admin_updates_seen';
 /** The newest version that was looked at on this device; "-" before the first look. */
 export const adminUpdatesSeen = new Value(preferences.text(KEPT) ?? '-');
 
-/** How many versions are news to who has seen this one. To who has seen none known here, the newest is. */
+/**
+ * How many versions are newer than the one that was seen last. Where that is unknown, only the newest counts.
+ */
 export function adminUpdatesUnseen(seen: string): number {
   const at = UPDATES.findIndex(({ version }) => version === seen);
   return at < 0 ? 1 : at;

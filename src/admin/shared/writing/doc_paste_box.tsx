@@ -19,7 +19,7 @@ import {
 
 interface Props {
   html: string;
-  /** Hears the whole document after every change that the person makes. */
+  /** Called with the whole document after every change. */
   onChange: (html: string) => void;
 }
 
@@ -32,15 +32,15 @@ const ONLY_LINES = {
 };
 
 /**
- * Where a document is pasted or typed as plain text. One with tables or pictures is kept as it came, and
- * seen here as its lines, until somebody changes these.
+ * A field for a document that is pasted or typed. One with tables or pictures is kept as it was pasted, and
+ * shown as plain lines; changing these turns it into plain text, after a question.
  */
 export function DocPasteBox({ html, onChange }: Props) {
   const page = usePage();
-  /** The lines as they were typed: the document alone would not tell each blank of them. */
+  /** The text as it was typed, with its blanks, which the document doesn't keep. */
   const [lines, setLines] = useState(() => ({ html, text: textOfDocument(html) }));
   const now = lines.html === html ? lines : { html, text: textOfDocument(html) };
-  /** What was typed last while the question stands: an input method ends its word only then. */
+  /** The last text that was typed while the question is open: an input method may still finish a word then. */
   const typed = useRef<string | null>(null);
 
   const take = (html: string, text: string) => {

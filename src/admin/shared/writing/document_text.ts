@@ -13,13 +13,13 @@ export function textOfDocument(html: string): string {
       .replaceAll('&nbsp;', ' ')
       .replaceAll('&lt;', '<')
       .replaceAll('&gt;', '>')
-      // The last one, so that a text that speaks of "&lt;" keeps it.
+      // Replaced last, so that a typed "&lt;" isn't turned into "<".
       .replaceAll('&amp;', '&')
       .trim()
   );
 }
 
-/** Plain text as a document: a paragraph for each line, and nothing in them but their words. */
+/** Plain text as a document: a paragraph for each line, without any formatting. */
 export function documentOfText(text: string): string {
   const all = text.trim();
   if (!all) return '';
@@ -32,7 +32,7 @@ export function documentOfText(text: string): string {
 const escaped = (words: string): string =>
   words.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
-/** Whether it holds what lines of plain text can't: a table, a picture, a list, bold words. */
+/** Whether a document has more than plain lines: a table, a picture, a list or bold words. */
 export const isMoreThanLines = (html: string): boolean =>
   /<(?!(?:p|br|div|span)\b)[a-z]/i.test(html);
 
@@ -45,7 +45,7 @@ export function copiedDocument(copied: string): string | null {
   const body = withoutNotes(bodyOf(copied));
   // Behind the last end of a tag there are none, however many seem to begin.
   const tagged = body.lastIndexOf('>') + 1;
-  // Some editors wrap all of it in a bold that says that it is none.
+  // Some editors wrap the whole text in a `<b>` that is styled as not bold.
   const plain = body
     .slice(0, tagged)
     .replace(/<b(\s[^>]*>)/gi, (tag, rest: string) =>
@@ -54,7 +54,7 @@ export function copiedDocument(copied: string): string | null {
   return (plain + body.slice(tagged)).trim();
 }
 
-/** From the first beginning of a body to its last end; all of it where one of them is missing. */
+/** The content of the `<body>`; the whole text where it has none. */
 function bodyOf(html: string): string {
   const begin = /<body\b/i.exec(html);
   const start = begin ? html.indexOf('>', begin.index) + 1 : 0;
@@ -62,14 +62,17 @@ function bodyOf(html: string): string {
   return start > 0 && end >= start ? html.slice(start, end) : html;
 }
 
-/** What a document says to programs alone, by how it begins and ends. */
+/** Comments and styles, which are no part of the text: how each begins, and the pattern of its end. */
 const NOTES = new Map([
   ['<!--', /-->/g],
   ['<style', /<\/style\s*>/gi],
   ['<![', />/g],
 ]);
 
-/** What never ends is looked for once, however often it begins. */
+/**
+ * Removes comments and styles. The end of a kind that never ends is looked for only once, as that would take
+ * long in a text with many of them.
+ */
 function withoutNotes(html: string): string {
   const endless = new Set<string>();
   const begins = /<!--|<style\b|<!\[/gi;
@@ -90,7 +93,7 @@ function withoutNotes(html: string): string {
   return kept + html.slice(from);
 }
 
-/** Puts a copied document where the cursor is, or behind what can't be taken apart there. */
+/** Inserts a copied document at the cursor; into a document with tables or pictures at its end. */
 export function withCopied(
   { html, text }: { html: string; text: string },
   copied: string,

@@ -45,7 +45,7 @@ export function ExplanationEditor({ label, value, onChange, minLines }: Props) {
           )}
         </Box>
       )}
-      {/* Stays as it was left: the cursor, and what can be undone. */}
+      {/* Only hidden, so that the cursor and the steps to undo are kept. */}
       <div hidden={isPreview}>
         <ToolBar groups={TEXT_TOOLS} field={field} />
         <TextField

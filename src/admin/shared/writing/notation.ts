@@ -50,7 +50,7 @@ const ROOT = wrap('√', 'বর্গমূল', ['$\\sqrt{', '}$', 'x']);
 const MEAN = wrap('x\u0304', 'গড় (bar)', ['$\\bar{', '}$', 'x']);
 const SUM = wrap('∑', 'সমষ্টি', ['$\\sum ', '$', 'x']);
 
-/** For a stem or an option. */
+/** The tools for a question's text or an option. */
 export const MATH_TOOLS: readonly Tool[] = [
   FRACTION,
   ROOT,
@@ -62,7 +62,7 @@ export const MATH_TOOLS: readonly Tool[] = [
   wrap('≤', 'অসমতা', ['$\\leq ', '$', '']),
 ];
 
-/** For a longer text, in groups. */
+/** The tools for a longer text, in groups. */
 export const TEXT_TOOLS: readonly (readonly Tool[])[] = [
   [wrap('B', 'বোল্ড', ['**', '**', 'লেখা'], 'bold'), wrap('I', 'ইটালিক', ['*', '*', 'লেখা'], 'italic')],
   [

@@ -3,7 +3,7 @@ import type { PageRoute } from '../../../kit/page/navigator';
 import { asInt, asList, asMap, asText, type JsonMap } from '../../../util/parse';
 import type { WrittenSetup } from '../written_setup';
 
-/** Whether a teacher has one question of the exam, or all of them where none is named. */
+/** Whether a teacher marks one question of the exam; with null, whether all questions. */
 export const hasQuestion = (record: JsonMap, teacherId: number, questionId: number | null) =>
   asList(record.assignments)
     .map(asMap)
@@ -26,7 +26,7 @@ export function toggleQuestion(
   return page.attempt(() => setup.surely(change, send, isDone));
 }
 
-/** Shares the scripts that nobody has begun out anew, so that all teachers have about as many. */
+/** Shares the scripts that nobody has begun out anew, so that all teachers have about the same number. */
 export async function evenOut(page: PageRoute, setup: WrittenSetup): Promise<void> {
   const sure = await confirm(page, {
     title: 'বাকি খাতা আবার সমান ভাগ করবেন?',
@@ -35,7 +35,8 @@ export async function evenOut(page: PageRoute, setup: WrittenSetup): Promise<voi
     yes: 'ভাগ করুন',
   });
   if (!sure) return;
-  // Without an answer nobody can tell whether it has worked, but the page shows who has which now.
+  // After a lost answer nobody can tell whether it has worked, but the page shows by then who has which
+  // script.
   await page.attempt(async () => {
     const { moved } = await setup.calls.adminWrittenRedistribute(setup.examId);
     setup.say(`${asText(moved) || '0'} টি খাতা নতুন করে ভাগ হয়েছে।`);

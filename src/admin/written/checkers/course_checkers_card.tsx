@@ -37,7 +37,7 @@ export function CourseCheckersCard({ courseId }: { courseId: number }) {
       {state.is === 'failed' ? (
         <PartFailure of={course} />
       ) : state.is === 'pending' ? (
-        // As high as a row of names: what stands below the card stays where it is.
+        // As high as a row of names, so that nothing below the card moves.
         <Row minHeight={42}>
           <Box grow>
             <ProgressBar height={3} label="লোড হচ্ছে" />
@@ -48,7 +48,7 @@ export function CourseCheckersCard({ courseId }: { courseId: number }) {
       ) : (
         <Loaded of={course}>
           {() => (
-            // Who checks is decided for all of them together.
+            // Teachers are chosen together, so all of them wait for a change.
             <HeldPart>
               <ChipRow label="লিখিত খাতা কে দেখবেন">
                 {teachers.map(({ id, name }) => (

@@ -15,7 +15,7 @@ import type { WrittenSetup } from '../written_setup';
 import { hasQuestion, toggleQuestion } from './checker_actions';
 import { TeacherHead } from './teacher_head';
 
-/** Which teacher checks which question: the older way to share the work out. */
+/** Chooses the teachers by question, which is the older way to share the work out. */
 export function QuestionCheckersCard({ setup, record }: { setup: WrittenSetup; record: JsonMap }) {
   const teachers = asRecords(record.checkers);
   return (

@@ -16,9 +16,9 @@ export interface Sharing {
   explanation: string;
   /** A line for each teacher who has scripts, or gets some. */
   people: readonly { id: number; line: string }[];
-  /** The scripts that nobody has; none where all are in hand. */
+  /** A line about the scripts that nobody has; null where there are none. */
   unassigned: string | null;
-  /** There are teachers to share the scripts out to anew. */
+  /** Whether scripts can be shared out anew: that takes two teachers at least. */
   canEvenOut: boolean;
 }
 

@@ -16,7 +16,10 @@ const ON = (mode: string) => ({
   text: 'লিখিত প্রশ্ন যোগ করার পর এটা শিক্ষার্থীদের "লিখিত পরীক্ষা" তালিকায় উঠবে, আর তারা খাতার ছবি তুলে জমা দিতে পারবে।',
 });
 
-/** Makes the exam one to tick, to write, or both. What is switched off is kept. */
+/**
+ * Sets whether an exam has multiple-choice questions, written ones or both. The questions of a part that is
+ * switched off are kept.
+ */
 export async function setMode(page: PageRoute, setup: WrittenSetup, mode: string): Promise<void> {
   if (mode === modeIn(setup.record)) return;
   const question = mode === 'MCQ' ? OFF : ON(mode);
@@ -25,7 +28,7 @@ export async function setMode(page: PageRoute, setup: WrittenSetup, mode: string
   await changeOne(page, setup, { mode });
 }
 
-/** Sets the moment after which nobody sends photos, for an exam that has no minutes for them. */
+/** Sets the moment until which photos can be uploaded, for an exam that has no number of minutes for that. */
 export async function pickDeadline(page: PageRoute, setup: WrittenSetup): Promise<void> {
   const now = Date.now();
   const end = await pickMoment(page, {
@@ -39,7 +42,10 @@ export async function pickDeadline(page: PageRoute, setup: WrittenSetup): Promis
   await changeOne(page, setup, { upload_deadline: localIso(end) });
 }
 
-/** The others go along as they are by now: a colleague may have changed them since the page was loaded. */
+/**
+ * Changes one rule. The request needs the others too, and these are read anew, as a colleague may have
+ * changed them since the page was loaded.
+ */
 const changeOne = (page: PageRoute, setup: WrittenSetup, rule: JsonMap): Promise<boolean> =>
   page.attempt(async () => {
     const { event } = await setup.read();

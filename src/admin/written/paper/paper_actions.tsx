@@ -3,6 +3,7 @@ import { confirm } from '../../../kit/layers/dialog';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { errorMessage } from '../../../util/failure';
 import type { JsonMap } from '../../../util/parse';
+import { surelyDelete } from '../../../util/surely';
 import { addSlots } from '../questions/many_actions';
 import { importWord } from '../questions/word/import_word';
 import { paperIn, questionsIn } from '../setup_record';
@@ -13,7 +14,10 @@ const ENDINGS = '.docx,.doc,.pdf,.jpg,.jpeg,.png,.webp';
 
 const isWord = ({ name }: File): boolean => /\.docx?$/i.test(name);
 
-/** Pictures and PDFs join the question paper; of Word files the first one's questions are taken out. */
+/**
+ * Lets the person pick files. Pictures and PDFs are added to the question paper; of Word files the first
+ * one's questions are imported.
+ */
 export async function pickPaper(page: PageRoute, setup: WrittenSetup): Promise<void> {
   const picked = await pickFiles({ multiple: true, accept: ENDINGS });
   if (picked.length === 0 || !setup.isHere) return;
@@ -29,7 +33,7 @@ export async function pickPaper(page: PageRoute, setup: WrittenSetup): Promise<v
 const outcomeOf = ({ problem, count }: Upload): string =>
   problem ?? `${count} টি ফাইল প্রশ্নপত্রে যোগ হয়েছে।`;
 
-/** Once the paper is there, it has to be known how it is marked. */
+/** After an upload: asks how many questions the paper has, unless that is known already. */
 export async function completePaper(
   page: PageRoute,
   setup: WrittenSetup,
@@ -42,7 +46,7 @@ export async function completePaper(
   } else if (!upload || upload.isComplete) {
     await setup.added('প্রশ্নপত্র উঠেছে — শিক্ষার্থীরা এটা দেখে সব উত্তর একসাথে খাতার ছবি করে জমা দেবে।');
   } else if (upload.count > 0) {
-    // Students would sit a paper with pages missing: why, stays in sight.
+    // The reason stays in sight, as students would get a paper with pages missing.
     await setup.added(outcomeOf(upload), upload.problem !== null);
   }
 }
@@ -58,7 +62,8 @@ export async function removePaper(page: PageRoute, setup: WrittenSetup, id: numb
   if (!sure) return;
   const isGone = (now: JsonMap) => paperIn(now).every((file) => file.id !== id);
   try {
-    await setup.surely(`file ${id}`, () => setup.calls.adminWrittenPaperDelete(id), isGone);
+    const remove = () => surelyDelete(() => setup.calls.adminWrittenPaperDelete(id));
+    await setup.surely(`file ${id}`, remove, isGone);
   } catch (failure) {
     setup.say(errorMessage(failure), true);
   }

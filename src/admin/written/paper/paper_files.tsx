@@ -40,7 +40,7 @@ export function PaperFiles({ setup, record }: { setup: WrittenSetup; record: Jso
           small
           icon={<Upload size={18} />}
           disabled={uploading !== null}
-          // Not every browser tells that no file was chosen: the button would stay busy.
+          // Not awaited: some browsers never tell that no file was chosen.
           onPress={() => void pickPaper(page, setup)}
         >
           {uploading === 'paper' ? 'উঠছে…' : 'ফাইল দিন'}

@@ -2,28 +2,29 @@ import { isOneOf, withEnding } from '../../../util/chosen_file';
 import { errorMessage } from '../../../util/failure';
 import { asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { SureRequest, unheardOr } from '../../../util/sure_request';
-import { newIn, type Source } from '../addition';
+import { newIn, type Source } from '../added_rows';
 import type { WrittenSetup } from '../written_setup';
 
 const MB = 1024 * 1024;
 
 const isPdf = (name: string): boolean => name.toLowerCase().endsWith('.pdf');
 
-/** What has come of the files that somebody has picked. */
+/** The result of an upload. */
 export interface Upload {
-  /** So many have arrived. */
+  /** How many files have arrived. */
   count: number;
-  /** Why the last one that failed did. */
+  /** Why the last failed file has failed. */
   problem: string | null;
-  /** None is missing. */
+  /** Whether all picked files have arrived. */
   isComplete: boolean;
-  /** The exam's record once the last of them had arrived. */
+  /** The exam's record with the files that have arrived. */
   record: JsonMap | null;
 }
 
 /**
- * Sends files to the question paper, or to the answer key, one after the other: each is seen as soon as it
- * has arrived. One that can't be taken is passed over; the first that fails ends it.
+ * Uploads files to the question paper or the answer key, one after the other, so that each is seen as soon as
+ * it has arrived. A file of the wrong kind or size is skipped; after a failed request the others are not
+ * sent.
  */
 export async function uploadPaperFiles(
   setup: WrittenSetup,
@@ -42,7 +43,7 @@ export async function uploadPaperFiles(
       end.problem = `"${file.name}" অনেক বড় — ছবি সর্বোচ্চ ৮MB, PDF ১৫MB।`;
       continue;
     }
-    // It may have gone since it was picked.
+    // The file may have been deleted from the device since it was picked.
     const content = await file.arrayBuffer().catch(() => null);
     if (!content) continue;
     try {
@@ -62,7 +63,10 @@ export async function uploadPaperFiles(
   return end;
 }
 
-/** Picked again after a lost answer, the file is looked for before it goes out a second time. */
+/**
+ * The upload of one file. If its answer is lost and the same file is picked again, the file is looked for
+ * before it is sent a second time.
+ */
 function sendingOf(
   { examId, calls }: WrittenSetup,
   source: Source,

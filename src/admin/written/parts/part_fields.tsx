@@ -16,7 +16,7 @@ interface Props {
   info: PartsInfo;
   draft: PartsDraft;
   teachers: readonly RecordMap[];
-  /** The exam or its course has teachers, who check a part without any of its own. */
+  /** Whether the exam or its course has teachers: they check a part that has none of its own. */
   hasOthers: boolean;
   busy: boolean;
   onChange: (change: Partial<PartsDraft>) => void;

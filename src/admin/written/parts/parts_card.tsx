@@ -34,7 +34,7 @@ interface CardProps {
   onScripts: () => void;
 }
 
-/** Has each script checked in two parts, by a teacher each. What is changed here is saved together. */
+/** Sets whether each script is checked in two parts by different teachers. All changes are saved together. */
 export function WrittenPartsCard({ setup, load, onScripts }: CardProps) {
   const form = useLoadedForm(load, {
     read: setup.read,
@@ -60,7 +60,7 @@ interface SheetProps {
   close: () => void;
 }
 
-/** The same in a sheet that somebody has opened to switch the parts on. */
+/** `WrittenPartsCard` as a sheet, opened to switch the two parts on. */
 export function WrittenPartsSheet({ setup, record, close }: SheetProps) {
   const form = useRecordForm({
     known: record,
@@ -83,7 +83,7 @@ export function WrittenPartsSheet({ setup, record, close }: SheetProps) {
 function Parts(props: {
   setup: WrittenSetup;
   form: ReturnType<typeof useRecordForm<JsonMap, PartsDraft>>;
-  /** Of the sheet around it. */
+  /** Closes the sheet; undefined in the card. */
   close?: () => void;
   children?: ReactNode;
 }) {
@@ -96,7 +96,7 @@ function Parts(props: {
   const info = readParts(record);
   const { enabled, generalMarks } = info;
   const shown = { ...form.draft, ...(info.locked && { enabled, generalMarks }) };
-  /** The sheet was opened to switch them on. */
+  /** In the sheet the switch is on from the start, which can be saved without any change. */
   const isOffered = close !== undefined && shown.enabled !== enabled;
 
   const save = () =>
@@ -108,7 +108,8 @@ function Parts(props: {
     });
   const send = async (draft: PartsDraft, newest: JsonMap = {}) => {
     const now = readParts(newest);
-    // Where marks were given to parts since the page showed it, the backend says no, and why.
+    // Sent as the page shows it. Where parts have been marked meanwhile, the backend refuses it with the
+    // reason.
     const sent = sentParts({ ...now, locked: info.locked }, draft);
     if (!sent) {
       throw new Refusal(
@@ -161,7 +162,7 @@ function Parts(props: {
               fit
               color="muted"
               disabled={work.busy}
-              // It takes what went wrong away, too.
+              // By `work.run`, which removes the last failure too.
               onPress={() =>
                 work.run(async () => {
                   form.form.reset();
@@ -181,7 +182,7 @@ function Parts(props: {
   );
 }
 
-/** How a script that is done gets a second look. The list of scripts sends it there. */
+/** Explains how a marked script gets a second examiner, which is done in the list of scripts. */
 function SecondExaminer({ recheck: { total, pending } }: { recheck: JsonMap }) {
   const sent =
     (asNum(total) ?? 0) > 0

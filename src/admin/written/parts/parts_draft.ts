@@ -2,33 +2,33 @@ import { asFlag, asInt, asList, asMap, asNum, asText, type JsonMap } from '../..
 import { isSameThing } from '../../../util/same';
 import { readDecimal } from '../../../util/typed_number';
 
-/** One of the two parts in which scripts are checked, with how far its teachers are. */
+/** One of the two parts of each script, with its teachers and their progress. */
 export interface ScriptPart {
   key: string;
   label: string;
-  /** Also of teachers who are none any more: nobody has taken them out. */
+  /** The teachers of the part, also those who are no longer teachers: they stay until somebody removes them. */
   checkerIds: readonly number[];
   total: number;
-  /** As it came: "3/8 · রহিম: বাকি 2". */
+  /** The progress in words: "3/8 · রহিম: বাকি 2". */
   progress: string;
 }
 
 export interface PartsInfo {
   enabled: boolean;
-  /** Marks were given to parts: only their teachers still change. */
+  /** True once parts have been marked: from then on only their teachers can be changed. */
   locked: boolean;
   full: number;
-  /** What the general part is worth, as it is typed. */
+  /** The marks of the general part, as they are typed. */
   generalMarks: string;
   parts: readonly ScriptPart[];
   recheck: JsonMap;
 }
 
-/** What somebody changes before it is saved. */
+/** The changes in the form. */
 export interface PartsDraft {
   enabled: boolean;
   generalMarks: string;
-  /** Who checks which part. */
+  /** The ids of each part's teachers. */
   general: readonly number[];
   subjective: readonly number[];
 }
@@ -36,7 +36,7 @@ export interface PartsDraft {
 /** The part's field, by its key in the record. */
 export const fieldOf = (key: string) => (key === 'general' ? 'general' : 'subjective');
 
-/** 12.5, and 40 without a point. */
+/** Marks as they are shown: "12.5", and "40" without a decimal point. */
 export const shownMarks = (marks: number): string => String(Math.round(marks * 100) / 100);
 
 export function readParts(record: JsonMap): PartsInfo {
@@ -71,13 +71,13 @@ export function draftOf({ enabled, generalMarks, parts }: PartsInfo): PartsDraft
   return { enabled, generalMarks, general: picks('general'), subjective: picks('subjective') };
 }
 
-/** What is left for the subject's part; null where nothing is. */
+/** The marks that are left for the subject's part; null where none are. */
 export function subjectiveMarks({ full }: PartsInfo, typed: string): number | null {
   const general = readDecimal(typed, null);
   return general !== null && general < full ? full - general : null;
 }
 
-/** As it is sent; null where the general part would be worth nothing, or all. */
+/** The request that saves the parts; null where the general part would have no marks, or all. */
 export function sentParts(info: PartsInfo, draft: PartsDraft) {
   const { enabled, generalMarks } = info.locked ? info : draft;
   const general = enabled ? readDecimal(generalMarks, null) : null;
@@ -90,7 +90,7 @@ export function sentParts(info: PartsInfo, draft: PartsDraft) {
   };
 }
 
-/** Whether the record says what was sent, though no answer has come. */
+/** Whether the record shows these parts, for finding out after a lost answer. */
 export function hasArrived(record: JsonMap, sent: NonNullable<ReturnType<typeof sentParts>>) {
   const now = draftOf(readParts(record));
   return (

@@ -14,7 +14,7 @@ export async function addMany(page: PageRoute, setup: WrittenSetup): Promise<voi
   if (count !== undefined) await setup.added(addedMany(count));
 }
 
-/** Asks how many questions a paper has. `before` is what else went wrong, and stays in sight. */
+/** Asks how many questions an uploaded paper has. `before` is a failure of the upload, which stays in sight. */
 export async function addSlots(
   page: PageRoute,
   setup: WrittenSetup,

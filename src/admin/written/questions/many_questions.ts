@@ -2,16 +2,19 @@ import { Refusal } from '../../../util/failure';
 import { asNum, asText, type JsonMap, type RecordMap } from '../../../util/parse';
 import { readDecimal, readWhole } from '../../../util/typed_number';
 
-/** What "একসাথে যোগ" holds. */
+/** The empty form of "একসাথে যোগ". */
 export const NO_QUESTIONS = { lines: '', count: '', marks: '', maxPages: '4' };
 
-/** A whole number as it is typed, also one that the backend will refuse. */
+/** A whole number as it was typed, also one that the backend will refuse. */
 function wholeIn(text: string): number | null {
   const number = asNum(text);
   return Number.isInteger(number) ? number : null;
 }
 
-/** Questions, one a line, or only how many there are. The backend takes the lines apart and checks the numbers. */
+/**
+ * The request that adds many questions: their texts, one a line, or only their number. The backend splits the
+ * lines and checks the numbers.
+ */
 export function manyBody({ lines, count, marks, maxPages }: typeof NO_QUESTIONS): JsonMap {
   const text = lines.trim();
   const slots = wholeIn(count);
@@ -24,7 +27,7 @@ export function manyBody({ lines, count, marks, maxPages }: typeof NO_QUESTIONS)
   };
 }
 
-/** A place for each answer to a question paper that is there already. */
+/** The request that adds questions without a text, for a paper that has been uploaded. */
 export function slotsBody({ count, marks }: { count: string; marks: string }): JsonMap {
   const slots = readWhole(count, null);
   const each = readDecimal(marks, null);
@@ -37,7 +40,7 @@ export function slotsBody({ count, marks }: { count: string; marks: string }): J
   return { count: slots, marks: each, max_pages: 4 };
 }
 
-/** Which of the questions that are new have come of what was sent. */
+/** Finds the questions that were sent among those that are new. */
 export function findMany(fresh: readonly RecordMap[], { text, count }: JsonMap) {
   if (text === undefined) return fresh.length >= Number(count) ? fresh : [];
   return fresh.filter(({ prompt }) => asText(text).includes(asText(prompt).trim()));

@@ -12,7 +12,10 @@ import { manyBody, NO_QUESTIONS } from './many_questions';
 import { NumberCell, NumberCells } from './number_cell';
 import { useManyQuestions } from './use_many_questions';
 
-/** Many questions at once: one a line, or for a printed paper only how many there are, which then comes first. */
+/**
+ * Adds many questions at once, one a line. For an uploaded paper their number is enough, and is asked for
+ * first.
+ */
 export function ManyQuestionsDialog(props: { setup: WrittenSetup; hasPaper: boolean }) {
   const add = useManyQuestions(props.setup);
   const layer = useContext(LayerContext)!;

@@ -2,14 +2,14 @@ import type { ReactNode } from 'react';
 import { TextField } from '../../../kit/fields/text_field';
 import { Box, Row } from '../../../kit/look/layout';
 
-/** Short fields beside each other, as many as the window has room for. */
+/** Short fields side by side, as many as fit. */
 export const NumberCells = ({ children }: { children: ReactNode }) => (
   <Row gap={[14, 10]} align="start" wrap>
     {children}
   </Row>
 );
 
-/** A number that the dialog around reads, and refuses in its own words. */
+/** A field for a number, which the dialog reads, and refuses in its own words. */
 export const NumberCell = (props: {
   label: string;
   value: string;

@@ -2,6 +2,7 @@ import { confirm } from '../../../kit/layers/dialog';
 import type { PageRoute } from '../../../kit/page/navigator';
 import { errorMessage } from '../../../util/failure';
 import type { JsonMap, RecordMap } from '../../../util/parse';
+import { surelyDelete } from '../../../util/surely';
 import { questionsIn } from '../setup_record';
 import type { WrittenSetup } from '../written_setup';
 import { QuestionDialog } from './question_dialog';
@@ -37,7 +38,7 @@ export async function deleteQuestion(
   try {
     await setup.surely(
       `question ${id} out`,
-      () => setup.calls.adminWrittenDeleteQuestion(id),
+      () => surelyDelete(() => setup.calls.adminWrittenDeleteQuestion(id)),
       isGone,
     );
     setup.remark('প্রশ্নটি মোছা হয়েছে।');

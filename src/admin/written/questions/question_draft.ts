@@ -22,7 +22,7 @@ export const draftOf = (question: JsonMap = {}) => ({
   order: asText(question.order),
 });
 
-/** What the backend is sent. What can't be read, or lies beyond what is possible, is refused in words. */
+/** The request that saves a question. What can't be read, or is out of range, is refused in words. */
 export function questionBody(typed: QuestionDraft, question: JsonMap = {}): JsonMap {
   const isWhole = isWholePaper(question);
   const marks = readDecimal(typed.marks, 0);
@@ -39,7 +39,7 @@ export function questionBody(typed: QuestionDraft, question: JsonMap = {}): Json
     prompt: typed.prompt.trim(),
     marks,
     model_answer: typed.modelAnswer.trim(),
-    // A whole paper's pages are counted by the exam's rules.
+    // Where one question stands for the whole paper, the exam's rules say how many pages it may have.
     ...(!isWhole && { max_pages: maxPages }),
     ...(order !== undefined && { order }),
     rubric_points: rubricPoints(typed.rubric, pointsOf(question)),
@@ -47,9 +47,9 @@ export function questionBody(typed: QuestionDraft, question: JsonMap = {}): Json
 }
 
 /**
- * A line that still stands goes back as it came, with the marks that teachers read beside it, wherever it
- * is now. One that was mended keeps the marks of its place, unless lines were added, taken out or moved:
- * which one it was can't be told then.
+ * The rubric's points out of the typed lines. An unchanged line keeps its stored point, with its marks,
+ * wherever it stands now. A changed line keeps the marks of its place, unless lines were added, removed or
+ * moved: then nobody can tell which one it was.
  */
 function rubricPoints(written: string, stored: JsonMap[]): JsonMap[] {
   const textOf = (point: JsonMap) => asText(point.text).trim();

@@ -15,11 +15,11 @@ import { TotalMarksRow } from './total_marks_row';
 interface Props {
   setup: WrittenSetup;
   load: Load<JsonMap>;
-  /** In place of the rows, where there are none. */
+  /** Shown in place of an empty list. */
   none: string;
 }
 
-/** What an exam asks on paper and what it is worth, below the ways to add more. */
+/** An exam's written questions and total marks, below the buttons that add more. */
 export function QuestionList({ setup, load, none }: Props) {
   const page = usePage();
   const questions = questionsIn(load.value ?? null);

@@ -1,10 +1,10 @@
 import { asNum, asText, type JsonMap } from '../../../util/parse';
 import { isSameThing } from '../../../util/same';
 import { SureRequest } from '../../../util/sure_request';
-import { type Arrival, newQuestions, type Source, type Typed } from '../addition';
+import { type Arrival, newQuestions, type Source, type Typed } from '../added_rows';
 import type { WrittenSetup } from '../written_setup';
 
-/** A question of the record that is what was sent: marks of 0 may come back as none. */
+/** Whether a question of the record is the one that was sent. Marks of 0 may come back as none. */
 const isAsSent = (question: JsonMap, sent: JsonMap): boolean =>
   asText(question.prompt).trim() === asText(sent.prompt).trim() &&
   (asNum(question.marks) ?? 0) === (asNum(sent.marks) ?? 0);
@@ -12,8 +12,8 @@ const isAsSent = (question: JsonMap, sent: JsonMap): boolean =>
 type Adding = SureRequest<Typed, JsonMap, Arrival<Typed>, JsonMap>;
 
 /**
- * Adds one question to an exam. `others` have been added besides since the record was read: of two that
- * read alike, one may be missing.
+ * Adds one question to an exam, never twice. `others` are questions that were added since the record was
+ * read: of two that read alike, one may still be missing.
  */
 export const newQuestion = (
   { calls, examId, record, read }: Source & Pick<WrittenSetup, 'calls' | 'examId'>,
@@ -28,14 +28,14 @@ export const newQuestion = (
     ),
   );
 
-/** A question of an exam. However often it is saved, it stands there once, and as it was saved last. */
+/** A question that is saved once or more, never added twice, and in the end as it was saved last. */
 export class SureQuestion {
   readonly #form = {};
 
   constructor(
     private readonly calls: WrittenSetup['calls'],
     private readonly adding: Adding,
-    /** None for a new one, until it is known to have arrived. */
+    /** The question's id; null for a new one, until it is known to have arrived. */
     private id: number | null = null,
   ) {}
 
@@ -43,7 +43,7 @@ export class SureQuestion {
     if (this.id === null) {
       const { found } = await this.adding.send({ form: this.#form, body });
       if (!found || isSameThing(found.sent.body, body)) return;
-      // It had arrived before it was corrected.
+      // The first version has arrived: the corrected one changes it.
       this.id = found.rows[0]!.id;
     }
     await this.calls.adminWrittenUpdateQuestion(this.id, body);

@@ -21,7 +21,10 @@ interface Props {
   questions: readonly RecordMap[];
 }
 
-/** What a written exam is worth: the marks of its questions, or those of its whole paper, which can be set. */
+/**
+ * The total marks of a written exam: the sum of its questions or, where one question stands for the whole
+ * paper, a number that can be set.
+ */
 export function TotalMarksRow({ setup, load, questions }: Props) {
   const [only] = questions;
   if (only && questions.length === 1 && isWholePaper(only)) {
@@ -65,7 +68,7 @@ function WholePaperMarks(props: { setup: WrittenSetup; load: Load<JsonMap>; id: 
   };
   const send = async ({ marks }: typeof form.draft, newest?: JsonMap) => {
     const total = totalIn(marks);
-    // Its words go along, as a colleague may have changed them.
+    // The request needs the question's text too, and a colleague may have changed that.
     const prompt = questionIn(newest)?.prompt;
     await setup.surely(
       `total ${total}`,

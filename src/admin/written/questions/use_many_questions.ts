@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { useSureRequest } from '../../../kit/fields/use_sure_request';
 import { asText, type JsonMap } from '../../../util/parse';
 import { SureRequest } from '../../../util/sure_request';
-import { newQuestions, type Typed } from '../addition';
+import { newQuestions, type Typed } from '../added_rows';
 import type { WrittenSetup } from '../written_setup';
 import { findMany } from './many_questions';
 
-/** Adds many questions to an exam in one request, and answers how many have come. */
+/** Adds many questions to an exam in one request, never twice, and answers how many were added. */
 export function useManyQuestions(setup: WrittenSetup): (body: JsonMap) => Promise<string> {
   const { examId, calls } = setup;
   const [form] = useState({});

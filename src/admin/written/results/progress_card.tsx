@@ -18,7 +18,9 @@ interface Props {
   onScripts?: () => void;
 }
 
-/** How far the scripts are, and what ends the checking: results, merit list, mark sheet. */
+/**
+ * The progress of the checking, and the buttons that publish results and merit list and save the mark sheet.
+ */
 export function ProgressCard({ setup, record, onScripts }: Props) {
   const page = usePage();
   const [isExporting, setExporting] = useState(false);

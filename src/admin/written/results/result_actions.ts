@@ -9,8 +9,8 @@ const publishedIn = (record: JsonMap): number =>
   asNum(asMap(asMap(record.stats).scripts).published) ?? 0;
 
 /**
- * The record of now, for a question that names how much is still open: the page may have stood there for
- * long. Null where it can't be had.
+ * Reads the record anew for a question that names how much is still unchecked, as the page may have been open
+ * for long. Null where that fails.
  */
 async function newestOf(page: PageRoute, setup: WrittenSetup): Promise<JsonMap | null> {
   let record: JsonMap | null = null;
@@ -36,13 +36,13 @@ export async function publishResults(page: PageRoute, setup: WrittenSetup): Prom
   });
   if (!sure) return;
   await page.attempt(async () => {
-    // Results come out by themselves too: the page may have stood there for long.
+    // Read again, as results can also be published by themselves meanwhile.
     const before = publishedIn(await setup.read());
     let published = '0';
     const send = async () => {
       published = asText((await setup.calls.adminWrittenPublish(setup.examId)).published) || '0';
     };
-    // Without an answer: there are more than before the press.
+    // After a lost answer it has worked if more results are published than before.
     await setup.surely('results', send, (now) => {
       const more = publishedIn(now) - before;
       published = String(more);

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { Box } from '../../../kit/look/layout';
 import { Tinted } from '../../../kit/look/tinted';
 
-/** A rule that takes others out of force, or lacks something, with what changes that. */
+/** A warning about a rule that overrides others or lacks something, with the buttons that change that. */
 export const AlertBox = ({ text, children }: { text: string; children?: ReactNode }) => (
   <Tinted tone="orange" icon={<TriangleAlert size={19} />} headline={text}>
     {children && <Box padding={[10, 0, 0, 0]}>{children}</Box>}

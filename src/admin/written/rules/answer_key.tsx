@@ -45,7 +45,7 @@ export function AnswerKey({ record, saves }: { record: JsonMap; saves: RuleSaves
           small
           icon={<Upload size={18} />}
           disabled={uploading !== null}
-          // Not every browser tells that no file was chosen: the button would stay busy.
+          // Not awaited: some browsers never tell that no file was chosen.
           onPress={() => void pick()}
           data-key="rules-answer-key-add"
         >

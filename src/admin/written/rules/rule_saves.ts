@@ -1,6 +1,7 @@
 import { bn } from '../../../util/digits';
 import { errorMessage, Refusal } from '../../../util/failure';
 import { asRecords, type JsonMap } from '../../../util/parse';
+import { surelyDelete } from '../../../util/surely';
 import { Value } from '../../../util/value';
 import { uploadPaperFiles } from '../paper/upload_files';
 import type { WrittenSetup } from '../written_setup';
@@ -8,7 +9,7 @@ import { readReceivers, readRules } from './rules';
 
 /** Saves an exam's rules as they are changed, and keeps what came of the last. */
 export class RuleSaves {
-  /** So many changes are on their way. */
+  /** How many changes are being saved. */
   readonly running = new Value(0);
   readonly message = new Value<{ text: string; isError: boolean; turn: number } | null>(null);
 
@@ -16,7 +17,7 @@ export class RuleSaves {
 
   constructor(readonly setup: WrittenSetup) {}
 
-  /** `work` answers what has come of it, in words. */
+  /** Saves something and shows the result, which `work` answers in words. */
   async #run(work: () => Promise<string>): Promise<void> {
     this.running.now += 1;
     try {
@@ -28,14 +29,14 @@ export class RuleSaves {
     }
   }
 
-  /** The same words again are another message. */
+  /** Shows a message. `turn` makes a new one of it, even with the same words. */
   #tell(text: string, isError: boolean): void {
     this.message.now = { text, isError, turn: (this.message.now?.turn ?? 0) + 1 };
   }
 
   /**
-   * Sends the one rule, with the exam's mode as it is by now: a colleague may have changed that since the
-   * page was loaded. Of two rules that are chosen at once the later one holds.
+   * Saves one rule. The exam's mode has to be sent too, and is read anew, as a colleague may have changed it.
+   * Rules are saved one after the other, so that the last choice stays.
    */
   readonly set = (name: string, value: unknown, done: string): Promise<void> => {
     const save = async () => {
@@ -74,7 +75,8 @@ export class RuleSaves {
     const { setup } = this;
     const isGone = (now: JsonMap) => asRecords(now.answer_key).every((file) => file.id !== id);
     return this.#run(async () => {
-      await setup.surely(`file ${id}`, () => setup.calls.adminWrittenPaperDelete(id), isGone);
+      const remove = () => surelyDelete(() => setup.calls.adminWrittenPaperDelete(id));
+      await setup.surely(`file ${id}`, remove, isGone);
       return 'ফাইলটি উত্তরপত্র থেকে সরানো হয়েছে।';
     });
   };

@@ -4,17 +4,19 @@ import { asFlag, asInt, asList, asMap, asText, type JsonMap } from '../../../uti
 export interface Rules {
   mode: string;
   durationMins: number;
-  /** Each student's own time is in force. */
+  /** Whether each student's time begins when they open the exam. */
   hasOwnClock: boolean;
-  /** The choice of it, where there is one. */
+  /** The setting for `hasOwnClock`; null where the exam doesn't offer it. */
   ownClock: boolean | null;
-  /** None where photos are taken until a fixed end, or for half an hour. */
+  /**
+   * How many minutes after the exam photos can be uploaded; null for a fixed end, or for the usual half hour.
+   */
   graceMins: number | null;
   maxPages: number;
   /** The fixed end of the uploading, in words. */
   deadline: string | null;
   publishesAtOnce: boolean;
-  /** Null where there is no choice of it. */
+  /** When results are published; null where the backend doesn't offer a choice. */
   publishWhen: string | null;
   /** When everybody's time is over, in words. */
   overLabel: string;
@@ -44,7 +46,7 @@ export function readRules(record: JsonMap): Rules {
   };
 }
 
-/** What is offered, with the stored value in its place also where that is another one. */
+/** The offered numbers in their order, with the stored one among them, even if it isn't offered. */
 export const withStored = (offered: readonly number[], stored: number | null): number[] =>
   [...new Set([...offered, ...(stored === null ? [] : [stored])])].sort((a, b) => a - b);
 
@@ -69,7 +71,7 @@ export function readReceivers(record: JsonMap): Receivers {
   };
 }
 
-/** A teacher by name; one whom the console doesn't know by number. */
+/** A teacher's name; the id where the console doesn't know them. */
 export function nameIn(record: JsonMap, id: number): string {
   const known = asList(record.checkers)
     .map(asMap)
@@ -77,7 +79,7 @@ export function nameIn(record: JsonMap, id: number): string {
   return asText(known?.name) || `#${id}`;
 }
 
-/** Whether somebody gets what is in no teacher's own part. */
+/** Whether the exam or its course has teachers, who also check a part without its own. */
 export function hasReceivers(record: JsonMap): boolean {
   const { ofExam, ofCourse } = readReceivers(record);
   return ofExam.length + ofCourse.length > 0;

@@ -98,17 +98,17 @@ function FixedDeadline({ rules, saves }: Props) {
   );
 }
 
-/** Numbers to pick from. A tap on the one that is stored changes nothing. */
+/** A choice of numbers for one rule. A tap on the stored one changes nothing. */
 function NumberChips(props: {
   name: string;
   unit: string;
   offered: readonly number[];
-  /** None where nothing is stored. */
+  /** The stored number; null for none. */
   stored: number | null;
   saves: RuleSaves;
-  /** What the record calls it. */
+  /** The rule's key in the record. */
   rule: string;
-  /** What is said once this value is saved. */
+  /** The message once this value is saved. */
   told: (value: string) => string;
 }) {
   const { name, stored, saves } = props;

@@ -10,7 +10,7 @@ import { readParts, type ScriptPart } from '../parts/parts_draft';
 import type { RuleSaves } from './rule_saves';
 import { partWho } from './rules';
 
-/** Leads to two teachers for each script, or tells who they are. */
+/** Says who checks the two parts of each script, or offers to switch these parts on. */
 export function TwoTeachers({ record, saves }: { record: JsonMap; saves: RuleSaves }) {
   const page = usePage();
   const { enabled, parts } = readParts(record);

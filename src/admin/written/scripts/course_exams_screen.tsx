@@ -31,7 +31,8 @@ export function CourseExamsScreen({ group }: { group: CourseGroup }) {
             ))}
           </Cards>
         ) : (
-          // The last one was switched off, or moved, on its own page.
+          // The written exams were here when the page was opened: the last one was switched off or moved
+          // since.
           <Empty icon={<PenLine size={56} />}>এই কোর্সে আর কোনো লিখিত পরীক্ষা নেই।</Empty>
         )
       }
@@ -39,7 +40,7 @@ export function CourseExamsScreen({ group }: { group: CourseGroup }) {
   );
 }
 
-/** The page below has just loaded them. Who comes back to this one has them anew. */
+/** Gives the exams that the page before has just loaded, and from the second time on loads them anew. */
 function sourceOf({ key, exams }: CourseGroup): () => Promise<readonly RecordMap[]> {
   let known: readonly RecordMap[] | null = exams;
   return async () => {

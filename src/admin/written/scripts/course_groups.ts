@@ -10,7 +10,7 @@ import {
 
 /** The exams of one course; those of none are a group too. */
 export interface CourseGroup {
-  /** The course's id; nothing where there is none. */
+  /** The course's id as a text; empty for exams without a course. */
   key: string;
   title: string;
   exams: readonly RecordMap[];

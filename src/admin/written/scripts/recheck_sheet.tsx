@@ -14,7 +14,7 @@ interface Props {
   close: (examiners: Record<string, number>) => void;
 }
 
-/** Asks who is to look at a marked script, or at parts of it, once more. */
+/** Chooses a second examiner for a marked script, or for parts of it. */
 export function RecheckSheet({ title, parts, teachers, close }: Props) {
   const [chosen, setChosen] = useState<Record<string, number | null>>(() =>
     Object.fromEntries(parts.map(({ key, startId }) => [key, startId])),

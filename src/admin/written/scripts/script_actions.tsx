@@ -13,7 +13,7 @@ import {
 } from './script_choices';
 import { TeacherSheet } from './teacher_sheet';
 
-/** The page with an exam's scripts, on which they go from one teacher to another. */
+/** The page with the list of an exam's scripts, on which the actions show their dialogs. */
 export interface ScriptsPage {
   examId: number;
   page: PageRoute;
@@ -21,10 +21,10 @@ export interface ScriptsPage {
 }
 
 interface Change {
-  /** Tells it from every other change of the script. */
+  /** Names the change, to tell it from others of the same script. */
   name: string;
   send: () => Promise<unknown>;
-  /** Whether the list says so, though no answer has come. */
+  /** Whether the script's new row shows the change, for finding out after a lost answer. */
   hasWorked: (row: RecordMap) => boolean;
   told?: string;
 }
@@ -132,7 +132,7 @@ export async function sendToRecheck(on: ScriptsPage, row: RecordMap): Promise<vo
   );
 }
 
-/** Takes back what no second examiner has looked at yet. One who has marked it meanwhile was quicker. */
+/** Cancels the second examination, as far as it hasn't been done yet. */
 export const cancelRecheck = (on: ScriptsPage, row: RecordMap): Promise<void> =>
   changeParts(
     on,

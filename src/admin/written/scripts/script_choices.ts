@@ -14,15 +14,15 @@ import {
 /** The scripts of an exam, and who may have them. */
 export interface ScriptList {
   rows: readonly RecordMap[];
-  /** Among whom the scripts are shared out, with how many each of them has. */
+  /** The teachers among whom the scripts are shared out, each with the number of their scripts. */
   pool: readonly RecordMap[];
   /** Everybody who may check scripts. */
   teachers: readonly RecordMap[];
-  /** Whoever comes first takes a script: none is anybody's own. */
+  /** True where scripts belong to no teacher: whoever comes first takes one. */
   isShared: boolean;
-  /** Two teachers check each script, a part each. */
+  /** True where each script is checked in two parts by different teachers. */
   isInParts: boolean;
-  /** By part, who was sent the last one for a second look. */
+  /** The teacher who got the last second examination, by part. */
   lastExaminers: JsonMap;
 }
 
@@ -38,7 +38,7 @@ export function readScripts(reply: JsonMap): ScriptList {
   };
 }
 
-/** What can be done in the list, by how the exam's scripts are shared out. */
+/** The explanation above the list, which depends on how the scripts are shared out. */
 export function guidance({ isInParts, isShared, pool }: ScriptList): string {
   const all = 'খাতায় চাপুন — খাতাটা খুলে দাগ দিন ও নম্বর দিন; 🕘 = কে কী করেছেন। ';
   if (isInParts) {
@@ -64,14 +64,14 @@ const isSecond = ({ round }: JsonMap): boolean => asInt(round) === 2;
 
 const isLeft = ({ approved }: JsonMap): boolean => !asFlag(approved);
 
-/** What a second examiner has not looked at yet. */
+/** The parts that wait for a second examiner. */
 export const secondLeft = (row: JsonMap): JsonMap[] =>
   partsOf(row).filter((part) => isSecond(part) && isLeft(part));
 
 /** The row as the list shows it. */
 export function shownRow({ pool }: ScriptList, row: RecordMap): JsonMap {
   const parts = partsOf(row);
-  // One teacher who has marked it all stands in the row already.
+  // The parts are hidden where a single teacher has marked the whole script: the row names them already.
   const isAlone = parts.length === 1 && parts[0]!.part === 'all' && !isSecond(parts[0]!);
   const isNobodys = pool.length === 0 && row.checked_by_name == null;
   return {
@@ -85,11 +85,11 @@ export function shownRow({ pool }: ScriptList, row: RecordMap): JsonMap {
 /** What can be done with a script, besides opening it. */
 export interface ScriptChoices {
   canRecheck: boolean;
-  /** A second examiner has it, and can be spared the work. */
+  /** Whether a second examination can be cancelled: it has been asked for, and isn't done yet. */
   canCancel: boolean;
-  /** Parts that can go to another teacher. */
+  /** The parts that can be given to another teacher. */
   movable: readonly JsonMap[];
-  /** The whole script can. */
+  /** Whether the whole script can be given to another teacher. */
   canMove: boolean;
 }
 
@@ -114,13 +114,13 @@ export function choicesFor(list: ScriptList, row: RecordMap): ScriptChoices {
   };
 }
 
-/** A part that somebody may look at once more. */
+/** A part that can get a second examination. */
 export interface PartToRecheck {
   key: string;
   label: string;
-  /** Who has marked it. */
+  /** The teacher who has marked it. */
   firstId: number | null;
-  /** Who is proposed. */
+  /** The teacher who is chosen at first. */
   startId: number | null;
 }
 
@@ -133,7 +133,7 @@ const PARTS = new Map([
 export function partsToRecheck(list: ScriptList, row: RecordMap): PartToRecheck[] {
   const parts = partsOf(row);
   const first = parts.filter((part) => !isSecond(part));
-  // One that was marked before the exam's scripts had two parts has only itself.
+  // A script that was marked before the exam got two parts can only be examined as a whole.
   const isWhole = !list.isInParts || first.some(({ part }) => part === 'all');
   return (isWhole ? ['all'] : ['general', 'subjective'])
     .filter((key) => !parts.some((part) => isSecond(part) && part.part === key))

@@ -60,7 +60,7 @@ export function ScriptMenu({ on, row }: Props) {
       icon={<EllipsisVertical size={20} />}
       label="আরও"
       entries={entries}
-      onChoose={(step) => step()}
+      onChoose={(act) => act()}
       data-key={`script-actions-${row.id}`}
     />
   );

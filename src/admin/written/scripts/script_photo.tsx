@@ -31,7 +31,7 @@ export function ScriptPhoto({ photo, label, onOpen }: Props) {
           <div
             className="script-photo"
             data-state={state}
-            // It takes its room before it is there: nothing below it moves.
+            // The photo's room is kept before it is loaded, so that nothing below it moves.
             style={{ aspectRatio: width && height ? `${width} / ${height}` : undefined }}
           >
             <img

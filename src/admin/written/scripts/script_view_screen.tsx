@@ -15,7 +15,7 @@ interface Props {
   id: number;
 }
 
-/** One script as its student photographed it. Who looks at it so takes it from no teacher. */
+/** The photos of one script. Looking at them here takes the script from no teacher. */
 export function ScriptViewScreen({ id }: Props) {
   const page = usePage();
   const script = useLoad(() => CheckerApi.checkerSubmission(id), [id], { again: 'never' });

@@ -16,13 +16,13 @@ import { guidance, isReturned, readScripts, shownRow } from './script_choices';
 import { ScriptMenu } from './script_menu';
 
 async function loadScripts(examId: number) {
-  // Whoever comes back from a script has just left it: the backend has to hear that first.
+  // The backend has to hear first that the person has left the script that they were just in.
   await nextFrame();
   await scriptsReleased();
   return WrittenDeskApi.adminWrittenSubmissions(examId);
 }
 
-/** Every script of an exam: how far it is, whose it is, and the way to somebody else. */
+/** The list of an exam's scripts: the state and the teacher of each, and the way to give it to another. */
 export function SubmissionsScreen({ id: examId }: { id: number }) {
   const page = usePage();
   const scripts = useLoad(() => loadScripts(examId), [examId]);

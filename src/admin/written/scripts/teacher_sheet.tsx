@@ -9,9 +9,9 @@ import { asText, type RecordMap } from '../../../util/parse';
 interface Props {
   title: string;
   teachers: readonly RecordMap[];
-  /** Who has it now. */
+  /** The teacher who has the script now. */
   chosen: number | null;
-  /** What else is to be known of a teacher. */
+  /** A note about each teacher. */
   note?: (teacher: RecordMap) => string;
   close: (id: number) => void;
 }

@@ -8,6 +8,7 @@ import { Text } from '../../../../kit/look/text';
 import type { PageRoute } from '../../../../kit/page/navigator';
 import { Refusal } from '../../../../util/failure';
 import { asInt, asText, type JsonMap, type RecordMap } from '../../../../util/parse';
+import { surelyDelete } from '../../../../util/surely';
 
 /**
  * Asks whether an exam is to be deleted, and the questions with it that stand in no other one. Answers
@@ -24,14 +25,18 @@ export async function deleteExam(page: PageRoute, exam: RecordMap): Promise<Json
     <DeletionForm title={asText(exam.title)} about={about} close={close} />
   ));
   if (withQuestions === undefined) return undefined;
-  return ExamsDeskApi.adminDeleteExam(exam.id, withQuestions);
+  let reply: JsonMap = {};
+  await surelyDelete(async () => {
+    reply = await ExamsDeskApi.adminDeleteExam(exam.id, withQuestions);
+  });
+  return reply;
 }
 
 interface Props {
   title: string;
-  /** What would go with it. */
+  /** The backend's preview: what would be deleted with the exam. */
   about: JsonMap;
-  /** Hears whether its questions go too. */
+  /** Closes with whether its questions are deleted too; with nothing where the exam stays. */
   close: (withQuestions?: boolean) => void;
 }
 

@@ -19,7 +19,7 @@ import type { ExamAction } from './exam_menu';
 import { ExamPicker } from './exam_picker';
 
 /** What is done with the exams of a course, which `courses` holds. */
-export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
+export function useExamActions(course: RecordMap, courses: Load<RecordMap[]>) {
   const page = usePage();
 
   const allQuestions = (examId: number | null = null) =>
@@ -79,7 +79,7 @@ export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
       return page.attempt(() => ExamsDeskApi.adminSetExamVisibility(id, is_visible));
     },
 
-    /** Makes one. */
+    /** Makes a new exam in the course. */
     create: async (tracks: readonly RecordMap[]) => {
       const made = await openQuickExam(page, {
         course: {
@@ -97,7 +97,7 @@ export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
       );
     },
 
-    /** Takes in one that there is already. */
+    /** Adds an exam that exists already to the course. */
     attach: async () => {
       let others: RecordMap[] = [];
       const isLoaded = await page.attempt(async () => {
@@ -120,4 +120,4 @@ export function useExamSteps(course: RecordMap, courses: Load<RecordMap[]>) {
   };
 }
 
-export type ExamSteps = ReturnType<typeof useExamSteps>;
+export type ExamActions = ReturnType<typeof useExamActions>;

@@ -4,7 +4,7 @@ import { asInt, asText, type JsonMap } from '../../../../util/parse';
 import { isDraft } from '../../../exams/record/exam_record';
 import { examQuestionsLabel, hasWrittenPart, isWrittenOnly } from '../../record/exam_kind';
 
-/** It is over, or was put away. */
+/** Whether an exam is over or has been archived. */
 export const isArchived = ({ archived_at, status }: JsonMap): boolean =>
   archived_at != null || status === 'CLOSED';
 

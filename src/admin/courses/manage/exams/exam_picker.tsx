@@ -15,7 +15,7 @@ import { dialogWidth } from '../../../shared/dialogs/dialog_width';
 
 interface Props {
   exams: readonly RecordMap[];
-  /** Hears which one was chosen. */
+  /** Closes with the chosen exam. */
   close: (exam?: RecordMap) => void;
 }
 
@@ -71,7 +71,7 @@ export function ExamPicker({ exams, close }: Props) {
   );
 }
 
-/** How much it asks, and which course would lose it. */
+/** How many questions an exam has, and the course that it would be taken out of. */
 function placeOf(exam: RecordMap): string {
   const course = asText(asMap(exam.course).title);
   const size = `#${exam.id} • ${questionCountOf(exam)} প্রশ্ন`;

@@ -13,19 +13,19 @@ import { LoadedPart } from '../../../shared/loaded_part';
 import { PartFailure } from '../../../shared/part_failure';
 import { SectionHead } from '../../../shared/section_head';
 import { CourseExamRow } from './course_exam_row';
-import type { ExamSteps } from './exam_actions';
+import type { ExamActions } from './exam_actions';
 import { isArchived } from './exam_facts';
 
 interface Props {
   course: RecordMap;
-  /** All courses: without them its exams are not known. */
+  /** The page's list of courses: the course's exams come with it. */
   courses: Load<unknown>;
-  steps: ExamSteps;
+  actions: ExamActions;
   tracks: Load<RecordMap[]>;
 }
 
 /** The exams of a course: those that go on, those that are over, and the ways to more of them. */
-export function ExamSection({ course, courses, steps, tracks }: Props) {
+export function ExamSection({ course, courses, actions, tracks }: Props) {
   const exams = asRecords(course.exams);
   const archived = exams.filter(isArchived);
   const [showsArchive, setShowsArchive] = useState(false);
@@ -35,8 +35,8 @@ export function ExamSection({ course, courses, steps, tracks }: Props) {
         <CourseExamRow
           key={exam.id}
           exam={exam}
-          onAction={(action) => steps.act(action, exam)}
-          onShow={(visible) => steps.show(exam, visible)}
+          onAction={(action) => actions.act(action, exam)}
+          onShow={(visible) => actions.show(exam, visible)}
         />
       ))}
     </LongList>
@@ -55,7 +55,7 @@ export function ExamSection({ course, courses, steps, tracks }: Props) {
               <Button
                 kind="outlined"
                 icon={<ScrollText size={18} />}
-                onPress={() => steps.allQuestions()}
+                onPress={() => actions.allQuestions()}
               >
                 সব প্রশ্ন এক পাতায় — বিষয়/অধ্যায় বসান
               </Button>
@@ -84,13 +84,13 @@ export function ExamSection({ course, courses, steps, tracks }: Props) {
                 <Button
                   icon={<CalendarPlus size={18} />}
                   disabled={tracks.state.is === 'pending'}
-                  onPress={() => steps.create(tracks.value ?? [])}
+                  onPress={() => actions.create(tracks.value ?? [])}
                 >
                   নতুন পরীক্ষা
                 </Button>
               </Box>
               <Box grow>
-                <Button kind="outlined" icon={<FolderInput size={18} />} onPress={steps.attach}>
+                <Button kind="outlined" icon={<FolderInput size={18} />} onPress={actions.attach}>
                   বিদ্যমান যোগ
                 </Button>
               </Box>

@@ -14,7 +14,7 @@ import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import type { RecordMap } from '../../../../util/parse';
 import { sizeLabel } from '../../../../widgets/pdf/file_size';
-import { LOST } from '../../../shared/dialogs/lost';
+import { CLOSE_UNSAVED } from '../../../shared/dialogs/close_unsaved';
 import { FolderSelect } from './folder_select';
 import {
   type FileDraft,
@@ -35,7 +35,7 @@ const KINDS = [
 interface Props {
   courseId: number;
   folders: readonly RecordMap[];
-  /** The folder that it is for, unless another is chosen. */
+  /** The folder that is chosen at first. */
   folderId: number | null;
   close: () => void;
 }
@@ -56,7 +56,7 @@ export function AddFileSheet({ courseId, folders, folderId, close }: Props) {
     () => fileCreation(courseId),
     () => {},
   );
-  useUnsaved(Boolean(file || title.trim() || description.trim() || link.trim()), LOST);
+  useUnsaved(Boolean(file || title.trim() || description.trim() || link.trim()), CLOSE_UNSAVED);
 
   const pick = async () => {
     const picked = kind !== 'link' && (await chooseFile(kind, LIMIT));
@@ -119,7 +119,7 @@ export function AddFileSheet({ courseId, folders, folderId, close }: Props) {
           />
         ) : (
           <Column gap={6}>
-            {/* Nobody may hear that no file was chosen. */}
+            {/* Not awaited: some browsers never tell that no file was chosen. */}
             <Button kind="outlined" icon={<Paperclip size={18} />} onPress={() => void pick()}>
               {file?.name ?? 'ফাইল বাছাই করুন'}
             </Button>

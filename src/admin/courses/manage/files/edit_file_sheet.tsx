@@ -9,7 +9,7 @@ import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import { Refusal } from '../../../../util/failure';
 import { asInt, asText, type JsonMap, type RecordMap } from '../../../../util/parse';
-import { LOST } from '../../../shared/dialogs/lost';
+import { CLOSE_UNSAVED } from '../../../shared/dialogs/close_unsaved';
 import { RecordFailure } from '../../../shared/record_failure';
 import { FolderSelect } from './folder_select';
 
@@ -35,7 +35,7 @@ export function EditFileSheet({ courseId, file, folders, close }: Props) {
     },
   });
   const { draft, set } = form;
-  useUnsaved(form.isChanged, LOST);
+  useUnsaved(form.isChanged, CLOSE_UNSAVED);
 
   const save = async () => {
     await form.save(({ title, description, folderId }) =>

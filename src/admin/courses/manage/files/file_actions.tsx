@@ -1,11 +1,11 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { openOutside } from '../../../../device/links';
-import { confirm } from '../../../../kit/layers/dialog';
 import { showSnack } from '../../../../kit/layers/messenger';
 import type { Load } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
 import { asText, type RecordMap } from '../../../../util/parse';
 import { materialAddress } from '../../../../widgets/material_address';
+import { askToDelete } from '../../../shared/ask_to_delete';
 import { withChanged } from '../../../shared/changed_record';
 import { AddFileSheet } from './add_file_sheet';
 import { EditFileSheet } from './edit_file_sheet';
@@ -13,7 +13,7 @@ import { MoveFileSheet } from './move_file_sheet';
 import type { CourseFiles } from './use_course_files';
 
 /** What is done with the files of a course, which `load` holds. */
-export function useFileSteps(
+export function useFileActions(
   courseId: number,
   courses: readonly RecordMap[],
   load: Load<CourseFiles>,
@@ -46,19 +46,15 @@ export function useFileSteps(
       );
     },
     remove: async ({ id, title }: RecordMap) => {
-      const sure = await confirm(page, {
+      const isGone = await askToDelete(page, {
         title: 'ফাইলটি মুছে ফেলবেন?',
         text: `"${asText(title)}" কোর্স থেকে মুছে যাবে।`,
-        no: 'না',
         yes: 'মুছে দিন',
-        danger: true,
+        remove: () => CoursesDeskApi.adminCourseMaterialDelete(courseId, id),
       });
-      if (!sure) return;
-      if (await page.attempt(() => CoursesDeskApi.adminCourseMaterialDelete(courseId, id))) {
-        showSnack('মুছে ফেলা হয়েছে');
-      }
+      if (isGone) showSnack('মুছে ফেলা হয়েছে');
     },
   };
 }
 
-export type FileSteps = ReturnType<typeof useFileSteps>;
+export type FileActions = ReturnType<typeof useFileActions>;

@@ -9,7 +9,7 @@ import { bn } from '../../../../util/digits';
 import { asInt, asText, type JsonMap, type RecordMap } from '../../../../util/parse';
 import { fileKind } from '../../../../widgets/file_kind';
 import { sizeLabel } from '../../../../widgets/pdf/file_size';
-import type { FileSteps } from './file_actions';
+import type { FileActions } from './file_actions';
 
 const ACTIONS = [
   { value: 'edit', label: 'নাম বদলান', icon: <Pencil size={18} /> },
@@ -32,13 +32,13 @@ export function fileLine(file: JsonMap): string {
 }
 
 /** One file of a course. A tap opens it as students do. */
-export function FileRow({ file, steps }: { file: RecordMap; steps: FileSteps }) {
+export function FileRow({ file, actions }: { file: RecordMap; actions: FileActions }) {
   const { icon, color } = fileKind(file);
   const isShown = file.is_visible !== false;
   const title = asText(file.title);
   return (
     <PressableCard
-      onPress={() => steps.open(file)}
+      onPress={() => actions.open(file)}
       background="surface"
       border="hairline"
       radius={12}
@@ -58,13 +58,13 @@ export function FileRow({ file, steps }: { file: RecordMap; steps: FileSteps }) 
         <Switch
           aria-label={`${title}: শিক্ষার্থী দেখতে পাবে`}
           on={isShown}
-          onChange={(visible) => steps.show(file, visible)}
+          onChange={(visible) => actions.show(file, visible)}
         />
         <MenuButton
           icon={<EllipsisVertical size={20} />}
           label="আরও"
           entries={ACTIONS}
-          onChoose={(action) => steps[action](file)}
+          onChoose={(action) => actions[action](file)}
         />
       </Row>
     </PressableCard>

@@ -12,9 +12,9 @@ import type { RecordMap } from '../../../../util/parse';
 import { LoadedPart } from '../../../shared/loaded_part';
 import { SectionHead } from '../../../shared/section_head';
 import { planMembers } from '../plan_family';
-import { useFileSteps } from './file_actions';
+import { useFileActions } from './file_actions';
 import { FileRow } from './file_row';
-import { useFolderSteps } from './folder_actions';
+import { useFolderActions } from './folder_actions';
 import { FolderCard } from './folder_card';
 import { type CourseFiles, filesIn, looseFiles } from './use_course_files';
 
@@ -27,8 +27,8 @@ interface Props {
 
 /** The PDFs, pictures and links of a course, folder by folder. */
 export function FileSection({ course, courses, files: load }: Props) {
-  const fileSteps = useFileSteps(course.id, courses, load);
-  const folderSteps = useFolderSteps(course.id, planMembers(course, courses).length > 0, load);
+  const fileActions = useFileActions(course.id, courses, load);
+  const folderActions = useFolderActions(course.id, planMembers(course, courses).length > 0, load);
   const { value } = load;
   const loose = value ? looseFiles(value) : [];
   return (
@@ -52,8 +52,8 @@ export function FileSection({ course, courses, files: load }: Props) {
                   key={folder.id}
                   folder={folder}
                   files={filesIn(value, folder.id)}
-                  steps={folderSteps}
-                  fileSteps={fileSteps}
+                  actions={folderActions}
+                  fileActions={fileActions}
                 />
               ))}
             </Cards>
@@ -66,7 +66,7 @@ export function FileSection({ course, courses, files: load }: Props) {
             {loose.length > 0 && (
               <LongList>
                 {loose.map((file) => (
-                  <FileRow key={file.id} file={file} steps={fileSteps} />
+                  <FileRow key={file.id} file={file} actions={fileActions} />
                 ))}
               </LongList>
             )}
@@ -75,7 +75,7 @@ export function FileSection({ course, courses, files: load }: Props) {
                 <Button
                   kind="outlined"
                   icon={<FolderPlus size={18} />}
-                  onPress={() => folderSteps.edit()}
+                  onPress={() => folderActions.edit()}
                 >
                   ফোল্ডার
                 </Button>
@@ -84,7 +84,7 @@ export function FileSection({ course, courses, files: load }: Props) {
                 <Button
                   kind="outlined"
                   icon={<FilePlus2 size={18} />}
-                  onPress={() => fileSteps.add()}
+                  onPress={() => fileActions.add()}
                 >
                   পিডিএফ / ফাইল / লিংক
                 </Button>

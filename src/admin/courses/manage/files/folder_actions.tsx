@@ -1,16 +1,16 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
-import { confirm } from '../../../../kit/layers/dialog';
 import { showSnack } from '../../../../kit/layers/messenger';
 import type { Load } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
 import { bn } from '../../../../util/digits';
 import { asText, type RecordMap } from '../../../../util/parse';
+import { askToDelete } from '../../../shared/ask_to_delete';
 import { withChanged } from '../../../shared/changed_record';
 import { FolderForm } from './folder_form';
 import { type CourseFiles, filesIn } from './use_course_files';
 
 /** What is done with the folders of a course's files. */
-export function useFolderSteps(courseId: number, hasParts: boolean, load: Load<CourseFiles>) {
+export function useFolderActions(courseId: number, hasParts: boolean, load: Load<CourseFiles>) {
   const page = usePage();
   return {
     edit: (folder?: RecordMap) =>
@@ -29,19 +29,15 @@ export function useFolderSteps(courseId: number, hasParts: boolean, load: Load<C
         count > 0
           ? `মুছে যাবে, কিন্তু ভেতরের ${bn(count)}টি ফাইল মুছবে না — "অন্যান্য"-তে চলে আসবে।`
           : 'মুছে যাবে।';
-      const sure = await confirm(page, {
+      const isGone = await askToDelete(page, {
         title: 'ফোল্ডারটি মুছে ফেলবেন?',
         text: `"${asText(name)}" ${rest}`,
-        no: 'না',
         yes: 'মুছে দিন',
-        danger: true,
+        remove: () => CoursesDeskApi.adminCourseMaterialFolderDelete(courseId, id),
       });
-      if (!sure) return;
-      if (await page.attempt(() => CoursesDeskApi.adminCourseMaterialFolderDelete(courseId, id))) {
-        showSnack('ফোল্ডার মুছে ফেলা হয়েছে');
-      }
+      if (isGone) showSnack('ফোল্ডার মুছে ফেলা হয়েছে');
     },
   };
 }
 
-export type FolderSteps = ReturnType<typeof useFolderSteps>;
+export type FolderActions = ReturnType<typeof useFolderActions>;

@@ -12,9 +12,9 @@ import { LongList } from '../../../../kit/page/long_list';
 import { bn } from '../../../../util/digits';
 import { asText, type RecordMap } from '../../../../util/parse';
 import { planPartLabel, planPartOf } from '../../record/course_record';
-import type { FileSteps } from './file_actions';
+import type { FileActions } from './file_actions';
 import { FileRow } from './file_row';
-import type { FolderSteps } from './folder_actions';
+import type { FolderActions } from './folder_actions';
 
 const ACTIONS = [
   { value: 'edit', label: 'নাম বদলান', icon: <Pencil size={18} /> },
@@ -25,12 +25,12 @@ const ACTIONS = [
 interface Props {
   folder: RecordMap;
   files: readonly RecordMap[];
-  steps: FolderSteps;
-  fileSteps: FileSteps;
+  actions: FolderActions;
+  fileActions: FileActions;
 }
 
 /** A folder with the files in it. A tap on its head closes it. */
-export function FolderCard({ folder, files, steps, fileSteps }: Props) {
+export function FolderCard({ folder, files, actions, fileActions }: Props) {
   const [isOpen, setOpen] = useState(true);
   const isShown = folder.is_visible !== false;
   const name = asText(folder.name);
@@ -42,9 +42,9 @@ export function FolderCard({ folder, files, steps, fileSteps }: Props) {
     !isShown && 'লুকানো',
   ];
   const act = {
-    edit: () => steps.edit(folder),
-    add: () => fileSteps.add(folder.id),
-    remove: () => steps.remove(folder),
+    edit: () => actions.edit(folder),
+    add: () => fileActions.add(folder.id),
+    remove: () => actions.remove(folder),
   };
   return (
     <Card gap={8} padding={[4, 4, 4, 4]} data-key={`folder-${folder.id}`}>
@@ -62,7 +62,7 @@ export function FolderCard({ folder, files, steps, fileSteps }: Props) {
           <Switch
             aria-label={`${name}: শিক্ষার্থী দেখতে পাবে`}
             on={isShown}
-            onChange={(visible) => steps.show(folder, visible)}
+            onChange={(visible) => actions.show(folder, visible)}
           />
           <MenuButton
             icon={<EllipsisVertical size={20} />}
@@ -78,7 +78,7 @@ export function FolderCard({ folder, files, steps, fileSteps }: Props) {
           {files.length > 0 && (
             <LongList>
               {files.map((file) => (
-                <FileRow key={file.id} file={file} steps={fileSteps} />
+                <FileRow key={file.id} file={file} actions={fileActions} />
               ))}
             </LongList>
           )}

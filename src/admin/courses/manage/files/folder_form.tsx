@@ -31,7 +31,7 @@ const folderCreation = (courseId: number) =>
 
 interface Props {
   courseId: number;
-  /** The one to be changed, or none for a new one. */
+  /** The folder to be changed; none for a new one. */
   folder?: RecordMap;
   /** The course is a package whose parts are sold apart. */
   hasParts: boolean;

@@ -54,7 +54,7 @@ export function MoveFileSheet({ courseId, file, courses, copy, close }: Props) {
           ]}
           value={target}
           onChange={(id) => {
-            // Chosen once more, it keeps its folder.
+            // Choosing the same course again keeps the folder that was chosen in it.
             if (id !== target) setFolderId(null);
             setTarget(id);
           }}

@@ -12,7 +12,7 @@ export type Kind = 'pdf' | 'image' | 'link';
 
 export const sizeInKb = ({ size }: Pick<File, 'size'>): number => Math.round(size / 1024);
 
-/** Twelve megabytes, by a size that is rounded to kilobytes. */
+/** The backend takes up to twelve megabytes. The size is compared as it is shown: in rounded kilobytes. */
 export const LIMIT: FileLimit = {
   most: 12_583_423,
   tooLarge: 'ফাইলটি ১২MB-এর বেশি — ছোট ফাইল দিন',
@@ -76,7 +76,7 @@ interface Destination {
 /** Moves a file or copies it, once. */
 export function transferFile(courseId: number, file: RecordMap, to: Destination): Promise<unknown> {
   const send = () => CoursesDeskApi.adminCourseMaterialMove(courseId, file.id, to);
-  // Moved within its course it lies where it should, however often that is said.
+  // A move within the course can be sent again without harm, so a lost answer needs no care.
   if (!to.copy && to.courseId === null) return send();
   const target = to.courseId ?? courseId;
   const sent = { ...file, folder_id: to.folderId };

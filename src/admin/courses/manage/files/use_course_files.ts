@@ -11,7 +11,7 @@ export interface CourseFiles {
 export const foldersOf = async (courseId: number): Promise<RecordMap[]> =>
   asRecords((await CoursesDeskApi.adminCourseMaterialFolders(courseId)).folders);
 
-/** Together: without its folder a file would seem to lie in none. */
+/** Files and folders are loaded together: a file whose folder is missing would seem to lie in none. */
 export const useCourseFiles = (courseId: number): Load<CourseFiles> =>
   useLoad(async () => {
     const [files, folders] = await Promise.all([
@@ -24,6 +24,6 @@ export const useCourseFiles = (courseId: number): Load<CourseFiles> =>
 export const filesIn = ({ files }: CourseFiles, folderId: number): RecordMap[] =>
   files.filter(({ folder_id }) => folder_id === folderId);
 
-/** In no folder, or in one that is gone. */
+/** The files that lie in no folder, or in one that has been deleted. */
 export const looseFiles = ({ files, folders }: CourseFiles): RecordMap[] =>
   files.filter(({ folder_id }) => !folders.some(({ id }) => id === folder_id));

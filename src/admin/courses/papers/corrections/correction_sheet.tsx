@@ -12,7 +12,7 @@ import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import { errorMessage, errorText, HttpFailure, Refusal } from '../../../../util/failure';
 import { asText, type RecordMap } from '../../../../util/parse';
-import { LOST } from '../../../shared/dialogs/lost';
+import { CLOSE_UNSAVED } from '../../../shared/dialogs/close_unsaved';
 import { RecordFailure } from '../../../shared/record_failure';
 import { SaveButton } from '../../../shared/save_button';
 import { ExplanationEditor } from '../../../shared/writing/explanation_editor';
@@ -20,9 +20,9 @@ import { correctionBody, correctionCreation, correctionDraft } from './correctio
 
 interface Props {
   courseId: number;
-  /** The one to be changed, or none for a new one. */
+  /** The correction to be changed; none for a new one. */
   correction?: RecordMap;
-  /** Those of the course: a correction may be about one of them. */
+  /** The course's exams: a correction may be about one of them. */
   exams: readonly RecordMap[];
   close: (isSaved: true) => void;
 }
@@ -48,7 +48,7 @@ export function CorrectionSheet({ courseId, correction, exams, close }: Props) {
     () => {},
   );
   const [problem, setProblem] = useState('');
-  useUnsaved(form.isChanged, LOST);
+  useUnsaved(form.isChanged, CLOSE_UNSAVED);
 
   const save = async () => {
     setProblem('');

@@ -1,9 +1,9 @@
 import { Megaphone } from 'lucide-react';
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
-import { confirm } from '../../../../kit/layers/dialog';
 import { type Load, useLoad } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
 import { asRecords, asText, type RecordMap } from '../../../../util/parse';
+import { askToDelete } from '../../../shared/ask_to_delete';
 import { PaperSection } from '../paper_section';
 import { CorrectionRow } from './correction_row';
 import { CorrectionSheet, correctionTitle } from './correction_sheet';
@@ -17,7 +17,7 @@ export const useCorrections = (courseId: number): Load<RecordMap[]> =>
 interface Props {
   courseId: number;
   corrections: Load<RecordMap[]>;
-  /** Those of the course: a correction may be about one of them. */
+  /** The course's exams: a correction may be about one of them. */
   exams: readonly RecordMap[];
 }
 
@@ -32,16 +32,13 @@ export function CorrectionsCard({ courseId, corrections, exams }: Props) {
       ),
       { maxHeight: 0.96, handle: false, label: correctionTitle(correction) },
     );
-  const remove = async ({ id, title }: RecordMap) => {
-    const sure = await confirm(page, {
+  const remove = ({ id, title }: RecordMap) =>
+    askToDelete(page, {
       title: 'সংশোধনী মুছে ফেলবেন?',
       text: asText(title),
-      no: 'না',
       yes: 'মুছে দাও',
-      danger: true,
+      remove: () => CoursesDeskApi.adminCourseCorrectionDelete(courseId, id),
     });
-    if (sure) await page.attempt(() => CoursesDeskApi.adminCourseCorrectionDelete(courseId, id));
-  };
 
   return (
     <PaperSection

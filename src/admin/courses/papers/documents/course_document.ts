@@ -11,7 +11,7 @@ import { hasContent } from '../has_content';
 export type Slot = 'routine' | 'syllabus';
 export type Type = 'none' | 'html' | 'text' | 'image' | 'pdf';
 
-/** What may stand in a slot, and the shorter name for what stands there. */
+/** The types of a course's document; `short` names what is stored. */
 export const TYPES: readonly { value: Type; label: string; short: string }[] = [
   { value: 'none', label: 'কিছু না', short: 'নেই' },
   { value: 'html', label: 'ডক থেকে কপি-পেস্ট (টেবিল/গ্রাফসহ)', short: 'পেস্ট করা ডক' },
@@ -30,14 +30,14 @@ export const isFile = (type: Type): type is FileKind => type === 'image' || type
 
 export const LIMIT: FileLimit = { most: 12 * 1024 * 1024, tooLarge: 'ফাইল বড় — সর্বোচ্চ ১২MB' };
 
-/** What stands in a slot. Its words are not known before they have been read. */
+/** A course's document as it is stored. The text of one is loaded by itself: until then `text` is missing. */
 export interface Stored {
   type: string;
   text?: string;
   html?: string;
 }
 
-/** As a course tells it. */
+/** The stored document as far as the course's own record tells of it. */
 export const storedIn = (course: JsonMap, slot: Slot): Stored => ({
   type: asText(course[`${slot}_type`]) || 'none',
 });
@@ -50,12 +50,12 @@ export async function readDocument(courseId: number, slot: Slot): Promise<Stored
   return course && { ...storedIn(course, slot), text: asText(text), html: asText(html) };
 }
 
-/** What somebody puts into a slot in place of what stands there; null is what stands there. */
+/** A document as it is being edited; null stands for "unchanged". */
 export interface Draft {
   type: Type;
   text: string | null;
   html: string | null;
-  /** Of this type, picked just now. */
+  /** A file of this type that was picked just now. */
   file: File | null;
 }
 
@@ -66,7 +66,7 @@ export const draftOf = (stored: Stored = { type: 'none' }): Draft => ({
   file: null,
 });
 
-/** Puts it there, and answers what stands there then. What is missing is refused, and nothing is sent. */
+/** Saves a course's document and answers what is stored then. Where something is missing, nothing is sent. */
 export async function saveDocument(
   courseId: number,
   slot: Slot,
@@ -79,7 +79,7 @@ export async function saveDocument(
   if (type === 'html' && !hasContent(html)) {
     throw new Refusal('বাক্সটা খালি — ডক থেকে কপি করে পেস্ট করুন');
   }
-  // Alone the type would turn a stored PDF into a picture that nobody can open.
+  // Without a new file the stored one would stay: a PDF under the name of a picture, which nobody can open.
   if (isFile(type) && !file && stored.type !== type) throw new Refusal('ফাইল বাছাই করুন');
   await CoursesDeskApi.adminCourseAsset(courseId, slot, type, {
     ...(type === 'text' && { text }),

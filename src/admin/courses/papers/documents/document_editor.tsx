@@ -12,7 +12,7 @@ import { Column, Row } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import type { RecordMap } from '../../../../util/parse';
-import { LOST } from '../../../shared/dialogs/lost';
+import { CLOSE_UNSAVED } from '../../../shared/dialogs/close_unsaved';
 import { RecordFailure } from '../../../shared/record_failure';
 import { SaveButton } from '../../../shared/save_button';
 import { Tag } from '../../../shared/tag';
@@ -43,18 +43,19 @@ export function DocumentEditor({ course, slot, label }: Props) {
     read: () => readDocument(course.id, slot),
     draftOf,
     secret: 'file',
-    // Who writes a text puts that there, also where a colleague has pasted a document meanwhile.
+    // Type and content are saved together: a typed text replaces what a colleague has uploaded meanwhile, and
+    // never mixes with it.
     together: [['type', 'text', 'html', 'file']],
   });
   const { draft, set, record, isChanged } = form;
   const { type, file } = draft;
   const [isSaved, setSaved] = useState(false);
-  useUnsaved(isChanged, LOST);
+  useUnsaved(isChanged, CLOSE_UNSAVED);
 
   const write = (name: 'text' | 'html') => (words: string) =>
     set(name)(words === record?.[name] ? null : words);
   const choose = (next: Type) => {
-    // A picked PDF is no picture.
+    // A PDF that was picked does not fit another type.
     form.form.type({ type: next, ...(isFile(next) && next !== type && { file: null }) });
   };
   const pick = async () => {
@@ -73,7 +74,7 @@ export function DocumentEditor({ course, slot, label }: Props) {
 
   const stored = record?.type ?? 'none';
   const hasWords = type === 'text' || type === 'html';
-  /** Nothing is put in the place of words that nobody has seen. */
+  /** The text can be edited only once the stored one has come. */
   const isRead = record?.text !== undefined;
   return (
     <Form onSubmit={save} gap={12}>
@@ -112,7 +113,7 @@ export function DocumentEditor({ course, slot, label }: Props) {
       )}
       {isFile(type) && (
         <Row gap={10}>
-          {/* Nobody may hear that no file was chosen. */}
+          {/* Not awaited: some browsers never tell that no file was chosen. */}
           <Button kind="outlined" fit icon={<Paperclip size={18} />} onPress={() => void pick()}>
             {type === 'pdf' ? 'PDF বাছুন' : 'ছবি বাছুন'}
           </Button>

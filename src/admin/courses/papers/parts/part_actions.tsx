@@ -1,10 +1,10 @@
 import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
-import { confirm } from '../../../../kit/layers/dialog';
 import { showSnack } from '../../../../kit/layers/messenger';
 import type { Load } from '../../../../kit/page/load';
 import { usePage } from '../../../../kit/page/page_context';
 import { bn } from '../../../../util/digits';
 import { asInt, asRecords, asText, type RecordMap } from '../../../../util/parse';
+import { askToDelete } from '../../../shared/ask_to_delete';
 import { withChanged } from '../../../shared/changed_record';
 import { PartSheet, partTitle } from './part_sheet';
 
@@ -12,7 +12,7 @@ import { PartSheet, partTitle } from './part_sheet';
 export const examsWith = (part: RecordMap): number => asInt(part.exam_count) ?? 0;
 
 /** What is done with the parts of a course's syllabus. */
-export function usePartSteps(courseId: number, parts: Load<RecordMap[]>) {
+export function usePartActions(courseId: number, parts: Load<RecordMap[]>) {
   const page = usePage();
   return {
     edit: async (part?: RecordMap) => {
@@ -29,8 +29,9 @@ export function usePartSteps(courseId: number, parts: Load<RecordMap[]>) {
       );
     },
     /**
-     * A pasted document is left out, and stays as it is stored. The other words go out with the switch, and
-     * are read before: somebody else may have changed them since the page was loaded.
+     * Shows or hides a part. The request needs its other texts too, and these are read anew: somebody else
+     * may have changed them since the page was loaded. A pasted document is not sent, and stays as it is
+     * stored.
      */
     show: async (part: RecordMap, is_visible: boolean) => {
       const { id } = part;
@@ -43,26 +44,23 @@ export function usePartSteps(courseId: number, parts: Load<RecordMap[]>) {
         const said = { title: asText(title), details, sort_order, is_visible };
         await CoursesDeskApi.adminSyllabusPartUpdate(id, said);
       });
-      // Where not even the words came, nothing was changed, and the list does not load anew.
+      // Where reading the texts has failed, nothing was sent: the list doesn't load anew by itself, so the
+      // switch is turned back here.
       if (!isSent) turn(!is_visible);
     },
     remove: async (part: RecordMap) => {
       const exams = examsWith(part);
       const rest =
         exams > 0 ? ` ${bn(exams)}টি পরীক্ষা থেকে এই অংশের নামও সরে যাবে (পরীক্ষা মুছবে না)।` : '';
-      const sure = await confirm(page, {
+      const isGone = await askToDelete(page, {
         title: 'অংশটি মুছে ফেলবেন?',
         text: `"${asText(part.title)}" সিলেবাস থেকে মুছে যাবে।${rest}`,
-        no: 'না',
         yes: 'মুছে দিন',
-        danger: true,
+        remove: () => CoursesDeskApi.adminSyllabusPartDelete(part.id),
       });
-      if (!sure) return;
-      if (await page.attempt(() => CoursesDeskApi.adminSyllabusPartDelete(part.id))) {
-        showSnack('অংশ মুছে ফেলা হয়েছে');
-      }
+      if (isGone) showSnack('অংশ মুছে ফেলা হয়েছে');
     },
   };
 }
 
-export type PartSteps = ReturnType<typeof usePartSteps>;
+export type PartActions = ReturnType<typeof usePartActions>;

@@ -7,7 +7,10 @@ import { readSigned } from '../../../../util/typed_number';
 /** A part of a course's syllabus, as its form holds it. */
 export interface PartDraft {
   title: string;
-  /** The details are a pasted document, not plain words; the other one is kept while the form is open. */
+  /**
+   * Whether the details are a pasted document in place of plain text. The other one stays in the form until
+   * it is closed.
+   */
   isPasted: boolean;
   details: string;
   html: string;
@@ -15,7 +18,7 @@ export interface PartDraft {
   isVisible: boolean;
 }
 
-/** `place` is the order that a part has which says none. */
+/** `place` is used as the order of a part that has none. */
 export function partDraft(part: JsonMap, place: number): PartDraft {
   const html = asText(part.details_html);
   return {
@@ -28,7 +31,10 @@ export function partDraft(part: JsonMap, place: number): PartDraft {
   };
 }
 
-/** A pasted document leaves the plain details as they are stored, and goes out as it came. */
+/**
+ * The request that saves a part. With a pasted document the plain details are not sent, and stay as they are
+ * stored.
+ */
 export function partBody(draft: PartDraft, place: number): JsonMap {
   const title = draft.title.trim();
   if (!title) throw new Refusal('অংশের নাম দিন', 'title');

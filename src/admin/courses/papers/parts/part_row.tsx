@@ -6,17 +6,17 @@ import { Pill } from '../../../../kit/look/pill';
 import { Text } from '../../../../kit/look/text';
 import { bn } from '../../../../util/digits';
 import { asText, type RecordMap } from '../../../../util/parse';
-import { examsWith, type PartSteps } from './part_actions';
+import { examsWith, type PartActions } from './part_actions';
 
 interface Props {
-  /** Its place in the list, from 1. */
+  /** The part's place in the list, counted from 1. */
   number: number;
   part: RecordMap;
-  steps: PartSteps;
+  actions: PartActions;
 }
 
 /** One part of a course's syllabus, as its list shows it. */
-export function PartRow({ number, part, steps }: Props) {
+export function PartRow({ number, part, actions }: Props) {
   const title = asText(part.title);
   const details = asText(part.details).trim();
   const exams = examsWith(part);
@@ -46,14 +46,18 @@ export function PartRow({ number, part, steps }: Props) {
           <Switch
             aria-label={`${title}: শিক্ষার্থী দেখতে পাবে`}
             on={isShown}
-            onChange={(visible) => steps.show(part, visible)}
+            onChange={(visible) => actions.show(part, visible)}
           />
-          <IconButton icon={<Pencil size={19} />} label="সম্পাদনা" onPress={() => steps.edit(part)} />
+          <IconButton
+            icon={<Pencil size={19} />}
+            label="সম্পাদনা"
+            onPress={() => actions.edit(part)}
+          />
           <IconButton
             icon={<Trash2 size={19} />}
             label="মুছে দিন"
             color="red"
-            onPress={() => steps.remove(part)}
+            onPress={() => actions.remove(part)}
           />
         </Row>
       </Row>

@@ -11,7 +11,7 @@ import { Box, Row } from '../../../../kit/look/layout';
 import { Text } from '../../../../kit/look/text';
 import { useUnsaved } from '../../../../kit/page/unsaved';
 import type { JsonMap, RecordMap } from '../../../../util/parse';
-import { LOST } from '../../../shared/dialogs/lost';
+import { CLOSE_UNSAVED } from '../../../shared/dialogs/close_unsaved';
 import { RecordFailure } from '../../../shared/record_failure';
 import { SaveButton } from '../../../shared/save_button';
 import { PastedDocument } from '../pasted_document';
@@ -24,9 +24,9 @@ const WAYS = [
 
 interface Props {
   courseId: number;
-  /** The one to be changed, or none for a new one. */
+  /** The part to be changed; none for a new one. */
   part?: RecordMap;
-  /** The order of a part that says none. */
+  /** Used as the order of a part that has none: its place in the list. */
   place: number;
   close: (isSaved: true) => void;
 }
@@ -48,7 +48,7 @@ export function PartSheet({ courseId, part, place, close }: Props) {
     () => partCreation(courseId),
     () => {},
   );
-  useUnsaved(form.isChanged, LOST);
+  useUnsaved(form.isChanged, CLOSE_UNSAVED);
 
   const save = async () => {
     await form.save(async (draft) => {

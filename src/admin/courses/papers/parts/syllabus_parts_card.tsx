@@ -3,7 +3,7 @@ import { CoursesDeskApi } from '../../../../api/desks/courses_calls';
 import { type Load, useLoad } from '../../../../kit/page/load';
 import { asRecords, type RecordMap } from '../../../../util/parse';
 import { PaperSection } from '../paper_section';
-import { usePartSteps } from './part_actions';
+import { usePartActions } from './part_actions';
 import { PartRow } from './part_row';
 
 const ABOUT =
@@ -19,7 +19,7 @@ interface Props {
 
 /** The parts into which a course's syllabus is divided, and which its exams name. */
 export function SyllabusPartsCard({ courseId, parts }: Props) {
-  const steps = usePartSteps(courseId, parts);
+  const actions = usePartActions(courseId, parts);
   return (
     <PaperSection
       icon={BookOpen}
@@ -27,10 +27,10 @@ export function SyllabusPartsCard({ courseId, parts }: Props) {
       about={ABOUT}
       none="এখনো কোনো অংশ যোগ করা হয়নি।"
       add="সিলেবাসের অংশ যোগ করুন"
-      onAdd={() => steps.edit()}
+      onAdd={() => actions.edit()}
       list={parts}
     >
-      {(part, at) => <PartRow key={part.id} number={at + 1} part={part} steps={steps} />}
+      {(part, at) => <PartRow key={part.id} number={at + 1} part={part} actions={actions} />}
     </PaperSection>
   );
 }

@@ -6,8 +6,8 @@ import { WordPreview } from './word_preview';
 import { WordRun } from './word_run';
 
 /**
- * Takes the questions of a Word file into an exam, once somebody has looked them through. `before` is
- * what else went wrong, and stays in sight.
+ * Adds the questions of a Word file to an exam, after the person has checked them. `before` is a failure of
+ * another upload, which stays in sight.
  */
 export async function importWord(
   page: PageRoute,

@@ -1,10 +1,12 @@
 import { Refusal } from '../../../../util/failure';
-import { readDocxParagraphs } from '../../../questions/docx/docx_paragraphs';
-import { parseWrittenQuestions } from '../../../questions/docx/written_questions';
+import { readDocxParagraphs } from './docx/docx_paragraphs';
+import { parseWrittenQuestions } from './docx/written_questions';
 
 export type WordQuestions = ReturnType<typeof parseWrittenQuestions>;
 
-/** The questions of a Word file, read on the device. Why there are none is told in words. */
+/**
+ * Reads the questions of a Word file on the device. Where there are none, it fails with the reason in words.
+ */
 export async function readWord(file: File): Promise<WordQuestions> {
   if (/\.doc$/i.test(file.name)) {
     throw new Refusal('পুরনো .doc ফাইল পড়া যায় না। Word-এ খুলে "Save As" দিয়ে .docx করে আবার দিন।');
@@ -25,7 +27,7 @@ function questionsIn(bytes: Uint8Array): WordQuestions {
   }
 }
 
-/** What somebody should know before the questions are added, one thing a line. */
+/** Warnings about the questions that were found, one a line. */
 export function notesOn(found: WordQuestions): string[] {
   const { skipped, anyImage, anyMath } = found;
   const notes: [applies: boolean, note: string][] = [

@@ -22,7 +22,7 @@ const LEAVE = {
   no: 'প্রশ্নে ফিরুন',
 };
 
-/** The questions that a Word file seems to hold, to be put right before they are added. */
+/** The questions that were found in a Word file, to be corrected before they are added. */
 export function WordPreview(props: { run: WordRun; name: string; found: WordQuestions }) {
   const { run, name, found } = props;
   const layer = useContext(LayerContext)!;

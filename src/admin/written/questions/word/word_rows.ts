@@ -4,17 +4,17 @@ import { readDecimal } from '../../../../util/typed_number';
 
 /** A question out of a Word file, before it is added. */
 export interface WordRow {
-  /** Its place changes with every row that goes. */
+  /** Tells the rows apart: their places change when one is removed. */
   key: number;
   text: string;
-  /** As typed. */
+  /** The marks as they are typed. */
   marks: string;
 }
 
 export const rowsOf = (drafts: readonly { text: string; marks: number | null }[]): WordRow[] =>
   drafts.map(({ text, marks }, key) => ({ key, text, marks: marks === null ? '' : String(marks) }));
 
-/** The row becomes the end of the one above, which takes its marks only where it has none. */
+/** Joins a row to the end of the one above, which takes over its marks only if it has none. */
 export function mergedUp(rows: readonly WordRow[], key: number): WordRow[] {
   const at = rows.findIndex((row) => row.key === key);
   const [above, below] = [rows[at - 1], rows[at]];
@@ -27,7 +27,7 @@ export function mergedUp(rows: readonly WordRow[], key: number): WordRow[] {
   return rows.toSpliced(at - 1, 2, merged);
 }
 
-/** The questions as they are sent, if each of them has marks that can be. */
+/** The requests that add the questions. Marks that are missing or out of range are refused. */
 export function bodiesOf(
   rows: readonly WordRow[],
   usual: string,

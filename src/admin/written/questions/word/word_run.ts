@@ -8,21 +8,21 @@ import { bodiesOf, mergedUp, rowsOf, type WordRow } from './word_rows';
 
 interface RunState {
   rows: readonly WordRow[];
-  /** The marks of every question that names none. */
+  /** The marks of all questions without marks of their own, as they are typed. */
   usual: string;
-  /** Rows were merged, taken out or given marks. */
+  /** Whether leaving would lose corrections: rows were joined, removed or given marks. */
   isMended: boolean;
-  /** How far the run that is under way has come. */
+  /** The progress while questions are being added; null otherwise. */
   sending: { done: number; total: number } | null;
-  /** Since the dialog was opened. */
+  /** How many questions were added since the dialog was opened. */
   added: number;
   error: string;
 }
 
-/** Questions out of a Word file on their way into an exam, one after the other. */
+/** Adds the questions of a Word file to an exam, one after the other. */
 export class WordRun {
   readonly state: Value<RunState>;
-  /** A row that went out without an answer is looked for before it goes out again. */
+  /** The request of each row. Where its answer was lost, the question is looked for before it is sent again. */
   readonly #questions = new Map<number, SureQuestion>();
   readonly #added: JsonMap[] = [];
   readonly #before: WrittenSetup['record'];
@@ -62,7 +62,7 @@ export class WordRun {
     this.#set({ rows: mergedUp(this.state.now.rows, key), isMended: true });
   }
 
-  /** Adds all that is left; answers whether it did. What has arrived is not sent again. */
+  /** Adds the questions that have not been added yet, and answers whether all of them were. */
   async save(): Promise<boolean> {
     const { rows, usual, sending } = this.state.now;
     if (sending) return false;

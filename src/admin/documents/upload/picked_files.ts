@@ -2,7 +2,7 @@ import { type FileLimit, isOneOf } from '../../../util/chosen_file';
 
 const MB = 1024 * 1024;
 
-/** Until the backend says otherwise. */
+/** The largest PDF, in bytes, until the backend names another limit. */
 export const PDF_LIMIT = 200 * MB;
 export const PICTURE_LIMIT = 12 * MB;
 
@@ -11,7 +11,10 @@ export const limitOf = (most: number): FileLimit => ({
   tooLarge: `ফাইল বড় — সর্বোচ্চ ${Math.trunc(most / MB)}MB`,
 });
 
-/** Many PDFs at once: those that go up, and those that are left out. */
+/**
+ * Sorts picked files into those that can be uploaded, those that are too large, and those that are no PDF or
+ * empty.
+ */
 export async function sorted(files: readonly File[], limit: number) {
   const arePdfs = await Promise.all(files.map((file) => isOneOf(file, 'pdf')));
   const whole = files.filter((file, at) => arePdfs[at] && file.size > 0);

@@ -1,14 +1,14 @@
-/** A text in which no run of white space is longer than four characters. */
+/** A text whose runs of white space are cut to four characters. */
 interface Squeezed {
   text: string;
-  /** Where a place of the short text stands in the long one. */
+  /** The place in the original text for a place in the short one. */
   origin: (at: number) => number;
 }
 
 /**
- * Patterns with several optional blanks in a row take forever on a long run of them. They are tried
- * on this short form, which keeps what they look at: whether there is white space, whether it holds
- * a tab, and whether it ends in three blanks.
+ * Shortens long runs of white space, on which patterns with several optional blanks would take forever. What
+ * these patterns look at is kept: whether there is white space, whether it has a tab, and whether it ends in
+ * three blanks.
  */
 export function squeezed(long: string): Squeezed {
   let text = '';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { inTheirPlaces, isOpen, type Place } from './places';
+import { inTheirPlaces, isOpen, type Place } from './payment_places';
 
 const rows = (...ids: number[]) => ids.map((id) => ({ id }));
 const told = (places: readonly Place[]) =>

@@ -4,7 +4,7 @@ import { CardTitle } from '../../kit/look/pressable_card';
 import { ProgressBar } from '../../kit/look/progress_bar';
 import { Text } from '../../kit/look/text';
 import { asText, type JsonMap } from '../../util/parse';
-import { countsOf } from './figures';
+import { countsOf } from './counts_of';
 import { statusColor } from './status_color';
 
 /** A campaign's name, and how it stands. */
@@ -19,7 +19,7 @@ export const CampaignHead = ({ campaign, lines }: { campaign: JsonMap; lines?: n
   </Row>
 );
 
-/** How many have had their turn. */
+/** How far a campaign has come: the part of its people for whom sending was tried. */
 export function CampaignProgress({ campaign }: { campaign: JsonMap }) {
   const { sent, failed, total } = countsOf(campaign, 'sent', 'failed', 'total');
   return (

@@ -5,17 +5,18 @@ export type Answer = 'APPROVED' | 'REJECTED';
 /** One payment of a list, waiting or decided. */
 export interface Place {
   readonly row: RecordMap;
-  /** It stands in the newest list of those that wait. */
+  /** Whether it is on the newest list of payments that wait. */
   readonly waits: boolean;
-  /** What was said to it from this page. */
+  /** The decision that was made on this page. */
   readonly answer?: Answer;
-  /** An answer is on its way. */
+  /** Whether a decision is being sent. */
   readonly sends?: boolean;
 }
 
 /**
- * Those that wait, each where it stood before. What was decided keeps its place: a list that moves up
- * gets the wrong one approved. New ones come last, and once nobody waits there are none.
+ * The payments of the new list, each in the place that it had before. Decided ones keep their places: if the
+ * list moved up, the next press would approve the wrong payment. New ones come last. Once no payment waits,
+ * the list is empty.
  */
 export function inTheirPlaces(known: readonly Place[], waiting: readonly RecordMap[]): Place[] {
   if (waiting.length === 0) return known.filter(({ sends }) => sends);
@@ -24,7 +25,7 @@ export function inTheirPlaces(known: readonly Place[], waiting: readonly RecordM
     const row = rows.get(place.row.id);
     rows.delete(place.row.id);
     if (!row) return { ...place, waits: false };
-    // One that was decided and waits again, as after a mistake, is a new one.
+    // A payment that was decided and waits again, as after a mistake, counts as new.
     return place.waits ? { ...place, row } : { row, waits: true, sends: place.sends };
   });
   return [...kept, ...[...rows.values()].map((row): Place => ({ row, waits: true }))];

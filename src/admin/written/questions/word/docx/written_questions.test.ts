@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { stepsTaken } from '../../../question_text/steps_taken';
+import { stepsTaken } from '../../../../../question_text/steps_taken';
 import type { DocxPara } from './docx_paragraphs';
 import { parseWrittenQuestions } from './written_questions';
 
@@ -73,7 +73,7 @@ test('what a file holds too much of is cut, and said', () => {
 
 test('long runs of blanks, brackets and digits are read as fast as any other text', () => {
   const blanks = ' '.repeat(20_000);
-  // Hours each, when a pattern tries every way to share out the blanks.
+  // Without `squeezed` each of these lines would take hours.
   for (const line of [
     `(${blanks}x`,
     `${'\t'.repeat(20_000)}x`,

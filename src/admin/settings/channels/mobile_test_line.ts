@@ -1,7 +1,7 @@
 import { asFlag, asText, type JsonMap } from '../../../util/parse';
 import type { TestResult } from './test_line';
 
-/** What `TestLine` needs to know of mobile numbers. */
+/** The props of a `TestLine` that takes a mobile number. */
 export const MOBILE = {
   hint: '01XXXXXXXXX',
   inputMode: 'tel',
@@ -9,7 +9,7 @@ export const MOBILE = {
   refusal: 'সঠিক মোবাইল নম্বর দিন (01XXXXXXXXX)।',
 } as const;
 
-/** How the backend tells of a test. */
+/** Reads the backend's reply to a test. */
 export const resultOf = ({ ok, message }: JsonMap): TestResult => ({
   isOk: asFlag(ok),
   text: asText(message),

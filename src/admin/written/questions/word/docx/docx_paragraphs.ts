@@ -3,11 +3,11 @@ import { elementsIn, firstIn, textIn, type XmlElement, xmlTree } from './xml_tre
 
 /** One paragraph of a Word file. */
 export interface DocxPara {
-  /** May hold tabs and line breaks; not trimmed. */
+  /** The paragraph's text, untrimmed, with its tabs and line breaks. */
   text: string;
-  /** The list that numbers it, if it names one itself. */
+  /** The id of the list that numbers the paragraph; null without one. */
   numId: string | null;
-  /** Its level in that list. */
+  /** The paragraph's level in that list. */
   ilvl: number;
   hasMath: boolean;
   hasImage: boolean;
@@ -22,7 +22,10 @@ export class DocxReadException extends Error {
 
 const UNREADABLE = 'ফাইলটি পড়া গেল না — Word-এর .docx ফাইল দিন।';
 const BODY = 'word/document.xml';
-/** No question paper unpacks to more; a file made to fill the device's memory does. */
+/**
+ * The largest unpacked size of a file, far more than any question paper has: a file can be made to fill the
+ * device's memory.
+ */
 const MOST_BYTES = 100 * 1024 * 1024;
 
 /** A Word file's paragraphs in order, with those of tables and text boxes. */
@@ -45,7 +48,7 @@ function bodyOf(bytes: Uint8Array): string {
 function paragraphsOf(root: XmlElement): DocxPara[] {
   const found: DocxPara[] = [];
   const walk = (element: XmlElement) => {
-    // The copy of a text box for old readers.
+    // The second copy of a text box, for old versions of Word.
     if (element.name === 'mc:Fallback') return;
     if (element.name === 'w:p') found.push(paragraph(element));
     for (const child of elementsIn(element)) walk(child);
@@ -75,7 +78,10 @@ const SIGNS = new Map<string, string>([
   ['w:noBreakHyphen', '-'],
 ]);
 
-/** Properties, what tracked changes took away, a field's instruction, and paragraphs of their own. */
+/**
+ * Elements that are skipped: properties, deleted text of tracked changes, field instructions, and paragraphs
+ * that are read by themselves.
+ */
 const PASSED_OVER = new Set([
   'w:pPr',
   'w:rPr',
@@ -132,5 +138,8 @@ function linearPiece(element: XmlElement): string {
   }
 }
 
-/** In brackets, unless it is one word or number. Bengali vowel signs are no letters. */
+/**
+ * A part of a formula, in brackets unless it is a single word or number. A Bengali word with vowel signs gets
+ * them too, as these signs are no letters to the pattern.
+ */
 const wrapped = (piece: string) => (/^[\p{L}\p{N}]+$/u.test(piece) ? piece : `(${piece})`);

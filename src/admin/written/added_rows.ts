@@ -1,23 +1,26 @@
 import { asRecords, type JsonMap, type RecordMap } from '../../util/parse';
 import type { Look } from '../../util/sure_request';
 
-/** An exam's set-up record: as it stood before, and how it is read anew. */
+/** An exam's set-up record as it was before something was added, and how it is read anew. */
 export interface Source {
   record: JsonMap | null;
   read: () => Promise<JsonMap>;
 }
 
-/** What was added though no answer came. */
+/** Rows that were added although the answer was lost, and the record that has them. */
 export interface Arrival<Sent> {
   record: JsonMap;
   rows: readonly RecordMap[];
-  /** As it went out: it may have been corrected since. */
+  /** What was sent. The form may have been changed since. */
   sent: Sent;
 }
 
 type PickRows<Sent> = (fresh: readonly RecordMap[], sent: Sent) => readonly RecordMap[];
 
-/** Looks for what has joined one of the record's lists; `pick` finds it among all that is new there. */
+/**
+ * Finds what was added after a lost answer: `pick` chooses among the rows that are new in one of the record's
+ * lists.
+ */
 export const newIn = <Sent>(
   { record, read }: Source,
   list: 'questions' | 'paper' | 'answer_key',
@@ -34,16 +37,16 @@ export const newIn = <Sent>(
   },
 });
 
-/** Questions as a form sends them. */
+/** Questions and the form that sends them. */
 export interface Typed {
-  /** The same one as long as the form is open. */
+  /** Any object that stays the same as long as the form is open. */
   form: object;
   body: JsonMap;
 }
 
 /**
- * The same for questions. Corrected before they go out again, they are the same ones and not added a second
- * time; what a form that was opened anew sends is another thing, unless it reads alike.
+ * `newIn` for questions. Questions that are corrected before a second try still count as the same, and aren't
+ * added twice; those of a form that was opened anew do so only if they read alike.
  */
 export const newQuestions = (
   source: Source,

@@ -1,26 +1,26 @@
-import { ascii } from '../../../util/digits';
-import { cutText } from '../../../util/text';
+import { ascii } from '../../../../../util/digits';
+import { cutText } from '../../../../../util/text';
 import type { DocxPara } from './docx_paragraphs';
 import { squeezed } from './squeezed';
 
 /** One question of a written exam, as a Word file has it. */
 interface WrittenDraft {
   text: string;
-  /** What the file says that it is worth. */
+  /** The marks that the file names; null where it names none. */
   marks: number | null;
 }
 
 interface DocxWrittenResult {
   drafts: WrittenDraft[];
-  /** Paragraphs before the first question. */
+  /** How many paragraphs stand before the first question. They are left out. */
   skipped: number;
-  /** Nothing told where questions begin: each paragraph became one. */
+  /** True where nothing in the file shows where questions begin: then each paragraph became a question. */
   noMarkers: boolean;
-  /** There were more than the 100 that came. */
+  /** True where the file has more than 100 questions, of which only the first 100 are taken. */
   truncated: boolean;
   anyMath: boolean;
   anyImage: boolean;
-  /** Typed in one of the old fonts that show Bengali in place of Latin signs. */
+  /** True for a text in an old Bengali font, which is stored as Latin signs and can't be read here. */
   legacyBangla: boolean;
 }
 
@@ -31,10 +31,13 @@ const KEYWORD_LEAD =
   /^\s*(?:প্রশ্ন|question|ques|q)\s*(?:নং|নম্বর|no\.?)?\s*[-–—.:#]?\s*[০-৯0-9]{1,3}(?![০-৯0-9])\s*[.)।:\-–—]?\s*/i;
 const BARE_LEAD = /^\s*(?:\(\s*[০-৯0-9]{1,3}\s*\)|[০-৯0-9]{1,3}\s*[.)।:](?![০-৯0-9]))\s*/;
 const BARE_NUMBER = /^\s*([০-৯0-9]+(?:\.[০-৯0-9]+)?)\s*$/;
-/** "5+5=10". One summand before the last tells that it is a sum. */
+/** Finds the total in marks such as "5+5=10". One "+" or "×" is enough to tell a sum. */
 const SUM = /[০-৯0-9]\s*[+×xX*]\s*[০-৯0-9]+\s*=\s*([০-৯0-9]+(?:\.[০-৯0-9]+)?)\s*[\])]?\s*$/;
 
-/** Marks at a line's end, the surest form first. */
+/**
+ * Patterns of marks at the end of a line, the surest first. `cuts`: the marks are taken out of the question's
+ * text.
+ */
 const MARKS = [
   {
     pattern:
@@ -85,11 +88,17 @@ type LeadLength = (line: string) => number | null;
 
 interface Starts {
   starts: Set<DocxPara>;
-  /** How much of a question's first line only says its number. Missing when nothing marks questions. */
+  /**
+   * The length of the number or keyword that begins a question's first line, such as "১।"; null for a line
+   * without one. Undefined where questions are not marked by a text.
+   */
   leadLength?: LeadLength;
 }
 
-/** The first way of marking questions that the file uses at all holds for the whole file. */
+/**
+ * Finds where questions begin: by a keyword such as "প্রশ্ন ১", else by numbers, else by the longest numbered
+ * list. The first way that the file uses counts for all of it.
+ */
 function startsIn(kept: DocxPara[]): Starts {
   for (const leadLength of [keywordLeadLength, bareLeadLength]) {
     const starts = kept.filter(({ text }) => leadLength(text) !== null);
@@ -136,7 +145,7 @@ function finish(written: string[]): WrittenDraft | null {
   return text ? { text: cutText(text, MOST_TEXT), marks } : null;
 }
 
-/** What the question is worth. Where it says so plainly, that is taken out of the lines. */
+/** Finds a question's marks. Where they clearly stand by themselves, they are taken out of its lines. */
 function takeMarks(lines: string[]): number | null {
   const alone = lines.length > 1 ? asMarks(BARE_NUMBER.exec(lines.at(-1) ?? '')?.[1]) : null;
   if (alone !== null) {
@@ -171,7 +180,7 @@ function marksAtEnd(line: string): { value: number; cutAt?: number } | null {
   return null;
 }
 
-/** Marks go in halves, from 0.5 to 200. */
+/** Reads marks, which go from 0.5 to 200 in halves; null for any other number. */
 function asMarks(digits: string | undefined): number | null {
   const value = Number(ascii(digits ?? ''));
   return value >= 0.5 && value <= 200 && Number.isInteger(2 * value) ? value : null;

@@ -23,7 +23,10 @@ export function go(way: Way, groups: readonly ConsoleGroup[], to: number): Way {
   return arrive({ ...way, left }, groups, to);
 }
 
-/** One step back, at last to the first page; null there. The page that it leaves is not noted. */
+/**
+ * One step back, and from the first step to the console's first page. Null where that is open already. The
+ * page that is left is not remembered.
+ */
 export function back(way: Way, groups: readonly ConsoleGroup[]): Way | null {
   const to = way.left.at(-1) ?? homeOf(groups);
   return to === way.at ? null : arrive({ ...way, left: way.left.slice(0, -1) }, groups, to);

@@ -1,4 +1,4 @@
-/** An element under the name that the document writes, prefix and all. */
+/** An XML element. `name` is as the document writes it, with its prefix. */
 export interface XmlElement {
   name: string;
   attributes: Record<string, string>;

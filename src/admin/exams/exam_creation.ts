@@ -6,8 +6,8 @@ import { newRow, SureRequest } from '../../util/sure_request';
 import { isDraft } from './record/exam_record';
 
 /**
- * Makes an exam once, also where the answer is lost: a second one would stand on the students' shelf.
- * `arrived` hears of one that turns out to be there after all; `exams` are those that the page shows.
+ * Makes an exam, never twice: a second one would stand on the students' shelf. `arrived` is called when an
+ * exam whose answer was lost turns out to be there; `exams` are those that the page shows.
  */
 export const useExamCreation = (arrived: () => void, exams?: readonly RecordMap[]) =>
   useSureRequest('new exam', newExam, arrived, exams);
@@ -15,7 +15,7 @@ export const useExamCreation = (arrived: () => void, exams?: readonly RecordMap[
 const newExam = () =>
   new SureRequest(ExamsDeskApi.adminCreateExam, newRow(ExamsDeskApi.adminExams, isMadeOf));
 
-/** Not every list of exams tells their tracks. */
+/** Whether an exam of the list is the one that was sent. Not every backend lists the tracks. */
 export const isMadeOf = (exam: RecordMap, sent: JsonMap): boolean =>
   isSameValue(exam.title, sent.title) &&
   (exam.exam_track_id == null || exam.exam_track_id === sent.track_id) &&

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isMadeOf } from './creation';
+import { isMadeOf } from './exam_creation';
 
 test.each([
   ['the same exam', { exam_track_id: 3 }, true],
