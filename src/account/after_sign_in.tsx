@@ -1,5 +1,5 @@
 import { Api } from '../api/api';
-import { AppTrace } from '../api/app_trace';
+import { isInExam } from '../api/open_exam';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { RootScreen } from '../pages';
 
@@ -27,7 +27,7 @@ export async function signingIn<T>(call: () => Promise<T>): Promise<T | null> {
 export function afterSignIn(page: PageRoute, below: { person: number | null } | null): void {
   if (below && below.person === Api.userId) page.close(true);
   // While the reply was on its way, a visitor has begun an exam as a guest.
-  else if (!below && AppTrace.inExam) void page.replace(<RootScreen />);
+  else if (!below && isInExam()) void page.replace(<RootScreen />);
   // Nothing that a visitor had open stays beneath the home.
   else void rootNavigator.replaceAll(<RootScreen />);
 }

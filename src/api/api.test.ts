@@ -2,10 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { HttpFailure } from '../util/failure';
 import { accountCalls } from './account_calls';
 import { Api } from './api';
-import { AppTrace } from './app_trace';
 import { examCalls } from './exam_calls';
 import { get, post } from './http_client';
 import { notificationCalls } from './notification_calls';
+import { openExam } from './open_exam';
 import { PreviewMode } from './preview_mode';
 import { fakeStorage, scripted } from './scripted';
 
@@ -102,12 +102,12 @@ test('handing in an open exam without a session offers the sign-in again; a gues
   const handIn = () => caught(api.client.map(post('/exam-events/3/submit', {})));
   api.token = null;
   await handIn();
-  AppTrace.inExam = true;
+  openExam.id = 7;
   await caught(api.client.map(post('/share/exam/3/guest-submit', {})));
   await caught(accountCalls(api).me());
   expect(onSessionExpired).not.toHaveBeenCalled();
   await handIn();
-  AppTrace.inExam = false;
+  openExam.id = null;
   expect(onSessionExpired).toHaveBeenCalledTimes(1);
 });
 

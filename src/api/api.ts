@@ -4,10 +4,10 @@ import { type AskedFor, decodeJson, errorMessage, HttpFailure } from '../util/fa
 import { keepOnlyFor } from '../util/own_things';
 import { asMap, type JsonMap } from '../util/parse';
 import { Value } from '../util/value';
-import { AppTrace } from './app_trace';
 import { backendAddress } from './backend_address';
 import { browserTransport } from './browser_transport';
 import { HttpClient } from './http_client';
+import { isInExam } from './open_exam';
 import { patient } from './patient_transport';
 import { PreviewMode } from './preview_mode';
 import { isReport, reportCalls } from './report_calls';
@@ -174,7 +174,7 @@ export class Api {
     if (token === null) {
       // The sign-in page over an exam was closed: without it the answers can't be handed in. Once
       // the exam is closed too, a late refusal must not disturb who is signing in.
-      const isNeeded = AppTrace.inExam
+      const isNeeded = isInExam()
         ? isHandIn(request.path)
         : Api.stillHolds && (!request.asks || !Api.stillHolds());
       if (isNeeded) this.asked = Api.onSessionExpired?.();

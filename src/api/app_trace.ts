@@ -1,4 +1,5 @@
 import type { JsonMap } from '../util/parse';
+import { openExam } from './open_exam';
 
 const KEPT = 20;
 let crumbs: { at: Date; text: string }[] = [];
@@ -14,9 +15,6 @@ const written = ({ at, text }: { at: Date; text: string }) =>
 export const AppTrace = {
   /** The page last entered or shown. */
   route: null as string | null,
-  /** Both are set while an exam's page is open. */
-  inExam: false,
-  examEventId: null as number | null,
 
   crumb(text: string): void {
     crumbs = [...crumbs, { at: new Date(), text }].slice(-KEPT);
@@ -32,8 +30,7 @@ export const AppTrace = {
       build: 'dev',
       route: this.route,
       platform: 'android',
-      ...(this.inExam ? { in_exam: true } : {}),
-      ...(this.examEventId === null ? {} : { exam_event_id: this.examEventId }),
+      ...(openExam.id === null ? {} : { in_exam: true, exam_event_id: openExam.id }),
       crumbs: crumbs.map(written),
     };
   },

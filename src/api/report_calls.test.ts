@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { asList, asMap, asText } from '../util/parse';
 import { AppTrace } from './app_trace';
 import { get, post } from './http_client';
+import { openExam } from './open_exam';
 import { scripted } from './scripted';
 
 beforeEach(() => {
@@ -29,11 +30,9 @@ test.each([
 
 test('a report tells what failed and what led there, its keys in order', async () => {
   AppTrace.enter('ExamScreen');
-  AppTrace.inExam = true;
-  AppTrace.examEventId = 7;
+  openExam.id = 7;
   const [report] = await reportsOf({ failed: 'connectionError' });
-  AppTrace.inExam = false;
-  AppTrace.examEventId = null;
+  openExam.id = null;
 
   const { crumbs, ...context } = asMap(report?.context);
   expect(crumbs).toHaveLength(20);

@@ -1,6 +1,7 @@
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
 import { ExamApi } from '../api/exam_calls';
+import { openExam } from '../api/open_exam';
 import { onVisible } from '../device/life_cycle';
 import { hasLine, watchLine } from '../device/line';
 import { steadyNow } from '../device/steady_clock';
@@ -124,16 +125,14 @@ export class ExamSitting {
 
   async start(): Promise<void> {
     AppTrace.enter('ExamScreen');
-    AppTrace.inExam = true;
-    AppTrace.examEventId = this.examEventId;
+    openExam.id = this.examEventId;
     AppTrace.crumb(`exam start #${this.examEventId}`);
     await this.#load();
   }
 
   /** The page has gone. */
   end(): void {
-    AppTrace.inExam = false;
-    AppTrace.examEventId = null;
+    openExam.id = null;
     this.timer.end();
     this.#guard.stop();
     this.#waitNoMore();

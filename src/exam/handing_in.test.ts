@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Api } from '../api/api';
-import { AppTrace } from '../api/app_trace';
+import { openExam } from '../api/open_exam';
 import { examGuardCall } from '../device/exam_guard';
 import { answerAll, begin, pass, questions, rig } from './sitting_rig';
 
@@ -345,7 +345,7 @@ test('who leaves with an ended session hands in after signing in, however long t
   at.api.token = null;
   const sitting = await begin(at);
   answerAll(sitting, 1);
-  AppTrace.inExam = true;
+  openExam.id = 7;
   let signIn = () => {};
   Api.onSessionExpired = () =>
     new Promise((signedIn) => {
@@ -361,7 +361,7 @@ test('who leaves with an ended session hands in after signing in, however long t
   signIn();
   await pass(0);
   expect([at.bodies('submit').length, at.stage.gone]).toEqual([2, 'result']);
-  AppTrace.inExam = false;
+  openExam.id = null;
   Api.onSessionExpired = null;
 });
 

@@ -45,7 +45,7 @@ async function start({ link = '', user = 12 as number | null, isOffline = false 
   vi.stubGlobal('location', { search: link });
   const { rootNavigator } = await import('../kit/page/navigator');
   const { Api } = await import('../api/api');
-  const { AppTrace } = await import('../api/app_trace');
+  const { openExam } = await import('../api/open_exam');
   const { PreviewMode } = await import('../api/preview_mode');
   const { resumableFamily, resumablePage } = await import('./resumable');
   const { ResumeSpot, resumeIfAny } = await import('./resume_spot');
@@ -93,7 +93,7 @@ async function start({ link = '', user = 12 as number | null, isOffline = false 
     return done;
   };
   return {
-    AppTrace,
+    openExam,
     PreviewMode,
     ResumeSpot,
     Result,
@@ -302,7 +302,7 @@ test('nothing is opened again in the student view, nor over an exam begun meanwh
   expect(shown()).toEqual([]);
 
   const another = await start();
-  another.AppTrace.inExam = true;
+  another.openExam.id = 7;
   await another.resume();
   expect(another.shown()).toEqual([]);
 

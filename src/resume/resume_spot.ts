@@ -1,5 +1,6 @@
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
+import { isInExam } from '../api/open_exam';
 import { PreviewMode } from '../api/preview_mode';
 import { onHidden } from '../device/life_cycle';
 import { nextFrame } from '../kit/page/frames';
@@ -114,8 +115,7 @@ async function reopen(home: PageRoute): Promise<void> {
   const pages = await Promise.all(spots.map(pageOf));
   pending = null;
   // Over an exam that was opened meanwhile the same exam would run twice, and hand in other answers.
-  const isSitting =
-    AppTrace.inExam || rootNavigator.pages.now.some(({ content }) => isSat(content));
+  const isSitting = isInExam() || rootNavigator.pages.now.some(({ content }) => isSat(content));
   if (!home.shown || isSitting) return;
   if (pages.every((page) => page === null)) return;
   AppTrace.crumb(`resume ${spots.map(({ k }) => k).join(' › ')}`);

@@ -1,5 +1,5 @@
 import { AppApi } from '../api/app_calls';
-import { AppTrace } from '../api/app_trace';
+import { isInExam } from '../api/open_exam';
 import { appInfo } from '../device/app_info';
 import { preferences } from '../device/preferences';
 import { ExamClock } from '../exam/exam_clock';
@@ -15,11 +15,11 @@ const SNOOZED = 'update_snoozed_code';
 let checked = false;
 
 /** An exam that is just opening may begin at any moment. */
-const isInExamHere = () => AppTrace.inExam || ExamClock.hasLiveSitting() || isWriting();
+const isRunningHere = () => isInExam() || ExamClock.hasLiveSitting() || isWriting();
 
 /** One may have begun here while those elsewhere were asked for. */
-const isInExam = async (): Promise<boolean> =>
-  isInExamHere() || (await isWritingElsewhere()) || isInExamHere();
+const isExamRunning = async (): Promise<boolean> =>
+  isRunningHere() || (await isWritingElsewhere()) || isRunningHere();
 
 export const AppUpdate = {
   /** Asks once a run for a newer client, and waits until the dialog about it is closed. */
@@ -32,7 +32,7 @@ export const AppUpdate = {
     if (!asFlag(reply.update_available)) return;
     const latest = asInt(reply.latest_code) ?? 0;
     // Nobody is locked out of a running exam; the next start asks again.
-    const forced = asFlag(reply.mandatory) && !(await isInExam());
+    const forced = asFlag(reply.mandatory) && !(await isExamRunning());
     if (!forced && preferences.text(SNOOZED) === String(latest)) return;
     // A session that has ended meanwhile took the home with it, but opens no way around.
     if (forced || home.shown) await AppUpdate.showUpdateDialog(home, reply, latest, forced);

@@ -1,5 +1,5 @@
 import { Api } from '../api/api';
-import { AppTrace } from '../api/app_trace';
+import { isInExam } from '../api/open_exam';
 import { onLink } from '../device/links';
 import { rootNavigator } from '../kit/page/navigator';
 import { ExamInviteScreen, RootScreen } from '../pages';
@@ -9,9 +9,9 @@ import { claimOffer, sharedExamId } from '../resume/shared_exam';
 export function followLinks(): void {
   onLink(async () => {
     const visiting = Api.I.token === null;
-    if (!AppTrace.inExam) await claimOffer();
+    if (!isInExam()) await claimOffer();
     // Whoever sits an exam stays with it.
-    if (AppTrace.inExam) return;
+    if (isInExam()) return;
     const examEventId = sharedExamId();
     if (visiting && Api.I.token !== null) void rootNavigator.replaceAll(<RootScreen />);
     else if (examEventId !== null) {

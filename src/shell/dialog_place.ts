@@ -1,4 +1,4 @@
-import { AppTrace } from '../api/app_trace';
+import { isInExam } from '../api/open_exam';
 import { nextFrame } from '../kit/page/frames';
 import { type PageRoute, rootNavigator } from '../kit/page/navigator';
 import { resumed } from '../resume/resume_spot';
@@ -11,5 +11,5 @@ import { isWriting } from '../written/photo_time';
 export async function dialogPlace(home: PageRoute): Promise<PageRoute> {
   await resumed(home);
   await nextFrame();
-  return (AppTrace.inExam || isWriting() ? null : rootNavigator.top) ?? home;
+  return (isInExam() || isWriting() ? null : rootNavigator.top) ?? home;
 }

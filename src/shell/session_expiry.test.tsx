@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { afterSignIn } from '../account/after_sign_in';
 import { Api } from '../api/api';
-import { AppTrace } from '../api/app_trace';
+import { openExam } from '../api/open_exam';
 import { PreviewMode } from '../api/preview_mode';
 import { currentSnack, dismissSnack } from '../kit/layers/messenger';
 import { rootNavigator } from '../kit/page/navigator';
@@ -21,7 +21,7 @@ beforeEach(() => {
   // A hidden page draws no frames at all.
   vi.stubGlobal('requestAnimationFrame', () => 0);
   vi.stubGlobal('addEventListener', () => {});
-  AppTrace.inExam = false;
+  openExam.id = null;
   Api.userId = 5;
   Api.I.token = null;
   while (currentSnack.now) dismissSnack(currentSnack.now);
@@ -43,7 +43,7 @@ test.each([
   { who: 'nobody signs in, and it stays', id: null, stack: ['root', 'exam'] },
 ])('an expiry over an exam: $who', async ({ id, late, stack }) => {
   void rootNavigator.push('exam');
-  AppTrace.inExam = true;
+  openExam.id = 7;
   const back = goToLogin();
   await aMoment();
   void goToLogin();
@@ -67,7 +67,7 @@ test.each([
 
 test('who goes back from sign-in and then leaves the exam is asked again: nothing else is open', async () => {
   void rootNavigator.push('exam');
-  AppTrace.inExam = true;
+  openExam.id = 7;
   const exam = rootNavigator.top!;
   for (let turn = 0; turn < 2; turn++) {
     const back = goToLogin();
@@ -76,14 +76,14 @@ test('who goes back from sign-in and then leaves the exam is asked again: nothin
     await back;
   }
   exam.close();
-  AppTrace.inExam = false;
+  openExam.id = null;
   await aMoment();
   expect(shown()).toEqual(['login']);
 });
 
 test('who has signed in again, and signs out later, reads nothing of a session that ended', async () => {
   void rootNavigator.push('exam');
-  AppTrace.inExam = true;
+  openExam.id = 7;
   const unwanted = goToLogin();
   await aMoment();
   rootNavigator.top!.close();
@@ -93,7 +93,7 @@ test('who has signed in again, and signs out later, reads nothing of a session t
   Api.I.token = 't';
   afterSignIn(rootNavigator.top!, { person: 5 });
   await back;
-  AppTrace.inExam = false;
+  openExam.id = null;
   Api.I.token = null;
   dismissSnack(currentSnack.now!);
   void rootNavigator.replaceAll(<LoginScreen />);

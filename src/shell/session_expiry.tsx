@@ -1,5 +1,6 @@
 import { Api } from '../api/api';
 import { AppTrace } from '../api/app_trace';
+import { isInExam } from '../api/open_exam';
 import { PreviewMode } from '../api/preview_mode';
 import { showSnack } from '../kit/layers/messenger';
 import { nextFrame } from '../kit/page/frames';
@@ -24,9 +25,9 @@ async function leadToLogin(): Promise<void> {
   try {
     PreviewMode.end();
     await nextFrame();
-    AppTrace.crumb(`session expired (inExam=${AppTrace.inExam})`);
+    AppTrace.crumb(`session expired (inExam=${isInExam()})`);
     Api.stillHolds = null;
-    if (AppTrace.inExam || holdsUnsaved()) {
+    if (isInExam() || holdsUnsaved()) {
       kept = rootNavigator.top;
       await signInOver();
     } else {
@@ -64,7 +65,7 @@ function whileTheyRead(): () => boolean {
 const HAS_ENDED = 'আপনার লগইনের মেয়াদ শেষ হয়ে গেছে। আবার লগইন করুন।';
 
 async function signInOver(): Promise<void> {
-  if (AppTrace.inExam) {
+  if (isInExam()) {
     showSnack('লগইনের মেয়াদ শেষ — উত্তরগুলো সংরক্ষিত আছে। আবার লগইন করলেই পরীক্ষায় ফিরে যাবেন।', {
       seconds: 6,
     });
