@@ -20,7 +20,7 @@ export interface Line {
   cut: number;
   /** They hang, and get through up to a minute later. */
   hung?: number;
-  /** So many milliseconds each way takes at the most. */
+  /** How many milliseconds each way takes at most. */
   delay?: number;
 }
 

@@ -6,16 +6,16 @@ import { isRefused } from '../util/sure_request';
 import { Answers } from './answers';
 import { type Draft, joinDrafts, readDraft } from './draft';
 import { ExamClock } from './exam_clock';
-import { draftOf, ExamRecord } from './exam_record';
+import { draftOf, ExamRecord } from './exam_on_device';
 import type { Paper } from './paper';
 import { sectionOf } from './sections';
 import type { Sitter } from './sitter';
 
-/** So long a submission may take, in milliseconds. */
+/** How long a submission may take, in milliseconds. */
 const HAND_IN_LIMIT = 75_000;
-/** So long an exam waits for what it can do without. */
+/** How long an exam waits for what it can do without. */
 export const PATIENCE = 6000;
-/** So long it waits for what it must know: when thousands sit at once, each answer takes its time. */
+/** How long an exam waits for what it must know: when thousands sit at once, each answer takes its time. */
 export const LOOK_LIMIT = 30_000;
 /** A clock that went on by no more seconds than these is where it was. */
 const MOMENT = 10;
@@ -24,7 +24,7 @@ const MOMENT = 10;
 export interface Standing {
   /** It was handed in, here or on another device, or cancelled. */
   isOver: boolean;
-  /** So many seconds more than were known before. */
+  /** How many more seconds there are than were known before. */
   given: number;
 }
 
@@ -118,7 +118,7 @@ export class Attempt {
     this.#record.write(this.clock.state, this.answers);
   }
 
-  /** The same of the clock alone. */
+  /** Notes what the clock says, and nothing else. */
   keepClock(): void {
     this.#record.write(this.clock.state);
   }

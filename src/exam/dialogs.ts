@@ -50,7 +50,7 @@ export function exitDialog(counts: Counts): Asked<'exit_submit' | 'stay'> {
   };
 }
 
-/** The same where nothing can be handed in: a submission has failed, or there are no questions. */
+/** The question before leaving where nothing can be handed in: a submission has failed, or there are no questions. */
 export function troubleDialog(
   counts: Counts,
   isSignedOut = false,

@@ -1,7 +1,7 @@
 import { sleptTime, steadyNow } from '../device/steady_clock';
 import { readIso } from '../util/dates';
 import { asInt, type JsonMap } from '../util/parse';
-import { type ClockState, liveRecords } from './exam_record';
+import { type ClockState, liveRecords } from './exam_on_device';
 
 const MINUTE = 60;
 const SECOND = 1000;

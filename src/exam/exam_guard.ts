@@ -19,7 +19,7 @@ export interface ExamVerdict {
   forceSubmit: boolean;
 }
 
-/** The same kind of event counts again only after this time, in milliseconds. */
+/** How long, in milliseconds, a kind of event that was reported isn't counted again. */
 const PAUSE = 3000;
 /** Longer than this nobody waits until the backend has heard of an earlier event. */
 const PATIENCE = 6000;

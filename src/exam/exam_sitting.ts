@@ -23,10 +23,10 @@ import {
   troubleDialog,
   verdictDialog,
 } from './dialogs';
+import { EarlierAttempt } from './earlier_attempt';
 import { ExamGuard, type ExamVerdict } from './exam_guard';
 import { ExamTimer } from './exam_timer';
 import type { GuestExam } from './guest_exam';
-import { KeptAttempt } from './kept_attempt';
 import { Lookout } from './lookout';
 import { readPaper } from './paper';
 import type { Option, Question } from './questions';
@@ -102,7 +102,7 @@ export class ExamSitting {
   /** Takes back the question whether to leave, asked while there were no questions. */
   #stay = () => {};
   /** What the device holds of the exam, as long as the questions aren't there. */
-  #kept: KeptAttempt | null = null;
+  #kept: EarlierAttempt | null = null;
   #lookout: Lookout | null = null;
 
   constructor(
@@ -153,7 +153,7 @@ export class ExamSitting {
     const { api, calls, examEventId, stage } = this;
     // A guest has accepted the rules already: their attempt begins only then.
     if (this.guest) return false;
-    const kept = KeptAttempt.find(calls, examEventId, this.#sitter.name);
+    const kept = EarlierAttempt.find(calls, examEventId, this.#sitter.name);
     this.#kept = kept;
     const arrival = kept && api.throughSignIn(() => kept.hasArrived());
     const [isIn, rules] = await Promise.all([

@@ -8,7 +8,7 @@ const WRITE_TICKS = 5;
 /** Every so many ticks the backend gets the draft; where the student may have gone to another device, soon. */
 const PUSH_TICKS = { shown: 30, hidden: 3 };
 /**
- * So many seconds before its end the exam asks how it stands, and once more right before it. Each exam does
+ * Some seconds before its end the exam asks how it stands, and once more right before it. Each exam does
  * so at another moment, or all would ask at once.
  */
 const LOOKS = [
@@ -31,7 +31,7 @@ export class ExamTimer {
   #interval: ReturnType<typeof setInterval> | undefined;
   #ticks = 0;
   #ends: (() => void)[] = [];
-  /** So many seconds before the end it asks. */
+  /** How many seconds before the end it asks. */
   #asksAt: number[] = [];
   #pause = AGAIN;
 

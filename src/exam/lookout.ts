@@ -8,11 +8,11 @@ import type { Attempt, Standing } from './attempt';
 
 /** What the backend said so long ago still holds, in milliseconds. */
 const FRESH = 16_000;
-/** So long the clock waits at its end to hear whether there is more time. */
+/** How long the clock waits at its end to hear whether there is more time. */
 const LAST_LOOK = 10_000;
-/** The same where much is at stake: the clock may be wrong, or another device have most of the answers. */
+/** How long it waits there where much is at stake: the clock may be wrong, or another device have most of the answers. */
 const CAREFUL = 60_000;
-/** The same for who hands in by hand, and has nothing to expect. */
+/** How long who hands in by hand waits, with no more time to expect. */
 const BRIEF = 3000;
 /** A request that is so late may hang, and the next one get through. */
 const LATE = 5000;

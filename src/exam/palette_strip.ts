@@ -3,7 +3,7 @@ import { intoMiddle } from '../kit/page/into_middle';
 /** The page has stood still for so long, in milliseconds, before the strip moves: reading comes first. */
 const PAUSE = 120;
 
-/** So far down the view, as a part of its height, stands the question that is being read. */
+/** How far down the view, as a part of its height, the question stands that is being read. */
 const READ_AT = 0.1;
 
 /** Keeps the number of the question in view on the strip, until the returned function is called. */

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { fakeStorage } from '../api/scripted';
 import { lastingTexts } from '../device/lasting_texts';
 import { ExamClock } from './exam_clock';
-import { type ClockState, draftOf, ExamRecord } from './exam_record';
+import { type ClockState, draftOf, ExamRecord } from './exam_on_device';
 
 const NOW = Date.parse('2025-03-01T04:00:00Z');
 const inSeconds = (seconds: number) => new Date(NOW + seconds * 1000).toISOString();

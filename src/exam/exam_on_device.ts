@@ -30,7 +30,7 @@ interface Notes {
 const LIVE = 'exam_clock:l:';
 const PRACTICE = 'exam_clock:p:';
 
-/** So long an exam waits at most for the store that is slow to read. */
+/** How long an exam waits for a store that is slow to read. */
 const PATIENCE = 5000;
 
 const readRecord = (text: string | null): JsonMap | null => {

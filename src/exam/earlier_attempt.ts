@@ -3,20 +3,20 @@ import { readIso } from '../util/dates';
 import { withLimit } from '../util/failure';
 import { asFlag, asInt, type JsonMap } from '../util/parse';
 import { LOOK_LIMIT, PATIENCE } from './attempt';
-import { draftOf, ExamRecord } from './exam_record';
+import { draftOf, ExamRecord } from './exam_on_device';
 
 /** An attempt that the device holds from an earlier run of the client, before its questions are there. */
-export class KeptAttempt {
+export class EarlierAttempt {
   /** Nothing where this person has none of this exam. */
   static find(
     calls: ReturnType<typeof examCalls>,
     examEventId: number,
     sitter: string,
-  ): KeptAttempt | null {
+  ): EarlierAttempt | null {
     for (const isPractice of [false, true]) {
       const record = new ExamRecord(examEventId, isPractice, sitter);
       const { own } = record;
-      if (own) return new KeptAttempt(calls, examEventId, record, own);
+      if (own) return new EarlierAttempt(calls, examEventId, record, own);
     }
     return null;
   }
