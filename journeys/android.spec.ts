@@ -84,7 +84,7 @@ test('the app keeps its person and its scheme, and goes back with the phone’s 
   await page.waitForFunction(() => localStorage.getItem('preference:theme_mode'));
   await page.reload();
   await expect(home(page)).toBeVisible();
-  await expect.poll(app.asked).toContainEqual(['SystemBars.colour', { color: '#221f18' }]);
+  await expect.poll(app.asked).toContainEqual(['SystemBars.colour', { colour: '#221f18' }]);
   const kept = await page.evaluate(() => Object.keys(localStorage));
   expect(kept).toEqual(expect.arrayContaining(['keystore:token', 'preference:theme_mode']));
   expect(kept, 'a page could read it').not.toContain('secure:token');
