@@ -161,8 +161,7 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
     new WrittenExam(7, { shown: true, tell: () => {}, openPaper: async () => {} }, calls);
   const exam = newExam();
   const outbox = new PhotoOutbox(exam, calls, memory);
-  const openAgain = (another: PageRoute) =>
-    answerPhotos(newExam(), another, calls, picker, outbox);
+  const openAgain = (another: PageRoute) => answerPhotos(newExam(), another, calls, picker, outbox);
   return {
     ...{
       exam,
