@@ -77,8 +77,7 @@ async function playRound(seed: number, { line: faults, isPatient }: Round): Prom
     await pass(60_000);
   }
 
-  const { told = null, perhaps = [] } = memory.given.get(script.id) ?? {};
-  expect([told, ...perhaps], `seed ${seed}: marks`).toContain(script.awardedMarks);
+  expect(memory.marksOf(script.id), `seed ${seed}: marks`).toContain(script.awardedMarks);
   for (const page of pagesOf(world, script)) {
     expect(inkOn(page), `seed ${seed}: page ${page.id}`).toEqual(memory.inkOn(page));
   }

@@ -12,8 +12,8 @@ import type { TeachersPhone } from './phones';
 export class Memory {
   /** Every piece of ink has a place of its own, which names it. */
   readonly ink = new Map<string, Drawn>();
-  /** What a script got, as far as its teacher was told; what was said not to have arrived may be there. */
-  readonly given = new Map<number, { told: number | null; perhaps: number[] }>();
+  /** By script: the marks of which a teacher was told last, and what went out after them. */
+  readonly #given = new Map<number, { marks: number | null }[]>();
   #places = 0;
 
   #place() {
@@ -28,6 +28,21 @@ export class Memory {
   label(author: number): InkText {
     const look = { height: 0.05, color: '#D81B27' };
     return new InkText({ ...look, kind: 'm', text: LABEL.text, at: this.#place(), author });
+  }
+
+  /** Marks go out for a script. Gives what to call once their teacher is told that they are there. */
+  give(script: number, marks: number): () => void {
+    const given = this.#given.get(script) ?? [{ marks: null }];
+    this.#given.set(script, given);
+    const one = { marks };
+    given.push(one);
+    // A word that comes late says nothing of newer marks.
+    return () => void given.splice(0, Math.max(0, given.indexOf(one)));
+  }
+
+  /** What a script may have got: also marks that were said not to have arrived may be there. */
+  marksOf(script: number): (number | null)[] {
+    return this.#given.get(script)?.map(({ marks }) => marks) ?? [null];
   }
 
   /** What the labels add up to. */
@@ -190,18 +205,16 @@ export class Desk {
     const { held, busy } = this.grading.state.now;
     if (!held || busy || held.record.readonly === true) return;
     const script = (held.record.submission as { id: number }).id;
-    const given = this.memory.given.get(script) ?? { told: null, perhaps: [] };
-    this.memory.given.set(script, given);
     const total = this.#total;
     if (total) {
       if (total.state.now.text === '' || luck() < 0.2) total.type(String(Math.floor(luck() * 90)));
       const { text, isSum } = total.state.now;
       const marks = Number(text);
-      given.perhaps.push(marks);
+      const told = this.memory.give(script, marks);
       const own = this.#ownMarks(held);
       await total.submit(async () => 'submit');
       if (total.state.now.message !== null) return;
-      Object.assign(given, { told: marks, perhaps: [] });
+      told();
       if (isSum) expect(marks).toBeGreaterThanOrEqual(own);
       return isSum ? marks : undefined;
     }
@@ -211,15 +224,11 @@ export class Desk {
     const marks = [...marksSoFar(answers)].map(([id]) => [id, { mark, comment: '' }] as const);
     const items = itemsToSend(answers, new Map(marks));
     if (items.length === 0) return;
-    given.perhaps.push(mark * items.length);
+    const told = this.memory.give(script, mark * items.length);
     const send = (seconds: number) =>
       CheckerApi.checkerMarkScript(script, { items, seconds, next: !this.grading.isSingle });
     const hasArrived = (now: object) => areGiven(items, { ...now });
-    const isGiven = await this.grading.save({ send, hasArrived }).then(
-      () => true,
-      () => false,
-    );
-    if (isGiven) Object.assign(given, { told: mark * items.length, perhaps: [] });
+    await this.grading.save({ send, hasArrived }).then(told, () => {});
   }
 
   /** What the labels that this teacher has written on a script are worth. */

@@ -117,7 +117,7 @@ async function playRound(seed: number): Promise<void> {
   vi.clearAllTimers();
   newWindow();
   const luck = luckOf(seed);
-  const line = { luck, lost: 0.1, cut: 0.25 };
+  const line = { luck, lost: 0.1, cut: 0.25, hung: 0.03 };
   const phones = (['teacher', 'second teacher'] as const).map(
     (who) => new Phone(world, personByContact(world, DEMO_MOBILES[who])!, line, start.teacher),
   );
@@ -133,7 +133,7 @@ async function playRound(seed: number): Promise<void> {
     await goOn(student, luck);
     await pass(luck() * 2500);
   }
-  Object.assign(line, { lost: 0, cut: 0 });
+  Object.assign(line, { lost: 0, cut: 0, hung: 0 });
   for (const desk of desks) desk?.end();
   for (let presses = 0; !isFinished(student); presses++) {
     expect(presses, `seed ${seed}: presses of a patient student`).toBeLessThan(50);
@@ -165,8 +165,9 @@ async function playRound(seed: number): Promise<void> {
     ).toEqual(expect.arrayContaining(there));
   }
   for (const script of scripts) {
-    const { told = null, perhaps = [] } = memory.given.get(script.id) ?? {};
-    expect([told, ...perhaps], `${about}: marks of ${script.id}`).toContain(script.awardedMarks);
+    expect(memory.marksOf(script.id), `${about}: marks of ${script.id}`).toContain(
+      script.awardedMarks,
+    );
     for (const page of pagesOf(world, script)) {
       const there = inkOn(page);
       const drawn = memory.inkOn(page, ({ by, isThere }, name) =>

@@ -42,6 +42,8 @@ export class WrittenExam {
   /** Requests are counted: the record of an older one never takes the place of a newer one's. */
   #turn = 0;
   #answered = 0;
+  /** The backend is being asked to start the script or to take it in. */
+  #asking: Promise<unknown> | null = null;
   /** Pages that a record which was asked for by then may not have. */
   readonly #added: { place: Place; page: RecordMap; turn: number }[] = [];
 
@@ -116,6 +118,21 @@ export class WrittenExam {
     this.stage.tell('খাতা জমা হয়েছে। শিক্ষক দেখে নম্বর দিলে ফল এখানেই দেখতে পাবেন।');
   };
 
+  /** Waits for what the exam's last page has asked of the backend: that goes on though it was left. */
+  async follow(last: WrittenExam): Promise<void> {
+    if (!last.#asking) return;
+    this.busy.now = true;
+    this.#asking = last.#asking;
+    await this.#asking.catch(() => {});
+    await this.load();
+    this.#rest();
+  }
+
+  #rest(): void {
+    this.#asking = null;
+    this.busy.now = false;
+  }
+
   /**
    * The record that came of it. What was asked for before is out of date then. After a failure it is
    * asked for: without its reply, what was done may have `happened` all the same.
@@ -129,7 +146,9 @@ export class WrittenExam {
     this.busy.now = true;
     try {
       if (before && !(await before())) return null;
-      const record = readWrittenRecord(await call(this.id));
+      const asking = call(this.id);
+      this.#asking = asking;
+      const record = readWrittenRecord(await asking);
       if (!this.stage.shown) return null;
       this.#store(record, ++this.#turn);
       return record;
@@ -137,7 +156,7 @@ export class WrittenExam {
       if (!this.stage.shown) return null;
       this.stage.tell(Api.errorMessage(failure));
     } finally {
-      this.busy.now = false;
+      this.#rest();
     }
     const record = await this.look().catch(() => null);
     return record && this.stage.shown && happened(record) ? record : null;

@@ -138,6 +138,29 @@ test('marks that arrived though no answer came are not handed in again', async (
   expect(grading.state.now).toMatchObject({ held: { turn: 2 }, note: '7 নম্বর সংরক্ষিত' });
 });
 
+test('marks go out after older ones for the same script that hang though their page was left', async () => {
+  const there: number[] = [];
+  const give = async (marks: number, ms: number) => {
+    const { grading, page } = open(1);
+    replies = [script(1)];
+    grading.start();
+    await vi.advanceTimersByTimeAsync(10_000);
+    const send = async () => {
+      await new Promise((done) => setTimeout(done, ms));
+      there.push(marks);
+      return {};
+    };
+    void grading.save(giving(send));
+    await vi.advanceTimersByTimeAsync(1000);
+    page.shown = false;
+    void grading.end();
+  };
+  await give(8, 40_000);
+  await give(6, 100);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(there).toEqual([8, 6]);
+});
+
 test('a script that was passed over closes, also when no next one comes', async () => {
   const { grading } = open();
   replies = [script(1), new Error('no line') as never];

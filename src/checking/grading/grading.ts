@@ -1,5 +1,6 @@
 import { Api } from '../../api/api';
 import { CheckerApi } from '../../api/checker_calls';
+import { inTurn } from '../../device/in_turn';
 import { steadyNow } from '../../device/steady_clock';
 import { loadPhotosAhead } from '../../ink/picture/photo_cache';
 import {
@@ -235,12 +236,15 @@ export class Grading {
   async #give(held: HeldItem, send: Giving['send'], about: Omit<Giving, 'send' | 'note'>) {
     await this.tools.sendInk();
     await this.#needSame(held, about);
-    const askedAt = steadyNow();
-    const reply = await send(this.#watch.seconds).catch(async (failure: unknown) => {
-      if (await this.#isGiven(held, about.hasArrived, failure)) return null;
-      throw failure;
+    // Older marks of a page that was left may still be on their way: they would take the place of these.
+    return inTurn(`marks ${scriptIdOf(held)}`, async () => {
+      const askedAt = steadyNow();
+      const reply = await send(this.#watch.seconds).catch(async (failure: unknown) => {
+        if (await this.#isGiven(held, about.hasArrived, failure)) return null;
+        throw failure;
+      });
+      return { askedAt, reply };
     });
-    return { askedAt, reply };
   }
 
   /** Before anything is said of a script's pages: takes over what was done there from another device. */

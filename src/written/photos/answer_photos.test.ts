@@ -65,8 +65,13 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
     picked: [] as string[],
     lost: [] as string[],
     hasLine: true,
-    /** Happens while the next photo is on its way. */
+    /** Happens while the next photo, or the script, is on its way. */
     meanwhile: async () => {},
+  };
+  const pass = async () => {
+    const { meanwhile } = phone;
+    phone.meanwhile = async () => {};
+    await meanwhile();
   };
   const give = (names: string[]) => async (pick: { owner: string }) => {
     owners.push(pick.owner);
@@ -102,6 +107,7 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
       return {};
     },
     writtenSubmit: async () => {
+      await pass();
       submitted.push([...script]);
       return { event };
     },
@@ -131,9 +137,7 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
       onProgress?.(1, 4);
       if (questionId !== null) shown.push(outbox.shelf.progress.questions.now.get(questionId));
       const fate = fates.shift();
-      const { meanwhile } = phone;
-      phone.meanwhile = async () => {};
-      await meanwhile();
+      await pass();
       if (typeof fate === 'number') throw no(fate);
       if (fate === 'other') {
         script.push('x');
@@ -157,6 +161,7 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
     new WrittenExam(7, { shown: true, tell: () => {}, openPaper: async () => {} }, calls);
   const exam = newExam();
   const outbox = new PhotoOutbox(exam, calls, memory);
+  const openAgain = (another: PageRoute) => answerPhotos(newExam(), another, calls, picker, outbox);
   return {
     ...{
       exam,
@@ -175,7 +180,12 @@ function sit({ fates = [] as (Fate | null)[], event = {} as JsonMap, general = t
     },
     outbox,
     photos: answerPhotos(exam, page, calls, picker, outbox),
-    openAgain: (above: PageRoute) => answerPhotos(newExam(), above, calls, picker, outbox),
+    openAgain,
+    async comeBack() {
+      page.end(undefined);
+      await page.closed;
+      return openAgain(new PageRoute(null, rootNavigator));
+    },
     told: () => currentSnack.now?.text,
   };
 }
@@ -474,6 +484,30 @@ test('who leaves while the last photos go up has not handed the script in', asyn
   at.page.end(undefined);
   await handing;
   expect([at.phone.picked, at.script, at.submitted]).toEqual([['c'], ['a', 'b'], []]);
+});
+
+test('who comes back while the script is handed in takes no photo that it would go without', async () => {
+  const at = sit();
+  await at.exam.load();
+  at.phone.picked.push('a');
+  await at.photos.shootGeneral();
+  at.phone.meanwhile = async () => {
+    at.phone.picked.push('b');
+    await (await at.comeBack()).shootGeneral();
+  };
+  await at.photos.handIn();
+  expect([at.phone.picked, at.submitted]).toEqual([['b'], [['a']]]);
+});
+
+test('who comes back before the script has gone out hands it in from there', async () => {
+  const at = sit();
+  await at.exam.load();
+  at.picker.lost = async () => {
+    await at.comeBack();
+    return [];
+  };
+  await at.photos.handIn();
+  expect(at.submitted).toEqual([]);
 });
 
 test('a page that the backend was still at when it was looked for is there once', async () => {

@@ -145,6 +145,7 @@ export function answerPhotos(
   async function isReady(): Promise<boolean> {
     await coming.recover(placesOf(exam.record.now));
     const { count, failure } = await outbox.send();
+    if (outbox.isElsewhere(stage)) return false;
     const left = waiting.now.length;
     const aside = refused.now;
     // Who has left the page hears of the photos, and that the script is still to be handed in.

@@ -78,7 +78,17 @@ export class PhotoOutbox {
   join(stage: Stage, picker: Picker): void {
     this.shelf.coming.picker = picker;
     this.#stages = [...this.#stages, stage];
+    this.#goOnAt(stage);
+  }
+
+  #goOnAt(stage: Stage): void {
+    void stage.exam.follow(this.#exam);
     this.#stage = stage;
+  }
+
+  /** The student has left this page, or opened another one above it, and goes on with the exam there. */
+  isElsewhere(stage: Stage): boolean {
+    return stage !== this.#stage && this.#stage.shown;
   }
 
   /** It has been left, and the photos go on. */
@@ -87,7 +97,7 @@ export class PhotoOutbox {
     if (stage !== this.#stage) return;
     const below = this.#stages.at(-1);
     if (below) {
-      this.#stage = below;
+      this.#goOnAt(below);
       void below.exam.load();
       return;
     }
