@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { World } from '../../backend/world';
-import { rest, stopClock } from '../clock';
+import { comeIn, rest, stopClock } from '../clock';
 import { openDesk } from '../desks';
 import { expect, holdBack, message, openAs, test } from '../kelvano';
 
@@ -27,8 +27,9 @@ test('a campaign is composed from several sources, priced, started once and foll
   await button(page, 'মার্কেটিং SMS পাঠান (বাল্ক)').click();
 
   const text = page.getByLabel('বার্তা', { exact: true });
-  // Where something still comes in above a button, the driver looks for it on the other tab, too.
+  // Where a button or something above it still comes in, the driver looks for it on the other tab, too.
   await expect(button(page, /^প্রিমিয়াম · /)).toBeVisible();
+  await comeIn(page);
   // A part of the word would go out as it stands there.
   await text.fill('a'.repeat(997));
   await button(page, '{name} বসান').click();
