@@ -30,6 +30,8 @@ test('a locked exam leads to its course, which is bought and learned in', async 
   await button('অনুরোধ পাঠান').click();
   await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
   await expect(button('২ জনে কিনুন')).toBeHidden();
+  // It counts as waiting while it is still on its way.
+  await expect.poll(() => world.coursePurchases.at(-1)!.txnId).toBe('CK51HX');
   const purchase = world.coursePurchases.at(-1)!;
   expect(purchase).toMatchObject({ status: 'PENDING', amount: 2200, seats: 2, txnId: 'CK51HX' });
 

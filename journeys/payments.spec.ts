@@ -263,7 +263,8 @@ test('a key has opened the course though its answer was lost', async ({
   await page.getByLabel('যে নম্বর থেকে পাঠিয়েছেন').fill(DEMO_MOBILES.student);
   await page.getByLabel('ট্রানজেকশন আইডি (TrxID)').fill('CK51HX');
   await button(page, 'অনুরোধ পাঠান').click();
-  await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
+  // It counts as waiting while it is still on its way.
+  await expect(message(page)).toBeVisible();
   decidePurchase(world, world.coursePurchases.at(-1)!, true);
 
   const friend = await openAs(browser, 'second student', ['course', { id: bank }]);
@@ -282,7 +283,8 @@ test('a seat’s number is not called off once it is on its way', async ({
   await openAs(page, 'student', ['course', { id: bank }]);
   await fillIn(page, 'CK51HX');
   await button(page, 'অনুরোধ পাঠান').click();
-  await expect(page.getByText('আপনার কেনার অনুরোধ অপেক্ষমাণ')).toBeVisible();
+  // It counts as waiting while it is still on its way.
+  await expect(message(page)).toBeVisible();
   decidePurchase(world, world.coursePurchases.at(-1)!, true);
   await openAs(page, 'student', ['course', { id: bank }]);
   await page.getByRole('button', { name: 'আমার গ্রুপ' }).click();
